@@ -19,7 +19,7 @@ public static class English
     public static void Listen()
     {
         origins.Clear();
-        Locale.LookedUp = Remember;
+        Locale.TextTranslated = Remember;
     }
 
     public static string Of(Label label) =>
@@ -39,9 +39,9 @@ public static class English
     {
         if (shown.TrimEnd() == english)
             return true;
-        Locale.LookedUp = null;
+        Locale.TextTranslated = null;
         string translated = Locale.Text(english);
-        Locale.LookedUp = Remember;
+        Locale.TextTranslated = Remember;
         return shown == translated || Of(shown).TrimEnd() == english;
     }
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>The languages that a device can report.</summary>
+/// <summary>The languages that a device can be set to.</summary>
 public enum SystemLanguage
 {
     Unknown,
@@ -21,7 +21,7 @@ public enum SystemLanguage
     Dutch,
 }
 
-/// <summary>One language of the interface.</summary>
+/// <summary>A language of the user interface.</summary>
 public class Language(
     string ident,
     string localizedname,
@@ -41,10 +41,10 @@ public class Language(
     string? nameInReadingOrder = null
 )
 {
-    /// <summary>Its column in the translation sheet, and what the player's preference stores.</summary>
+    /// <summary>The name of its column in the translation sheet. It is also stored in the player's settings.</summary>
     public readonly string ident = ident;
 
-    /// <summary>Its name in itself, already shaped and in display order.</summary>
+    /// <summary>Its native name, with shaped letters in display order.</summary>
     public readonly string localizedname = localizedname;
 
     public readonly string currencyFormat = currencyFormat;
@@ -54,7 +54,7 @@ public class Language(
     public readonly char singleQuoteEnd = singleQuoteEnd;
     public readonly string englishname = englishname;
 
-    // What each store calls it.
+    // The language codes of each store.
     public readonly string apple = apple;
     public readonly string google = google;
     public readonly string steam = steam;
@@ -63,7 +63,7 @@ public class Language(
     public readonly bool prefers_best_fit = prefers_best_fit;
     public readonly bool rightToLeft = rightToLeft;
 
-    /// <summary>Spelt out, because the game runs without the system's culture data.</summary>
+    /// <summary>Defined in code, because the game runs without the operating system's culture data.</summary>
     public static CultureInfo British { get; } =
         CultureInfo.ReadOnly(
             new CultureInfo("")
@@ -80,7 +80,7 @@ public class Language(
 
     public CultureInfo culture => field ??= CultureOrFallback(cultureName);
 
-    /// <summary>Its name in itself for a label, which shapes and orders a text on its own.</summary>
+    /// <summary>Its native name in logical order, for labels, which shape and reorder text themselves.</summary>
     public string ReadableName => nameInReadingOrder ?? localizedname;
 
     public string englishTitle => englishname;
@@ -90,7 +90,7 @@ public class Language(
         ?? TryCulture("en-GB", "CultureNotFoundException:  - using thread default.")
         ?? British;
 
-    // Straight to the console: the languages are built before the log's services may be installed.
+    // Logs to the console directly, because the languages are created before the log is set up.
     static CultureInfo? TryCulture(string name, string complaint)
     {
         try

@@ -4,7 +4,7 @@ namespace com.vantorstudios.foundation;
 
 public static partial class Locale
 {
-    const int MostPercentDecimals = 10;
+    const int MaxPercentDecimals = 10;
 
     static readonly NumberFormatInfo percentageFormatInfo = new()
     {
@@ -36,11 +36,11 @@ public static partial class Locale
 
     public static string SingleQuoteEnd() => CurrentLanguage.singleQuoteEnd.ToString();
 
-    /// <summary>As 1,234.5 in every language. Zero gets no sign.</summary>
+    /// <summary>Formats a number such as 1,234.5, in the same way in every language. Zero has no sign.</summary>
     public static string Number(float num, int decimals, bool alwaysShowSign = false) =>
         (alwaysShowSign && num > 0 ? "+" : "") + Decimal(num, "N" + decimals, NumberFormatInfo.InvariantInfo);
 
-    /// <summary>As 1,234, or as +1234 with the sign, which zero gets too.</summary>
+    /// <summary>Formats a number such as 1,234, or with a sign, +1234. Zero then has a plus sign.</summary>
     public static string Number(long num, bool alwaysShowSign = false) =>
         num.ToString(alwaysShowSign ? "+0;-#" : "N0", CultureInfo.InvariantCulture);
 
@@ -49,10 +49,10 @@ public static partial class Locale
 
     public static string Money(long num) => string.Format(CurrentLanguage.currencyFormat, Number(num));
 
-    /// <param name="num">A fraction: 1 is 100%.</param>
+    /// <param name="num">A fraction: 1 is shown as 100%.</param>
     public static string Percent(float num, int decimals = 0, bool alwaysShowSign = false) =>
         (alwaysShowSign && num >= 0 ? "+" : "")
-        + Decimal(num, "P" + Maths.Clamp(decimals, 0, MostPercentDecimals), percentageFormatInfo);
+        + Decimal(num, "P" + Maths.Clamp(decimals, 0, MaxPercentDecimals), percentageFormatInfo);
 
     public static string Month(DovrexDate date) =>
         date.month >= 0 && date.month < MonthNames.Length ? Text(MonthNames[date.month]) : "Unk";
@@ -65,7 +65,7 @@ public static partial class Locale
             _ => $"{Month(date)} {date.year}",
         };
 
-    // Through decimal, a float shows only the digits it really has, and a tiny loss reads 0 rather than -0.
+    // Converts to decimal, so that a float is shown without false digits, and a tiny negative number as 0, not as -0.
     static string Decimal(float num, string format, NumberFormatInfo style) =>
         MathF.Abs(num) < 1e20f ? ((decimal)num).ToString(format, style) : num.ToString(format, style);
 }

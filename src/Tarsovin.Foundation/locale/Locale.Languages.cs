@@ -25,7 +25,7 @@ public static partial class Locale
     static List<ILocalizer>? localizers;
     static Language? _language;
 
-    /// <summary>Raised after a switch, for texts that must be translated again.</summary>
+    /// <summary>Raised after the language was changed, so that texts can be translated again.</summary>
     public static event Action? LanguageSwitched;
 
     public static Language CurrentLanguage
@@ -63,14 +63,12 @@ public static partial class Locale
     public static Language? FindLanguageByIdent(string? ident) =>
         Services.GetAvailableLanguages().Find(language => language.ident == ident);
 
-    /// <summary>
-    /// Takes up the player's language, or else the device's, and builds its chain of translators afresh.
-    /// </summary>
+    /// <summary>Selects the player's language, or else the device's, and creates its localizers.</summary>
     [MemberNotNull(nameof(localizers), nameof(_language))]
     public static void SetupLocalizers()
     {
         var language = ChooseLanguage();
-        // Numbers are written and read the British way in every language.
+        // Numbers have the British format in every language.
         CultureInfo.CurrentCulture = CultureInfo.CurrentUICulture = Language.British;
         _language = language;
         localizers = Services.GetLocalizers(language);

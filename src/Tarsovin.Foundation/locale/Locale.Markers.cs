@@ -1,9 +1,10 @@
 namespace com.vantorstudios.foundation;
 
-// These mark a text as translatable where it is defined, and say what kind it is. Text translates it where it is shown.
+// These methods mark a text as translatable where it is defined, and state its purpose. Text() translates it where it
+// is shown.
 public static partial class Locale
 {
-    /// <summary>Marks a text as translatable and returns it unchanged.</summary>
+    /// <summary>Returns the text unchanged.</summary>
     public static string T(string englishFormat) => englishFormat;
 
     public static string T<TTag>(string englishFormat)

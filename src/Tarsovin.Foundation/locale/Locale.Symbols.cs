@@ -6,7 +6,7 @@ public static partial class Locale
 {
     const int SuspiciousSetCount = 5;
 
-    // The base set first; the newest set that knows a symbol wins.
+    // The first set contains the general symbols. If several sets have the same symbol, the last one is used.
     static readonly List<Dictionary<string, Func<string?>>> symbolsList =
     [
         [],
@@ -15,7 +15,7 @@ public static partial class Locale
     public static void AddSymbol(string key, string? value) => AddSymbol(key, () => value);
 
     /// <summary>
-    /// Registers or replaces a symbol for good. The getter is called each time the symbol is expanded.
+    /// Adds or replaces a symbol permanently. The function is called each time the symbol is expanded.
     /// </summary>
     public static void AddSymbol(string key, Func<string?> getter)
     {
@@ -32,7 +32,9 @@ public static partial class Locale
 
     public static void AddSymbol(Dictionary<string, string> symbols) => AddSymbolSet(symbols);
 
-    /// <summary>Pushes symbols that hide older ones of the same keys until the handle is disposed.</summary>
+    /// <summary>
+    /// Adds symbols, which take precedence over existing ones with the same name, until the result is disposed.
+    /// </summary>
     public static SymbolSet AddSymbolSet(Dictionary<string, string> symbols)
     {
         var set = symbols.ToDictionary(symbol => symbol.Key, Func<string?> (symbol) => () => symbol.Value);
@@ -52,12 +54,13 @@ public static partial class Locale
     }
 
     /// <summary>
-    /// Expands the symbols of a text, without translating it, and leaves its positional placeholders.
+    /// Replaces the symbols in a text without translating it. Positional placeholders such as {0} are kept.
     /// </summary>
     public static string FormatString(string unformattedString, bool xxx_test = false) =>
         ExpandSymbols(unformattedString, escapeBraces: false);
 
-    // Values can be a player's own words. With their braces escaped, formatting shows them as they are.
+    // Values can contain text that a player has typed. Its braces are escaped, so that Format() does not treat them as
+    // placeholders.
     static string ExpandSymbols(string text, bool escapeBraces)
     {
         if (!text.Contains('{'))
@@ -67,7 +70,7 @@ public static partial class Locale
         int copied = 0;
         foreach (var (start, end) in FindSymbols(text))
         {
-            if (result.Length > BoundedFormat.LongestResult)
+            if (result.Length > BoundedFormat.MaxAddedLength)
                 break;
             string value = ValueOf(text[start..end], text);
             result
@@ -78,7 +81,7 @@ public static partial class Locale
         return result.Append(text, copied, text.Length - copied).ToString();
     }
 
-    // A group is positional, not a symbol, when a digit comes right before its colon or its closing brace.
+    // A group in braces is a positional placeholder if there is a digit right before its colon or its closing brace.
     static IEnumerable<(int start, int end)> FindSymbols(string text)
     {
         int start = -1;

@@ -1,16 +1,18 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// Translation. Texts are written in English, which is also their key, and are translated when shown. They may hold
-/// named symbols, such as {zone}, and positional placeholders, such as {0}.
+/// Translates texts. The English text is the key for its translation. Texts can contain named symbols, such as {zone},
+/// and positional placeholders, such as {0}.
 /// </summary>
 public static partial class Locale
 {
-    /// <summary>For the tools: hears the key, the arguments and the result of every look-up.</summary>
-    public static Action<string, object?[], string>? LookedUp { get; set; }
+    /// <summary>
+    /// Called for each translation with the English text, the arguments and the result. Tools use it to find texts.
+    /// </summary>
+    public static Action<string, object?[], string>? TextTranslated { get; set; }
 
     /// <summary>
-    /// Translates, expands symbols and puts the arguments in. If that fails the English comes back as given.
+    /// Translates the text, and then replaces its symbols and placeholders. If that fails, returns the English text.
     /// </summary>
     public static string Text(string? englishFormat, params object?[] args)
     {
@@ -20,12 +22,12 @@ public static partial class Locale
         string text = englishFormat;
         foreach (var localizer in Chain)
             text = localizer.Localize(text) ?? text;
-        text = Plural.Settle(Fill(text, args) ?? englishFormat);
-        LookedUp?.Invoke(englishFormat, args, text);
+        text = Plural.Resolve(Fill(text, args) ?? englishFormat);
+        TextTranslated?.Invoke(englishFormat, args, text);
         return text;
     }
 
-    /// <summary>Expands the symbols and puts the arguments in, without translating. Null if that fails.</summary>
+    /// <summary>Replaces symbols and placeholders without translating the text. Returns null if that fails.</summary>
     public static string? Fill(string format, object?[] args)
     {
         format = ExpandSymbols(format, escapeBraces: true);
@@ -39,7 +41,7 @@ public static partial class Locale
         }
     }
 
-    /// <summary>The tag only tells translators what kind of widget shows the text.</summary>
+    /// <summary>The tag tells translators where the text is shown. It has no effect here.</summary>
     public static string Text<TTag>(string? englishFormat, params object?[] args)
         where TTag : LocalisationTag => Text(englishFormat, args);
 
@@ -50,7 +52,8 @@ public static partial class Locale
     public static string OptionTitle(string? title, params object?[] args) => Text(title, args);
 
     /// <summary>
-    /// Whether the text is a key of the translation sheet or, if asked, could have been made from one.
+    /// Whether the text is a key of the translation sheet. With <paramref name="checkDynamic"/>, also accepts texts
+    /// that could result from filling in a key's placeholders.
     /// </summary>
     public static bool IsEnglish(string text, bool checkDynamic = false)
     {

@@ -1,4 +1,4 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>The base of the markers that say what kind of widget shows a text.</summary>
+/// <summary>The base class of the tags that tell translators where a text is shown.</summary>
 public abstract class LocalisationTag;

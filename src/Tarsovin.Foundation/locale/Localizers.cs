@@ -1,13 +1,13 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>One step of a language's chain of translators.</summary>
+/// <summary>Translates texts. Each language has a list of localizers that are applied in turn.</summary>
 public interface ILocalizer
 {
-    /// <summary>The replacement text, or null to leave the text as it is.</summary>
+    /// <summary>Returns the translation, or null to keep the text unchanged.</summary>
     string? Localize(string englishString);
 }
 
-/// <summary>Leaves every text as it is.</summary>
+/// <summary>Keeps all texts unchanged.</summary>
 public class DefaultLocalizer : ILocalizer
 {
     public DefaultLocalizer(Language language) { }
@@ -15,7 +15,7 @@ public class DefaultLocalizer : ILocalizer
     public string Localize(string englishString) => englishString;
 }
 
-/// <summary>Translates from a sheet among the assets, whose column "en" holds the keys.</summary>
+/// <summary>Translates with a sheet from the assets. Its column "en" contains the keys.</summary>
 public class SpreadsheetLocalizer : ILocalizer
 {
     public readonly Dictionary<NormalizedString, string> strings = [];
@@ -31,11 +31,12 @@ public class SpreadsheetLocalizer : ILocalizer
     }
 
     public virtual string? Localize(string englishString) =>
-        TranslationSheet.Usable(strings.GetValueOrDefault(new NormalizedString(englishString)), englishString);
+        TranslationSheet.NullIfEmpty(strings.GetValueOrDefault(new NormalizedString(englishString)), englishString);
 }
 
 /// <summary>
-/// Replaces exact texts from a file in the player's data folder, whose column "original" holds the keys.
+/// Replaces texts with those in a file in the player's data folder. Its column "original" contains the texts to
+/// replace.
 /// </summary>
 public class OverrideLocalizer : ILocalizer
 {
@@ -54,5 +55,5 @@ public class OverrideLocalizer : ILocalizer
     }
 
     public string? Localize(string englishString) =>
-        TranslationSheet.Usable(strings.GetValueOrDefault(englishString), englishString);
+        TranslationSheet.NullIfEmpty(strings.GetValueOrDefault(englishString), englishString);
 }

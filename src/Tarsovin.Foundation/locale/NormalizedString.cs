@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A key of the translation sheet. Tabs and line breaks play no part in it.</summary>
+/// <summary>A key of the translation sheet. Tabs and line breaks are ignored in comparisons.</summary>
 public readonly record struct NormalizedString
 {
     public NormalizedString(string stringValue) =>

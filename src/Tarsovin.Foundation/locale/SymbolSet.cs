@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>The handle of symbols pushed with <see cref="Locale.AddSymbolSet"/>. Disposing it withdraws them.</summary>
+/// <summary>Symbols that were added with <see cref="Locale.AddSymbolSet"/>. Disposing the set removes them.</summary>
 public class SymbolSet(Dictionary<string, Func<string?>> symbols) : IDisposable
 {
     public Dictionary<string, Func<string?>> symbols { get; } = symbols;

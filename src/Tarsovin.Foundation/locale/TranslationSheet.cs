@@ -3,22 +3,22 @@ using System.Threading.Tasks;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Reads a sheet of translations.</summary>
+/// <summary>Reads translation sheets.</summary>
 public static class TranslationSheet
 {
-    const int LengthOfAPiece = 1 << 16;
+    const int ChunkLength = 1 << 16;
 
     static (string Sheet, Task<CSVContainer?> Reading)? ahead;
 
-    /// <summary>Starts to read a sheet on another thread, for a translator that is to be made soon.</summary>
+    /// <summary>Starts to read a sheet on another thread, before a localizer needs it.</summary>
     public static void ReadAhead(string sheet) => ahead = (sheet, Task.Run(() => Load(sheet)));
 
     internal static CSVContainer? Read(string sheet)
     {
-        if (ahead is not { } begun || begun.Sheet != sheet)
+        if (ahead is not { } started || started.Sheet != sheet)
             return Load(sheet);
         ahead = null;
-        return begun.Reading.Result;
+        return started.Reading.Result;
     }
 
     internal static IEnumerable<(string key, string text)> Rows(
@@ -40,17 +40,18 @@ public static class TranslationSheet
             .Select(row => (csv.GetValue(row, keys) ?? "", csv.GetValue(row, texts) ?? ""));
     }
 
-    /// <summary>An empty cell is a translation that nobody has written yet.</summary>
-    internal static string? Usable(string? translation, string key) =>
+    /// <summary>Returns null for an empty cell, because the text has not been translated yet.</summary>
+    internal static string? NullIfEmpty(string? translation, string key) =>
         translation == "" && key != "" ? null : translation;
 
-    // The largest sheet by far, which in one piece would take several times its size.
+    // Parses the sheet in chunks. It is by far the largest sheet, and parsing it at once would take several times its
+    // size in memory.
     static CSVContainer? Load(string sheet)
     {
         CSVContainer? whole = null;
-        foreach (string piece in InPieces(sheet))
+        foreach (string chunk in ReadChunks(sheet))
         {
-            var rows = new CSVContainer(piece, sheet);
+            var rows = new CSVContainer(chunk, sheet);
             if (whole == null)
                 whole = rows;
             else
@@ -59,8 +60,8 @@ public static class TranslationSheet
         return whole ?? CSVContainer.CreateFromAsset(sheet);
     }
 
-    // Each begins with the header.
-    static IEnumerable<string> InPieces(string sheet)
+    // Each chunk starts with the header.
+    static IEnumerable<string> ReadChunks(string sheet)
     {
         if (CSVContainer.FileTabFormat(sheet) is not [var book, var tab])
             yield break;
@@ -69,18 +70,18 @@ public static class TranslationSheet
 
         using var lines = File.OpenText(file);
         string header = lines.ReadLine() + '\n';
-        var piece = new StringBuilder(header);
+        var chunk = new StringBuilder(header);
         bool isInCell = false;
         while (lines.ReadLine() is { } line)
         {
-            piece.Append(line).Append('\n');
+            chunk.Append(line).Append('\n');
             isInCell ^= line.AsSpan().Count('"') % 2 == 1;
-            if (isInCell || piece.Length < LengthOfAPiece)
+            if (isInCell || chunk.Length < ChunkLength)
                 continue;
-            yield return piece.Replace("\\n", "\n").ToString();
-            piece.Clear().Append(header);
+            yield return chunk.Replace("\\n", "\n").ToString();
+            chunk.Clear().Append(header);
         }
-        if (piece.Length > header.Length)
-            yield return piece.Replace("\\n", "\n").ToString();
+        if (chunk.Length > header.Length)
+            yield return chunk.Replace("\\n", "\n").ToString();
     }
 }

@@ -1,7 +1,7 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// Replaces plain text by a marker and keeps the brace groups, so that a tester sees what gets translated.
+/// Replaces all text except groups in braces with a marker. Testers can thereby see which texts are translated.
 /// </summary>
 public class XXXLocalizer : ILocalizer
 {

@@ -1,7 +1,8 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// The flat-topped cells laid over a map, row after row from the bottom left. Odd columns sit half a cell higher.
+/// A hexagonal grid over the map. The cells have a flat top, and are stored in rows from the bottom left. Odd columns
+/// are half a cell higher.
 /// </summary>
 public sealed record BakedLattice(BakedCell[] Cells)
 {
@@ -9,7 +10,7 @@ public sealed record BakedLattice(BakedCell[] Cells)
     public const int Columns = 72;
     public const int Rows = 36;
 
-    /// <summary>Width of the texture that holds a colour for each cell.</summary>
+    /// <summary>The width of the texture that contains a colour for each cell.</summary>
     public const int TexelsPerRow = 128;
 
     const float Root3 = 1.7320508f;
@@ -22,7 +23,7 @@ public sealed record BakedLattice(BakedCell[] Cells)
             Radius * (0.5f * Root3 * (2 * row + (column & 1) - Rows) + 1)
         );
 
-    /// <summary>The place of the cell whose centre is nearest to a point.</summary>
+    /// <summary>The column and the row of the cell whose centre is nearest to the point.</summary>
     public static (int Column, int Row) PlaceAt(Vector2 point)
     {
         int left = (int)MathF.Floor((point.X - CentreOf(0, 0).X) / (1.5f * Radius));
@@ -44,7 +45,7 @@ public sealed record BakedLattice(BakedCell[] Cells)
         return this[column, row];
     }
 
-    /// <summary>The up to six cells that touch a cell.</summary>
+    /// <summary>The neighbours of a cell, at most six.</summary>
     public IEnumerable<BakedCell> Around(BakedCell cell)
     {
         int shift = (cell.Column & 1) == 1 ? 1 : -1;
@@ -58,15 +59,17 @@ public sealed record BakedLattice(BakedCell[] Cells)
     }
 }
 
-/// <summary>One cell of the lattice.</summary>
-/// <param name="Zone">Index of the zone it belongs to, or -1. River cells belong to a shore without being inside it.</param>
-/// <param name="IsInsideZone">Its centre lies inside its zone's outline.</param>
-/// <param name="IsBorder">An outline runs through it.</param>
+/// <summary>A cell of the grid.</summary>
+/// <param name="Zone">
+/// The index of its zone; -1 for none. River cells belong to a zone on the shore, but are not inside it.
+/// </param>
+/// <param name="IsInsideZone">Whether the cell's centre is inside the zone's outline.</param>
+/// <param name="IsBorder">Whether a zone's outline crosses the cell.</param>
 public sealed record BakedCell(int Column, int Row, int Zone, bool IsInsideZone, bool IsBorder, BakedTerrain Terrain)
 {
     public Vector2 Position => BakedLattice.CentreOf(Column, Row);
 
-    /// <summary>Its texel in the colour texture.</summary>
+    /// <summary>The index of its pixel in the colour texture.</summary>
     public int Index => Row * BakedLattice.TexelsPerRow + Column;
 }
 

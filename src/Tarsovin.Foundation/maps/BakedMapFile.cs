@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>The stored form of a <see cref="BakedMap"/>: gzipped JSON, which <c>zcat</c> shows.</summary>
+/// <summary>Reads and writes a <see cref="BakedMap"/> as gzipped JSON. Use <c>zcat</c> to view it.</summary>
 public static partial class BakedMapFile
 {
     static readonly JsonSerializerOptions Options = new()
@@ -29,12 +29,12 @@ public static partial class BakedMapFile
         return bytes.ToArray();
     }
 
-    // Generated at build time: working it out by reflection takes longer than reading a map.
+    // Generates the serialisation code at build time. Reflection would take longer than reading the map.
     [JsonSerializable(typeof(BakedMap))]
     [JsonSourceGenerationOptions(GenerationMode = JsonSourceGenerationMode.Metadata)]
     sealed partial class Contract : JsonSerializerContext;
 
-    /// <summary>Writes a point as [x, y].</summary>
+    /// <summary>Writes a vector as [x, y].</summary>
     sealed class PointConverter : JsonConverter<Vector2>
     {
         public override Vector2 Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)

@@ -1,39 +1,38 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// One zone of a <see cref="BakedMap"/>. All its points are in map coordinates, not relative to its centre.
+/// A zone of a <see cref="BakedMap"/>. Its points are in map coordinates, not relative to its centre.
 /// </summary>
 public sealed record BakedZone
 {
-    /// <summary>How far <see cref="Shrunk"/> lies inside <see cref="Outline"/>.</summary>
+    /// <summary>The distance between <see cref="Shrunk"/> and <see cref="Outline"/>.</summary>
     public const float ShrunkInset = 30;
 
     public required string Ident { get; init; }
     public required BakedZoneKind Kind { get; init; }
 
-    /// <summary>The same tags as in the zone sheet.</summary>
+    /// <summary>The tags from the zone sheet.</summary>
     public required string[] Tags { get; init; }
     public required Vector2 Centre { get; init; }
 
-    /// <summary>
-    /// Counter-clockwise, the first vertex not repeated. A border has the very same vertices on both sides.
-    /// </summary>
+    /// <summary>Counter-clockwise. Adjacent zones have exactly the same vertices along their border.</summary>
     public required Vector2[] Outline { get; init; }
     public required Vector2[] Shrunk { get; init; }
     public bool IsOnEdge { get; init; }
     public bool IsByRiver { get; init; }
     public BakedLink[] Neighbours { get; init; } = [];
 
-    /// <summary>Indices into <see cref="BakedMap.Waters"/>.</summary>
+    /// <summary>The indices of adjacent waters in <see cref="BakedMap.Waters"/>.</summary>
     public int[] Waters { get; init; } = [];
 
     /// <summary>
-    /// Each starts at the zone's crossroads. The first leads to no other zone: convoys start and end on it.
+    /// All roads start at the zone's crossroads. The first one does not lead to another zone: convoys start and end on
+    /// it.
     /// </summary>
     public BakedRoad[] Roads { get; init; } = [];
     public required BakedPoints Points { get; init; }
 
-    /// <summary>The crossroads, which is also the middle of the zone's city, town or hamlet.</summary>
+    /// <summary>The crossroads. It is also the centre of the zone's city, town or hamlet.</summary>
     public Vector2 Settlement { get; init; }
     public BakedTree[] Trees { get; init; } = [];
     public BakedHouse[] Houses { get; init; } = [];
@@ -47,9 +46,9 @@ public enum BakedZoneKind
     Remote,
 }
 
-/// <summary>One side of the link between two zones.</summary>
-/// <param name="Weight">Ease of crossing by terrain alone, 0 to 1.</param>
-/// <param name="Border">The shared border, clockwise round the owner; empty across water.</param>
+/// <summary>The connection from one zone to another. The other zone has one in the opposite direction.</summary>
+/// <param name="Weight">How easy the terrain is to cross, from 0 to 1.</param>
+/// <param name="Border">The common border, clockwise for this zone; empty if there is water between the zones.</param>
 public sealed record BakedLink(int Zone, BakedCrossing Crossing, BakedLinkRoad Road, float Weight, Vector2[] Border);
 
 public enum BakedCrossing
@@ -67,10 +66,10 @@ public enum BakedLinkRoad
     Tarmac = 100,
 }
 
-/// <summary>The control points of a road inside one zone.</summary>
+/// <summary>The control points of a road within a zone.</summary>
 public sealed record BakedRoad(BakedRoadKind Kind, Vector2[] Points);
 
-/// <summary>Kinds of road, best first.</summary>
+/// <summary>The kinds of road, from best to worst.</summary>
 public enum BakedRoadKind
 {
     Tarmac,
@@ -78,7 +77,7 @@ public enum BakedRoadKind
     Trail,
 }
 
-/// <summary>Where a zone's fixed tokens stand.</summary>
+/// <summary>The positions of a zone's structures.</summary>
 public sealed record BakedPoints(Vector2 RebelBase, Vector2 Fort, Vector2 Cave, Vector2 Lip, Vector2 OpiumField)
 {
     public Vector2[] All() => [RebelBase, Fort, Cave, Lip, OpiumField];

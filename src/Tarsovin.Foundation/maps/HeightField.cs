@@ -1,15 +1,18 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// Ground heights on a regular grid that spans <see cref="BakedMap.GroundSize"/> from corner to corner, row after row
-/// from the south. Rivers lie at 0 and no peak is above <see cref="Ceiling"/>.
+/// The terrain's heights on a regular grid, in rows from the south. The grid covers <see cref="BakedMap.GroundSize"/>.
+/// Rivers have the height 0, and the highest possible peak <see cref="Ceiling"/>.
 /// </summary>
-/// <param name="Samples">Each a share of <see cref="Ceiling"/>, in steps of 1/255 of its square root: low land gets the finer steps.</param>
+/// <param name="Samples">
+/// The square root of each height divided by <see cref="Ceiling"/>, multiplied by 255. This gives low heights a higher
+/// precision.
+/// </param>
 public sealed record HeightField(int Columns, int Rows, byte[] Samples)
 {
     public const float Ceiling = 64;
 
-    /// <summary>The sample that stands for a height in map units.</summary>
+    /// <summary>Converts a height in map units to a sample.</summary>
     public static byte Encode(float height) =>
         (byte)MathF.Round(255 * MathF.Sqrt(MathF.Max(0, MathF.Min(1, height / Ceiling))));
 
@@ -22,7 +25,9 @@ public sealed record HeightField(int Columns, int Rows, byte[] Samples)
         }
     }
 
-    /// <summary>The height at a point in map units; beyond the grid, that of its rim.</summary>
+    /// <summary>
+    /// The interpolated height at a point, in map units. Outside of the grid, the height at its edge.
+    /// </summary>
     public float At(Vector2 point)
     {
         var last = new Vector2(Columns - 1, Rows - 1);

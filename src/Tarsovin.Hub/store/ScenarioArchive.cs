@@ -11,8 +11,8 @@ namespace Tarsovin.Hub;
 /// </summary>
 static class ScenarioArchive
 {
-    const int MostEntries = 1000;
-    const int MostUnpackedBytes = 64 * 1024 * 1024;
+    const int MaxEntries = 1000;
+    const int MaxUnpackedBytes = 64 * 1024 * 1024;
     const int LongestName = 160;
     const int MostMetaBytes = 256 * 1024;
     const string MetaFile = "meta.json";
@@ -65,8 +65,8 @@ static class ScenarioArchive
 
     static Dictionary<string, ZipArchiveEntry> FilesIn(ZipArchive source)
     {
-        if (source.Entries.Count > MostEntries)
-            throw Bad($"It has more than {MostEntries} entries.");
+        if (source.Entries.Count > MaxEntries)
+            throw Bad($"It has more than {MaxEntries} entries.");
         Dictionary<string, ZipArchiveEntry> files = [];
         HashSet<string> names = new(StringComparer.OrdinalIgnoreCase);
         HashSet<string> folders = new(StringComparer.OrdinalIgnoreCase);
@@ -116,7 +116,7 @@ static class ScenarioArchive
     {
         using (var packed = new ZipArchive(target, ZipArchiveMode.Create, leaveOpen: true))
         {
-            long room = MostUnpackedBytes;
+            long room = MaxUnpackedBytes;
             foreach (var (name, entry) in files)
             {
                 using var copy = packed.CreateEntry("scenario/" + name).Open();

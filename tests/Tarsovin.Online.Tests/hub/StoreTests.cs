@@ -84,7 +84,7 @@ public sealed class StoreTests : IClassFixture<LocalHubFixture>, IDisposable
 
     [Theory]
     [InlineData("../outside", 1)]
-    [InlineData("scenario/huge", ZipManager.MostUnpackedBytes + 1)]
+    [InlineData("scenario/huge", ZipManager.MaxUnpackedBytes + 1)]
     public void A_download_that_cannot_be_unpacked_leaves_the_older_copy(string entry, long length)
     {
         Succeeds(author.Publish(folder));

@@ -88,7 +88,7 @@ public sealed partial class ScenarioExam(string folder)
         }
         catch (JsonException fault)
         {
-            return ScenarioVariables.WhatIsWrong(name, fault);
+            return ScenarioVariables.DescribeError(name, fault);
         }
     }
 

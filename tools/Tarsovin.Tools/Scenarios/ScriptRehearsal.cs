@@ -40,13 +40,13 @@ sealed partial class ScriptRehearsal(GameDriver game, Scenario scenario)
         NoteUnknownSymbols(scenario.overview.first_popup_description);
         current = null;
 
-        var listener = Locale.LookedUp;
-        Locale.LookedUp = (text, _, _) => NoteUnknownSymbols(text);
+        var listener = Locale.TextTranslated;
+        Locale.TextTranslated = (text, _, _) => NoteUnknownSymbols(text);
         foreach (var it in Read(scenario.events)?.events ?? [])
             TryOut(it);
         foreach (var it in Read(scenario.decisions)?.decisions ?? [])
             TryOut(it);
-        Locale.LookedUp = listener;
+        Locale.TextTranslated = listener;
         // What else was logged may only follow from a script that broke off. A missing picture has been named already.
         var slips = log.Errors.FindAll(line => line.Contains(ScriptError));
         log.Warnings.RemoveAll(line => line.Contains("ZonePopup image"));

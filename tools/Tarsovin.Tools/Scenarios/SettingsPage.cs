@@ -193,7 +193,7 @@ public sealed class SettingsPage : SheetBaker
 
     static string Range(float from, float to, float most)
     {
-        string limit = most < InputPropertyAttribute.LargestNumber ? $", at most {most:0}" : "";
+        string limit = most < InputPropertyAttribute.MaxNumber ? $", at most {most:0}" : "";
         return from > int.MinValue && to < int.MaxValue ? FormattableString.Invariant($" ({from} to {to}{limit})") : "";
     }
 

@@ -1,18 +1,18 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// Replaces a file in one step. The new contents go to a temporary file beside it, which takes its name only once it
-/// is whole on disk, so a crash or a full disk leaves the old file as it was.
+/// Replaces a file atomically. The new contents are written to a temporary file beside it, which is renamed only once
+/// it is complete on disk, so a crash or a full disk leaves the old file intact.
 /// </summary>
 public sealed class AtomicFile : IDisposable
 {
     readonly string path;
     readonly string temporaryPath;
 
-    /// <summary>Takes the new contents.</summary>
+    /// <summary>Write the new contents here.</summary>
     public FileStream Contents { get; }
 
-    /// <summary>Starts a replacement, making the file's folder if need be.</summary>
+    /// <summary>Creates the temporary file, and the folder if it is missing.</summary>
     public AtomicFile(string path)
     {
         this.path = Path.GetFullPath(path);
@@ -22,7 +22,7 @@ public sealed class AtomicFile : IDisposable
         Contents = new FileStream(temporaryPath, FileMode.CreateNew, FileAccess.Write, FileShare.None, bufferSize: 0);
     }
 
-    /// <summary>Replaces the file with these bytes, or throws.</summary>
+    /// <summary>Replaces the file with these bytes. Throws on failure.</summary>
     public static void Write(string path, byte[] bytes)
     {
         using var file = new AtomicFile(path);
@@ -30,7 +30,7 @@ public sealed class AtomicFile : IDisposable
         file.Commit();
     }
 
-    /// <summary>Puts what was written in the old file's place.</summary>
+    /// <summary>Replaces the old file with what was written to <see cref="Contents"/>.</summary>
     public void Commit()
     {
         Contents.Flush(flushToDisk: true);
@@ -38,7 +38,7 @@ public sealed class AtomicFile : IDisposable
         File.Move(temporaryPath, path, overwrite: true);
     }
 
-    /// <summary>Throws away whatever was not committed.</summary>
+    /// <summary>Deletes the temporary file, unless it was committed.</summary>
     public void Dispose()
     {
         Contents.Dispose();

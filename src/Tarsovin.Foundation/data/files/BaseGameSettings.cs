@@ -1,8 +1,8 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// An object that lives in one enciphered file and loads itself when made. A subclass sets its defaults in field
-/// initialisers, which run before the load; its constructor's body runs after it.
+/// An object that is stored in one encrypted file, and loads itself in its constructor. Field initialisers of a
+/// subclass run before the load, so they set the defaults; the body of its constructor runs after it.
 /// </summary>
 public abstract class BaseGameSettings
 {
@@ -11,11 +11,12 @@ public abstract class BaseGameSettings
     protected readonly CryptFile crypt;
     public readonly FileStrategy fileStrategy;
 
-    // A second copy of every write, to fall back on.
+    // A backup copy, written whenever the main file is.
     readonly FileStreamStrategy spare;
     byte[] latest = [];
 
-    // The file may hold all of a player's progress, so it is never written over just because it could not be read.
+    // Save() must not overwrite an unreadable file, because it may hold all of the player's progress. It is renamed
+    // first.
     bool unreadableFileInPlace;
 
     protected BaseGameSettings(FileStrategy fileStrategy)
@@ -29,8 +30,10 @@ public abstract class BaseGameSettings
         Load();
     }
 
-    /// <summary>The file was there but could not be read. The values are the spare's, or else the defaults.</summary>
-    /// <remarks>A file that is gone is no damage: the spare then takes its place without a word.</remarks>
+    /// <summary>
+    /// Whether the file existed but could not be read. The values then come from the backup copy, or are the defaults.
+    /// </summary>
+    /// <remarks>False if the file is missing: the backup copy is then loaded silently.</remarks>
     public bool WasDamaged { get; private set; }
     public bool WasRestored { get; private set; }
 
@@ -38,7 +41,9 @@ public abstract class BaseGameSettings
 
     public bool UsesEncryption() => true;
 
-    /// <summary>Writes in the background. A burst of calls ends with the latest state on disk.</summary>
+    /// <summary>
+    /// Writes the file in the background. After several calls in a row, the file holds the latest state.
+    /// </summary>
     public void Save()
     {
         Log.Info("Saving game settings");

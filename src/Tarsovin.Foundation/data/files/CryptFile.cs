@@ -4,11 +4,12 @@ using System.Text;
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// Enciphers a file's text with AES-CBC. Without a key or IV it uses those of <see cref="DataKeys"/>.
+/// Encrypts and decrypts text with AES-CBC. Without a key or an IV it uses those of <see cref="DataKeys"/>.
 /// </summary>
 public class CryptFile(byte[]? key = null, byte[]? iv = null)
 {
-    // A damaged byte deciphers to sixteen random ones, which are as good as never valid text.
+    // Throws on invalid text, to detect damage: one damaged byte decrypts to 16 random bytes, which are hardly ever
+    // valid.
     static readonly UTF8Encoding StrictUtf8 = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
 
     readonly byte[] encryptionKey = key ?? DataKeys.SettingsKey;
@@ -20,7 +21,9 @@ public class CryptFile(byte[]? key = null, byte[]? iv = null)
         return aes.EncryptCbc(Encoding.UTF8.GetBytes(text), encryptionIV);
     }
 
-    /// <summary>The text, followed by a NUL character for each byte of padding. Throws if it is damaged.</summary>
+    /// <summary>
+    /// Returns the text, followed by a NUL character for each byte of padding. Throws if the data is damaged.
+    /// </summary>
     public string DecryptData(byte[] data)
     {
         using var aes = CreateCipher();

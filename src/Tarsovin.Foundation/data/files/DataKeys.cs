@@ -1,21 +1,21 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// The keys that files are enciphered and signed with. Each is a setting, taken from an environment variable.
-/// Files made under one value cannot be used under another.
+/// The keys that encrypt and sign files. An environment variable can replace each of them, but then files that were
+/// made with another key cannot be read.
 /// </summary>
 public static class DataKeys
 {
-    const string ShippedSettingsKey = "7c3e91a4d05b28f6e1947a0c5d3b86e2";
-    const string ShippedScenarioKey = "tarsovin-scenario";
+    const string DefaultSettingsKey = "7c3e91a4d05b28f6e1947a0c5d3b86e2";
+    const string DefaultScenarioKey = "tarsovin-scenario";
 
-    public static byte[] SettingsKey => Convert.FromHexString(Setting("TARSOVIN_SETTINGS_KEY", ShippedSettingsKey));
+    public static byte[] SettingsKey => Convert.FromHexString(Setting("TARSOVIN_SETTINGS_KEY", DefaultSettingsKey));
 
-    public static byte[] SettingsIV => Convert.FromHexString(Setting("TARSOVIN_SETTINGS_IV", ShippedSettingsKey));
+    public static byte[] SettingsIV => Convert.FromHexString(Setting("TARSOVIN_SETTINGS_IV", DefaultSettingsKey));
 
-    /// <summary>Keys the digest of a scenario's script files.</summary>
-    public static string ScenarioKey => Setting("TARSOVIN_SCENARIO_KEY", ShippedScenarioKey);
+    /// <summary>The HMAC key for the checksums of a scenario's script files.</summary>
+    public static string ScenarioKey => Setting("TARSOVIN_SCENARIO_KEY", DefaultScenarioKey);
 
-    static string Setting(string name, string shipped) =>
-        Environment.GetEnvironmentVariable(name) is { Length: > 0 } value ? value : shipped;
+    static string Setting(string name, string defaultKey) =>
+        Environment.GetEnvironmentVariable(name) is { Length: > 0 } value ? value : defaultKey;
 }

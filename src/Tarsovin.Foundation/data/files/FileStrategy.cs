@@ -2,20 +2,20 @@ using System.Text;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>
-/// A handle on one named file, read and written whole. Faults of the file system are logged, not thrown.
-/// </summary>
+/// <summary>Reads, writes, renames and deletes one file. I/O errors are logged, not thrown.</summary>
 public abstract class FileStrategy
 {
     public string filename { get; set; }
     public string directory { get; set; }
 
-    /// <summary>Makes the running background write again, with fresh data.</summary>
+    /// <summary>
+    /// Called when another write was requested while one was running. It should write again, with the latest data.
+    /// </summary>
     protected Action? writeCallback;
     public volatile bool isWriting;
     public volatile bool writeAgain;
 
-    /// <summary>Raised on the main thread when a background write did not reach the disk.</summary>
+    /// <summary>Raised on the main thread when a background write fails.</summary>
     public event Action<Error>? WriteFailed;
 
     protected FileStrategy(string filename, string directory)
@@ -34,12 +34,12 @@ public abstract class FileStrategy
     public abstract byte[]? ReadAll();
 
     /// <summary>
-    /// Writes in the background. Requests made meanwhile are dropped, and cause one call of the running write's
-    /// <paramref name="writeCallback"/> on the main thread, which should ask again with the latest data.
+    /// Writes in the background. While a write is running, further requests are dropped. Once it is done, its
+    /// <paramref name="writeCallback"/> is called on the main thread, and should write again with the latest data.
     /// </summary>
     public abstract void WriteAsync(byte[] binary, Action? writeCallback);
 
-    /// <summary>Replaces the file at once. After a failure the previous file is still whole.</summary>
+    /// <summary>Replaces the file before it returns. If that fails, the previous file is intact.</summary>
     public abstract Error Write(byte[] binary);
 
     public abstract Error Delete();
@@ -47,7 +47,7 @@ public abstract class FileStrategy
     /// <summary>Moves the file to a new name, and to a new directory if one is given.</summary>
     public abstract Error Rename(string? toFilename, string? toDirectory = null);
 
-    /// <summary>Throws <see cref="IOException"/> when the file cannot be read.</summary>
+    /// <summary>Throws <see cref="IOException"/> if the file cannot be read.</summary>
     public string ReadAllAsString() =>
         Encoding.UTF8.GetString(ReadAll() ?? throw new IOException($"Unable to read file {FullPath()}"));
 
@@ -62,7 +62,7 @@ public abstract class FileStrategy
     public Error Write(string? data) =>
         string.IsNullOrEmpty(data) ? RefuseEmptyText() : Write(Encoding.UTF8.GetBytes(data));
 
-    /// <summary>A hook for tracing file access; silent.</summary>
+    /// <summary>Does nothing. Subclasses could trace file access here.</summary>
     public void Logging(string message, params object?[] args) { }
 
     protected void ReportFailure(Error error) => MainThread.Post(() => WriteFailed?.Invoke(error));

@@ -8,7 +8,7 @@ public class FileStreamStrategy(string filename, string directory) : FileStrateg
 {
     const int SharingViolation = 32;
 
-    // Held while the two flags change, so that a request cannot slip between a completion's look at them.
+    // Guards isWriting and writeAgain, so that a request which arrives just as a write ends is not lost.
     readonly Lock flags = new();
 
     public override string FullPath() => Path.Combine(directory, filename);
@@ -67,7 +67,7 @@ public class FileStreamStrategy(string filename, string directory) : FileStrateg
         }
     }
 
-    /// <summary>Puts the bytes into the file that will replace this one.</summary>
+    /// <summary>Writes the bytes to the temporary file that will replace this one.</summary>
     protected virtual void WriteContents(Stream file, byte[] binary) => file.Write(binary);
 
     void AsyncWriteEvent(AtomicFile file, byte[] binary)
@@ -110,7 +110,7 @@ public class FileStreamStrategy(string filename, string directory) : FileStrateg
     {
         lock (flags)
         {
-            // The engine's queue is also drained at exit, so the last state asked for always gets written.
+            // MainThread also runs its queue when the program exits, so the latest state is always written.
             if (writeAgain && writeCallback != null)
                 MainThread.Post(writeCallback);
             writeAgain = false;

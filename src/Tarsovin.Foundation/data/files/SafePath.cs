@@ -1,18 +1,20 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// Joins a name that came from outside (an archive, a download, a save) to a folder it must not leave.
+/// Joins a file name from an untrusted source (an archive, a download, a save) to a folder, and refuses names that lead
+/// out of the folder.
 /// </summary>
 public static class SafePath
 {
     /// <summary>
-    /// The full path of <paramref name="name"/> inside <paramref name="folder"/>; it may name subfolders, and need not
-    /// exist. False for a name that is empty or absolute, climbs out, is the folder itself, or passes through a link.
+    /// Returns the full path of <paramref name="name"/> inside <paramref name="folder"/>. The name may include
+    /// subfolders, and need not exist. Returns false if the name is empty or absolute, leads out of the folder, is the
+    /// folder itself, or passes through a link.
     /// </summary>
     public static bool TryResolve(string folder, string? name, [NotNullWhen(true)] out string? path)
     {
         path = null;
-        if (string.IsNullOrWhiteSpace(folder) || StepsOf(name) is not { } steps)
+        if (string.IsNullOrWhiteSpace(folder) || SplitName(name) is not { } steps)
             return false;
 
         string resolved = Path.GetFullPath(folder);
@@ -26,19 +28,20 @@ public static class SafePath
         return true;
     }
 
-    /// <summary>As <see cref="TryResolve"/>, but a refused name throws <see cref="IOException"/>.</summary>
+    /// <summary>Like <see cref="TryResolve"/>, but throws <see cref="IOException"/> for a refused name.</summary>
     public static string Resolve(string folder, string? name) =>
         TryResolve(folder, name, out var path)
             ? path
             : throw new IOException($"'{name}' is not a name inside '{folder}'.");
 
     /// <summary>
-    /// Whether the name, by its text alone, leads to something inside whatever folder it is joined to.
+    /// Whether the name leads to something inside the folder that it is joined to. Checks only the text, so links are
+    /// not noticed.
     /// </summary>
-    public static bool StaysInside(string? name) => StepsOf(name) != null;
+    public static bool StaysInside(string? name) => SplitName(name) != null;
 
-    // Content moves between systems, so both separators and drive letters count on all of them.
-    static List<string>? StepsOf(string? name)
+    // Files are shared between systems, so backslashes and drive letters are handled on all of them.
+    static List<string>? SplitName(string? name)
     {
         if (string.IsNullOrWhiteSpace(name) || name is ['/' or '\\', ..] or [_, ':', ..] || name.Contains('\0'))
             return null;
@@ -48,7 +51,7 @@ public static class SafePath
         {
             if (step == ".." && steps.Count > 0)
                 steps.RemoveAt(steps.Count - 1);
-            // Windows drops trailing dots and spaces from a name, so ".. " would climb as ".." does.
+            // Windows drops trailing dots and spaces from names, so ".. " means ".." there.
             else if (step.Trim('.', ' ').Length == 0)
                 return null;
             else

@@ -3,14 +3,15 @@ using System.Text;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Packs a directory into a zip archive, and unpacks one.</summary>
+/// <summary>Creates and extracts zip archives.</summary>
 public class ZipManager
 {
-    public const int MostEntries = 1000;
-    public const long MostUnpackedBytes = 64 * 1024 * 1024;
+    public const int MaxEntries = 1000;
+    public const long MaxUnpackedBytes = 64 * 1024 * 1024;
 
     /// <summary>
-    /// Packs <paramref name="src"/> into a new file and opens it; the caller closes it. Absent on failure.
+    /// Zips the directory <paramref name="src"/>, and returns the opened archive, which the caller must close. Returns
+    /// nothing on failure.
     /// </summary>
     public static Optional<ZipArchive> CreateZipArchive(string src, string dest, bool includeFolder)
     {
@@ -32,15 +33,18 @@ public class ZipManager
     public static void DecompressZipArchive(string srcPath, string dest) =>
         DecompressZipArchive(srcPath, dest, Encoding.UTF8);
 
-    /// <summary>Throws on any failure. An archive that is too large, or with an entry that would land outside, is refused whole.</summary>
+    /// <summary>
+    /// Extracts an archive. Throws on any failure, and extracts nothing if the archive is too large or an entry would
+    /// land outside <paramref name="dest"/>.
+    /// </summary>
     public static void DecompressZipArchive(string srcPath, string dest, Encoding encoding)
     {
         using var archive = ZipFile.Open(srcPath, ZipArchiveMode.Read, encoding);
         if (
-            archive.Entries.Count > MostEntries
-            || archive.Entries.Sum(entry => (double)(ulong)entry.Length) > MostUnpackedBytes
+            archive.Entries.Count > MaxEntries
+            || archive.Entries.Sum(entry => (double)(ulong)entry.Length) > MaxUnpackedBytes
         )
-            throw new IOException($"The archive holds more than {MostEntries} entries or {MostUnpackedBytes} bytes.");
+            throw new IOException($"The archive holds more than {MaxEntries} entries or {MaxUnpackedBytes} bytes.");
         var targets = archive
             .Entries.Where(entry => entry.FullName != "./")
             .Select(entry => (entry, path: SafePath.Resolve(dest, entry.FullName)))
@@ -57,8 +61,8 @@ public class ZipManager
     }
 
     /// <summary>
-    /// Unpacks beside the archive, which must be on the same disk as <paramref name="dest"/>, and then moves the result
-    /// into its place. It throws on any failure, and leaves what was there.
+    /// Replaces the folder <paramref name="dest"/> with the contents of an archive, which must be on the same disk.
+    /// Extracts to a temporary folder first. Throws on any failure, and leaves the old folder intact.
     /// </summary>
     public static void ReplaceFromZipArchive(string srcPath, string dest)
     {
@@ -80,8 +84,7 @@ public class ZipManager
         }
     }
 
-    // Copied by hand because ExtractToFile reserves disk space by a length, and sets permissions, that the archive
-    // names.
+    // Not ExtractToFile, because it trusts the length and the permissions that the archive states.
     static void Extract(ZipArchiveEntry entry, string path)
     {
         new FileInfo(path).Directory?.Create();

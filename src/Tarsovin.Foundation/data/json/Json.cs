@@ -5,9 +5,10 @@ using System.Text.Json;
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// The JSON form of a plain record, shared by saves, settings, scenarios and web replies. It holds the public writable
-/// fields and those marked <see cref="SavedAttribute"/>, less those marked <see cref="NonSerializedAttribute"/>.
-/// A field of a class type is held only if that class is marked <see cref="SerializableAttribute"/>.
+/// Converts plain objects to and from JSON, for saves, settings, scenarios and web replies. Includes the public
+/// writable fields and those marked <see cref="SavedAttribute"/>, but not those marked
+/// <see cref="NonSerializedAttribute"/>. A field whose type is a class is included only if that class is marked
+/// <see cref="SerializableAttribute"/>.
 /// </summary>
 public static class Json
 {
@@ -30,7 +31,8 @@ public static class Json
     }
 
     /// <summary>
-    /// A new record filled from the text. Throws <see cref="JsonException"/> unless that is a JSON object.
+    /// Creates an object and fills it from the text. Throws <see cref="JsonException"/> if the text is not a JSON
+    /// object.
     /// </summary>
     public static T FromJson<T>(string json)
     {
@@ -40,12 +42,13 @@ public static class Json
     }
 
     /// <summary>
-    /// Replaces the fields that the text names and leaves the others. Unknown keys and values of the wrong kind are
-    /// ignored. Throws <see cref="JsonException"/>, before changing anything, unless the text is a JSON object.
+    /// Overwrites the fields that the text contains, and leaves the others unchanged. Ignores unknown keys and values
+    /// of the wrong type. Throws <see cref="JsonException"/> if the text is not a JSON object, before any field is
+    /// changed.
     /// </summary>
     public static void FromJsonOverwrite(string json, object record)
     {
-        // Editors put a byte-order mark in front, and deciphering leaves its padding behind.
+        // Skip the byte-order mark of some editors, and the NUL characters that decryption leaves at the end.
         using var document = JsonDocument.Parse(json.AsMemory().TrimStart('\uFEFF').TrimEnd('\0'), ReadOptions);
         if (document.RootElement.ValueKind != JsonValueKind.Object)
             throw new JsonException("The text is not a JSON object.");
@@ -53,11 +56,13 @@ public static class Json
     }
 }
 
-/// <summary>Puts a non-public field into its record's <see cref="Json"/>.</summary>
+/// <summary>Includes a non-public field in the object's <see cref="Json"/>.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class SavedAttribute : Attribute;
 
-/// <summary>A record that checks or rebuilds its state once <see cref="Json"/> has filled its fields.</summary>
+/// <summary>
+/// Implemented by objects that check or rebuild their state after <see cref="Json"/> has filled their fields.
+/// </summary>
 public interface IJsonLoaded
 {
     void AfterJsonLoaded();

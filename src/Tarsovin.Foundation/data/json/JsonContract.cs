@@ -4,7 +4,7 @@ using System.Runtime.CompilerServices;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Decides which fields of a type belong in its <see cref="Json"/>.</summary>
+/// <summary>Determines which fields of a type are stored in its <see cref="Json"/>.</summary>
 static class JsonContract
 {
     public sealed record Member(FieldInfo Field, bool AllowsNull);
@@ -13,7 +13,7 @@ static class JsonContract
 
     public static OrderedDictionary<string, Member> MembersOf(Type type) => known.GetOrAdd(type, Collect);
 
-    /// <summary>The element type of an array or list, else null.</summary>
+    /// <summary>The element type of an array or a list; null for other types.</summary>
     public static Type? ElementOf(Type type)
     {
         if (type.IsSZArray)
@@ -55,7 +55,7 @@ static class JsonContract
             return true;
         if (type.IsAbstract || type.Namespace?.StartsWith(nameof(System), StringComparison.Ordinal) == true)
             return false;
-        // An unmarked class is a link to something that lives elsewhere, not a part of this record.
+        // A class that is not marked [Serializable] is a reference to an object that is stored elsewhere.
         return type.IsValueType || type.IsDefined(typeof(SerializableAttribute), inherit: false);
     }
 

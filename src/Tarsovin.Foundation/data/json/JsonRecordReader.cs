@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Fills a record from JSON, by its <see cref="JsonContract"/>.</summary>
+/// <summary>Fills an object from JSON. See <see cref="JsonContract"/> for its fields.</summary>
 static class JsonRecordReader
 {
     public static void Overwrite(JsonElement json, object record)
@@ -23,7 +23,7 @@ static class JsonRecordReader
         (record as IJsonLoaded)?.AfterJsonLoaded();
     }
 
-    /// <returns>Null when the JSON holds nothing that fits the type.</returns>
+    /// <returns>Null if the JSON value does not fit the type.</returns>
     static object? ReadValue(JsonElement json, Type type, object? current)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
@@ -56,7 +56,8 @@ static class JsonRecordReader
         return list;
     }
 
-    // Lists keep their length whatever they hold, because positions carry meaning, and they never hold a null record.
+    // The value for a list element that is null or does not fit. Dropping the element would shift the positions of the
+    // others.
     static object? Blank(Type type)
     {
         if (type == typeof(string))
@@ -73,7 +74,7 @@ static class JsonRecordReader
         return new Color(channels.r, channels.g, channels.b, channels.a);
     }
 
-    // Servers are loose about quoting numbers, so every scalar is read from its text.
+    // Reads numbers and booleans from their text, because some servers put them in quotes.
     static string? TextOf(JsonElement json) =>
         json.ValueKind switch
         {

@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Writes a record as JSON, by its <see cref="JsonContract"/>.</summary>
+/// <summary>Writes an object as JSON. See <see cref="JsonContract"/> for its fields.</summary>
 static class JsonRecordWriter
 {
     public static void WriteRecord(Utf8JsonWriter writer, object record, Type type)
@@ -37,7 +37,7 @@ static class JsonRecordWriter
             case double number when double.IsFinite(number):
                 writer.WriteNumberValue(number);
                 break;
-            // JSON has no numbers for NaN and the infinities, so they go as text.
+            // NaN and infinity are not valid JSON numbers, so they are written as strings.
             case float or double:
                 writer.WriteStringValue(Convert.ToString(value, CultureInfo.InvariantCulture));
                 break;
@@ -63,7 +63,7 @@ static class JsonRecordWriter
     }
 }
 
-/// <summary>A colour under the keys that files use.</summary>
+/// <summary>A colour with the key names that are used in files.</summary>
 sealed class JsonColor(Color color)
 {
     public float r = color.R;

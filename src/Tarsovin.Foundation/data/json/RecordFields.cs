@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>The instance fields of a record in declaration order, those of its base classes first.</summary>
+/// <summary>The instance fields of a type in declaration order, starting with those of its base classes.</summary>
 public static class RecordFields
 {
     const BindingFlags Declared =
@@ -11,7 +11,7 @@ public static class RecordFields
 
     static readonly ConcurrentDictionary<Type, FieldInfo[]> known = new();
 
-    /// <summary>Public and non-public fields alike.</summary>
+    /// <summary>Includes non-public fields.</summary>
     public static IReadOnlyList<FieldInfo> Of(Type type) => known.GetOrAdd(type, Collect);
 
     public static IEnumerable<FieldInfo> PublicOf(Type type) => Of(type).Where(field => field.IsPublic);

@@ -1,6 +1,7 @@
 namespace com.vantorstudios.foundation;
 
-// The one-way operations, for the steps that differ by direction. Used the wrong way round they only warn.
+// Operations for one direction only, for objects that save and load differently. Called in the wrong direction, they
+// log a warning and do nothing.
 public abstract partial class Context
 {
     public Context Write(byte v) => MayWrite() ? Serialize(ref v) : this;

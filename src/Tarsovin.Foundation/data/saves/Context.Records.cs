@@ -4,7 +4,10 @@ namespace com.vantorstudios.foundation;
 
 public abstract partial class Context
 {
-    /// <summary>A plain record by its fields: as <see cref="Json"/> text, or field by field in older files.</summary>
+    /// <summary>
+    /// Saves or loads the fields of a plain object: as <see cref="Json"/> text, or field by field in files before
+    /// version 39.
+    /// </summary>
     public Context Serialize(Type type, object obj)
     {
         if (version < SerializationVersion.V39)

@@ -1,7 +1,7 @@
 namespace com.vantorstudios.foundation;
 
-// The two-way operations. Each direction supplies the primitives; everything else is built from them here,
-// so that saving and loading cannot disagree on a layout.
+// Operations for both directions. SaveContext and LoadContext implement the primitive ones, and the others are composed
+// of these, so that saving and loading always use the same layout.
 public abstract partial class Context
 {
     const int GuidLength = 16;
@@ -27,8 +27,9 @@ public abstract partial class Context
     public abstract Context Serialize(ref byte[] v);
 
     /// <summary>
-    /// Writes <paramref name="count"/>, or reads one, and returns it. A load fails on a count that the rest of the
-    /// file could not hold at <paramref name="bytesEach"/> bytes an element, so the result is safe to allocate by.
+    /// Writes <paramref name="count"/>, or reads a count, and returns it. Loading throws if the rest of the file is too
+    /// short for that many elements of <paramref name="bytesEach"/> bytes, so it is safe to allocate memory for the
+    /// result.
     /// </summary>
     public abstract int SerializeCount(int count, int bytesEach = 1);
 
@@ -52,7 +53,7 @@ public abstract partial class Context
         return this;
     }
 
-    /// <summary>The object must exist already; a load overwrites it.</summary>
+    /// <summary>Loading overwrites the object, which must exist already.</summary>
     public virtual Context Serialize(Serializable v)
     {
         if (v is ISerializeCompleted listener)
@@ -61,7 +62,10 @@ public abstract partial class Context
         return this;
     }
 
-    /// <summary>Each element in turn. No count is stored, and the elements are not told of completion.</summary>
+    /// <summary>
+    /// Saves or loads each element. The number of elements is not stored, and the elements are not told when the file
+    /// is complete.
+    /// </summary>
     public Context Serialize(Serializable[] v)
     {
         foreach (var element in v)
@@ -69,7 +73,10 @@ public abstract partial class Context
         return this;
     }
 
-    /// <summary>Runs <paramref name="action"/>, in either direction, if the condition held when saving.</summary>
+    /// <summary>
+    /// Saves the condition, and runs <paramref name="action"/> if it is true. Loading runs the action if the saved
+    /// condition was true.
+    /// </summary>
     public bool IfTrueDuringSave(bool boolean, Action action)
     {
         Serialize(ref boolean);
@@ -78,7 +85,9 @@ public abstract partial class Context
         return boolean;
     }
 
-    /// <summary>An object that may be absent when saving. A load needs an existing one to overwrite.</summary>
+    /// <summary>
+    /// Saves whether the object is null, and if not, the object. Loading needs an existing object to overwrite.
+    /// </summary>
     public Context SerializeNullable(Serializable? v)
     {
         IfTrueDuringSave(
@@ -88,7 +97,7 @@ public abstract partial class Context
         return this;
     }
 
-    /// <summary>A load adds to the set without clearing it.</summary>
+    /// <summary>Loading adds to the set, and does not clear it first.</summary>
     public virtual Context Serialize(Set<string> v)
     {
         int count = SerializeCount(v.Count);
@@ -105,10 +114,10 @@ public abstract partial class Context
         return this;
     }
 
-    /// <summary>A load appends to the list.</summary>
+    /// <summary>Loading appends to the list.</summary>
     public Context Serialize(List<float> v) => SerializeList(v, sizeof(float), Serialize);
 
-    /// <summary>A load appends to the list.</summary>
+    /// <summary>Loading appends to the list.</summary>
     public Context Serialize(List<Vector2> v) => SerializeList(v, 2 * sizeof(float), Serialize);
 
     public Context Serialize(ref short[] v) => SerializeArray(ref v, sizeof(short), Serialize);
@@ -117,7 +126,7 @@ public abstract partial class Context
 
     public Context Serialize(ref float[] v) => SerializeArray(ref v, sizeof(float), Serialize);
 
-    /// <summary>Only the ticks are kept; a loaded time has no kind.</summary>
+    /// <summary>Stores only the ticks. A loaded time has an unspecified kind.</summary>
     public Context Serialize(ref DateTime v)
     {
         long ticks = v.Ticks;
@@ -147,7 +156,7 @@ public abstract partial class Context
 
     public Context Serialize(ref Animator v) => Serialize(v);
 
-    /// <summary>The state that is playing, and how many seconds into it.</summary>
+    /// <summary>Stores the animation state that is playing, and the seconds since it began.</summary>
     public Context Serialize(Animator v)
     {
         int state = v.StateHash;
@@ -161,7 +170,9 @@ public abstract partial class Context
         return this;
     }
 
-    /// <summary>Stored by member name. A name that is no longer a member leaves the value as it is.</summary>
+    /// <summary>
+    /// Stores the name of the enum member. Loading a name that no longer exists leaves the value unchanged.
+    /// </summary>
     public Context SerializeEnum<T>(ref T v, bool ignoreCase = true)
         where T : struct, Enum
     {

@@ -1,12 +1,12 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A save file as its contents see it: named chapters of values, being either written or read.</summary>
+/// <summary>Writes or reads a save file, which consists of named chapters.</summary>
 public abstract partial class Context(Phase phase, bool isQuitting) : IDisposable
 {
-    /// <summary>A line of the chapter table. Offsets count from the body's first byte.</summary>
+    /// <summary>An entry of the chapter table. Offsets are relative to the start of the body.</summary>
     public sealed class ChapterBundle(string name, int start, int end)
     {
-        /// <summary>The <see cref="end"/> of a chapter that no other follows.</summary>
+        /// <summary>The <see cref="end"/> of the last chapter.</summary>
         public const int Open = -1;
 
         public string name = name;
@@ -14,13 +14,13 @@ public abstract partial class Context(Phase phase, bool isQuitting) : IDisposabl
         public int end = end;
     }
 
-    /// <summary>Null once the context is closed, and for a load whose file was not found.</summary>
+    /// <summary>Null after the context was closed, or if the file to load was not found.</summary>
     public Stream? stream { get; set; }
     public readonly string magicstring = "VANTOR_DOVREX_SAVE";
     public readonly Phase phase = phase;
     public SerializationVersion version { get; set; }
 
-    /// <summary>Whether the save is made because the application is closing.</summary>
+    /// <summary>Whether the game is being saved because the program is closing.</summary>
     public readonly bool isQuitting = isQuitting;
     public readonly List<ChapterBundle> chapters = [];
     public readonly List<ISerializeCompleted> callOnComplete = [];
@@ -29,11 +29,12 @@ public abstract partial class Context(Phase phase, bool isQuitting) : IDisposabl
 
     public abstract void Dispose();
 
-    /// <summary>Opens a chapter when saving; finds it when loading.</summary>
+    /// <summary>Begins a chapter when saving; seeks to it when loading.</summary>
     public abstract bool Chapter(string identifier);
 
     /// <summary>
-    /// Opens a chapter that older files do not have. False when there is nothing to write in it, or none to read.
+    /// Begins a chapter that older files lack. Returns false if it should be skipped: when saving, because it is not
+    /// needed; when loading, because the file does not have it.
     /// </summary>
     public bool OptionalChapter(string identifier, bool isNeeded = true)
     {
@@ -45,7 +46,7 @@ public abstract partial class Context(Phase phase, bool isQuitting) : IDisposabl
 
     protected bool HasChapter(string identifier) => chapters.Exists(chapter => chapter.name == identifier);
 
-    /// <summary>Tells the objects met so far that the file is done.</summary>
+    /// <summary>Notifies the objects that were saved or loaded so far that the file is complete.</summary>
     public void Complete()
     {
         foreach (var listener in callOnComplete.ToArray())

@@ -1,21 +1,21 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// Reads a save back. Faults in the chapter structure are logged and passed over; data that cannot be read throws.
+/// Reads a save file. Errors in the chapter structure are logged and ignored; unreadable data throws.
 /// </summary>
 public class LoadContext : Context
 {
-    // An empty name and two offsets.
-    const int SmallestChapterEntry = 1 + 2 * sizeof(int);
+    // The size of an entry with an empty name: a length byte and two offsets.
+    const int MinChapterEntryBytes = 1 + 2 * sizeof(int);
 
-    /// <summary>Reads from nothing, so that every read fails, when the file was not found.</summary>
+    /// <summary>If the file was not found, the stream is empty, and every read throws.</summary>
     public BinaryReader reader { get; private set; } = new(Stream.Null);
 
-    /// <summary>Where the body starts in the stream.</summary>
+    /// <summary>The position of the body in the stream.</summary>
     public long chapterOffset;
     public ChapterBundle? currentChapter;
 
-    /// <summary>The name of the file being read, without its folder; empty for a save in memory.</summary>
+    /// <summary>The file's name without its folder; empty for a save in memory.</summary>
     public string FileName { get; } = "";
 
     public LoadContext(FileStrategy file)
@@ -28,7 +28,7 @@ public class LoadContext : Context
             Log.Error("Created Load context from empty file: {0}", file.FullPath());
     }
 
-    /// <summary>Reads a file, or else the resource of that path.</summary>
+    /// <summary>Reads a file, or if there is none, the resource with that path.</summary>
     public LoadContext(string filename, bool fullpath = false)
         : base(Phase.Loading, isQuitting: false)
     {
@@ -42,11 +42,11 @@ public class LoadContext : Context
             Log.Error("Could not open '{0}' for deserialization.", path);
     }
 
-    /// <summary>Reads a whole file that is already in memory.</summary>
+    /// <summary>Reads a save file that is already in memory.</summary>
     public LoadContext(byte[] file)
         : base(Phase.Loading, isQuitting: false) => Open(file);
 
-    /// <summary>Reads back what <paramref name="save"/> holds. The two share one stream from then on.</summary>
+    /// <summary>Reads what was written to <paramref name="save"/>. Both then share one stream.</summary>
     public LoadContext(SaveContext save)
         : base(Phase.Loading, isQuitting: false)
     {
@@ -59,7 +59,7 @@ public class LoadContext : Context
 
     Stream Source => reader.BaseStream;
 
-    /// <summary>How many bytes lie between the reader and the end of the file.</summary>
+    /// <summary>The number of bytes from the current position to the end of the file.</summary>
     public long Remaining => Source.Length - Source.Position;
 
     void Open(byte[] file) => Open(new MemoryStream(file, writable: false));
@@ -91,12 +91,12 @@ public class LoadContext : Context
             );
 
         version = (SerializationVersion)reader.ReadInt32();
-        int count = SerializeCount(0, SmallestChapterEntry);
+        int count = SerializeCount(0, MinChapterEntryBytes);
         for (int i = 0; i < count; i++)
             chapters.Add(new ChapterBundle(reader.ReadString(), reader.ReadInt32(), reader.ReadInt32()));
     }
 
-    /// <returns>Whether the chapter was found, so that the reader now stands at its first value.</returns>
+    /// <returns>Whether the chapter was found. If so, the reader is at its start.</returns>
     public override bool Chapter(string identifier)
     {
         CheckChapterWasReadExactly(identifier);
@@ -159,7 +159,7 @@ public class LoadContext : Context
         return true;
     }
 
-    /// <summary>Whether this text comes next. The reader stays where it is.</summary>
+    /// <summary>Whether the next value is this text. Does not move the reader.</summary>
     public bool IsNext(string text)
     {
         using var expected = new MemoryStream();
@@ -170,7 +170,7 @@ public class LoadContext : Context
         return found.AsSpan().SequenceEqual(expected.ToArray());
     }
 
-    /// <summary>Skips the rest of the file, for a reader that stops early on purpose.</summary>
+    /// <summary>Skips the rest of the file. Call it to stop early without a warning.</summary>
     public void SeekEOF() => Source.Position = Source.Length;
 
     public override void Dispose()

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Builds a save in memory, then writes it to its file in one go.</summary>
+/// <summary>Builds a save file in memory, and then writes it at once.</summary>
 public class SaveContext : Context
 {
     public readonly BinaryWriter writer;
@@ -14,7 +14,7 @@ public class SaveContext : Context
         writer = new BinaryWriter(body);
     }
 
-    /// <returns>Whether a chapter of that name was opened before, which is a mistake.</returns>
+    /// <returns>True if the chapter already exists, which is a bug in the caller.</returns>
     public override bool Chapter(string identifier)
     {
         Log.Info("Beginning chapter '{0}'", identifier);
@@ -34,7 +34,7 @@ public class SaveContext : Context
         return isRepeated;
     }
 
-    /// <summary>The file's header for the chapters opened so far.</summary>
+    /// <summary>Builds the header, with the chapter table.</summary>
     public MemoryStream GetMetaData()
     {
         var header = new MemoryStream();
@@ -52,10 +52,10 @@ public class SaveContext : Context
         return header;
     }
 
-    /// <summary>The whole file: header, then body.</summary>
+    /// <summary>The complete file: the header, followed by the body.</summary>
     public byte[] ToBytes() => [.. GetMetaData().ToArray(), .. body.ToArray()];
 
-    /// <summary>Replaces the file, or throws and leaves the previous one whole.</summary>
+    /// <summary>Replaces the file. On failure, throws and leaves the previous file intact.</summary>
     public void WriteToFile(FileStrategy file)
     {
         using var timing = TimeWriting(file.filename);
@@ -64,9 +64,7 @@ public class SaveContext : Context
             throw new IOException(result.GetLocalisedError());
     }
 
-    /// <summary>
-    /// Replaces the file of that name in the data folder, or throws and leaves the previous one whole.
-    /// </summary>
+    /// <summary>Replaces a file in the data folder. On failure, throws and leaves the previous file intact.</summary>
     public void WriteToFile(string filename)
     {
         using var timing = TimeWriting(filename);
@@ -77,7 +75,7 @@ public class SaveContext : Context
 
     public override void Dispose()
     {
-        // A load context made from this one shares the body, and may have closed it already.
+        // A LoadContext that was made from this object shares the stream, and may have closed it already.
         if (stream is { CanWrite: true })
         {
             Log.Info("Wrote {0} byte(s) to save context. SaveContext is now closed.", body.Length);

@@ -1,18 +1,18 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>An object that is kept in a save. One body both writes and reads it.</summary>
+/// <summary>An object that can be saved. The same method saves and loads it, depending on the phase.</summary>
 public interface Serializable
 {
     void Serialize(Context context, SerializationVersion version, Phase phase);
 }
 
-/// <summary>A saved object that wants to hear when the whole file is done.</summary>
+/// <summary>An object that is notified when the whole file has been saved or loaded.</summary>
 public interface ISerializeCompleted
 {
     void SerializeComplete(Context context, SerializationVersion version, Phase phase);
 }
 
-/// <summary>The direction of a <see cref="Context"/>.</summary>
+/// <summary>Whether a <see cref="Context"/> saves or loads.</summary>
 public enum Phase
 {
     Loading = 0,

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>The versions of the save format. The game writes <see cref="V39"/>.</summary>
+/// <summary>The versions of the save format. New saves use <see cref="V39"/>.</summary>
 public enum SerializationVersion
 {
     V0 = 0,
@@ -42,7 +42,7 @@ public enum SerializationVersion
     v999 = 999,
 }
 
-/// <summary>Marks the version from which saves hold a field of a plain record.</summary>
+/// <summary>The first version of the save format that contains the field.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class SerializeVersionAttribute(SerializationVersion version) : Attribute
 {

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Names a sheet of translations that a scenario brings.</summary>
+/// <summary>The file name of a translation sheet that belongs to a scenario.</summary>
 [Serializable]
 public class LanguageOverrides
 {

@@ -13,31 +13,33 @@ public class LuaEventInfo
 {
     public string name = "";
 
-    /// <summary>The condition on the world; blank for none.</summary>
+    /// <summary>A Lua condition that is checked once, for the whole region; blank for none.</summary>
     public string global = "";
 
-    /// <summary>The condition on each zone; blank for none.</summary>
+    /// <summary>A Lua condition that is checked for each zone; blank for none.</summary>
     public string local = "";
 
-    /// <summary>Null when the file gives none, which the event engine reports.</summary>
+    /// <summary>Null if the file does not set it. The event engine logs that as an error.</summary>
     public string? outcome;
 
-    /// <summary>How often it may fire in a game; -1 for no limit.</summary>
+    /// <summary>How often it can fire in one game; -1 for no limit.</summary>
     public int maxfire = 1;
 
-    /// <summary>Turns that must have passed since any event or decision.</summary>
+    /// <summary>The minimum number of turns since the last event or decision of any kind.</summary>
     public int recent_event_and_dec_counter = 1;
     public bool reset_event_counter = true;
 
-    /// <summary>A trigger that must have been raised first; empty for none.</summary>
+    /// <summary>The name of a trigger that must have been raised first; empty for none.</summary>
     public string trigger = "";
 
-    /// <summary>Turns that must have passed since this one last fired.</summary>
+    /// <summary>The minimum number of turns since this event last fired.</summary>
     public int spacing;
     public int repeat_interval;
 }
 
-/// <summary>Its texts are Lua code too. It makes no use of an event's outcome and spacing.</summary>
+/// <summary>
+/// A decision of a scenario's script file. Its texts are Lua code too. The inherited outcome and spacing are ignored.
+/// </summary>
 [Serializable]
 public class LuaDecisionInfo : LuaEventInfo
 {
@@ -46,14 +48,14 @@ public class LuaDecisionInfo : LuaEventInfo
     public string icon = "";
     public LuaDecisionOption[] options = [];
 
-    /// <summary>Turns that the player has to answer.</summary>
+    /// <summary>How many turns the player has to answer.</summary>
     public int deadline = 20;
 }
 
 [Serializable]
 public class LuaDecisionOption
 {
-    /// <summary>The code's text is also what identifies the option.</summary>
+    /// <summary>The title as Lua code. This code also identifies the option.</summary>
     public string title = "";
     public string description = "";
     public string outcome = "";

@@ -1,8 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>
-/// A region as the scenario editor sees it: each zone's shape, ready to draw, and its starting values.
-/// </summary>
+/// <summary>A region for the scenario editor: the mesh and the initial values of each zone.</summary>
 public class MapScenarioData
 {
     public List<Zone> zones = [];
@@ -46,7 +44,10 @@ public class MapScenarioData
 
         public Mesh ConvertFillToMesh() => Build(fillTriangles.Chunk(3), fillMesh, fillMeshUV1, fillMeshUV2);
 
-        /// <summary>A triangle starts at every second position, where the one before ended.</summary>
+        /// <summary>
+        /// The positions are a triangle strip with an overlap of one: each triangle starts at the last corner of the
+        /// previous one.
+        /// </summary>
         public Mesh ConvertToMesh(Vector3[] positions, Vector2[] uv1, Vector2[] uv2)
         {
             var triangles = Enumerable

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>What is known on this device of a scenario's publication.</summary>
+/// <summary>Stores on this device that a scenario was published, and its id in the store.</summary>
 public class PublishItem(
     string publishId,
     bool hasPublished,
@@ -21,7 +21,7 @@ public class PublishItem(
         None = 3,
     }
 
-    /// <summary>What describes a scenario to a store.</summary>
+    /// <summary>The description of a scenario in the store.</summary>
     public class Meta(string path, string title, string description, string preview, List<string> tags)
     {
         public string path = path;
@@ -53,13 +53,16 @@ public class PublishItem(
     public string publishId => _publishId;
     public bool hasPublished => _hasPublished;
 
-    /// <summary>When the copy that was published had been saved.</summary>
+    /// <summary>When the scenario had last been saved, at the time of its last publication.</summary>
     public long localTicksLastPublished => _localTicksLastPublished;
 
-    /// <summary>Its title then, by which a copy that has become another scenario is told. Older records have none.</summary>
+    /// <summary>
+    /// The title when it was published; empty in older files. If the scenario now has another title, its folder was
+    /// copied to make a new scenario.
+    /// </summary>
     public string title => _title;
 
-    /// <returns>Null when the directory has no record, or one that cannot be read, which is logged.</returns>
+    /// <returns>Null if the directory has no such file, or an unreadable one, which is logged.</returns>
     public static PublishItem? LoadLocalItem(string path)
     {
         if (!File.Exists(Path.Combine(path, filename)))

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace com.vantorstudios.foundation;
 
-// Where a scenario's files lie. Names that the scenario itself supplies are never trusted to stay inside it.
+// The paths of a scenario's files. File names inside a scenario are untrusted, and must not lead out of its folder.
 public partial class Scenario
 {
     public const string ImagesFolderName = "images";
@@ -15,23 +15,25 @@ public partial class Scenario
 
     public string GetImagesDirectory() => Path.Combine(path, ImagesFolderName);
 
-    /// <summary>The path of a user image; false when the name leads out of the images folder.</summary>
+    /// <summary>Returns the path of a user image. Returns false if the name leads out of the images folder.</summary>
     public bool TryGetImagePath(string? name, [NotNullWhen(true)] out string? file) =>
         SafePath.TryResolve(GetImagesDirectory(), name, out file);
 
-    /// <summary>Whether this names a user's image file, as opposed to a built-in picture.</summary>
+    /// <summary>Whether this is the name of a user's image file, not of a built-in picture.</summary>
     public static bool IsCustomImage([NotNullWhen(true)] string? resource) =>
         resource != null
         && ImageExtensions.Any(ending => resource.EndsWith(ending, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>The name of a picture's variant, such as "_off". A user image keeps its extension last.</summary>
+    /// <summary>
+    /// Adds a suffix such as "_off" to the name of a picture. For a user image, it goes before the file extension.
+    /// </summary>
     public static string AddSuffix(string resource, string suffix) =>
         IsCustomImage(resource)
             ? Path.GetFileNameWithoutExtension(resource) + suffix + Path.GetExtension(resource)
             : resource + suffix;
 
-    /// <summary>The path of a script file; false when it would lie outside the scenario's directory.</summary>
-    /// <param name="scenarioPath">A directory to use in place of the scenario's own.</param>
+    /// <summary>Returns the path of a script file. Returns false if it is outside the scenario's folder.</summary>
+    /// <param name="scenarioPath">The folder to use instead of <see cref="path"/>.</param>
     public bool TryGetScriptPath(SCPath script, string? scenarioPath, [NotNullWhen(true)] out string? file)
     {
         file = null;
@@ -40,11 +42,12 @@ public partial class Scenario
             return false;
         if (Path.EndsInDirectorySeparator(folder))
             return SafePath.TryResolve(folder, script.filename.TrimStart('/', '\\'), out file);
-        // The name is appended as it stands, so without a separator of its own it would name a neighbour of the folder.
+        // The file name is appended to the folder's path, so it must start with a separator. Otherwise the result would
+        // be beside the folder, not in it.
         return script.filename is ['/' or '\\', .. var name] && SafePath.TryResolve(folder, name, out file);
     }
 
-    /// <summary>Whether a script file is inside the scenario and has the digest that it should.</summary>
+    /// <summary>Whether a script file is inside the scenario's folder and matches its checksum.</summary>
     public bool ValidateChecksum(SCPath path, string? scenarioPath = null)
     {
         if (!TryGetScriptPath(path, scenarioPath, out var file))
@@ -60,13 +63,15 @@ public partial class Scenario
         }
     }
 
-    /// <summary>The digest that an <see cref="SCPath"/> must carry for a script file with this text.</summary>
+    /// <summary>The checksum that <see cref="SCPath.hash"/> must have for a script file with this text.</summary>
     public static string ComputeChecksum(string text) =>
         Convert.ToHexStringLower(
             HMACMD5.HashData(Encoding.UTF8.GetBytes(DataKeys.ScenarioKey), Encoding.UTF8.GetBytes(text))
         );
 
-    /// <summary>Writes down which scripts and translations lie in the directory, and the scripts' digests.</summary>
+    /// <summary>
+    /// Updates the list of script and translation files, with the checksums of the scripts, and saves it.
+    /// </summary>
     public Error SignScripts()
     {
         (events, decisions) = ReadSignatures();
@@ -74,7 +79,9 @@ public partial class Scenario
         return ScenarioScripts.SaveFrom(this, path);
     }
 
-    /// <summary>Whether a script was added or changed since they were signed, and so would not be used.</summary>
+    /// <summary>
+    /// Whether a script file was added or changed after <see cref="SignScripts"/>. The game ignores such files.
+    /// </summary>
     public bool HasUnsignedScripts()
     {
         var current = ReadSignatures();
@@ -93,7 +100,7 @@ public partial class Scenario
             ? new() { filename = script.filename, hash = ComputeChecksum(File.ReadAllText(file)) }
             : null;
 
-    /// <summary>A place for the scenario in the application's private files, which here are the data folder.</summary>
+    /// <summary>The scenario's folder inside the application's private files, which are in the data folder.</summary>
     public string GetTemporarySaveDirectoryAndroid()
     {
         string files = Application.DataFolder;
@@ -122,7 +129,7 @@ public partial class Scenario
             $"{ImagesFolderName}/{Path.GetFileNameWithoutExtension(previewFilename)}"
         );
 
-    // Resource paths have forward slashes on every system.
+    // Resource paths use forward slashes on every system.
     public static string GetOfficialScenarioResourceLocation(string scenarioDir, string name) =>
         $"{scenarioDir.TrimEnd('/')}/{name}";
 }

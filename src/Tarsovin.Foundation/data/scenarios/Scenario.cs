@@ -1,7 +1,8 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// A scenario's directory in memory: its meta group, its seven variable groups, and where its scripts are.
+/// A scenario in memory: its general information (the meta group), seven groups of settings, and the names of its
+/// script files.
 /// </summary>
 public partial class Scenario
 {
@@ -14,16 +15,16 @@ public partial class Scenario
     public readonly AllZonesVariables zone = new();
     public readonly InitiativeVariables initiative = new();
 
-    /// <summary>A directory on disk, or the resource folder of an official scenario.</summary>
+    /// <summary>The scenario's folder on disk, or for an official scenario, its folder in the resources.</summary>
     public readonly string path;
 
-    /// <summary>The store's id of a downloaded scenario that is being played.</summary>
+    /// <summary>The store's id of the downloaded scenario that is being played; empty for others.</summary>
     public string ingamePublishId = "";
     public SCPath? events;
     public SCPath? decisions;
     public LanguageOverrides[] languages = [];
 
-    /// <param name="root">The directory that holds the scenario's own; empty for the player's scenarios.</param>
+    /// <param name="root">The folder that contains the scenario's folder; empty for the player's own scenarios.</param>
     public Scenario(MetaVariables metaVariables, string? root = null)
     {
         meta = metaVariables;
@@ -35,7 +36,7 @@ public partial class Scenario
 
     public bool ingameIsPublished => !string.IsNullOrEmpty(ingamePublishId);
 
-    /// <summary>A scenario with every field at the editor's initial value.</summary>
+    /// <summary>Creates a scenario in which every field has the editor's initial value.</summary>
     public static Scenario CreateNew(string uniqueDir, string? root = null)
     {
         var scenario = new Scenario(new MetaVariables(uniqueDir), root);
@@ -53,7 +54,7 @@ public partial class Scenario
 
     public bool HasNeverBeenSaved() => meta.ticksLastSaved == 0;
 
-    /// <summary>What the store files the scenario under.</summary>
+    /// <summary>The tags that the store lists the scenario under.</summary>
     public List<string> GetTags()
     {
         string?[] tags =
@@ -66,7 +67,9 @@ public partial class Scenario
         return [.. tags.OfType<string>()];
     }
 
-    /// <summary>A letter for each lab that is on and a space for each that is off, for analytics.</summary>
+    /// <summary>
+    /// Describes for analytics which labs are enabled: a letter for each one that is, and a space for each that is not.
+    /// </summary>
     public string GetLabsEnabledEncodedAsString() =>
         new([
             meta.hasCivilianLab ? 'C' : ' ',

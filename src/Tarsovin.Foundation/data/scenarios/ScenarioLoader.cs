@@ -4,14 +4,15 @@ using System.Threading.Tasks;
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// Reads scenarios. Those on disk are read in the background, and their results come on the main thread.
+/// Loads scenarios. Folders are read on a background thread, and the results are passed to callbacks on the main
+/// thread.
 /// </summary>
-/// <param name="root">The directory that holds the scenarios' directories.</param>
+/// <param name="root">The folder that contains the scenarios' folders.</param>
 public class ScenarioLoader(string root)
 {
     public readonly string root = root;
 
-    /// <param name="scenarioRoot">The full path of the scenario's directory.</param>
+    /// <param name="scenarioRoot">The full path of the scenario's folder.</param>
     public void Load(string scenarioRoot, Action<Error<Scenario>> onResult) =>
         AsyncTools.ExecuteThreadedReturnMainThread(
             () => ReadMeta(scenarioRoot),
@@ -27,7 +28,7 @@ public class ScenarioLoader(string root)
     public void Load(MetaVariables metaVariables, Action<Error<Scenario>> onResult) =>
         AsyncTools.ExecuteThreadedReturnMainThread(() => ReadGroups(metaVariables), onResult);
 
-    /// <summary>Reads a scenario's directory at once.</summary>
+    /// <summary>Reads a scenario's folder on the calling thread.</summary>
     public static Error<Scenario> Read(string folder)
     {
         folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
@@ -39,7 +40,8 @@ public class ScenarioLoader(string root)
     }
 
     /// <summary>
-    /// Answers before it returns, and never fails: a group that the scenario lacks stays as it was made.
+    /// Loads synchronously, and calls <paramref name="onResult"/> before it returns. It never fails: groups that the
+    /// scenario lacks keep their default values.
     /// </summary>
     public void LoadOfficial(MetaVariables metaVariables, Action<Error<Scenario>> onResult)
     {
@@ -56,7 +58,10 @@ public class ScenarioLoader(string root)
         onResult(scenario);
     }
 
-    /// <summary>One entry for each directory under the root, readable or not. Cancelling gives an empty list.</summary>
+    /// <summary>
+    /// The result has one entry for each folder in the root, and the entry is an error if that folder cannot be read.
+    /// If cancelled, the list is empty.
+    /// </summary>
     public Task GetAllMetaVariables(
         Action<Error<List<Error<MetaVariables>>>> onResult,
         CancellationToken token = default
@@ -92,7 +97,7 @@ public class ScenarioLoader(string root)
     {
         try
         {
-            // The caller may have read the meta group by itself, and nothing from a directory is official or trusted.
+            // The meta group may have been loaded separately. Files on disk are untrusted, and never official.
             meta.officialScenario = MetaVariables.OfficialScenario.None;
             new AttributeBundleGenerator().ReplaceUnsafeValues(meta);
 

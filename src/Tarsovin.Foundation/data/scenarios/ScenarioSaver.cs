@@ -1,7 +1,7 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// Writes a scenario to a directory in the background. Leave the scenario alone until it reports back.
+/// Saves a scenario to a folder on a background thread. Do not change the scenario until the callback.
 /// </summary>
 public class ScenarioSaver(Scenario scenario)
 {
@@ -12,7 +12,7 @@ public class ScenarioSaver(Scenario scenario)
 
     public static string GetScenarioSaveRoot() => Path.Combine(Application.DataFolder, FolderName);
 
-    /// <param name="onCompleted">Gets, on the main thread, every error met; none means that all was written.</param>
+    /// <param name="onCompleted">Called on the main thread with all errors; the list is empty on success.</param>
     public void Save(string path, Action<List<Error>> onCompleted)
     {
         long previousTicks = scenario.meta.ticksLastSaved;
@@ -58,7 +58,7 @@ public class ScenarioSaver(Scenario scenario)
         return results.FindAll(result => result.HasError());
     }
 
-    /// <summary>Gives the scenario an icon file of its own, so that it can be published with one.</summary>
+    /// <summary>Creates the scenario's icon file if it is missing, because publishing needs one.</summary>
     public static Error EnsureIconExists(Scenario scenario, string root)
     {
         string images = Path.Combine(root, Scenario.ImagesFolderName);

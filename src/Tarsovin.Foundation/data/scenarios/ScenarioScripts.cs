@@ -1,17 +1,20 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Names a script file of a scenario, with the digest that its text must have.</summary>
+/// <summary>The name and the checksum of a scenario's script file.</summary>
 [Serializable]
 public class SCPath
 {
-    /// <summary>Appended to the scenario's directory, so it starts with a separator: "/events.json".</summary>
+    /// <summary>
+    /// Starts with a separator, for example "/events.json", because it is appended to the path of the scenario's
+    /// folder.
+    /// </summary>
     public string filename = "";
 
     /// <summary>See <see cref="Scenario.ComputeChecksum"/>.</summary>
     public string hash = "";
 }
 
-/// <summary>The optional file that names a scenario's scripts and translations.</summary>
+/// <summary>The optional file that lists a scenario's scripts and translations.</summary>
 sealed class ScenarioScripts : ScenarioVariables
 {
     const string filename = "scripts.json";

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Marks that tell translators what kind of text they are given.</summary>
+/// <summary>Tags that tell translators where a text is shown.</summary>
 public static class Tags
 {
     public sealed class Button : LocalisationTag;

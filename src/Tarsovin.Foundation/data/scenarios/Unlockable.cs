@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>What progress unlocks. A member's number is its bit in the settings file.</summary>
+/// <summary>Items that are unlocked by progress. Each value is the index of a bit in the settings file.</summary>
 public enum Unlockable
 {
     None = 0,

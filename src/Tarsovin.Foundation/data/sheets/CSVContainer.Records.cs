@@ -7,10 +7,10 @@ public partial class CSVContainer
     delegate bool CellParser<T>(int row, string col, ref T value);
 
     /// <summary>
-    /// Fills the record's <see cref="FromSpreadsheet"/> fields from a row; a field without a column stays as it is.
-    /// Throws <see cref="FormatException"/> on a bad element of a list.
+    /// Fills the object's <see cref="FromSpreadsheet"/> fields from a row. Fields without a column are left unchanged.
+    /// Throws <see cref="FormatException"/> if an element of a list is malformed.
     /// </summary>
-    /// <returns>What could not be loaded; empty on success.</returns>
+    /// <returns>The errors; empty on success.</returns>
     public List<Error> Load<T>(int row, T creatable)
         where T : IExcelCreatable
     {
@@ -44,7 +44,8 @@ public partial class CSVContainer
     }
 
     /// <summary>
-    /// Null for a type that no cell can hold. The reader gives null when the field should be left alone.
+    /// Returns a function that reads the cell as a value of this type; null if the type is not supported. The function
+    /// returns null if the field should be left unchanged.
     /// </summary>
     Func<object?>? CellReader(Type type, int row, string col)
     {
@@ -104,7 +105,7 @@ public partial class CSVContainer
         return members;
     }
 
-    // Left to itself, the base library would take "a,b" for the bits of two members combined.
+    // Enum.TryParse would accept "a,b", and combine the bits of both members.
     static object? ParseMember(Type type, string name) =>
         !name.Contains(',') && Enum.TryParse(type, name, ignoreCase: true, out var member) ? member : null;
 

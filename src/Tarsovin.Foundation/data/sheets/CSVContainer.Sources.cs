@@ -1,10 +1,11 @@
 namespace com.vantorstudios.foundation;
 
-// Where sheets come from. A sheet's name is its workbook and its tab, joined by "$".
+// Reads sheets from the assets and from files. The name of a sheet is that of its workbook and its tab, joined by "$".
 public partial class CSVContainer
 {
     /// <summary>
-    /// Reads "Book.xlsx$tab", or a plain resource path. Null, and logged, when there is no such sheet.
+    /// Reads a sheet such as "Book.xlsx$tab", or a plain resource path. If it does not exist, logs an error and returns
+    /// null.
     /// </summary>
     public static CSVContainer? CreateFromAsset(string sheet, bool parseCol = true, int skiprows = 0) =>
         FileTabFormat(sheet) is [var book, var tab]
@@ -20,7 +21,10 @@ public partial class CSVContainer
         return null;
     }
 
-    /// <summary>Reads "Book.xlsx$tab" from the data folder. Null, and logged, when there is no such sheet.</summary>
+    /// <summary>
+    /// Reads a sheet such as "Book.xlsx$tab" from the data folder. If it does not exist, logs an error and returns
+    /// null.
+    /// </summary>
     public static CSVContainer? CreateFromFile(string sheet, bool parseCol = true, int skiprows = 0)
     {
         if (FileTabFormat(sheet) is [var book, var tab])

@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace com.vantorstudios.foundation;
 
-// Cells as typed values. An unknown column or an empty cell gives false quietly, a bad text gives false with a warning,
-// and either way the value stays as it was.
+// Converts cells to typed values. These methods return false and leave the value unchanged if the column is unknown or
+// the cell is empty. If the cell's text is malformed, they also log a warning.
 public partial class CSVContainer
 {
     const NumberStyles WholeNumber = NumberStyles.AllowLeadingSign | NumberStyles.AllowThousands;
     const NumberStyles DecimalNumber = NumberStyles.Float | NumberStyles.AllowThousands;
 
-    /// <summary>"." for the decimal point and "," between groups, whatever the player's language.</summary>
+    /// <summary>Numbers such as 1,234.5, whatever the player's language.</summary>
     static readonly NumberFormatInfo british = NumberFormatInfo.InvariantInfo;
 
     public bool TryParse(int row, string col, ref int value) =>
@@ -77,7 +77,7 @@ public partial class CSVContainer
     public bool TryParse(int row, int col, ref Requirement value) =>
         TryConvert(row, col, ref value, "Requirement", ParseRequirement);
 
-    /// <summary>Unlike the others, warns of an empty cell too.</summary>
+    /// <summary>Unlike the others, also logs a warning if the cell is empty.</summary>
     public bool TryParse(int row, int col, ref Color value)
     {
         if (!ValidRow(row) || !HasHeader(col) || col >= colIds.Length)
@@ -88,7 +88,7 @@ public partial class CSVContainer
         return true;
     }
 
-    /// <summary>A cell that its line lacks leaves the value as it was.</summary>
+    /// <summary>Leaves the value unchanged if the row is too short to have this cell.</summary>
     public bool TryParse(int row, int col, ref string value)
     {
         if (!ValidRow(row))
@@ -105,7 +105,7 @@ public partial class CSVContainer
         return true;
     }
 
-    /// <summary>Throws <see cref="FormatException"/> on an element that is no number.</summary>
+    /// <summary>Throws <see cref="FormatException"/> if an element is not a number.</summary>
     public bool TryParse(int row, int col, ref int[] value)
     {
         if (!ValidRow(row))
@@ -161,7 +161,6 @@ public partial class CSVContainer
 
     static int? ParseInt(string cell) => int.TryParse(cell, WholeNumber, british, out var number) ? number : null;
 
-    // The convention's own word for infinity is "Infinity", which is matched in any letter case.
     static float? ParseFloat(string cell) =>
         float.TryParse(cell, DecimalNumber, british, out var number) ? number : null;
 

@@ -1,29 +1,31 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A parsed data sheet: rows of text cells, found by column name or index. The header is not a row.</summary>
+/// <summary>
+/// A parsed data sheet: rows of text cells, found by column name or index. The header does not count as a row.
+/// </summary>
 public partial class CSVContainer
 {
     const string DuplicateSuffix = "_duplicate_column_vantor_cookies_daffodil";
     const string NoHeaderWarning = "Attempt to locate column '{0}' was unsuccesful, no colIDs currently exists!";
 
-    /// <summary>What separates the elements of a list in a cell.</summary>
+    /// <summary>The separators of lists inside a cell.</summary>
     public static readonly string[] splitter = [",", " "];
 
-    /// <summary>The rows. A cell that a short line did not supply is null.</summary>
+    /// <summary>The rows. If a row is shorter than the others, its missing cells are null.</summary>
     public readonly List<string?[]> csv;
 
-    /// <summary>The header's names; empty without a header.</summary>
+    /// <summary>The column names; empty if the sheet has no header.</summary>
     public string[] colIds { get; private set; } = [];
     public readonly Dictionary<string, int> colMap = [];
 
-    /// <summary>What messages call this sheet.</summary>
+    /// <summary>The name of the sheet in log messages.</summary>
     public readonly string csvId;
 
     public CSVContainer(string csvContent, bool parseCol = true, int skiprows = 0)
         : this(csvContent, "unknown", parseCol, skiprows) { }
 
-    /// <summary>Throws <see cref="FormatException"/> on a malformed text.</summary>
-    /// <param name="parseCol">Whether the first line after the skipped ones is a header.</param>
+    /// <summary>Throws <see cref="FormatException"/> if the text is malformed.</summary>
+    /// <param name="parseCol">Whether the first line after the skipped ones is the header.</param>
     public CSVContainer(string csvContent, string id, bool parseCol = true, int skiprows = 0)
     {
         csvId = id;
@@ -53,7 +55,7 @@ public partial class CSVContainer
 
     public bool HasColumn(string col) => HasHeader(col) && colMap.ContainsKey(col);
 
-    /// <summary>An unknown name warns, and gives the first column.</summary>
+    /// <summary>The index of a column. If the name is unknown, logs a warning and returns 0.</summary>
     public int GetColumnIndex(string col)
     {
         if (!colMap.TryGetValue(col, out var index))
@@ -61,7 +63,7 @@ public partial class CSVContainer
         return index;
     }
 
-    /// <returns>The first row whose cell is exactly <paramref name="value"/>, or -1.</returns>
+    /// <returns>The first row whose cell equals <paramref name="value"/>, or -1.</returns>
     public int FindRow(string? col, string? value) => FindRow(col, cell => cell == value);
 
     public int FindRow(int col, string? value) => FindRow(col, cell => cell == value);
@@ -72,7 +74,10 @@ public partial class CSVContainer
     public int FindRow(int col, Func<string, bool> predicate) =>
         csv.FindIndex(row => row[col] is { } cell && predicate(cell));
 
-    /// <returns>Null for an unknown row or column, which is logged, and for a cell that its line lacks.</returns>
+    /// <returns>
+    /// Null if the row is too short to have this cell. If the row or the column does not exist, logs an error and
+    /// returns null.
+    /// </returns>
     public string? GetValue(int row, string col)
     {
         if (!HasHeader(col) || !ValidRow(row))

@@ -1,11 +1,12 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Cuts the text of a sheet into rows of cells. Every cell must bring its own pair of double quotes.</summary>
+/// <summary>Splits the text of a sheet into rows of cells. Every cell must be in double quotes.</summary>
 sealed class CSVParser
 {
-    // Short lines are padded to the width of the first, which a damaged file could turn into gigabytes.
-    const int MostAbsentCells = 1_000_000;
-    const int LongestQuotedLine = 1000;
+    // Short lines are padded to the width of the first line. Without this limit, that could take gigabytes for a
+    // damaged file.
+    const int MaxMissingCells = 1_000_000;
+    const int MaxLineLengthInLog = 1000;
 
     readonly string text;
     readonly int expected;
@@ -23,7 +24,7 @@ sealed class CSVParser
     }
 
     /// <summary>
-    /// Throws <see cref="FormatException"/> on a malformed text. Cells that a short line lacks are null.
+    /// Throws <see cref="FormatException"/> if the text is malformed. Missing cells of short lines are null.
     /// </summary>
     public static List<string?[]> ParseCSVString(string csv, int beginRowIndex, int numRows = int.MaxValue)
     {
@@ -33,13 +34,15 @@ sealed class CSVParser
         return [];
     }
 
-    /// <summary>Whether a line ends here. CR LF and LF CR are one line end, at their second character.</summary>
+    /// <summary>
+    /// Whether a line ends at this position. CR LF and LF CR each count as one line end, at the second character.
+    /// </summary>
     static bool CheckEOL(string csv, int position) =>
         position == csv.Length - 1
         || (csv[position] == '\r' && csv[position + 1] != '\n')
         || (csv[position] == '\n' && csv[position + 1] != '\r');
 
-    // The first line sets the width of the table even when it is skipped.
+    // The first line determines the number of columns, even if it is skipped.
     static int CountCSVValues(string csv)
     {
         var (count, quoted) = (1, false);
@@ -100,8 +103,9 @@ sealed class CSVParser
         return position;
     }
 
-    // A quote after a backslash is part of the value, unless what follows shows that it closes a cell which happens
-    // to end in a backslash: another quote, a comma, or the end of the line and then a new cell or nothing.
+    // Whether the quote belongs to the cell's text. That is the case after a backslash, unless the quote closes a cell
+    // whose text ends in a backslash. Such a quote is followed by another quote, by a comma, or by the end of the line
+    // and then a new cell or nothing.
     bool IsEscapedQuote(int position)
     {
         if (position == 0 || text[position - 1] != '\\')
@@ -116,7 +120,7 @@ sealed class CSVParser
             rows[^1][cellIndex++] = Unquote(text.AsSpan(cellStart..(position + 1)));
         else
         {
-            string line = text.Substring(lineStart, Math.Min(position - lineStart, LongestQuotedLine));
+            string line = text.Substring(lineStart, Math.Min(position - lineStart, MaxLineLengthInLog));
             Log.Warning(
                 "Parsed {0} values on line {3}, when {1} where expected. Line: '{2}'",
                 cellIndex + 1,
@@ -150,7 +154,7 @@ sealed class CSVParser
 
     void AddRow()
     {
-        if ((long)rows.Count * expected > text.Length + MostAbsentCells)
+        if ((long)rows.Count * expected > text.Length + MaxMissingCells)
             throw new FormatException($"The rows are far shorter than the first line's {expected} values.");
         rows.Add(new string?[expected]);
         cellIndex = 0;

@@ -5,7 +5,7 @@ using System.Text;
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// Turns records into the text of a sheet that <see cref="CSVContainer"/> reads back field for field.
+/// Converts objects to the text of a sheet. <see cref="CSVContainer"/> can read it back without loss.
 /// </summary>
 public class CSVWriter<T>(IEnumerable<T> items)
 {

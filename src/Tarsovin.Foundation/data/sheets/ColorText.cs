@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Colours as text: "RGBA(1, 0.5, 0, 1)", "#ff8000" or a web colour's name.</summary>
+/// <summary>
+/// Converts colours to and from text such as "RGBA(1, 0.5, 0, 1)", "#ff8000" or the name of a web colour.
+/// </summary>
 public static class ColorText
 {
     static readonly string[] ChannelPrefixes = ["RGBA(", "rgba(", "RGB(", "rgb("];
@@ -13,7 +15,7 @@ public static class ColorText
     public static string Format(Color color) =>
         string.Create(CultureInfo.InvariantCulture, $"RGBA({color.R}, {color.G}, {color.B}, {color.A})");
 
-    /// <summary>On failure the colour is transparent black.</summary>
+    /// <summary>If it fails, the colour is transparent black.</summary>
     public static bool TryParse(string? text, out Color color)
     {
         var parsed = text switch
@@ -26,7 +28,7 @@ public static class ColorText
         return parsed != null;
     }
 
-    // Channels are taken as they stand: 0 to 1, unclamped.
+    // Channels are not clamped to the range from 0 to 1.
     static Color? FromChannels(string text)
     {
         int close = text.IndexOf(')');
@@ -43,7 +45,7 @@ public static class ColorText
 
     static Color? FromName(string name) => Named.TryGetValue(name.ToLowerInvariant(), out var color) ? color : null;
 
-    // Sheets say "lightgrey", and either "gray" or "grey".
+    // Sheets use the names "gray", "grey" and "lightgrey", but not "lightgray".
     static Dictionary<string, Color> WebColors()
     {
         var named = Enum.GetValues<System.Drawing.KnownColor>()
@@ -62,7 +64,7 @@ public static class ColorText
             return null;
         return digits.Length switch
         {
-            // One byte is a grey that is as opaque as it is bright.
+            // A single byte sets all four channels, including alpha.
             2 => FromHex(string.Concat(Enumerable.Repeat(digits, 4))),
             3 or 4 => FromHex(string.Concat(digits.Select(digit => new string(digit, 2)))),
             6 or 8 => FromBytes(Convert.FromHexString(digits)),

@@ -1,16 +1,19 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Marks a field that is filled from the sheet column of the same name.</summary>
+/// <summary>Marks a field that is loaded from, and saved to, the sheet column of the same name.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class FromSpreadsheet : Attribute;
 
-/// <summary>Marks a field that is written as a column, but which its record reads back itself after loading.</summary>
+/// <summary>
+/// Marks a field that is saved to a column, but not loaded automatically: its object reads the column in
+/// <see cref="IExcelCreatable.PostCSVLoad"/>.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class ToSpreadsheet : Attribute;
 
-/// <summary>A record that can be filled from a row of a sheet.</summary>
+/// <summary>An object that can be loaded from a row of a sheet.</summary>
 public interface IExcelCreatable
 {
-    /// <summary>Called once the marked fields are filled, to derive whatever else the row gives.</summary>
+    /// <summary>Called after the marked fields have been loaded, to set the other fields.</summary>
     void PostCSVLoad(CSVContainer csv, int row);
 }

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A sheet's answer to whether something is needed, ruled out, or fine either way.</summary>
+/// <summary>Whether something is required, forbidden or optional, as stated in a sheet.</summary>
 public enum Requirement
 {
     Optional = 0,

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>The fields of a record type that are columns of its sheet, in declaration order.</summary>
+/// <summary>The fields of a type that are columns of its sheet, in declaration order.</summary>
 static class SheetFields<T>
 {
     public static readonly FieldInfo[] Read = Marked(typeof(FromSpreadsheet));

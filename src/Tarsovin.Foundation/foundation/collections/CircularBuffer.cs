@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>The latest values, up to a capacity. It is read from the oldest to the newest.</summary>
+/// <summary>A fixed-size buffer of the latest values, enumerated from the oldest to the newest.</summary>
 public class CircularBuffer<T>(int capacity) : IReadOnlyList<T>, Serializable
 {
     readonly T[] slots = new T[capacity];
@@ -16,7 +16,7 @@ public class CircularBuffer<T>(int capacity) : IReadOnlyList<T>, Serializable
     public T this[int index] =>
         (uint)index < count ? slots[(start + index) % Capacity] : throw new ArgumentOutOfRangeException(nameof(index));
 
-    /// <summary>A full buffer drops its oldest value.</summary>
+    /// <summary>If the buffer is full, overwrites the oldest value.</summary>
     public void PushBack(T value)
     {
         slots[end] = value;
@@ -35,7 +35,7 @@ public class CircularBuffer<T>(int capacity) : IReadOnlyList<T>, Serializable
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>Floats only, and only into a buffer of the capacity that was saved.</summary>
+    /// <summary>Supports only floats. The capacity must be the same as when the buffer was saved.</summary>
     public void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         if (slots is not float[] values)

@@ -2,13 +2,15 @@ using System.Collections;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>A count for each key, 0 until written. Keys keep the order in which they were first written.</summary>
+/// <summary>
+/// An integer for each key, 0 by default. Keys are enumerated in the order in which they were first set.
+/// </summary>
 public class CountSet<T> : IEnumerable<KeyValuePair<T, int>>, Serializable
     where T : notnull
 {
     readonly Dictionary<T, int> storage = [];
 
-    /// <summary>The number of keys, including those whose count is 0 or less.</summary>
+    /// <summary>The number of keys, including those with a count of 0 or less.</summary>
     public int Count => storage.Count;
 
     public int this[T key]
@@ -19,7 +21,10 @@ public class CountSet<T> : IEnumerable<KeyValuePair<T, int>>, Serializable
 
     public int Sum() => storage.Values.Aggregate(0, (sum, count) => sum + count);
 
-    /// <summary>The earliest key with the largest positive count; without one, an error and the default.</summary>
+    /// <summary>
+    /// The key with the largest count, or the first of them if several have it. If no count is positive, logs an error
+    /// and returns the default.
+    /// </summary>
     public T MaxItem()
     {
         if (MaxItems() is [var first, ..] && storage[first] > 0)
@@ -28,14 +33,14 @@ public class CountSet<T> : IEnumerable<KeyValuePair<T, int>>, Serializable
         return default!;
     }
 
-    /// <summary>Every key tied for the largest count. Negative counts never qualify.</summary>
+    /// <summary>All keys with the largest count; empty if all counts are negative.</summary>
     public List<T> MaxItems()
     {
         int largest = storage.Values.Aggregate(0, Math.Max);
         return [.. storage.Where(pair => pair.Value == largest).Select(pair => pair.Key)];
     }
 
-    /// <param name="includeZeroCount">Also lists keys whose count is 0 or negative.</param>
+    /// <param name="includeZeroCount">Whether to include keys with a count of 0 or less.</param>
     public List<KeyValuePair<T, int>> Sorted(bool ascending, bool includeZeroCount)
     {
         var pairs = storage.Where(pair => includeZeroCount || pair.Value > 0);
@@ -48,7 +53,7 @@ public class CountSet<T> : IEnumerable<KeyValuePair<T, int>>, Serializable
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>Text keys only. Loading overwrites the saved keys and keeps the others.</summary>
+    /// <summary>Supports only string keys. Loading overwrites the saved keys, and keeps the others.</summary>
     public void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         if (this is not CountSet<string> texts)

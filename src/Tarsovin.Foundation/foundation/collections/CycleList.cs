@@ -2,17 +2,17 @@ using System.Collections;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>A ring of at most <see cref="Size"/> values that overwrites its oldest. It is read in slot order.</summary>
+/// <summary>A ring buffer of <see cref="Size"/> values. Enumerates them in storage order, not by age.</summary>
 public class CycleList<T>(int size) : IReadOnlyList<T>, Serializable
 {
     readonly List<T> data = [];
 
     public int Count => data.Count;
 
-    /// <summary>How many times the ring has wrapped.</summary>
+    /// <summary>How often the write index has returned to 0.</summary>
     public int Cycle { get; private set; }
 
-    /// <summary>The slot that the next push writes.</summary>
+    /// <summary>The index that the next value is written to.</summary>
     public int Index { get; private set; }
 
     public int Size { get; } = size;
@@ -25,7 +25,7 @@ public class CycleList<T>(int size) : IReadOnlyList<T>, Serializable
 
     public void Push(T value)
     {
-        // A removal can leave a wrapped ring without the slot, in which case it grows back.
+        // Append, because RemoveAt may have left fewer values than the write index.
         if (Cycle == 0 || Index >= Count)
             data.Add(value);
         else
@@ -43,7 +43,7 @@ public class CycleList<T>(int size) : IReadOnlyList<T>, Serializable
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>Floats and integers only. Loading pushes the saved slots in order.</summary>
+    /// <summary>Supports only floats and integers. Loading pushes the saved values in storage order.</summary>
     public void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         int count = Count;

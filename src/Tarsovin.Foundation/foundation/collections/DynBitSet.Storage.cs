@@ -14,7 +14,7 @@ public partial class DynBitSet
             context.Serialize(ref storage[i]);
     }
 
-    /// <summary>A "1" or a "0" for each index ever touched.</summary>
+    /// <summary>Returns "1" or "0" for each index up to the highest one that was ever used.</summary>
     public string StringForSerialization()
     {
         var text = new StringBuilder();
@@ -23,7 +23,9 @@ public partial class DynBitSet
         return text.ToString();
     }
 
-    /// <summary>Adds the members of such a text; any character but "0" is one.</summary>
+    /// <summary>
+    /// Adds the indices from a text of <see cref="StringForSerialization"/>. Every character except "0" counts as a 1.
+    /// </summary>
     public void MergeString(string text)
     {
         for (int i = 0; i < text.Length; i++)

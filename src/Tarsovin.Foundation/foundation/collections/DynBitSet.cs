@@ -3,7 +3,8 @@ using System.Collections;
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// A growable set of small non-negative numbers: integers, enumeration members or ordinals of objects.
+/// A set of small non-negative integers, stored as bits. Enum members and <see cref="IOrdinal"/> objects can be used as
+/// integers.
 /// </summary>
 [Serializable]
 public partial class DynBitSet : IEnumerable<int>, Serializable
@@ -22,7 +23,7 @@ public partial class DynBitSet : IEnumerable<int>, Serializable
     [Saved]
     int _TrueCount;
 
-    /// <summary>An object that knows its own bit.</summary>
+    /// <summary>An object with a unique index in a <see cref="DynBitSet"/>.</summary>
     public interface IOrdinal
     {
         int GetOrdinal();
@@ -42,7 +43,7 @@ public partial class DynBitSet : IEnumerable<int>, Serializable
             Add(member);
     }
 
-    /// <summary>Reads the text of <see cref="StringForSerialization"/>.</summary>
+    /// <summary>Creates the set from a text of <see cref="StringForSerialization"/>.</summary>
     public DynBitSet(string initial)
         : this(initial.Length) => MergeString(initial);
 
@@ -57,12 +58,13 @@ public partial class DynBitSet : IEnumerable<int>, Serializable
 
     public DynBitSet(IEnumerable<int> items) => Add(items);
 
-    /// <summary>One more than the highest index ever set or cleared.</summary>
+    /// <summary>One more than the highest index that was ever set or cleared.</summary>
     public int HighestBitEverTouched => _Count;
 
     public int NumItems => _TrueCount;
 
-    // The settings file restores the counts as they stand, so a walk never trusts them beyond the words held.
+    // The number of indices to iterate over. _Count is loaded from the settings file, and could be too large in a
+    // damaged one.
     int Extent => (int)Math.Min(_Count, (long)storage.Length * WordBits);
 
     public bool this[int index]
@@ -128,14 +130,14 @@ public partial class DynBitSet : IEnumerable<int>, Serializable
 
     public bool Contains(IOrdinal item) => Get(item);
 
-    /// <summary>Whether every one of them is a member.</summary>
+    /// <summary>Whether the set contains all of the items.</summary>
     public bool Contains(params int[] items) => items.Every(Get);
 
     public bool Contains(params Enum[] items) => items.Every(Get);
 
     public bool Contains(params IOrdinal[] items) => items.Every(Get);
 
-    /// <summary>The lowest member, or -1.</summary>
+    /// <summary>The lowest integer in the set; -1 if it is empty.</summary>
     public int FirstTrueBit() => _TrueCount > 0 ? this.FirstOrDefault(-1) : -1;
 
     public void Clear()
@@ -146,7 +148,7 @@ public partial class DynBitSet : IEnumerable<int>, Serializable
 
     public int Random() => Random(Rand.Default);
 
-    /// <summary>A uniform member, at one draw for each member; -1 when there is none.</summary>
+    /// <summary>Returns a random member, or -1 if the set is empty. Draws one random number for each member.</summary>
     public int Random(IRand rng)
     {
         int pick = -1;
@@ -165,7 +167,10 @@ public partial class DynBitSet : IEnumerable<int>, Serializable
 
     public List<T> ToList<T>(Func<int, T> mapper) => [.. this.Select(mapper)];
 
-    /// <summary>The indices ever touched whose bit equals <paramref name="state"/>, ascending.</summary>
+    /// <summary>
+    /// The indices whose bit equals <paramref name="state"/>, in ascending order, up to the highest one that was ever
+    /// used.
+    /// </summary>
     public IEnumerable<int> Enumerate(bool state)
     {
         int extent = Extent;
@@ -189,7 +194,7 @@ public partial class DynBitSet : IEnumerable<int>, Serializable
         foreach (int member in b)
             result.Set(member, state);
 
-        // Touching the last bit makes the result as long as the longer operand.
+        // Clear or set the last bit, so that the result has the length of the longer operand.
         int last = Math.Max(a.Extent, b.Extent) - 1;
         if (last > 0)
             result.Set(last, result.Get(last));

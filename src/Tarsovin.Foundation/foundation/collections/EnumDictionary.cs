@@ -2,11 +2,11 @@ using System.Collections;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Values by the members of an enumeration, kept in slots indexed by the member's number.</summary>
+/// <summary>A dictionary with enum members as keys, stored in a list that is indexed by the member's number.</summary>
 public class EnumDictionary<T> : IEnumerable<KeyValuePair<int, T>>, Serializable
 {
-    // Far above any enumeration of ours; it keeps a damaged save from asking for gigabytes of slots.
-    const int LargestSavedKey = ushort.MaxValue;
+    // No enum has members this large. Without the limit, a damaged save could allocate gigabytes.
+    const int MaxSavedKey = ushort.MaxValue;
 
     readonly List<Bundle?> data = [];
 
@@ -22,7 +22,7 @@ public class EnumDictionary<T> : IEnumerable<KeyValuePair<int, T>>, Serializable
 
     public void Add(Enum key, T value) => Add(Convert.ToInt32(key), value);
 
-    /// <summary>Stores the value, replacing any that the key had.</summary>
+    /// <summary>Sets the value, and overwrites an existing one.</summary>
     public void Add(int key, T value)
     {
         ArgumentOutOfRangeException.ThrowIfNegative(key);
@@ -45,7 +45,7 @@ public class EnumDictionary<T> : IEnumerable<KeyValuePair<int, T>>, Serializable
         return slot != null;
     }
 
-    /// <summary>The present keys as numbers, ascending.</summary>
+    /// <summary>Enumerates the entries in ascending order of their keys.</summary>
     public IEnumerator<KeyValuePair<int, T>> GetEnumerator()
     {
         for (int key = 0; key < data.Count; key++)
@@ -55,7 +55,7 @@ public class EnumDictionary<T> : IEnumerable<KeyValuePair<int, T>>, Serializable
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>Integer values only. Loading adds to what the dictionary holds.</summary>
+    /// <summary>Supports only integer values. Loading adds to the existing entries.</summary>
     public void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         if (this is not EnumDictionary<int> integers)
@@ -75,7 +75,7 @@ public class EnumDictionary<T> : IEnumerable<KeyValuePair<int, T>>, Serializable
         for (int i = 0; i < count; i++)
         {
             int key = context.ReadInt();
-            if (key > LargestSavedKey)
+            if (key > MaxSavedKey)
                 throw new InvalidDataException($"The saved key {key} is too large for an EnumDictionary.");
             integers.Add(key, context.ReadInt());
         }

@@ -4,7 +4,10 @@ public static partial class Extensions
 {
     public static T Random<T>(this IReadOnlyList<T> list) => list.Random(Rand.Default);
 
-    /// <summary>A uniform element, at one draw. An empty collection logs an error and gives the default.</summary>
+    /// <summary>
+    /// Returns a random element, using one random number. If the collection is empty, logs an error and returns the
+    /// default.
+    /// </summary>
     public static T Random<T>(this IReadOnlyList<T> list, IRand rng)
     {
         if (list.Count > 0)
@@ -16,7 +19,7 @@ public static partial class Extensions
     public static KeyValuePair<K, V> Random<K, V>(this Dictionary<K, V> dict)
         where K : notnull => dict.Random(Rand.Default);
 
-    /// <summary>A uniform entry, at one draw for each entry.</summary>
+    /// <summary>Returns a random entry. Draws one random number for each entry.</summary>
     public static KeyValuePair<K, V> Random<K, V>(this Dictionary<K, V> dict, IRand rng)
         where K : notnull
     {
@@ -32,7 +35,7 @@ public static partial class Extensions
         array.FindRandom(predicate, Rand.Default);
 
     /// <summary>
-    /// A uniform choice among the matches, at one draw for each match; the default when there is none.
+    /// Returns a random element that matches, or the default if none does. Draws one random number for each match.
     /// </summary>
     public static T? FindRandom<T>(this IReadOnlyList<T> array, Func<T, bool> predicate, IRand rng)
     {
@@ -49,14 +52,14 @@ public static partial class Extensions
 
     public static T[] Shuffle<T>(this T[] array) => array.Shuffle(Rand.Default);
 
-    /// <summary>Shuffles in place and returns the same list.</summary>
+    /// <summary>Shuffles the list in place, and returns it.</summary>
     public static List<T> Shuffle<T>(this List<T> list, IRand rand)
     {
         ShuffleInPlace(list, rand);
         return list;
     }
 
-    /// <summary>Shuffles in place and returns the same array.</summary>
+    /// <summary>Shuffles the array in place, and returns it.</summary>
     public static T[] Shuffle<T>(this T[] array, IRand rand)
     {
         ShuffleInPlace(array, rand);
@@ -76,7 +79,10 @@ public static partial class Extensions
         return element;
     }
 
-    /// <summary>Draws from <see cref="PlatformRand"/>. Rules use <see cref="Utils.Chance"/> instead.</summary>
+    /// <summary>
+    /// Uses <see cref="PlatformRand"/>, so it must not decide anything in the game's rules: see
+    /// <see cref="Utils.Chance"/>.
+    /// </summary>
     public static bool Chance(this float percentage) => PlatformRand.Value <= percentage;
 
     static void ShuffleInPlace<T>(IList<T> list, IRand rand)

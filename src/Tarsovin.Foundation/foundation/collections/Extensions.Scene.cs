@@ -13,7 +13,7 @@ public static partial class Extensions
     public static T AddComponentOnce<T>(this Node obj)
         where T : Component, new() => obj.Get<T>() ?? obj.Attach(new T());
 
-    /// <summary>The component goes at the end of the frame. False when there is none.</summary>
+    /// <summary>Removes the component at the end of the frame. Returns false if the node does not have one.</summary>
     public static bool RemoveComponent<T>(this Node obj)
         where T : Component
     {
@@ -22,7 +22,7 @@ public static partial class Extensions
         return component != null;
     }
 
-    /// <summary>The upright box round a widget, in another node's space.</summary>
+    /// <summary>The widget's bounding box in the coordinates of another node.</summary>
     public static Bounds TransformBoundsTo(this Widget? source, Node target)
     {
         if (source == null)
@@ -33,7 +33,8 @@ public static partial class Extensions
     }
 
     /// <summary>
-    /// Scrolls, as far as the view can, until the target's top edge is at a height in the view's own space.
+    /// Scrolls until the target's top edge is at <paramref name="padding"/> in the view's coordinates, or as close as
+    /// the view can scroll.
     /// </summary>
     public static void ScrollTo(this ScrollView scrollRect, Widget target, float padding) =>
         scrollRect.Offset += padding - target.TransformBoundsTo(scrollRect).Max.Y;

@@ -1,8 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>
-/// Small functional operations on lists, arrays and the like. Callbacks must not change a collection's length.
-/// </summary>
+/// <summary>Functional operations on collections. Callbacks must not add or remove elements.</summary>
 public static partial class Extensions
 {
     public static T? Find<T>(this T[] array, Func<T, bool> predicate) =>
@@ -68,7 +66,8 @@ public static partial class Extensions
     }
 
     /// <summary>
-    /// The negation of <see cref="Every"/>: at least one element fails. It does not mean that none matches.
+    /// Whether at least one element does not match. That is the opposite of <see cref="Every"/>, and not what the name
+    /// suggests.
     /// </summary>
     public static bool None<T>(this List<T> list, Func<T, bool> predicate) => !list.Every(predicate);
 
@@ -83,11 +82,15 @@ public static partial class Extensions
     public static int CountValues<K, V>(this Dictionary<K, V> array, V value)
         where K : notnull => array.Values.Count(entry => EqualityComparer<V>.Default.Equals(entry, value));
 
-    /// <param name="cmp">Given the best so far and a candidate, true to take the candidate.</param>
+    /// <param name="cmp">
+    /// Receives the best element so far and a candidate. Returns true if the candidate is better.
+    /// </param>
     public static T Min<T>(this IReadOnlyList<T> list, Func<T, T, bool> cmp) =>
         list.ArgMin(cmp) is >= 0 and var index ? list[index] : default!;
 
-    /// <param name="cmp">Given the best so far and a candidate, true to take the candidate.</param>
+    /// <param name="cmp">
+    /// Receives the best element so far and a candidate. Returns true if the candidate is better.
+    /// </param>
     public static T Max<T>(this IReadOnlyList<T> list, Func<T, T, bool> cmp)
     {
         if (list.Count > 0)
@@ -96,7 +99,9 @@ public static partial class Extensions
         return default!;
     }
 
-    /// <param name="cmp">Given the best so far and a candidate, true to take the candidate.</param>
+    /// <param name="cmp">
+    /// Receives the best element so far and a candidate. Returns true if the candidate is better.
+    /// </param>
     public static int ArgMin<T>(this IReadOnlyList<T> list, Func<T, T, bool> cmp)
     {
         if (list.Count == 0)
@@ -111,7 +116,9 @@ public static partial class Extensions
         return best;
     }
 
-    /// <param name="cmp">Given a candidate and the best so far, true to take the candidate.</param>
+    /// <param name="cmp">
+    /// Receives a candidate and the best element so far. Returns true if the candidate is better.
+    /// </param>
     public static int ArgMax<T>(this IReadOnlyList<T> list, Func<T, T, bool> cmp) =>
         list.ArgMin((best, candidate) => cmp(candidate, best));
 }

@@ -16,14 +16,14 @@ public static partial class Extensions
 
     public static void Visit<T>(this List<T> list, Action<T> callback) => ForEach(list, callback);
 
-    /// <summary>Replaces each element in place.</summary>
+    /// <summary>Replaces each element in place, and returns the list.</summary>
     public static List<T> Transform<T>(this List<T> list, Func<T, T> callback)
     {
         list.ForEach((element, i) => list[i] = callback(element));
         return list;
     }
 
-    /// <summary>Replaces each element in place.</summary>
+    /// <summary>Replaces each element in place, and returns the array.</summary>
     public static T[] Transform<T>(this T[] list, Func<T, T> callback)
     {
         list.ForEach((element, i) => list[i] = callback(element));
@@ -61,18 +61,19 @@ public static partial class Extensions
         return initial;
     }
 
-    /// <summary>Starts from the default of <typeparamref name="T"/>, not from the first element.</summary>
+    /// <summary>The initial value is the default of <typeparamref name="T"/>, not the first element.</summary>
     public static T Reduce<T>(this IReadOnlyList<T> list, Func<T, T, T> reducer) =>
         list.Reduce<T, T>(reducer, default!);
 
-    /// <summary>Accumulates in single precision, where the library's sum would use double.</summary>
+    /// <summary>Adds in single precision. LINQ's Sum would use double precision, and give a different result.</summary>
     public static float Sum(this IReadOnlyList<float> array) => array.Reduce((sum, value) => sum + value);
 
-    /// <summary>Wraps on overflow, where the library's sum would throw.</summary>
+    /// <summary>Wraps around on overflow. LINQ's Sum would throw.</summary>
     public static int Sum(this IReadOnlyList<int> array) => array.Reduce((sum, value) => sum + value);
 
     /// <summary>
-    /// Sorts in place, keeping the order of equal elements. Use it wherever the order decides an outcome.
+    /// Sorts in place, and keeps the order of equal elements. Use it if the order affects the game, since List.Sort is
+    /// not stable.
     /// </summary>
     public static void StableSort<T>(this List<T> list, Comparison<T> comparison) =>
         list.Order(Comparer<T>.Create(comparison)).ToArray().ForEach((element, i) => list[i] = element);
@@ -85,7 +86,7 @@ public static partial class Extensions
             list.AddRange(Enumerable.Repeat(element, size - list.Count));
     }
 
-    /// <summary>Removes in constant time, by moving the last element into the gap.</summary>
+    /// <summary>Removes the element in constant time, by moving the last element to its index.</summary>
     public static void RemoveAtSwap<T>(this List<T> list, int index)
     {
         list[index] = list[^1];

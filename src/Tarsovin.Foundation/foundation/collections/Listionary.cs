@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>A small ordered map in two parallel lists, which is also how the settings file stores it.</summary>
+/// <summary>
+/// A small dictionary that keeps the order of insertion. The keys and values are parallel lists, because the settings
+/// file stores them in that form.
+/// </summary>
 [Serializable]
 public class Listionary<K, V> : IEnumerable<KeyValuePair<K, V>>
 {
@@ -11,7 +14,7 @@ public class Listionary<K, V> : IEnumerable<KeyValuePair<K, V>>
 
     public int Count => keys.Count;
 
-    /// <summary>An absent key reads as the default.</summary>
+    /// <summary>Returns the default if the key does not exist.</summary>
     [MaybeNull]
     public V this[K key]
     {
@@ -40,7 +43,7 @@ public class Listionary<K, V> : IEnumerable<KeyValuePair<K, V>>
         return index >= 0;
     }
 
-    /// <summary>Reads the live lists, so the map may be written to on the way.</summary>
+    /// <summary>The entries can be changed during the enumeration.</summary>
     public IEnumerator<KeyValuePair<K, V>> GetEnumerator()
     {
         for (int i = 0; i < Count; i++)

@@ -3,8 +3,8 @@ using System.Collections;
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// Distinct members in a dependable order, which random choices and saves rest on: insertion order, except that a
-/// new member takes the place most recently freed.
+/// A set with a deterministic order, which saves and random choices depend on. The order is that of insertion, but a
+/// new member takes the place of the one that was removed last.
 /// </summary>
 public class Set<T> : IReadOnlyCollection<T>
     where T : notnull
@@ -77,7 +77,9 @@ public class Set<T> : IReadOnlyCollection<T>
         return true;
     }
 
-    /// <summary>The safe way to remove while walking. Returns how many members went.</summary>
+    /// <summary>
+    /// Removes all members that match, and returns their number. Unlike removal in a loop, this is safe.
+    /// </summary>
     public int Remove(Func<T, bool> predicate)
     {
         var matches = this.Where(predicate).ToList();
@@ -96,7 +98,9 @@ public class Set<T> : IReadOnlyCollection<T>
 
     public T Random() => Random(Rand.Default);
 
-    /// <summary>A uniform member, at one draw for each member; the default when the set is empty.</summary>
+    /// <summary>
+    /// Returns a random member, or the default if the set is empty. Draws one random number for each member.
+    /// </summary>
     public T Random(IRand rng)
     {
         T choice = default!;
@@ -126,7 +130,7 @@ public class Set<T> : IReadOnlyCollection<T>
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>Compares by a function, which may call two items equal only when their own hash codes are.</summary>
+    /// <summary>Compares items with a function. Items that it considers equal must have the same hash code.</summary>
     public class EqualityComparer(Func<T, T, bool> compare) : IEqualityComparer<T>
     {
         public bool Equals(T? x, T? y) => x != null && y != null && compare(x, y);
@@ -134,7 +138,7 @@ public class Set<T> : IReadOnlyCollection<T>
         public int GetHashCode(T item) => item.GetHashCode();
     }
 
-    /// <summary>Fails at its next step once the set has been written to.</summary>
+    /// <summary>Throws if the set was changed during the enumeration.</summary>
     public struct SetEnumerator(Set<T> set) : IEnumerator<T>
     {
         readonly int writesAtStart = set.writes;

@@ -1,7 +1,8 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// A running number for each object of the kind <typeparamref name="T"/>, which is also its bit in a set.
+/// A consecutive number for each object of type <typeparamref name="T"/>, which can be stored in a
+/// <see cref="DynBitSet"/>.
 /// </summary>
 public class UniqueId<T> : DynBitSet.IOrdinal
 {

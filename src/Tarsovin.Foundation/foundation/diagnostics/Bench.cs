@@ -1,10 +1,10 @@
-// Benchmarks measure the machine, not the game, so they alone may read the real clock.
+// RS0030 bans the real clock, because games must be reproducible. Benchmarks need it.
 #pragma warning disable RS0030
 using System.Diagnostics;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Shared suites of named timers, for finding out where the time goes.</summary>
+/// <summary>Groups of named timers, to measure which parts of the program take the most time.</summary>
 public static class Bench
 {
     public static readonly Suite Frame = new("Frame");
@@ -13,14 +13,14 @@ public static class Bench
     public static readonly Suite Load = new("Loading times");
     public static readonly Suite Hex = new("Hex Contours");
 
-    /// <param name="resetOnWrite">Keeps only each timer's latest interval, instead of adding them up.</param>
+    /// <param name="resetOnWrite">Whether a timer keeps only its latest measurement, instead of the sum of all.</param>
     public class Suite(string title, bool resetOnWrite = false)
     {
         const int FontSize = 30;
 
         readonly Dictionary<string, Measurements> results = [];
 
-        // Timers that a tick removed, kept so that measuring every frame makes no garbage.
+        // Removed timers, which are reused so that measuring every frame does not allocate memory.
         readonly Stack<Measurements> spare = [];
 
         public void Begin(string ident)
@@ -65,7 +65,7 @@ public static class Bench
             );
 
         /// <summary>
-        /// Draws the totals in an <see cref="ImmediateGui"/> pass, and returns the offset for what follows.
+        /// Draws the totals during an <see cref="ImmediateGui"/> pass, and returns the y coordinate below them.
         /// </summary>
         public float LogToGUI(float topoffset = 0)
         {
@@ -91,7 +91,7 @@ public static class Bench
             public double Milliseconds => timer.Elapsed.TotalMilliseconds;
         }
 
-        /// <summary>Ends its timer when disposed.</summary>
+        /// <summary>Stops the timer when it is disposed.</summary>
         public readonly struct ScopedBench(Suite suite, string name) : IDisposable
         {
             public void Dispose() => suite.End(name);

@@ -1,10 +1,10 @@
-// Benchmarks measure the machine, not the game, so they alone may read the real clock.
+// RS0030 bans the real clock, because games must be reproducible. Benchmarks need it.
 #pragma warning disable RS0030
 using System.Diagnostics;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>A stopwatch scope that logs how long it took when it is disposed.</summary>
+/// <summary>Measures the time until it is disposed, and logs it.</summary>
 public class Benchmark(string title = "") : IDisposable
 {
     const string Report = "Task '{0}' took {1} ms";
@@ -17,7 +17,7 @@ public class Benchmark(string title = "") : IDisposable
 
     public void Resume() => stopwatch.Start();
 
-    /// <summary>Logs the time so far and keeps running.</summary>
+    /// <summary>Logs the time so far, and continues to measure.</summary>
     public void End() => Log.Debug(Report, title, Millies());
 
     public void Dispose() => Log.Info(Report, title, Millies());

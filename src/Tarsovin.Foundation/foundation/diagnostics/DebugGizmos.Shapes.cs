@@ -2,7 +2,7 @@ namespace com.vantorstudios.foundation;
 
 public partial class DebugGizmos
 {
-    /// <summary>The shapes of one tag.</summary>
+    /// <summary>The shapes with the same tag.</summary>
     public class IGizmoData : List<IGizmo>
     {
         public bool enabled = true;
@@ -31,7 +31,7 @@ public partial class DebugGizmos
         public override void Draw() => Gizmos.DrawCube(position, new Vector3(scale * 0.04f));
     }
 
-    /// <summary>A pen draws no text, so drawing only works out the style that a viewer would show it in.</summary>
+    /// <summary>A text. <see cref="Gizmos"/> cannot draw text, so this only computes its style.</summary>
     public class GizmoText : IGizmo
     {
         public const int defaultFontSize = 11;

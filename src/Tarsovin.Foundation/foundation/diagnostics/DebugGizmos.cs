@@ -1,6 +1,8 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Debug shapes filed under tags. Without a live registry component every operation does nothing.</summary>
+/// <summary>
+/// Debug shapes, grouped by tags. The static methods do nothing unless a scene contains this component.
+/// </summary>
 public partial class DebugGizmos : Component
 {
     public static DebugGizmos? sharedInstance;
@@ -58,7 +60,7 @@ public partial class DebugGizmos : Component
             color
         );
 
-    /// <summary>A closed outline through the points, each labelled with its index if asked.</summary>
+    /// <summary>Draws a closed polygon, optionally with the index of each vertex.</summary>
     public static void DrawList(string tag, IReadOnlyList<Vector3> vertices, Color color, bool withLabels = false)
     {
         for (int i = 1; i <= vertices.Count; i++)
@@ -89,7 +91,7 @@ public partial class DebugGizmos : Component
         float z = 0
     ) => DrawList(tag, vertices.Select(vertex => vertex.ToVector3(z)).ToList(), color, withLabels);
 
-    /// <summary>True only when shapes were removed and somebody was told.</summary>
+    /// <summary>Removes the shapes with this tag. Returns true if there were any and a listener was notified.</summary>
     public static bool Clear(string tag) =>
         sharedInstance.Exists() && sharedInstance.gizmos.Remove(tag) && sharedInstance.NotifyChange();
 
@@ -101,7 +103,7 @@ public partial class DebugGizmos : Component
         sharedInstance.NotifyChange();
     }
 
-    /// <summary>False for a tag that has no shapes.</summary>
+    /// <summary>Returns false if no shape has this tag.</summary>
     public static bool SetEnabled(string tag, bool doEnable)
     {
         if (!sharedInstance.Exists() || !sharedInstance.gizmos.TryGetValue(tag, out var shapes))
@@ -111,7 +113,7 @@ public partial class DebugGizmos : Component
         return true;
     }
 
-    /// <summary>Draws the shapes of every enabled tag. Call it inside a <see cref="Gizmos.Pass"/>.</summary>
+    /// <summary>Draws the shapes of all enabled tags. Must be called during a <see cref="Gizmos.Pass"/>.</summary>
     public void DrawGizmos()
     {
         Gizmos.color = defaultColor;

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A readable unique name: a prefix and a running number that all prefixes share.</summary>
+/// <summary>A readable unique name: the prefix and a consecutive number. All prefixes share one sequence.</summary>
 public class DebugId(string prefix)
 {
     static int lastGeneratedId = -1;

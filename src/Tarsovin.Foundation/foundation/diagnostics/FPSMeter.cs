@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Shows the frame rate in the label that it is attached to.</summary>
+/// <summary>Shows the frame rate in its node's label.</summary>
 public class FPSMeter : Component
 {
     const float updatePeriod = 0.5f;

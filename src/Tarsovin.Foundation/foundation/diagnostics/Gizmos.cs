@@ -1,8 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>
-/// Debug shapes in world space. They reach a pen only during a <see cref="Pass"/>, which a viewer runs.
-/// </summary>
+/// <summary>Draws debug shapes in world space. Does nothing except during a <see cref="Pass"/>.</summary>
 public static class Gizmos
 {
     static IPen? pen;
@@ -14,7 +12,7 @@ public static class Gizmos
         void DrawSphere(Vector3 center, float radius, Color color);
     }
 
-    /// <summary>The colour of the shapes that follow.</summary>
+    /// <summary>The colour of the shapes that are drawn next.</summary>
     public static Color color { get; set; } = Color.White;
 
     public static IDisposable Pass(IPen target) => new RAAI(() => pen = target, () => pen = null);

@@ -2,12 +2,14 @@ using SkiaSharp;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Throwaway debug drawing in screen pixels, y down. Outside a <see cref="Pass"/> nothing is drawn.</summary>
+/// <summary>
+/// Draws debug output in screen pixels, with y pointing down. Does nothing except during a <see cref="Pass"/>.
+/// </summary>
 public static class ImmediateGui
 {
     static SKCanvas? canvas;
 
-    /// <summary>Sends drawing to that canvas until the result is disposed.</summary>
+    /// <summary>Draws to this canvas until the result is disposed.</summary>
     public static IDisposable Pass(SKCanvas target) => new RAAI(() => canvas = target, () => canvas = null);
 
     public static void DrawLabel(Vector2 topLeft, string text, float fontSize, Color color)

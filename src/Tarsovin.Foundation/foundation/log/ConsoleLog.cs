@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Writes every level to the console; verbose lines only when asked to.</summary>
+/// <summary>Writes messages of all levels to the console. Verbose messages can be disabled.</summary>
 public class ConsoleLog(bool enableVerboseLogging = true) : ILog
 {
     public bool enableVerboseLogging = enableVerboseLogging;

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Writes warnings and errors, and nothing else, to the console's error channel.</summary>
+/// <summary>Writes only warnings and errors, and marks both as errors.</summary>
 public class EditorErrorLog : ILog
 {
     static readonly Action<string> ErrorChannel = line => EngineLog.Error(line);

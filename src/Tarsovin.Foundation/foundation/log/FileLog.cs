@@ -4,7 +4,10 @@ using System.Threading;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Writes one text file for each run, keeps the latest hundred, and collapses repeated messages.</summary>
+/// <summary>
+/// Writes a new log file in each run, and deletes all but the latest hundred. Consecutive equal messages are counted
+/// instead of repeated.
+/// </summary>
 public class FileLog : ILog, IDisposable
 {
     const int fileMax = 100;
@@ -51,7 +54,7 @@ public class FileLog : ILog, IDisposable
             var file = fs ?? throw new InvalidOperationException("The log file is not open.");
             lock (writing)
             {
-                // Flushed line by line, because the lines that matter most come just before a crash.
+                // Flush each line, because the last lines before a crash are the most important.
                 file.Write(Encoding.UTF8.GetBytes(Collapse(ident, Message(format, args))));
                 file.Flush();
             }

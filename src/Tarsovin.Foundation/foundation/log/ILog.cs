@@ -3,19 +3,24 @@ using System.Diagnostics;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>The base of every logger: the levels with their idents and colours, and the line format.</summary>
+/// <summary>
+/// The base class of loggers. It defines the levels, their names and colours, and the format of a line.
+/// </summary>
 public abstract class ILog
 {
     protected static readonly Action<string> PlainChannel = EngineLog.Info;
 
-    /// <summary>The format texts that <see cref="Once"/> has shown. Background tasks log too.</summary>
+    /// <summary>
+    /// The format strings that <see cref="Once"/> has already logged. Concurrent, because background tasks log too.
+    /// </summary>
     protected readonly ConcurrentDictionary<string, bool> oncemessages = new();
 
     public virtual void Once(string format, params object?[] args)
     {
         if (oncemessages.ContainsKey(format))
             return;
-        // Remembered afterwards: a subclass tells a first showing by the text's absence.
+        // Add the text only after logging it: subclasses recognise a first message by the text not being in the set
+        // yet.
         LogFormatted("green", "Once", format, args);
         oncemessages[format] = true;
     }
@@ -65,7 +70,7 @@ public abstract class ILog
         }
     }
 
-    /// <summary>A text without arguments is taken as it stands, braces and all.</summary>
+    /// <summary>Without arguments, the text is not treated as a format string, so it can contain braces.</summary>
     protected static string Message(string format, object?[] args) =>
         args.Length > 0 ? string.Format(format, args) : format;
 
@@ -75,7 +80,7 @@ public abstract class ILog
         channel("Could not format string. Exception: " + failure.Message);
     }
 
-    /// <summary>The name of the source file that called <see cref="Log"/>.</summary>
+    /// <summary>The name of the source file that called a method of <see cref="Log"/>.</summary>
     protected string GetCallee()
     {
         var files = new StackTrace(2, true).GetFrames().Map(frame => frame.GetFileName()?.Replace('\\', '/'));
@@ -87,7 +92,8 @@ public abstract class ILog
         return Path.GetFileName(files[facade + 1]) ?? "anonymous";
     }
 
-    // The console prints and counts by severity. An exception's own entry is the error, so its line stays plain.
+    // EngineLog counts warnings and errors. Exceptions go to the plain channel, because Exception() also passes them to
+    // EngineLog, which counts them there.
     static Action<string> ChannelOf(string ident) =>
         ident switch
         {

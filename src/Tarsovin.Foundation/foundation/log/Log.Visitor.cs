@@ -4,7 +4,7 @@ namespace com.vantorstudios.foundation;
 
 public static partial class Log
 {
-    /// <summary>Receives the named values that an object reports about its state.</summary>
+    /// <summary>Receives the names and values that describe an object's state.</summary>
     public interface IVisitor
     {
         void Log(string key, string? value);
@@ -14,7 +14,7 @@ public static partial class Log
         void Log(string key, object? value);
     }
 
-    /// <summary>Collects reported values as text, one to a line.</summary>
+    /// <summary>Collects the names and values as text, with one pair per line.</summary>
     public class StringLogAccepter : IVisitor
     {
         readonly StringBuilder lines = new();

@@ -1,9 +1,9 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>The game's log. Each call goes to every logger that the installed services supplied on first use.</summary>
+/// <summary>The game's log. Messages go to all loggers of <see cref="FoundationServices.GetLoggers"/>.</summary>
 public static partial class Log
 {
-    /// <summary>The game turn, which every line carries.</summary>
+    /// <summary>The current game turn, which is part of every line.</summary>
     public static int tick;
 
     static List<ILog>? _loggers;
@@ -64,7 +64,7 @@ public static partial class Log
             logger.Exception(exception, format, args);
     }
 
-    /// <summary>Match chatter is switched off: the message reaches no logger.</summary>
+    /// <summary>Does nothing: messages about matches are not logged.</summary>
     public static void Multiplayer(string format, params object?[] args) { }
 
     public static void Verbose(object? obj) => Verbose("{0}", obj);
@@ -73,7 +73,7 @@ public static partial class Log
 
     public static void Info(object? obj) => Info("{0}", obj);
 
-    /// <summary>A bare object is logged as a warning, to stand out.</summary>
+    /// <summary>Logged as a warning, to be easy to find.</summary>
     public static void Torwick(object? obj) => Warning("{0}", obj);
 
     public static void Editor(object? obj) => Editor("{0}", obj);

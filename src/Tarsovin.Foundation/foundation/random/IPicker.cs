@@ -4,7 +4,7 @@ using System.Text;
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// Items with weights, handed out one at a time. An empty picker logs an error and gives the default.
+/// A collection of weighted items to choose from. If it is empty, choosing logs an error and returns the default.
 /// </summary>
 public abstract class IPicker<T>(IRand rng) : IEnumerable<T>
 {
@@ -12,7 +12,7 @@ public abstract class IPicker<T>(IRand rng) : IEnumerable<T>
     protected readonly IRand rng = rng;
     protected int nonNullEntries;
 
-    /// <summary>An item that carries its own weight.</summary>
+    /// <summary>An item that knows its own weight.</summary>
     public interface IHaveOdds
     {
         float GetOdds();
@@ -26,7 +26,7 @@ public abstract class IPicker<T>(IRand rng) : IEnumerable<T>
         public bool Holds(T other) => EqualityComparer<T>.Default.Equals(item, other);
     }
 
-    /// <summary>The number of entries whose weight is not 0.</summary>
+    /// <summary>The number of entries with a weight other than 0.</summary>
     public int Count => nonNullEntries;
 
     public abstract void Add(T item, float weight);
@@ -37,17 +37,17 @@ public abstract class IPicker<T>(IRand rng) : IEnumerable<T>
 
     public abstract T Pick();
 
-    /// <param name="probability">The chosen entry's weight, not divided by the total.</param>
+    /// <param name="probability">The weight of the chosen entry. It is not divided by the sum of all weights.</param>
     public abstract T Pick(out float probability);
 
     public abstract T Pop();
 
     public abstract T Pop(out float probability);
 
-    /// <summary>Gives every entry of the item a new weight, and returns how many there were.</summary>
+    /// <summary>Sets the weight of all entries with this item, and returns their number.</summary>
     public abstract int Update(T item, float weight);
 
-    /// <summary>Removes every entry of the item, and returns how many there were.</summary>
+    /// <summary>Removes all entries with this item, and returns their number.</summary>
     public virtual int Remove(T item)
     {
         int before = options.Count;
@@ -57,7 +57,7 @@ public abstract class IPicker<T>(IRand rng) : IEnumerable<T>
         return before - options.Count;
     }
 
-    /// <summary>Whether there is any entry at all, even one of weight 0.</summary>
+    /// <summary>Whether there are any entries, even if their weight is 0.</summary>
     public bool TryPick() => options.Count > 0;
 
     public bool TryPick([MaybeNullWhen(false)] out T output)
@@ -78,7 +78,7 @@ public abstract class IPicker<T>(IRand rng) : IEnumerable<T>
         return text.ToString();
     }
 
-    /// <summary>The items whose weight is not 0, in list order.</summary>
+    /// <summary>Enumerates the items with a weight other than 0.</summary>
     public virtual IEnumerator<T> GetEnumerator()
     {
         for (int i = 0; i < options.Count; i++)
@@ -114,7 +114,7 @@ public abstract class IPicker<T>(IRand rng) : IEnumerable<T>
         options.RemoveAt(position);
     }
 
-    /// <summary>The item at a position, or the default for -1, which stands for no choice.</summary>
+    /// <summary>Returns the item at this index, or the default if the index is -1.</summary>
     protected T Take(int position, bool remove)
     {
         if (position < 0)

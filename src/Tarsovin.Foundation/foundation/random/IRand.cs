@@ -1,6 +1,8 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A source of random draws. The number and order of draws is part of a seeded game's behaviour.</summary>
+/// <summary>
+/// A random number generator. A game is reproducible only if the number and the order of draws stay the same.
+/// </summary>
 public abstract class IRand
 {
     const int NormalAttempts = 25;
@@ -14,7 +16,9 @@ public abstract class IRand
 
     public abstract void Seed(int seed);
 
-    /// <summary>The colour of that hue, saturation and value; each that is negative is drawn instead.</summary>
+    /// <summary>
+    /// Returns the colour with this hue, saturation and value. Negative arguments are replaced by random ones.
+    /// </summary>
     public virtual Color RandomColor(float h = -1, float s = -1, float v = -1)
     {
         if (h < 0)
@@ -30,12 +34,14 @@ public abstract class IRand
 
     public int RandomSign() => RandomBool() ? 1 : -1;
 
-    /// <summary>Always draws, even for a probability of 0.</summary>
+    /// <summary>Draws a number even if the probability is 0.</summary>
     public bool Chance(float probability) => RandomFloat(0, 1) < probability;
 
     public byte RandomByte(int min, int max) => (byte)RandomInt(min, max);
 
-    /// <summary>Normally distributed about the middle of the interval, and drawn again until it lies inside.</summary>
+    /// <summary>
+    /// A normally distributed number around the middle of the range. Draws again until it is within the range.
+    /// </summary>
     public float Normal(float min, float max, float deviation) => NextNormal(min, max, deviation);
 
     public T PickOne<T>(T first, params T[] items) => Chance(1f / (items.Length + 1)) ? first : items.Random(this);

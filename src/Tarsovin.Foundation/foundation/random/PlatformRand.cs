@@ -1,11 +1,14 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Draws from one process-wide state that is not saved and leaves the game's own sequence alone.</summary>
+/// <summary>
+/// A random number generator for effects that are not part of the game's rules. Its state is not saved, and using it
+/// does not change what <see cref="Rand.Default"/> draws.
+/// </summary>
 public class PlatformRand : IRand
 {
     static readonly Rand State = new();
 
-    /// <summary>A draw from 0 to 1, both ends included.</summary>
+    /// <summary>A random number from 0 to 1 inclusive.</summary>
     public static float Value => State.RandomFloat(0, 1);
 
     public override int RandomInt(int min, int max) => State.RandomInt(min, max);

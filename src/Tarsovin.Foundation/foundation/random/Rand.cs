@@ -1,15 +1,17 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>The seeded, saveable random source. The static shortcuts draw from <see cref="Default"/>.</summary>
+/// <summary>
+/// A random number generator that can be seeded and saved. The static methods use <see cref="Default"/>.
+/// </summary>
 public class Rand : IRand, Serializable
 {
     const string SaveMarker = "rng_tarsovin_1987_torwick_v1";
 
     /// <summary>
-    /// The shared source, which each start of the program seeds. Loading a game restores it in place, so holders need
-    /// not ask again.
+    /// The generator of the game's rules. It is seeded whenever the program starts. Loading a game changes its state,
+    /// but not the object, so references to it stay valid.
     /// </summary>
-    // Made without a seed of the host's, so that the first start in a process draws the same ones as a later start.
+    // Seeded with 0 here, not by the host, so that the first game in a process draws the same numbers as later ones.
     public static readonly Rand Default = new(0);
 
     SubtractiveGenerator rand;
@@ -19,7 +21,7 @@ public class Rand : IRand, Serializable
 
     public Rand(int seed) => Seed(seed);
 
-    /// <summary>From <paramref name="min"/> up to but not including <paramref name="max"/>.</summary>
+    /// <summary>A random integer from <paramref name="min"/> to <paramref name="max"/> - 1.</summary>
     public static int Int(int min, int max) => Default.RandomInt(min, max);
 
     public static float Float(float min = 0, float max = 1) => Default.RandomFloat(min, max);
@@ -48,7 +50,7 @@ public class Rand : IRand, Serializable
         return value;
     }
 
-    /// <summary>Rounding to single precision can give <paramref name="max"/> itself.</summary>
+    /// <summary>The result can equal <paramref name="max"/>, because it is rounded to single precision.</summary>
     public override float RandomFloat(float min = 0, float max = 1) => min + (max - min) * (float)rand.NextDouble();
 
     [MemberNotNull(nameof(rand))]
@@ -70,7 +72,7 @@ public class Rand : IRand, Serializable
     }
 }
 
-/// <summary>Draws from <see cref="Rand.Default"/> with both ends included.</summary>
+/// <summary>Like <see cref="Rand"/>, but the maximum is inclusive.</summary>
 public static class Rand1
 {
     public static int Int(int min, int max) => Rand.Int(min, max + 1);

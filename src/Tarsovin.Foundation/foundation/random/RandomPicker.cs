@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A weighted random choice: an item's chance is its weight over the total.</summary>
+/// <summary>Chooses items at random. An item's probability is its weight divided by the sum of all weights.</summary>
 public class RandomPicker<T>(IRand rng) : IPicker<T>(rng)
 {
     float max;
@@ -74,7 +74,7 @@ public class RandomPicker<T>(IRand rng) : IPicker<T>(rng)
                 return i;
         }
 
-        // Either every weight is 0, or rounding has left the running total above the true sum.
+        // All weights are 0, or rounding errors have made the running total larger than the sum of the weights.
         Log.Error("Random picker did not pick anything. Returning last item instead.");
         int lastWeighted = options.FindLastIndex(option => option.weight > 0);
         return lastWeighted >= 0 ? lastWeighted : options.Count - 1;

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A uniform choice of one item from a stream whose length is not known in advance.</summary>
+/// <summary>Chooses one item at random from a sequence of unknown length (reservoir sampling).</summary>
 public class Reservoir<T>(IRand rngToUse)
 {
     T? keptItem;

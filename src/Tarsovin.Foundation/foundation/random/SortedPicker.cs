@@ -1,6 +1,8 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Hands out the heaviest item, or one of the heaviest few. Equal weights keep their order.</summary>
+/// <summary>
+/// Chooses the item with the largest weight, or one of the first few. Items with equal weights keep their order.
+/// </summary>
 public class SortedPicker<T>(IRand rng) : IPicker<T>(rng)
 {
     const string EmptyMessage = "Cannot pick random entry from empty SortedPicker instance.";
@@ -35,7 +37,7 @@ public class SortedPicker<T>(IRand rng) : IPicker<T>(rng)
 
     public override T Pop(out float probability) => Take(Top(out probability), remove: true);
 
-    /// <summary>At most <paramref name="n"/> items whose weight is not 0, heaviest first.</summary>
+    /// <summary>At most <paramref name="n"/> items with a weight other than 0, in descending order of weight.</summary>
     public List<T> PickTop(int n)
     {
         if (Count > 0)
@@ -51,7 +53,7 @@ public class SortedPicker<T>(IRand rng) : IPicker<T>(rng)
         return taken;
     }
 
-    /// <summary>A uniform choice among the <paramref name="n"/> heaviest entries.</summary>
+    /// <summary>Returns a random item of the <paramref name="n"/> entries with the largest weights.</summary>
     public T PickFromTop(int n) => Take(DrawFromTop(n), remove: false);
 
     public T PopFromTop(int n) => Take(DrawFromTop(n), remove: true);

@@ -1,14 +1,15 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// Knuth's subtractive generator. For a seed it draws what <see cref="Random"/> draws, but its state can be saved.
+/// Knuth's subtractive generator. With the same seed, it draws the same numbers as <see cref="Random"/>, but its state
+/// can be saved.
 /// </summary>
 sealed class SubtractiveGenerator
 {
     const int Modulus = int.MaxValue;
     const int GoldenRatioDigits = 161803398;
 
-    // Entry 0 of the table takes no part.
+    // The table's entry 0 is not used.
     const int LongLag = 55;
     const int ReaderLead = 21;
 
@@ -66,7 +67,8 @@ sealed class SubtractiveGenerator
         return loaded;
     }
 
-    // A table of zeros would draw 0 for ever, and rules that draw until they succeed would never end.
+    // Rejects a damaged state. With a table of zeros, every draw would be 0, and a rule that draws until it succeeds
+    // would never end.
     bool IsSound() =>
         writer is >= 0 and <= LongLag
         && reader == (writer + ReaderLead - 1) % LongLag + 1
@@ -74,7 +76,7 @@ sealed class SubtractiveGenerator
         && table.Every(entry => entry >= 0)
         && table.Some(entry => entry != 0);
 
-    // One step holds 31 bits; a second one adds the bit that a wider span needs.
+    // One step yields 31 random bits. A second step adds the one that a larger range needs.
     double NextFineDouble()
     {
         int magnitude = Step();

@@ -2,13 +2,13 @@ using System.Threading.Tasks;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Background work whose result comes back on the main thread.</summary>
+/// <summary>Runs functions on a background thread, and passes their results to callbacks on the main thread.</summary>
 public static class AsyncTools
 {
-    /// <summary>The completion is always called, also when the function throws.</summary>
+    /// <summary>Always calls the completion, even if the function throws.</summary>
     /// <param name="onFailure">
-    /// Makes the result that stands for such a failure. Without it an <see cref="Error"/> result of either kind
-    /// carries the exception, and any other result is its default.
+    /// Creates the result if the function throws. Without it, the result is an error with the exception if
+    /// <typeparamref name="T"/> is an <see cref="Error"/> type, and otherwise the default.
     /// </param>
     public static Task ExecuteThreadedReturnMainThread<T>(
         Func<T> function,
@@ -36,7 +36,7 @@ public static class AsyncTools
         return task;
     }
 
-    /// <summary>The same contract without a thread: the completion is called before this returns.</summary>
+    /// <summary>Runs the function and the completion on the calling thread, before it returns.</summary>
     public static Task ExecuteRightNow<T>(Func<T> function, Action<T> completion)
     {
         completion(function());

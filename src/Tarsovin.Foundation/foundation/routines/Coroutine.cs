@@ -3,7 +3,7 @@ using System.Collections;
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// A routine that can be started, stopped and started again. Its first step comes a frame after the start.
+/// A routine that can be started and stopped repeatedly. Its first step runs in the frame after the start.
 /// </summary>
 public class Coroutine
 {
@@ -11,7 +11,7 @@ public class Coroutine
     bool isRunning;
     bool doStop;
 
-    /// <summary>Makes a fresh routine for one run.</summary>
+    /// <summary>Creates the enumerator for one run.</summary>
     public delegate IEnumerator RoutineGetter();
 
     public Coroutine(RoutineGetter routine, bool autostart = false)
@@ -23,7 +23,7 @@ public class Coroutine
 
     public bool IsRunning() => isRunning && !doStop;
 
-    /// <summary>Does nothing while a run goes on, even one that has been asked to stop.</summary>
+    /// <summary>Does nothing if the routine is still running, even if it was told to stop.</summary>
     public void Start()
     {
         if (isRunning)
@@ -32,7 +32,7 @@ public class Coroutine
         Coroutines.Start(Run());
     }
 
-    /// <summary>Ends the run at its next step.</summary>
+    /// <summary>Ends the routine when it would run its next step.</summary>
     public void Stop()
     {
         if (isRunning)

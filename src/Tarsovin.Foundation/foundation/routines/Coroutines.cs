@@ -3,23 +3,25 @@ using System.Threading;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Runs routines for code that has no component of its own, and jobs that other threads hand over.</summary>
+/// <summary>
+/// Runs routines for code that is not in a component, and runs jobs from other threads on the main thread.
+/// </summary>
 public class Coroutines : Singleton<Coroutines>
 {
     static readonly Queue<Action> jobQueue = new();
     static readonly Lock mutex = new();
 
-    /// <summary>False after <see cref="AbortAll"/>, until a new runner is made.</summary>
+    /// <summary>False after <see cref="AbortAll"/>, until a new instance is created.</summary>
     public static bool keepRunning { get; private set; }
 
     public static void Start(IEnumerator routine) => OnRunner(runner => runner.StartRoutine(routine));
 
-    /// <summary>The job runs at once, as the first step of a routine.</summary>
+    /// <summary>Runs the job immediately, as the first step of a routine.</summary>
     public static void Start(Action job) => Start(RunOnce(job));
 
     public static void Stop(IEnumerator routine) => OnRunner(runner => runner.StopRoutine(routine));
 
-    /// <summary>Queues a job for the runner's next frame. Any thread may call it.</summary>
+    /// <summary>Runs the job in the next frame. Can be called from any thread.</summary>
     public static void StartMainThread(Action job)
     {
         lock (mutex)
@@ -31,7 +33,7 @@ public class Coroutines : Singleton<Coroutines>
         Log.Info("Aborting all coroutines, those running, and those starting in the future.");
         lock (mutex)
             jobQueue.Clear();
-        // Asked for first, because making a runner raises the flag.
+        // Get the instance before clearing keepRunning, because creating an instance sets it to true.
         var runner = sharedInstance;
         keepRunning = false;
         runner.StopAllRoutines();

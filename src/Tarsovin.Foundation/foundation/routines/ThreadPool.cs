@@ -2,7 +2,7 @@ using System.Threading;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Dedicated worker threads that take jobs in the order they were added.</summary>
+/// <summary>Worker threads that run jobs in the order in which they were added.</summary>
 public class ThreadPool : IDisposable
 {
     static readonly Action Sentinel = () => { };
@@ -40,7 +40,7 @@ public class ThreadPool : IDisposable
 
     public void Add<A, B, C>(Action<A, B, C> job, A a, B b, C c) => Add(() => job(a, b, c));
 
-    /// <summary>Blocks until every job has finished, including those added meanwhile.</summary>
+    /// <summary>Blocks until all jobs are finished, including those that are added in the meantime.</summary>
     public void Wait()
     {
         lock (condition)

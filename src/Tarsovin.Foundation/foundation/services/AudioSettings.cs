@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>The player's sound switches and volumes. Volumes are linear gains from 0 to 1.</summary>
+/// <summary>The player's sound settings. Volumes are linear, from 0 to 1.</summary>
 [Serializable]
 public class AudioSettings
 {

@@ -1,8 +1,8 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// What the foundation must ask of the game. Until the game installs its subclass, this base answers with neutral
-/// values and reports the services that only the game can give.
+/// What this project needs from the game, which installs a subclass. Before that, the methods return default values,
+/// and those that need the game log an error.
 /// </summary>
 public class FoundationServices
 {
@@ -12,7 +12,7 @@ public class FoundationServices
 
     protected FoundationServices(bool isInitialised = true) => this.isInitialised = isInitialised;
 
-    /// <summary>Installs a <typeparamref name="T"/>, unless services have been installed already.</summary>
+    /// <summary>Installs a <typeparamref name="T"/>, unless the game has already installed its services.</summary>
     public static void SetupOnce<T>()
         where T : FoundationServices, new()
     {
@@ -22,19 +22,19 @@ public class FoundationServices
 
     public virtual void SaveUserPreferredlanguage(string ident) => Warning("SavePreferredlanguage");
 
-    /// <summary>The ident of the player's chosen language; null or empty when there is none.</summary>
+    /// <summary>The ident of the language that the player has chosen; null or empty if there is none.</summary>
     public virtual string? GetUserPreferredLanguage() => Unimplemented<string?>("GetUserPreferredLanguage", null);
 
     public virtual Language GetPreferedDeviceLanguage() => Unimplemented("GetPreferedDeviceLanguage", Locale.EN);
 
-    /// <summary>The translators of a language, in the order they are asked.</summary>
+    /// <summary>The localizers of a language. Each translates the result of the previous one.</summary>
     public virtual List<ILocalizer> GetLocalizers(Language language) =>
         Unimplemented<List<ILocalizer>>("GetLocalizers", [new DefaultLocalizer(language)]);
 
-    /// <summary>Never empty; the first is the default language.</summary>
+    /// <summary>Never empty. The first one is the default language.</summary>
     public virtual Language[] GetAvailableLanguages() => [Locale.EN];
 
-    /// <summary>Asked once, at the first line of the log.</summary>
+    /// <summary>Called once, when the first message is logged.</summary>
     public virtual List<ILog> GetLoggers() => [new ConsoleLog(enableVerboseLogging: false)];
 
     public virtual string GetClickSound() => Unimplemented("GetClickSound", "");

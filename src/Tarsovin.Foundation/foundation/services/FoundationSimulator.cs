@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>The calendar that dates are worked out with.</summary>
+/// <summary>The lengths of months and weeks in the game's calendar.</summary>
 public interface ISimulator
 {
     int GetDaysPerMonth();
@@ -8,7 +8,7 @@ public interface ISimulator
 }
 
 /// <summary>
-/// The base of the turn clock. Things that move read their pace from here, so that a pause freezes them.
+/// The base of the game clock. Moving objects use its speeds, so that they stop while the game is paused.
 /// </summary>
 public abstract class FoundationSimulator : Component, Serializable, ISimulator
 {
@@ -20,13 +20,13 @@ public abstract class FoundationSimulator : Component, Serializable, ISimulator
 
     static FoundationSimulator() => ResetFoundationStaticVariables();
 
-    /// <summary>This frame's seconds, or 0 while the game stands still.</summary>
+    /// <summary>The duration of this frame in seconds; 0 while the game is paused.</summary>
     public static float realTime => Time.Delta * pauseMultiplier;
 
-    /// <summary>How fast game time runs: a factor, not a time.</summary>
+    /// <summary>The factor for the speed of the simulation.</summary>
     public static float speed => deltaTimeMultiplier * pauseMultiplier * mpTimeMultiplier * mpTimeSlower;
 
-    /// <summary>How fast animations play: a factor, not a time.</summary>
+    /// <summary>The factor for the speed of animations.</summary>
     public static float animationSpeed => deltaTimeAnimationMultiplier * pauseMultiplier;
 
     public abstract int GetDaysPerMonth();

@@ -1,4 +1,4 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A component with nothing to do at its start or in a frame.</summary>
+/// <summary>A component without behaviour.</summary>
 public class ISimulate : Component;

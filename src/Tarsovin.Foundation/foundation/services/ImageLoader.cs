@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Turns an image name into a picture, from the game's own resources or from a scenario's folder.</summary>
+/// <summary>Loads pictures by name, from the game's resources or from a scenario's folder.</summary>
 public static class ImageLoader
 {
     public static bool TryLoad(
@@ -14,8 +14,8 @@ public static class ImageLoader
         return res != null;
     }
 
-    /// <param name="rootDirectory">A scenario's folder. Files are read only from inside it.</param>
-    /// <param name="cacheSprite">The picture now shown, which is handed back if it is the one asked for.</param>
+    /// <param name="rootDirectory">The folder of a scenario. Names that lead out of it are refused.</param>
+    /// <param name="cacheSprite">The current picture. It is returned if it has the requested name.</param>
     public static Picture? Load(string? imagePath, string? rootDirectory = null, Picture? cacheSprite = null)
     {
         if (string.IsNullOrEmpty(imagePath))
@@ -54,7 +54,8 @@ public static class ImageLoader
         }
     }
 
-    // A scenario may name one of our own pictures; its leading folders are dropped until one fits.
+    // A scenario can use the game's own pictures. Tries the path without its first folder, without the first two, and
+    // so on.
     static Picture? FromResourcesByTail(string imagePath, string rootDirectory)
     {
         string candidate = Path.HasExtension(imagePath)

@@ -1,8 +1,8 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// What each operating system does in its own way: sharing, the installed build, the display cut-out. A host that has
-/// a plug-in for them supplies <see cref="LoadPlugin"/>; without one every operation gives its fallback.
+/// Functions that depend on the operating system: sharing, the build number and the display's safe area. The host can
+/// set <see cref="LoadPlugin"/> to provide them. Without it, they return default values.
 /// </summary>
 public static class NativeTools
 {
@@ -12,27 +12,27 @@ public static class NativeTools
     static string? _version;
     static string? _build;
 
-    /// <summary>A class of the operating system's runtime, called by method name.</summary>
+    /// <summary>A class of the operating system, whose static methods can be called by name.</summary>
     public interface IPlugin
     {
         object? CallStatic(string method, params object[] arguments);
     }
 
-    /// <summary>Makes a handle of the class with the given name, or throws.</summary>
+    /// <summary>Loads the class with this name, or throws.</summary>
     public static Func<string, IPlugin>? LoadPlugin
     {
         get;
         set => (field, plugin, _version, _build) = (value, null, null, null);
     }
 
-    /// <summary>Reads the cut-out's insets in pixels, or throws.</summary>
+    /// <summary>Returns the insets of the display's safe area in pixels, or throws.</summary>
     public static Func<(int top, int right, int bottom, int left)>? ReadSafeInsets { get; set; }
 
-    /// <summary>Whether the device is connected to anything.</summary>
+    /// <summary>Returns whether the device has a network connection.</summary>
     public static Func<bool> HasNetwork { get; set; } =
         () => System.Net.NetworkInformation.NetworkInterface.GetIsNetworkAvailable();
 
-    /// <summary>The program's own version and build number, for a system with no plug-in to ask.</summary>
+    /// <summary>The program's own version and build number, for systems without a plug-in.</summary>
     public static Version? Installed { get; set; }
 
     public static int FacebookShare(string message, string link) => Share("ShareFacebook", message, link);
@@ -41,7 +41,7 @@ public static class NativeTools
 
     public static int GenericShare(string message, string link) => Share("ShareGeneric", message, link);
 
-    /// <summary>A plug-in is asked only once, whether or not it can say.</summary>
+    /// <summary>Asks the plug-in only once, even if it has no answer.</summary>
     public static string GetBuild() =>
         _build ??= CallStatic("GetBuild", "v1") as string ?? Installed?.Revision.ToString() ?? "9999";
 
@@ -50,10 +50,10 @@ public static class NativeTools
 
     public static string GetDesiredLanguages() => "NA";
 
-    /// <summary>The plug-in's texts need no freeing on this platform.</summary>
+    /// <summary>Does nothing, because the texts are garbage-collected.</summary>
     public static void Free(string text) { }
 
-    /// <summary>Top, right, bottom and left, in pixels.</summary>
+    /// <summary>The insets of the display's safe area in pixels: top, right, bottom and left.</summary>
     public static float[] GetSafeArea()
     {
         try

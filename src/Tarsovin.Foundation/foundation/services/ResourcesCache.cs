@@ -1,6 +1,8 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Keeps pictures and particle effects by path for the whole run, misses included.</summary>
+/// <summary>
+/// Caches pictures and particle effects by path until the program ends. Also remembers which paths do not exist.
+/// </summary>
 public static class ResourcesCache
 {
     static readonly Dictionary<Type, Dictionary<string, object?>> cache = new()

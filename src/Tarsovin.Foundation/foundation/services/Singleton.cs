@@ -1,6 +1,9 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A component of which one instance, found or made on demand, lives for the whole run.</summary>
+/// <summary>
+/// A component with a single instance, which is found or created when it is first used, and stays until the program
+/// ends.
+/// </summary>
 public class Singleton<T> : Component
     where T : Singleton<T>, new()
 {
@@ -13,7 +16,7 @@ public class Singleton<T> : Component
 
     static T Create()
     {
-        // Stored first, because the component's own creation hooks may ask for it.
+        // Assign the field before adding the component to a node: its WhenCreated may use the instance.
         var instance = _sharedInstance = new T();
         Scenes.KeepAlive(new Node($"Singleton<{typeof(T).FullName}>").With(instance));
         return instance;

@@ -5,7 +5,7 @@ public interface IObserver
     void OnNotify(string id);
 }
 
-/// <summary>Notifies its observers, in the order they subscribed.</summary>
+/// <summary>Notifies its observers in the order in which they subscribed.</summary>
 public class Subject
 {
     protected readonly List<IObserver> observers = [];

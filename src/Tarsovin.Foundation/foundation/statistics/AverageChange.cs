@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>The average step between the last few values.</summary>
+/// <summary>The average change from one value to the next, for the last few values.</summary>
 public class AverageChange(int historyCount) : Serializable
 {
     readonly MovingAverage average = new(historyCount);
@@ -23,7 +23,7 @@ public class AverageChange(int historyCount) : Serializable
     public float Get() => average.Get();
 
     /// <summary>
-    /// The steps needed to reach a value at this rate; the smallest integer when it is never reached.
+    /// The number of steps until the value is reached at this rate; int.MinValue if it is never reached.
     /// </summary>
     public int Predict(float expectedValued)
     {

@@ -1,6 +1,9 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A condition that any number of named holders retain and release; it is free when nobody holds it.</summary>
+/// <summary>
+/// A named reference count, for example of the reasons to pause the game. Each caller retains and releases it under its
+/// own name.
+/// </summary>
 public class Counter(int initial = 0, string ident = "") : Serializable
 {
     public const string defaultName = "default";
@@ -27,7 +30,7 @@ public class Counter(int initial = 0, string ident = "") : Serializable
         OnChange?.Invoke(this, 1);
     }
 
-    /// <summary>A name that holds nothing is ignored.</summary>
+    /// <summary>Does nothing if this name has not retained it.</summary>
     public void Release(string? name = null)
     {
         name ??= defaultName;
@@ -54,7 +57,7 @@ public class Counter(int initial = 0, string ident = "") : Serializable
         OnChange?.Invoke(this, -old);
     }
 
-    /// <summary>Only the total is saved, not who holds it.</summary>
+    /// <summary>Saves only the total, not the names.</summary>
     public virtual void Serialize(Context context, SerializationVersion version, Phase phase) =>
         context.Serialize(ref count);
 

@@ -1,6 +1,8 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Tracks the lowest and highest score seen, with every item that reached each, earliest first.</summary>
+/// <summary>
+/// Finds the lowest and the highest score, and all items that have them, in the order in which they were added.
+/// </summary>
 public class Extrema<T>
 {
     public float minima = float.PositiveInfinity;
@@ -12,7 +14,7 @@ public class Extrema<T>
 
     public float range => maxima - minima;
 
-    /// <summary>True when the score is now a minimum or a maximum, new or tied.</summary>
+    /// <summary>Returns whether the score is a minimum or a maximum so far, including ties.</summary>
     public bool Consider(float value, T data)
     {
         if (float.IsNaN(value))
@@ -41,7 +43,6 @@ public class Extrema<T>
     }
 }
 
-/// <summary>Feeds a number as its own score.</summary>
 public static class ExtremaExtensions
 {
     public static bool Consider(this Extrema<float> extrema, float value) => extrema.Consider(value, value);

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>The limits of a numeric field, for authoring tools.</summary>
+/// <summary>The range of a numeric field, for editors.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public class MinMax(float min, float max) : Attribute
 {

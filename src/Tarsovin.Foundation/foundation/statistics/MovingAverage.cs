@@ -1,7 +1,7 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// The average of the last few values. Their extremes are tracked from the first time they are asked for.
+/// The average of the last few values. Also tracks the minimum and maximum, once they have been requested.
 /// </summary>
 public class MovingAverage(int size) : Serializable
 {
@@ -12,7 +12,8 @@ public class MovingAverage(int size) : Serializable
     float max;
     float min;
 
-    // Further slots that hold each extreme; at -1 none holds it any more. Too low a figure only costs a recount.
+    // How many more entries equal the current maximum or minimum; -1 if none is left. If the count is too low, the
+    // extreme is merely recomputed earlier than necessary.
     int maxCount;
     int minCount;
 

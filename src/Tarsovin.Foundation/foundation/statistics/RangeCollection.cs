@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>A value chosen by ascending thresholds.</summary>
+/// <summary>
+/// Maps ranges of a number to values. Each range ends at a threshold, and thresholds must be added in ascending order.
+/// </summary>
 public class RangeCollection<T> : IEnumerable<(float range, T value)>
 {
     readonly List<(float range, T value)> values = [];
@@ -17,7 +19,9 @@ public class RangeCollection<T> : IEnumerable<(float range, T value)>
         values.Add((range, value));
     }
 
-    /// <summary>The value of the first threshold at or above <paramref name="range"/>, or else of the last.</summary>
+    /// <summary>
+    /// The value of the first threshold that is not below <paramref name="range"/>, or else of the last threshold.
+    /// </summary>
     public T Get(float range)
     {
         foreach (var pair in values)

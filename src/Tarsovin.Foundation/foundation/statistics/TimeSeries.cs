@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>The last few timed 2D samples, averaged over a recent span of time.</summary>
+/// <summary>Averages 2D samples over the last <paramref name="timespan"/> seconds.</summary>
 public class TimeSeries(int maxsize, float timespan)
 {
     readonly Bundle[] entries = new Bundle[maxsize];
@@ -24,7 +24,7 @@ public class TimeSeries(int maxsize, float timespan)
         index = -1;
     }
 
-    /// <summary>The mean of the samples that are still recent; zero when none is.</summary>
+    /// <summary>The average of the samples within the time span; zero if there are none.</summary>
     public Vector2 Get(float now)
     {
         var sum = Vector2.Zero;

@@ -3,7 +3,8 @@ using System.Collections;
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// Floats with element-wise arithmetic. Assignment shares the elements; constructors and operators copy.
+/// An array of floats with element-wise arithmetic. Assigning it shares the elements; constructors and operators copy
+/// them.
 /// </summary>
 public struct ValArray : IEnumerable<float>
 {
@@ -35,12 +36,12 @@ public struct ValArray : IEnumerable<float>
 
     public static ValArray operator /(ValArray values, float num) => values.Mapped(value => value / num);
 
-    /// <summary>Replaces the contents; it does not append.</summary>
+    /// <summary>Replaces all elements. Needed for collection initialisers.</summary>
     public void Add(float first, params float[] further) => data = [first, .. further];
 
     public readonly float Sum() => data.Sum();
 
-    /// <summary>Clamps in place.</summary>
+    /// <summary>Changes the elements in place.</summary>
     public readonly ValArray Clamp(float min, float max)
     {
         data.Transform(value => Maths.Clamp(value, min, max));

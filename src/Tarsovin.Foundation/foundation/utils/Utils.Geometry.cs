@@ -8,11 +8,11 @@ public static partial class Utils
 
     public static int CrossSign(Vector2 a, Vector2 b) => (Cross(a, b) > 0).ToInt() - (Cross(a, b) < 0).ToInt();
 
-    /// <summary>The angle about z, in degrees, that turns a sprite to face along a direction.</summary>
+    /// <summary>The rotation about the z axis, in degrees, at which a sprite faces in this direction.</summary>
     public static float SetFacing(Vector2 direction, float startingAngle = 0) =>
         startingAngle + MathF.Atan2(direction.Y, direction.X) * DegreesPerRadian;
 
-    /// <summary>Where two infinite lines meet; null when they are nearly parallel.</summary>
+    /// <summary>The intersection of two infinite lines; null if they are almost parallel.</summary>
     public static Vector2? LineIntersectionPoint(Vector2 ps1, Vector2 pe1, Vector2 ps2, Vector2 pe2)
     {
         var (a1, b1, c1) = LineEquation(ps1, pe1);
@@ -35,7 +35,9 @@ public static partial class Utils
         };
     }
 
-    /// <summary>The points where a circle meets a segment. A touching point is listed twice.</summary>
+    /// <summary>
+    /// The intersections of a circle and a line segment. A point where they only touch is returned twice.
+    /// </summary>
     public static Vector2[] CircleLinesegment(Vector2 discPos, float radius, LineSegment line)
     {
         var along = line.b - line.a;
@@ -50,14 +52,16 @@ public static partial class Utils
         return roots.Filter(t => t is >= 0 and <= 1).Map(t => along * t + line.a);
     }
 
-    /// <summary>0 at <paramref name="a"/> and 1 at <paramref name="b"/>, going by the distance left to b.</summary>
+    /// <summary>
+    /// The fraction of the way from <paramref name="a"/> to <paramref name="b"/>, based on the distance to b.
+    /// </summary>
     public static float NormalizePositionBetweenPoints(Vector2 positon, Vector2 a, Vector2 b) =>
         positon == b ? 1 : Maths.Clamp01(1 - Vector2.Distance(b, positon) / Vector2.Distance(b, a));
 
     public static Vector3 GetRaycastWorldPos(Vector3 worldPos, float offset = 0) => worldPos;
 
     /// <summary>
-    /// The offset of one of several items that share a spot. From the fifth on they sit at the centre.
+    /// The offsets that keep up to four items at the same position apart. Further items get no offset.
     /// </summary>
     public static Vector2 TriforceLayout(int index, int count, float radius)
     {
@@ -79,7 +83,7 @@ public static partial class Utils
         };
     }
 
-    /// <param name="scale">The fraction of a full turn between one point and the next.</param>
+    /// <param name="scale">The angle between two points, as a fraction of a full turn.</param>
     public static void Circle([NotNull] ref Vector2[]? p, float scale, float radius, Vector2 offset)
     {
         p = new Vector2[(int)(1 / scale + 1)];
@@ -91,7 +95,9 @@ public static partial class Utils
         }
     }
 
-    /// <summary>A closed bean-shaped loop whose bounding box is centred on <paramref name="offset"/>.</summary>
+    /// <summary>
+    /// A closed curve in the shape of a bean. Its bounding box is centred on <paramref name="offset"/>.
+    /// </summary>
     public static void BeanCurve([NotNull] ref Vector2[]? p, float scale, Vector2 offset, int detail, float a, float b)
     {
         p = new Vector2[Math.Max(detail, 0)];
@@ -110,7 +116,7 @@ public static partial class Utils
     }
 
     /// <summary>
-    /// The indices of the convex hull's corners, counter-clockwise and ending with the topmost point.
+    /// The indices of the points on the convex hull, counter-clockwise. The last one is the topmost point.
     /// </summary>
     public static List<int> GiftWrap(List<Vector2> points)
     {
@@ -124,7 +130,8 @@ public static partial class Utils
         do
         {
             current = NextHullCorner(points, current);
-            // A start in the middle of a straight top edge may be stepped over; the loop then closes elsewhere.
+            // If the start is in the middle of a straight top edge, it may be skipped, and another corner is reached
+            // twice.
             if (hull.IndexOf(current) is >= 0 and var repeat)
                 return hull[repeat..];
             hull.Add(current);
@@ -140,7 +147,8 @@ public static partial class Utils
             var best = points[candidate] - points[current];
             var tried = points[other] - points[current];
             float turn = Cross(best, tried);
-            // Of points in one line the farthest wins, or the walk could turn back along an edge.
+            // If several points are on one line, take the farthest. Otherwise, the next step could go back along the
+            // edge.
             bool inLineButBetter =
                 turn == 0
                 && (

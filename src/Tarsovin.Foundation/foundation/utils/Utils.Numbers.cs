@@ -1,16 +1,16 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>
-/// Free-standing operations that the whole game shares: numbers, geometry, text, the system and pictures.
-/// </summary>
+/// <summary>General functions for numbers, geometry, text, the operating system and pictures.</summary>
 public static partial class Utils
 {
-    /// <summary>The remainder, never negative: -1 wraps to <paramref name="div"/> - 1.</summary>
+    /// <summary>
+    /// The remainder of the division, from 0 to <paramref name="div"/> - 1 even for negative numbers.
+    /// </summary>
     public static int Wrap(int num, int div) => num >= 0 ? num % div : (num % div + div) % div;
 
     public static int ModuloDistance(int from, int to, int modulo) => to >= from ? to - from : to + modulo - from;
 
-    /// <summary>Not clamped. The value comes last.</summary>
+    /// <summary>Maps a value from one range to another, without clamping it.</summary>
     public static float Remap(float fromMin, float fromMax, float toMin, float toMax, float value) =>
         toMin + (toMax - toMin) * ((value - fromMin) / (fromMax - fromMin));
 
@@ -25,7 +25,9 @@ public static partial class Utils
     public static Vector3 SnapValue(Vector3 n, Vector3 v, float epsilon) =>
         new(SnapValue(n.X, v.X, epsilon), SnapValue(n.Y, v.Y, epsilon), SnapValue(n.Z, v.Z, epsilon));
 
-    /// <summary>The first of the nearest elements; -1 when there are none.</summary>
+    /// <summary>
+    /// The index of the element that is nearest to the target, or the first of them; -1 if there are no elements.
+    /// </summary>
     public static int NearestIndex(float target, params float[] data) =>
         data.Length == 0
             ? -1
@@ -34,12 +36,12 @@ public static partial class Utils
     public static float Nearest(float target, params float[] data) =>
         data.Length == 0 ? float.NaN : data[NearestIndex(target, data)];
 
-    /// <summary>The position of the largest argument; a tie goes to the earlier one.</summary>
+    /// <summary>The index of the largest argument, or the first of them.</summary>
     public static int ArgMax<T>(T first, params T[] parameters)
         where T : IComparable<T> =>
         Extensions.ArgMin<T>([first, .. parameters], (best, candidate) => candidate.CompareTo(best) > 0);
 
-    /// <summary>The position of the smallest argument; a tie goes to the earlier one.</summary>
+    /// <summary>The index of the smallest argument, or the first of them.</summary>
     public static int ArgMin<T>(T first, params T[] parameters)
         where T : IComparable<T> =>
         Extensions.ArgMin<T>([first, .. parameters], (best, candidate) => candidate.CompareTo(best) < 0);
@@ -48,7 +50,7 @@ public static partial class Utils
 
     public static int Triangle(int n) => n * (n + 1) / 2;
 
-    /// <summary>Exact up to 12; beyond that it wraps.</summary>
+    /// <summary>Overflows for arguments above 12.</summary>
     public static int Factorial(int val)
     {
         int product = 1;
@@ -68,10 +70,10 @@ public static partial class Utils
     public static double BernsteinBasis(int d, int n, double x) =>
         Math.Pow(x, n) * (Factorial(d) / (Factorial(d - n) * Factorial(n))) * Math.Pow(1 - x, d - n);
 
-    /// <summary>A negative number counts as having none.</summary>
+    /// <summary>Returns 0 for negative numbers.</summary>
     public static int CountSetBits(int i) => i > 0 ? int.PopCount(i) : 0;
 
-    /// <summary>Raises a negative value to 0, and logs that it did when given a name.</summary>
+    /// <summary>Sets a negative value to 0. Also logs that, if <paramref name="name"/> is given.</summary>
     public static void EnsureIsPositive<T>(ref T value, string? name = null)
         where T : INumber<T>
     {
@@ -95,7 +97,8 @@ public static partial class Utils
     public static float Wave(float t) => Wave(0.25f, 0.5f, 0.75f, t);
 
     /// <summary>
-    /// A pulse of period 1: it rises until q1, holds at 1 until q2, falls until q3 and then rests at 0.
+    /// A periodic pulse with a period of 1: it rises from 0 to 1 until q1, stays at 1 until q2, falls to 0 until q3,
+    /// and stays there.
     /// </summary>
     public static float Wave(float q1, float q2, float q3, float t)
     {
@@ -114,11 +117,15 @@ public static partial class Utils
 
     public static float PerlinNoise(float min, float max, float t) => min + (max - min) * GradientNoise(t);
 
-    /// <summary>The rules' probability test, from 0 to 1. A probability of 0 or less draws nothing.</summary>
+    /// <summary>
+    /// Returns true with this probability, from 0 to 1. Use it for the game's rules. If the probability is 0 or less,
+    /// no random number is drawn.
+    /// </summary>
     public static bool Chance(float percentage) => !(percentage <= 0) && Rand.Default.Chance(percentage);
 
     /// <summary>
-    /// Spreads a count over buckets at random, if asked giving each bucket one first while they last.
+    /// Distributes <paramref name="count"/> items randomly among buckets. If <paramref name="avoidEmptyBuckets"/> is
+    /// set, each bucket first gets one item, as long as there are enough.
     /// </summary>
     public static int[] DistributeRandom(int buckets, int count, bool avoidEmptyBuckets = false)
     {
@@ -144,7 +151,7 @@ public static partial class Utils
         return result;
     }
 
-    // Smooth and within 0 to 1: it passes through 0.5 at each whole number, at a slope hashed from that number.
+    // One-dimensional Perlin noise from 0 to 1.
     static float GradientNoise(float t)
     {
         int cell = Maths.FloorToInt(t);

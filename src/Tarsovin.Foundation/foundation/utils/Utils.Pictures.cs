@@ -8,7 +8,7 @@ public static partial class Utils
 
     public static Picture emptyWhiteTexture => field ??= Paint(1, 1, (_, _) => SKColors.White);
 
-    /// <summary>A white triangle on a clear ground, standing on the bottom edge or hanging from the top.</summary>
+    /// <summary>A white triangle on a transparent background, which points up or down.</summary>
     public static Picture CreatePyramidTexture(int width, int height, bool up) =>
         Paint(
             width,
@@ -20,7 +20,7 @@ public static partial class Utils
             }
         );
 
-    /// <summary>A smaller copy; a scale above 1 gives the picture itself.</summary>
+    /// <summary>Returns a scaled-down copy, or the picture itself if the scale is above 1.</summary>
     public static Picture DownscaleTex2DByScale(Picture tex, float scale)
     {
         if (scale > 1)
@@ -54,7 +54,8 @@ public static partial class Utils
     ) => ImGUIProgressBar(position, current, Color.Blue, Color.Grey, change, min, max);
 
     /// <summary>
-    /// A debug bar over a world point, in an <see cref="ImmediateGui"/> pass. It empties as the value rises.
+    /// Draws a debug bar at a world position, during an <see cref="ImmediateGui"/> pass. The bar gets shorter as the
+    /// value increases.
     /// </summary>
     public static void ImGUIProgressBar(
         Vector2 position,
@@ -88,7 +89,7 @@ public static partial class Utils
         ImmediateGui.DrawBox(inside with { Width = inside.Width - emptied }, fill, cornerRadius: 2);
     }
 
-    // Rows count from the bottom up.
+    // pixelAt counts rows from the bottom.
     static Picture Paint(int width, int height, Func<int, int, SKColor> pixelAt)
     {
         using var bitmap = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);

@@ -4,7 +4,9 @@ namespace com.vantorstudios.foundation;
 
 public static partial class Utils
 {
-    /// <summary>Takes a name, a comma-separated list of names or a number. A failure leaves the zero value.</summary>
+    /// <summary>
+    /// Parses a name, a comma-separated list of names, or a number. If that fails, the result is the enum's zero value.
+    /// </summary>
     public static bool TryParseEnum<T>(string? str, out T parsed, bool ignoreCase = true)
         where T : struct, Enum => Enum.TryParse(str, ignoreCase, out parsed);
 
@@ -15,7 +17,7 @@ public static partial class Utils
         return members[(members.IndexOf(current) + 1) % members.Length];
     }
 
-    /// <summary>A shallow copy of the public fields, inherited ones included.</summary>
+    /// <summary>Copies the values of all public fields, including inherited ones.</summary>
     public static void CopyFields<T>(T from, T to)
         where T : class
     {
@@ -36,7 +38,7 @@ public static partial class Utils
         PairwiseSort(Comparer<T>.Default.Compare, a, b);
 
     /// <summary>
-    /// A sorted copy of <paramref name="a"/>, and a copy of <paramref name="b"/> rearranged the same way.
+    /// Returns a sorted copy of <paramref name="a"/>, and a copy of <paramref name="b"/> in the same new order.
     /// </summary>
     public static (List<T>, List<U>) PairwiseSort<T, U>(Comparison<T> comparer, List<T> a, List<U> b)
     {

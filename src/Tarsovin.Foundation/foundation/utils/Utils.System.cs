@@ -6,10 +6,10 @@ public static partial class Utils
 {
     const float ReferenceDpi = 96;
 
-    // Some addresses come from a server, and any other scheme could start a program or open a file.
+    // Some URLs come from a server. Other schemes could start a program or open a file.
     static readonly string[] OpenableSchemes = ["http", "https", "mailto", "market", "itms-apps"];
 
-    /// <param name="maxScale">The largest result, or -1 for no limit.</param>
+    /// <param name="maxScale">The maximum of the result; -1 for none.</param>
     public static float ScaleWithDPI(float defaultScale, float maxScale = -1)
     {
         if (Display.Dpi == 0)
@@ -25,12 +25,14 @@ public static partial class Utils
         return maxScale == -1 ? scale : MathF.Min(scale, maxScale);
     }
 
-    /// <summary>From screen pixels, y up, to those of <see cref="ImmediateGui"/>, y down.</summary>
+    /// <summary>
+    /// Converts screen pixels, with y pointing up, to those of <see cref="ImmediateGui"/>, with y pointing down.
+    /// </summary>
     public static Vector2 ScreenToGUIPoint(Vector2 world) => new(world.X, Display.Height - world.Y);
 
     public static Vector2 ScreenToGUIPoint(Vector3 world) => ScreenToGUIPoint(world.XY());
 
-    /// <summary>The names from the top of its scene down to the node, for messages.</summary>
+    /// <summary>The names of the node's ancestors and its own, for log messages.</summary>
     public static string GetSceneObjectPath(Node? node) =>
         !node.Exists() ? "null"
         : node.Parent == null || Scenes.Roots.Contains(node.Parent) ? node.Name
@@ -47,7 +49,9 @@ public static partial class Utils
 
     public static string GetResourcePath(string rpath) => rpath;
 
-    /// <summary>Opens a web, mail or store address. Anything else is refused, with a warning and false.</summary>
+    /// <summary>
+    /// Opens a web address, a mail address or a store page. For other schemes, logs a warning and returns false.
+    /// </summary>
     public static bool OpenUrl(string? url)
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || !OpenableSchemes.Contains(address.Scheme))
@@ -59,14 +63,14 @@ public static partial class Utils
         return true;
     }
 
-    /// <summary>The platform's name in web requests.</summary>
+    /// <summary>The name of the platform in web requests.</summary>
     public static string GetPlatform() =>
         OperatingSystem.IsAndroid() ? "android"
         : OperatingSystem.IsWindows() ? "windows"
         : OperatingSystem.IsMacOS() ? "osx"
         : "linux";
 
-    /// <summary>A report on this machine for support messages.</summary>
+    /// <summary>Describes this computer, for messages to support.</summary>
     public static string SystemInformation() =>
         string.Join(
             "  \n",

@@ -29,7 +29,9 @@ public static partial class Utils
         return escaped.ToString();
     }
 
-    /// <summary>The stamp on analytics hits: FNV-1a over as many UTF-8 bytes as the text has characters.</summary>
+    /// <summary>
+    /// The checksum of analytics requests: FNV-1a of the first UTF-8 bytes, as many as the text has characters.
+    /// </summary>
     public static uint QuickChecksum(string str) =>
         Encoding.UTF8.GetBytes(str).Take(str.Length).Aggregate(2166136261u, (sum, b) => (sum ^ b) * 16777619u);
 
@@ -58,7 +60,7 @@ public static partial class Utils
         };
 
     /// <summary>
-    /// A dissimilarity that forgives letters which merely moved. Lower is more alike, and case is ignored.
+    /// How different two texts are, ignoring case. Letters that only have another position count little.
     /// </summary>
     public static int TorwickDistance(string a, string b)
     {

@@ -1,8 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>
-/// One object that is expected to be both a <typeparamref name="T"/> and a <typeparamref name="TT"/>.
-/// </summary>
+/// <summary>A reference to an object that is both a <typeparamref name="T"/> and a <typeparamref name="TT"/>.</summary>
 public class Compound<T, TT>
     where T : class
     where TT : class

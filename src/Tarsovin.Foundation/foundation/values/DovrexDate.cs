@@ -1,6 +1,8 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A date of the game's calendar of twelve equal months. Year, month and day all count from zero.</summary>
+/// <summary>
+/// A date in the game's calendar, which has twelve months of equal length. Year, month and day start at 0.
+/// </summary>
 public struct DovrexDate(int year, int month, int day) : Serializable
 {
     const int MonthsPerYear = 12;
@@ -23,7 +25,10 @@ public struct DovrexDate(int year, int month, int day) : Serializable
 
     public readonly int TotalMonths() => month + year * MonthsPerYear;
 
-    /// <summary>Call it on the field itself: handed to the context, the date would load into a boxed copy.</summary>
+    /// <summary>
+    /// Call this on the field itself. If the struct is passed to the context, it is boxed, and loading changes only the
+    /// copy.
+    /// </summary>
     public void Serialize(Context context, SerializationVersion version, Phase phase) =>
         context.Serialize(ref year).Serialize(ref month).Serialize(ref day);
 }

@@ -1,7 +1,7 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// The outcome of something that may fail without throwing. Any text, even an empty one, is a failure.
+/// The result of an operation that can fail without throwing. Any error text, even an empty one, means failure.
 /// </summary>
 public abstract class AbstractError
 {
@@ -17,11 +17,13 @@ public abstract class AbstractError
 
     public bool HasError() => error != null;
 
-    /// <summary>The text as it was stored; null on success.</summary>
+    /// <summary>The error text; null on success.</summary>
     public string? GetLocalisedError() => error;
 }
 
-/// <summary>An outcome without a value. Success is always <see cref="none"/>, which callers may compare with.</summary>
+/// <summary>
+/// A result without a value. Success is always the same instance, <see cref="none"/>, so callers can compare with it.
+/// </summary>
 public class Error : AbstractError
 {
     public static readonly Error none = new();
@@ -38,7 +40,7 @@ public class Error : AbstractError
         : base(e) { }
 }
 
-/// <summary>Either a value or the text of a failure.</summary>
+/// <summary>A result with a value on success, and an error text on failure.</summary>
 public class Error<T> : AbstractError
 {
     public static readonly Error<T> promotionError = new(error: "error promoting");
@@ -59,13 +61,13 @@ public class Error<T> : AbstractError
     public static implicit operator Error<T>(T value) => new(value: value);
 
     /// <summary>
-    /// Passes a failure on. A success has no value to give, and becomes <see cref="promotionError"/>.
+    /// Converts a failure. A success has no value to convert, so it becomes <see cref="promotionError"/>.
     /// </summary>
     public static Error<T> Promote(Error e) => e.HasError() ? new Error<T>(e) : promotionError;
 
     public bool HasValue() => !HasError();
 
-    /// <summary>Unchecked: after a failure this is the default.</summary>
+    /// <summary>Returns the default after a failure. Check <see cref="HasValue"/> first.</summary>
     public T GetValue() => value;
 
     public bool TryGet([MaybeNullWhen(false)] out T value)

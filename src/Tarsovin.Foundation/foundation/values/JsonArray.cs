@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Wraps an array so that it can be the root of a JSON record.</summary>
+/// <summary>Wraps an array, because a JSON file must contain an object.</summary>
 [Serializable]
 public class JsonArray<T>
 {

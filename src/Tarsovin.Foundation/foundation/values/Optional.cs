@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>An object that may be absent.</summary>
+/// <summary>A reference that may be null.</summary>
 public readonly struct Optional<T>(T? value)
     where T : class
 {

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Runs one action now and the other each time it is disposed.</summary>
+/// <summary>Runs one action when it is created, and another one when it is disposed.</summary>
 public class RAAI : IDisposable
 {
     readonly Action destructor;

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A whole width and height, of a picture or a grid.</summary>
+/// <summary>An integer width and height.</summary>
 [Serializable]
 public struct Size(int w, int h)
 {

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Remembers the last value seen and tells whether a new one differs from it.</summary>
+/// <summary>Remembers the previous value, and detects changes.</summary>
 public abstract class ValueChanged<T>(T initialValue)
 {
     protected T lastValue = initialValue;
@@ -15,7 +15,7 @@ public abstract class ValueChanged<T>(T initialValue)
     }
 }
 
-/// <summary>Unlike the other detectors, its first answer is always yes.</summary>
+/// <summary>Unlike the other types, it always reports a change for the first value.</summary>
 public class BoolChanged(bool initialValue = false) : ValueChanged<bool>(initialValue)
 {
     bool firstTime = true;
@@ -38,11 +38,13 @@ public class FloatChanged(float initialValue = 0) : ValueChanged<float>(initialV
     public override bool Changed(float value) => StoreIf(value != lastValue, value);
 }
 
-/// <summary>Ignores tiny moves, but they add up: drift is measured from the last change.</summary>
+/// <summary>
+/// Ignores tiny changes. A slow movement is still detected, because the value is compared with the last reported one.
+/// </summary>
 public class Vec3Changed(Vector3 initialValue = default) : ValueChanged<Vector3>(initialValue)
 {
-    const float SmallestMove = 1e-5f;
+    const float MinDistance = 1e-5f;
 
     public override bool Changed(Vector3 value) =>
-        StoreIf(Vector3.DistanceSquared(value, lastValue) >= SmallestMove * SmallestMove, value);
+        StoreIf(Vector3.DistanceSquared(value, lastValue) >= MinDistance * MinDistance, value);
 }

@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// What the clients of our JSON services share: the request, the reply record and how failures reach the caller.
+/// Common code for clients of JSON web services: sending requests, parsing replies and reporting errors.
 /// </summary>
 public static class VantorServer
 {
@@ -12,7 +12,7 @@ public static class VantorServer
     {
         public string? error;
 
-        /// <summary>The server's own kind of error, or one of ours: "network", "unknown", "exception".</summary>
+        /// <summary>The type of the error: one from the server, or "network", "unknown" or "exception".</summary>
         public string? type;
         public bool transient;
         public bool ok;
@@ -24,7 +24,8 @@ public static class VantorServer
         where T : notnull => WebRequest.Post(url, Json.ToJson(data), "application/json");
 
     /// <summary>
-    /// Reports a finished request, failed or not. Clear <paramref name="mayLog"/> for a reply that holds a secret.
+    /// Parses the reply of a finished request and passes it to the callback, even if the request failed. Set
+    /// <paramref name="mayLog"/> to false if the reply contains a secret.
     /// </summary>
     public static T HandleResponse<T>(WebRequest request, Action<T>? onResult, bool mayLog = true)
         where T : Response, new()

@@ -2,15 +2,17 @@ using System.Collections;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>An account in the scenario store. Each call answers later, on the main thread. No password is kept.</summary>
+/// <summary>
+/// An account in the scenario store. Results are passed to callbacks on the main thread. Passwords are not stored.
+/// </summary>
 public class VantorUser(string rootURL)
 {
     public readonly string rootURL = rootURL;
 
-    /// <summary>For the account's owner to set; only a logout changes it.</summary>
+    /// <summary>Set by the caller. Logging out clears it.</summary>
     public string? email;
 
-    /// <summary>The name that the service reported; null when logged out.</summary>
+    /// <summary>The name from the server; null if logged out.</summary>
     public string? username;
     public int userId;
     public string? sessionId;
@@ -21,7 +23,7 @@ public class VantorUser(string rootURL)
     public static void HandleResult(VantorServer.Response response, Action<Error>? onResult) =>
         onResult?.Invoke(Succeeded(response) ? Error.none : new Error(response.error));
 
-    /// <summary>Registering does not log in.</summary>
+    /// <summary>Creates an account, but does not log in.</summary>
     public void Register(string email, string username, string password, Action<Error>? onResult) =>
         Exchange<LoginOrRegisterResponse>(
             Form(
@@ -67,7 +69,7 @@ public class VantorUser(string rootURL)
         );
     }
 
-    /// <summary>The session is forgotten here whatever the service says.</summary>
+    /// <summary>Deletes the session on this computer, even if the server reports an error.</summary>
     public void Logout(Action<Error>? onResult)
     {
         if (!isLoggedIn)
@@ -106,7 +108,7 @@ public class VantorUser(string rootURL)
         (settings.sessionId, settings.email) = (sessionId, email);
     }
 
-    // A reply may hold the session id, so none is logged.
+    // Replies are not logged, because they can contain the session id.
     static void Exchange<T>(WebRequest request, Action<T>? onResponse)
         where T : VantorServer.Response, new()
     {
@@ -119,7 +121,7 @@ public class VantorUser(string rootURL)
         }
     }
 
-    // The service expects an ordinary form under this label.
+    // The server expects a URL-encoded form, but with this content type.
     WebRequest Form(string path, Dictionary<string, string> fields) =>
         WebRequest.PostForm(rootURL + path, fields, "application/json");
 
@@ -132,7 +134,7 @@ public class VantorUser(string rootURL)
         return Succeeded(response);
     }
 
-    /// <summary>What is kept of an account between runs. It never holds a password.</summary>
+    /// <summary>The part of an account that is saved in the settings. It does not include the password.</summary>
     [Serializable]
     public class Settings
     {

@@ -9,14 +9,15 @@ using System.Threading.Tasks;
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// One exchange with a web service. Yield <see cref="Send"/> from a routine, then read the reply. Stopping the routine
-/// cancels the transfer.
+/// A request to a web service. Yield <see cref="Send"/> in a routine, and then read the reply. If the routine is
+/// stopped, the request is cancelled.
 /// </summary>
 public sealed class WebRequest(string url, HttpContent? body)
 {
     public const string UnreadableReply = "The reply could not be read.";
 
-    // A file goes up unasked when the wait for the server's leave runs out, and a refusal then comes as a broken line.
+    // For uploads, HttpClient waits this long for the server's permission. Then it sends the file anyway, and if the
+    // server refuses it, that only shows as a connection error.
     static readonly Lazy<HttpClient> client = new(() =>
         new HttpClient(new SocketsHttpHandler { Expect100ContinueTimeout = TimeSpan.FromSeconds(20) })
     );
@@ -24,7 +25,7 @@ public sealed class WebRequest(string url, HttpContent? body)
     readonly CancellationTokenSource cancellation = new();
     string? text;
 
-    // Compiled into its callers, it would load the system's web client even where no address is set.
+    // Not inlined: otherwise all callers would load the assembly of HttpClient, even if no address is configured.
     [MethodImpl(MethodImplOptions.NoInlining)]
     public WebRequest(string url)
         : this(url, null) { }
@@ -36,23 +37,23 @@ public sealed class WebRequest(string url, HttpContent? body)
         init;
     }
 
-    /// <summary>A longer reply is a failure.</summary>
-    public int MostReplyBytes { get; init; } = 4 * 1024 * 1024;
+    /// <summary>The request fails if the reply is larger.</summary>
+    public int MaxReplyBytes { get; init; } = 4 * 1024 * 1024;
 
-    /// <summary>0 when no reply arrived.</summary>
+    /// <summary>The HTTP status; 0 if there was no reply.</summary>
     public long Status { get; private set; }
     public byte[] Bytes { get; private set; } = [];
     public string Text => text ??= Encoding.UTF8.GetString(Bytes);
 
-    /// <summary>Null when the exchange succeeded.</summary>
+    /// <summary>The error message; null on success.</summary>
     public string? Error { get; private set; }
     public bool IsNetworkError => Error != null && Status == 0;
 
-    /// <summary>Rewrites a successful reply. It answers null for one that is no good.</summary>
+    /// <summary>Converts the text of a successful reply. If it returns null, the request fails.</summary>
     public Func<string, string?>? ReadReply { get; init; }
 
     /// <summary>
-    /// With no root set the address is only a path: then nothing is sent, and the request fails at once.
+    /// Without a configured server, the URL is only a path. <see cref="Send"/> then fails without sending anything.
     /// </summary>
     public bool HasAddress =>
         url.StartsWith("https://", StringComparison.Ordinal) || url.StartsWith("http://", StringComparison.Ordinal);
@@ -83,7 +84,7 @@ public sealed class WebRequest(string url, HttpContent? body)
         yield return Wait.Until(() => transfer.IsCompleted, Abort);
     }
 
-    /// <summary>Ends the transfer as a failure, if it is still going.</summary>
+    /// <summary>Cancels the request if it is not finished. It then counts as failed.</summary>
     public void Abort() => _ = cancellation.CancelAsync();
 
     static HttpContent Labelled(HttpContent content, string? type)
@@ -97,14 +98,14 @@ public sealed class WebRequest(string url, HttpContent? body)
         try
         {
             using var request = new HttpRequestMessage(Method, url) { Content = body };
-            // Lets the server refuse a file before it is sent, and so be heard.
+            // Uploads ask for permission first, so that the server can refuse a file with a proper reply.
             request.Headers.ExpectContinue = body is MultipartContent;
             using var reply = await client.Value.SendAsync(
                 request,
                 HttpCompletionOption.ResponseHeadersRead,
                 cancellation.Token
             );
-            await reply.Content.LoadIntoBufferAsync(MostReplyBytes, cancellation.Token);
+            await reply.Content.LoadIntoBufferAsync(MaxReplyBytes, cancellation.Token);
             Bytes = await reply.Content.ReadAsByteArrayAsync();
             (Status, text) = ((long)reply.StatusCode, null);
             if (!reply.IsSuccessStatusCode)

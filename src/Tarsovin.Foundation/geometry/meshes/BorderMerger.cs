@@ -1,9 +1,11 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Links borders into rings, and splices a new one into a ring whose first point it shares.</summary>
+/// <summary>
+/// Stores borders as rings of linked nodes. A new border is merged into each existing ring whose first point it shares.
+/// </summary>
 public class BorderMerger
 {
-    const int LongestDrawnLoop = 500;
+    const int MaxDrawnNodes = 500;
 
     public class Node(BorderVertex current)
     {
@@ -66,7 +68,8 @@ public class BorderMerger
     }
 
     /// <summary>
-    /// Puts the head in the node's place on the side where the rings part, and returns whom it let go.
+    /// Replaces <paramref name="node"/> by <paramref name="head"/> in the linked list, on the side where the two rings
+    /// diverge. Returns the node that head was linked to before.
     /// </summary>
     static Node? Splice(Node head, Node node)
     {
@@ -112,7 +115,7 @@ public class BorderMerger
     public static void DrawLoop(Node root, Color color)
     {
         var node = root;
-        for (int ordinal = 0; ordinal < LongestDrawnLoop; ordinal++)
+        for (int ordinal = 0; ordinal < MaxDrawnNodes; ordinal++)
         {
             if (node.next == null)
                 return;

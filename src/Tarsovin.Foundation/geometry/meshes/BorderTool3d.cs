@@ -1,14 +1,15 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Lays a band along a closed border.</summary>
+/// <summary>Creates the mesh of a band along a closed border.</summary>
 public class BorderTool3d(List<BorderVertex> vertices)
 {
     public readonly List<BorderVertex> vertices = vertices;
 
     /// <summary>
-    /// Its u is the distance along the border; its v runs from 0 on the outer edge to 1 on the inner.
+    /// Creates the band. Its u coordinates are the distance along the border, and its v coordinates go from 0 on the
+    /// outer edge to 1 on the inner edge.
     /// </summary>
-    /// <param name="slabHeight">Unless zero, both edges get a wall this deep in z.</param>
+    /// <param name="slabHeight">The height of vertical walls along both edges; 0 for no walls.</param>
     public MeshBuilder Generate(float inside, float outside, float slabHeight)
     {
         var builder = new MeshBuilder();
@@ -16,13 +17,14 @@ public class BorderTool3d(List<BorderVertex> vertices)
         return builder;
     }
 
-    /// <summary>Adds the band to a mesh that may hold others.</summary>
+    /// <summary>Appends the band to a mesh.</summary>
     public void AddTo(MeshBuilder builder, float inside, float outside, float slabHeight)
     {
         if (vertices.Count == 0)
             return;
 
-        // Neighbouring quads share their corners: the outer edge's, the inner one's, and then the feet of their walls.
+        // Adjacent quads share vertices. Each border point has an outer and an inner vertex, and with walls, one at the
+        // foot of each.
         const int Outer = 0;
         const int Inner = 1;
         const int OuterFoot = 2;

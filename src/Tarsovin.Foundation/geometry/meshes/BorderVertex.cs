@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A point in whole numbers.</summary>
+/// <summary>A point with integer coordinates.</summary>
 public record struct Vector3Int(int x, int y, int z)
 {
     public int x = x;
@@ -9,27 +9,28 @@ public record struct Vector3Int(int x, int y, int z)
 }
 
 /// <summary>
-/// A point of a border, in the scaled whole numbers that clipping works in, with the way into its loop.
+/// A point of a border. Its coordinates are scaled integers, because polygon clipping requires them. It also stores the
+/// direction towards the inside of the border.
 /// </summary>
 [Serializable]
 public struct BorderVertex(Vector3Int quantized, Vector3 bisector) : IEquatable<BorderVertex>
 {
     public const float clipperScaling = 10000;
 
-    /// <summary>The position times <see cref="clipperScaling"/>.</summary>
+    /// <summary>The position multiplied by <see cref="clipperScaling"/>.</summary>
     public Vector3Int quantized = quantized;
 
-    /// <summary>A unit vector toward the inside; zero when unknown.</summary>
+    /// <summary>A unit vector that points inside; zero if unknown.</summary>
     public Vector3 bisector = bisector;
 
-    /// <summary>The same vertex on a map that is flipped from left to right.</summary>
+    /// <summary>The same vertex on a horizontally mirrored map.</summary>
     public readonly BorderVertex Mirrored() =>
         new(quantized with { x = -quantized.x }, bisector with { X = -bisector.X });
 
     public BorderVertex(int x, int y, int z)
         : this(new Vector3Int(x, y, z), Vector3.Zero) { }
 
-    /// <summary>Cuts the values to whole numbers; it does not scale them.</summary>
+    /// <summary>Truncates the values to integers, without scaling them.</summary>
     public BorderVertex(float x, float y, float z)
         : this((int)x, (int)y, (int)z) { }
 
@@ -48,7 +49,8 @@ public struct BorderVertex(Vector3Int quantized, Vector3 bisector) : IEquatable<
     }
 
     /// <summary>
-    /// Compares only x and y, as clipping does; <see cref="Equals(BorderVertex)"/> compares everything.
+    /// Compares only x and y, because clipping ignores the height. <see cref="Equals(BorderVertex)"/> compares
+    /// everything.
     /// </summary>
     public static bool operator ==(BorderVertex a, BorderVertex b) => a.x == b.x && a.y == b.y;
 
@@ -60,7 +62,9 @@ public struct BorderVertex(Vector3Int quantized, Vector3 bisector) : IEquatable<
 
     public override readonly int GetHashCode() => HashCode.Combine(quantized, bisector);
 
-    /// <summary>Gives a point that clipping made, where two edges cross, the mean height of their ends.</summary>
+    /// <summary>
+    /// Sets the height of a point where clipping found two edges to cross: the average height of their four ends.
+    /// </summary>
     public static void ZFillFunction(
         BorderVertex bot1,
         BorderVertex top1,

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Collects a mesh triangle by triangle, storing once the corners that are all but equal.</summary>
+/// <summary>Builds a mesh triangle by triangle. Corners that are almost equal share one vertex.</summary>
 public class MeshBuilder(int estimatedNumVertices = 0)
 {
     const float MergeTolerance = 1e-4f;
@@ -8,9 +8,10 @@ public class MeshBuilder(int estimatedNumVertices = 0)
     public readonly List<Vertex> vertices = new(estimatedNumVertices);
     public readonly List<int> indices = new(3 * estimatedNumVertices);
 
-    // The vertices by whole units of x, as far as a search has needed them: a territory's border has thousands.
-    readonly Dictionary<int, int> latestInStrip = [];
-    readonly List<int> previousInStrip = [];
+    // An index of the vertices by their integer x coordinate, to find equal ones quickly in a mesh with thousands. For
+    // each x, it is a linked list: lastWithX has the last vertex, and previousWithSameX the one before each vertex.
+    readonly Dictionary<int, int> lastWithX = [];
+    readonly List<int> previousWithSameX = [];
 
     public void AddTriangle(Vertex a, Vertex b, Vertex c)
     {
@@ -22,13 +23,15 @@ public class MeshBuilder(int estimatedNumVertices = 0)
 
     public void AddQuad(Vertex a, Vertex b, Vertex c, Vertex d) => AddQuad(Store(a), Store(b), Store(c), Store(d));
 
-    /// <summary>Between vertices that are stored already.</summary>
+    /// <summary>Adds a quad between existing vertices.</summary>
     public void AddQuad(int a, int b, int c, int d) => indices.AddRange(a, b, c, c, d, a);
 
     public void AddQuad(Vector3 a, Vector3 b, Vector3 c, Vector3 d) =>
         AddQuad(new Vertex(a), new Vertex(b), new Vertex(c), new Vertex(d));
 
-    /// <summary>A third of the stored vertices, so too few once corners are shared.</summary>
+    /// <summary>
+    /// Only an estimate: a third of the number of vertices. If triangles share vertices, there are more triangles.
+    /// </summary>
     public int NumTriangles() => vertices.Count / 3;
 
     public Mesh ToMesh(
@@ -57,7 +60,7 @@ public class MeshBuilder(int estimatedNumVertices = 0)
         }
     }
 
-    // Unlike a query, this is compiled ahead of time.
+    // A loop, because a generic LINQ query would not be precompiled, and would need the JIT compiler.
     T[] Channel<T>(Func<Vertex, T> of)
     {
         var channel = new T[vertices.Count];
@@ -68,34 +71,34 @@ public class MeshBuilder(int estimatedNumVertices = 0)
 
     int Store(Vertex vertex)
     {
-        SortNewVerticesIntoStrips();
+        IndexNewVertices();
         float x = vertex.position.X;
-        int index = FirstLike(vertex, x - MergeTolerance);
+        int index = FindEqual(vertex, x - MergeTolerance);
         if (Maths.FloorToInt(x + MergeTolerance) != Maths.FloorToInt(x - MergeTolerance))
-            index = Math.Min(index, FirstLike(vertex, x + MergeTolerance));
+            index = Math.Min(index, FindEqual(vertex, x + MergeTolerance));
         if (index == vertices.Count)
             vertices.Add(vertex);
         return index;
     }
 
-    void SortNewVerticesIntoStrips()
+    void IndexNewVertices()
     {
-        for (int index = previousInStrip.Count; index < vertices.Count; index++)
+        for (int index = previousWithSameX.Count; index < vertices.Count; index++)
         {
             float x = vertices[index].position.X;
-            previousInStrip.Add(LatestInStripAt(x));
-            latestInStrip[Maths.FloorToInt(x)] = index;
+            previousWithSameX.Add(LastWithX(x));
+            lastWithX[Maths.FloorToInt(x)] = index;
         }
     }
 
-    int FirstLike(Vertex vertex, float nearX)
+    int FindEqual(Vertex vertex, float nearX)
     {
         int first = vertices.Count;
-        for (int index = LatestInStripAt(nearX); index >= 0; index = previousInStrip[index])
+        for (int index = LastWithX(nearX); index >= 0; index = previousWithSameX[index])
             if (vertices[index].IsApproximately(vertex, MergeTolerance))
                 first = index;
         return first;
     }
 
-    int LatestInStripAt(float x) => latestInStrip.TryGetValue(Maths.FloorToInt(x), out int index) ? index : -1;
+    int LastWithX(float x) => lastWithX.TryGetValue(Maths.FloorToInt(x), out int index) ? index : -1;
 }

@@ -2,7 +2,7 @@ using Coordinate = NetTopologySuite.Geometries.Coordinate;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>The side of an anticlockwise loop that a ribbon lies on.</summary>
+/// <summary>The side of a counter-clockwise loop on which a ribbon is drawn.</summary>
 public enum Outline
 {
     Inside = 0,
@@ -11,20 +11,20 @@ public enum Outline
 
 public partial class MeshTool2d
 {
-    /// <summary>What to do where a ribbon folds over itself in a tight bend.</summary>
+    /// <summary>How to draw a ribbon that overlaps itself in a tight bend.</summary>
     public enum OverlapStrategy
     {
         None = 0,
 
-        /// <summary>Gather the far ends of the crossing spokes into one point.</summary>
+        /// <summary>Moves the overlapping points of the far edge to their average position.</summary>
         Centroid = 1,
     }
 
     /// <summary>
-    /// A ribbon along the loop, with no shared vertices. The y of its second texture coordinates is 1 on the loop and 0
-    /// on the far edge, or the other way round with <paramref name="flipNormals"/>.
+    /// Creates a ribbon along the loop, without shared vertices. The y coordinate of uv2 is 1 on the loop and 0 on the
+    /// far edge, or the reverse if <paramref name="flipNormals"/> is set.
     /// </summary>
-    /// <param name="centroidSpan">How many points to either side are searched for a fold.</param>
+    /// <param name="centroidSpan">How many points in each direction are checked for an overlap.</param>
     public MutableMesh GenerateOutline(
         float thickness,
         Outline outlineSide = Outline.Inside,
@@ -36,7 +36,7 @@ public partial class MeshTool2d
         var points = PlanarPoints();
         var farEdge = OffsetPoints(points, thickness, outlineSide);
         if (overlap == OverlapStrategy.Centroid)
-            GatherFolds(points, farEdge, Math.Min(centroidSpan, points.Length - 1));
+            CollapseOverlaps(points, farEdge, Math.Min(centroidSpan, points.Length - 1));
 
         var (near, far) = flipNormals ? (Vector2.Zero, Vector2.UnitY) : (Vector2.UnitY, Vector2.Zero);
         var (vertices, across) = (new List<Vector3>(6 * points.Length), new List<Vector2>(6 * points.Length));
@@ -56,7 +56,7 @@ public partial class MeshTool2d
     }
 
     /// <summary>
-    /// A ribbon in world coordinates, triangulated between the loop and a true offset of it. No texture coordinates.
+    /// Creates a ribbon in world coordinates between the loop and its exact offset, without texture coordinates.
     /// </summary>
     public Mesh GenerateOutlineExpensiveAndBroken(float thickness, Outline outlineSide)
     {
@@ -74,7 +74,7 @@ public partial class MeshTool2d
 
     static Vector2[] OffsetPoints(Vector2[] points, float thickness, Outline side)
     {
-        // The mitre's limit goes with the thickness, so a ribbon thinner than 2 is narrowed along its whole length.
+        // The limit depends on the thickness. As a result, ribbons thinner than 2 are narrower than requested.
         float limit = thickness / 2;
         float outward = side == Outline.Outside ? thickness : -thickness;
         var offset = new Vector2[points.Length];
@@ -86,7 +86,7 @@ public partial class MeshTool2d
         return offset;
     }
 
-    static void GatherFolds(Vector2[] points, Vector2[] farEdge, int span)
+    static void CollapseOverlaps(Vector2[] points, Vector2[] farEdge, int span)
     {
         List<int> folded = [];
         for (int spoke = 0; spoke < points.Length; spoke++)

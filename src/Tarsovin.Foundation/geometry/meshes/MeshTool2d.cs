@@ -1,13 +1,13 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Makes flat meshes from a closed loop: its inside, or a ribbon along it.</summary>
-/// <param name="coordinates">Kept as it is, not copied. Only x and y shape the meshes.</param>
+/// <summary>Creates flat meshes from a closed loop: the area inside, or a ribbon along it.</summary>
+/// <param name="coordinates">The array is not copied. The shapes depend only on x and y.</param>
 public partial class MeshTool2d(Vector3[] coordinates, Vector2 position = default, Vector2 worldsize = default)
 {
     public Vector3[] coordinates = coordinates;
 
     /// <summary>
-    /// Where each point lies on the whole map, from 0 to 1. Made when first needed, given a world size.
+    /// The position of each point on the map, from 0 to 1. Computed when first needed, if the world size is set.
     /// </summary>
     public Vector2[]? uvs;
     public Vector2 worldsize = worldsize;
@@ -22,8 +22,8 @@ public partial class MeshTool2d(Vector3[] coordinates, Vector2 position = defaul
     bool HasWorldSize => !worldsize.IsNear(Vector2.Zero);
 
     /// <summary>
-    /// The inside of the loop. Given a world size it has three sets of texture coordinates: across the map, outward
-    /// from the local origin, and across the loop's own box.
+    /// Creates the mesh of the area inside the loop. If the world size is set, it has three sets of texture
+    /// coordinates: relative to the map, relative to the local origin, and relative to the loop's bounding box.
     /// </summary>
     public MutableMesh GenerateMesh()
     {
@@ -46,10 +46,12 @@ public partial class MeshTool2d(Vector3[] coordinates, Vector2 position = defaul
         return mesh;
     }
 
-    /// <summary>-1 for anticlockwise; 1 for clockwise, or for no area; 0 for fewer than three points.</summary>
+    /// <summary>
+    /// Returns -1 for counter-clockwise; 1 for clockwise, or if the area is 0; 0 for fewer than three points.
+    /// </summary>
     public int ComputeLoopDirection() => coordinates.Length < 3 ? 0 : Loops.Direction(PlanarPoints());
 
-    /// <returns>Whether the loop had to be reversed to run anticlockwise.</returns>
+    /// <returns>Whether the loop was clockwise, and has been reversed.</returns>
     public bool FixLoopDirection()
     {
         if (ComputeLoopDirection() != 1)

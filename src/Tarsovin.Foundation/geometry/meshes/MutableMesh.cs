@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A colour of one byte a channel.</summary>
+/// <summary>A colour with one byte per channel.</summary>
 public record struct Color32(byte r, byte g, byte b, byte a)
 {
     public static implicit operator Color(Color32 color) => Color.Rgb(color.r, color.g, color.b, color.a);
@@ -13,7 +13,8 @@ public record struct Color32(byte r, byte g, byte b, byte a)
 }
 
 /// <summary>
-/// A mesh as plain arrays, which it shares with whatever it came from or becomes. An empty channel is absent.
+/// A mesh as arrays. Conversions from and to other meshes share the arrays. A mesh without a channel has an empty array
+/// for it.
 /// </summary>
 [Serializable]
 public class MutableMesh
@@ -39,7 +40,7 @@ public class MutableMesh
     public MutableMesh(MeshNode holder)
         : this(holder.Mesh ?? new Mesh()) { }
 
-    /// <summary>Takes every channel, but not the name.</summary>
+    /// <summary>Shares all channels, but does not copy the name.</summary>
     public MutableMesh(Mesh mesh)
     {
         vertices = mesh.Vertices;
@@ -67,10 +68,10 @@ public class MutableMesh
     public bool hasColors => colors.Length > 0;
     public bool hasColors32 => colors32.Length > 0;
 
-    /// <summary>In x and y.</summary>
+    /// <summary>The bounding rectangle in x and y.</summary>
     public Rect ComputeBounds() => Loops.Extent(vertices.Select(vertex => vertex.XY()));
 
-    /// <param name="channel">0 for <see cref="uv1"/>. It must be present.</param>
+    /// <param name="channel">0 for <see cref="uv1"/>. The mesh must have this channel.</param>
     public Rect ComputeUvBounds(int channel) =>
         GetUvChannel(channel) is { Length: > 0 } uvs
             ? Loops.Extent(uvs)
@@ -79,8 +80,8 @@ public class MutableMesh
     public void PopulateVertexHelper(Mesh helper, Widget rectTransform) =>
         PopulateVertexHelper(helper, rectTransform, Color.White);
 
-    /// <summary>Fills a widget's empty mesh. The vertices are taken to be in the widget's own space already.</summary>
-    /// <param name="color">For every vertex, unless the mesh has colours.</param>
+    /// <summary>Fills a widget's mesh. The vertices must already be in the widget's coordinates.</summary>
+    /// <param name="color">The colour of all vertices, if the mesh has none of its own.</param>
     public void PopulateVertexHelper(Mesh helper, Widget rectTransform, Color color)
     {
         helper.Vertices = vertices;
@@ -91,7 +92,7 @@ public class MutableMesh
         helper.Triangles = triangles;
     }
 
-    /// <param name="recalculateBounds">Makes no difference: a mesh's bounds always follow its vertices.</param>
+    /// <param name="recalculateBounds">Ignored: the bounds are always computed from the vertices.</param>
     public Mesh ToMesh(bool recalculateNormals = true, bool recalculateTangents = false, bool recalculateBounds = true)
     {
         var mesh = new Mesh
@@ -114,7 +115,8 @@ public class MutableMesh
     }
 
     /// <summary>
-    /// One mesh with the channels of the first, which all the others must have too. Null for no meshes.
+    /// Combines meshes into one. It has the channels of the first mesh, and all others must have these too. Returns
+    /// null for an empty list.
     /// </summary>
     public static MutableMesh? Merge(IReadOnlyList<MutableMesh> meshes)
     {

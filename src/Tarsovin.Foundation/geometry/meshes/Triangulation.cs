@@ -4,11 +4,12 @@ using NetTopologySuite.Triangulate.Polygon;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Cuts outlines into triangles, which come out clockwise.</summary>
+/// <summary>Splits polygons into clockwise triangles.</summary>
 static class Triangulation
 {
     /// <summary>
-    /// Three indices into the loop for each triangle. A loop that crosses itself is only partly covered.
+    /// Returns three indices into the loop for each triangle. If the loop intersects itself, only part of it is
+    /// covered.
     /// </summary>
     public static int[] ClipEars(IReadOnlyList<Vector2> loop)
     {
@@ -18,7 +19,8 @@ static class Triangulation
         if (indexOf.Count < 3 || !loop.All(point => point.IsFinite()))
             return [];
 
-        // The triangulator accepts only valid shapes. Mending one adds corners, which the loop has no index for.
+        // The library accepts only valid polygons. Repairing one adds corners that do not exist in the loop, and
+        // triangles with such corners are left out.
         Geometry shape = new Polygon(Ring(loop.Select(ToCoordinate)));
         if (!shape.IsValid)
             shape = GeometryFixer.Fix(shape);
@@ -31,7 +33,8 @@ static class Triangulation
     }
 
     /// <summary>
-    /// Three corners for each triangle of the area between an outline and a hole in it, which may be empty.
+    /// Triangulates the area between an outline and a hole, which can be empty. Returns three corners for each
+    /// triangle.
     /// </summary>
     public static IEnumerable<Vector2> Between(List<Coordinate> outer, List<Coordinate> hole)
     {

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Shows a <see cref="MutableMesh"/> in the interface, in the widget's colour.</summary>
+/// <summary>A widget that shows a <see cref="MutableMesh"/> in the widget's colour.</summary>
 public class UiMeshRenderer : MeshWidget
 {
     MutableMesh? _mesh;
@@ -17,7 +17,7 @@ public class UiMeshRenderer : MeshWidget
 
     public Picture? mainTexture => Picture;
 
-    // The vertices stay white because the widget's colour is applied as it is drawn.
+    // The vertices stay white, because the widget's colour is applied when drawing.
     protected override void Build(Mesh mesh)
     {
         mesh.Clear();

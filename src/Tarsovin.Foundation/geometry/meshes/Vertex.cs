@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A corner of a mesh with all that travels with it. Triangles share these objects.</summary>
+/// <summary>A vertex of a mesh with all its attributes. Triangles refer to shared instances.</summary>
 [Serializable]
 public class Vertex
 {
@@ -30,7 +30,9 @@ public class Vertex
         color = v.color;
     }
 
-    /// <summary>A vertex of a mesh, turned and scaled by the matrix but not moved by it.</summary>
+    /// <summary>
+    /// Copies a vertex of a mesh. The matrix rotates and scales its position, but does not translate it.
+    /// </summary>
     public Vertex(Matrix4x4 matrix, MutableMesh source, int index)
     {
         position = Vector3.TransformNormal(source.vertices[index], matrix);
@@ -42,7 +44,9 @@ public class Vertex
         color = source.hasColors ? source.colors[index] : Color.White;
     }
 
-    /// <summary>A point on a triangle, with its height and all else blended from the corners.</summary>
+    /// <summary>
+    /// Creates a vertex at a point of a triangle. All attributes are interpolated from the triangle's corners.
+    /// </summary>
     public Vertex(Vector2 p, Triangle parent)
     {
         var (a, b, c) = (parent.a, parent.b, parent.c);
@@ -59,7 +63,7 @@ public class Vertex
     public Vertex(float x, float y, Triangle parent)
         : this(new Vector2(x, y), parent) { }
 
-    /// <summary>The position seen from above.</summary>
+    /// <summary>The position without the height.</summary>
     public Vector2 Planar => position.XY();
 
     public static Vertex operator +(Vertex vertex, Vector3 offset) =>
@@ -87,7 +91,9 @@ public class Vertex
 
     public bool IsCloseTo(Vertex other, float epsilon) => IsSimilar(position, other.position, epsilon);
 
-    /// <summary>Whether one could stand in for the other. Colours must be equal, whatever the tolerance.</summary>
+    /// <summary>
+    /// Whether the vertices are so similar that one can replace the other. Their colours must be equal.
+    /// </summary>
     public bool IsApproximately(Vertex other, float epsilon) =>
         IsCloseTo(other, epsilon)
         && IsSimilar(uv2, other.uv2, epsilon)

@@ -1,23 +1,23 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>How a spline spaces its knots.</summary>
+/// <summary>Determines the distance between a spline's knots.</summary>
 public enum CatmullRomType
 {
-    /// <summary>No curve at all.</summary>
+    /// <summary>Straight lines, without a spline.</summary>
     None = 0,
 
-    /// <summary>By the square root of the distance between points.</summary>
+    /// <summary>The square root of the distance between the points.</summary>
     Centripetal = 1,
     Uniform = 2,
 
-    /// <summary>By the distance between points.</summary>
+    /// <summary>The distance between the points.</summary>
     Chordal = 3,
 }
 
-/// <summary>Smooths a line of points by adding more between them, along a spline through them all.</summary>
+/// <summary>Smooths a line by inserting points along a spline. The spline passes through all original points.</summary>
 public static class CatmullRom
 {
-    /// <param name="pointsPerSegment">Counts both ends of a segment.</param>
+    /// <param name="pointsPerSegment">Includes both end points of the segment.</param>
     public static List<Vector2> Interpolate(
         IReadOnlyList<Vector2> coordinates,
         int pointsPerSegment,
@@ -27,7 +27,7 @@ public static class CatmullRom
         if (curveType == CatmullRomType.None || coordinates.Count <= 2)
             return [.. coordinates];
 
-        // The ends get the neighbours that they would have in a loop whose last point repeats its first.
+        // The first and the last point have only one neighbour. Treat the line as a closed loop to get the other one.
         List<Vector2> controls = [coordinates[^2], .. coordinates, coordinates[1]];
         List<Vector2> curve = [coordinates[0]];
         for (int index = 0; index < coordinates.Count - 1; index++)
@@ -35,7 +35,9 @@ public static class CatmullRom
         return curve;
     }
 
-    /// <summary>The segment between the middle two of the four points from <paramref name="index"/> on.</summary>
+    /// <summary>
+    /// Interpolates one segment. Of the four points from <paramref name="index"/> on, it connects the middle two.
+    /// </summary>
     public static List<Vector2> Interpolate(
         IReadOnlyList<Vector2> points,
         int index,
@@ -64,14 +66,15 @@ public static class CatmullRom
     }
 
     /// <summary>
-    /// One coordinate of the spline with control values <paramref name="p"/> at knots <paramref name="time"/>.
+    /// Evaluates one coordinate of the spline, with the control values <paramref name="p"/> at the knots
+    /// <paramref name="time"/>.
     /// </summary>
     public static float Interpolate(float[] p, float[] time, float t)
     {
         var (a1, a2, a3) = (Blend(p[0], p[1], 0, 1), Blend(p[1], p[2], 1, 2), Blend(p[2], p[3], 2, 3));
         return Blend(Blend(a1, a2, 0, 2), Blend(a2, a3, 1, 3), 1, 2);
 
-        // A repeated point makes two knots equal, and there is then nothing to blend.
+        // If two points are equal, so are their knots. Return the first value to avoid a division by zero.
         float Blend(float from, float to, int first, int last)
         {
             float span = time[last] - time[first];

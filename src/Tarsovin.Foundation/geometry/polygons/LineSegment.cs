@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A straight line between two points.</summary>
+/// <summary>A line between two points.</summary>
 [Serializable]
 public class LineSegment(Vector2 a, Vector2 b) : Serializable
 {
@@ -24,7 +24,7 @@ public class LineSegment(Vector2 a, Vector2 b) : Serializable
 
     public float LengthSq() => Vector2.DistanceSquared(a, b);
 
-    /// <summary>From start to end; not normalised.</summary>
+    /// <summary>The vector from the start to the end, which is not normalised.</summary>
     public Vector2 Direction() => b - a;
 
     public Vector2 Nearest(Vector2 point) => Utils.SegmentNearestPoint(point, a, b);

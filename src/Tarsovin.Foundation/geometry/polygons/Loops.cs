@@ -1,12 +1,12 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Sums and neighbours on a closed loop of points, whose last point joins its first.</summary>
+/// <summary>Functions for closed loops of points, in which the last point is connected to the first.</summary>
 public static class Loops
 {
-    /// <summary>The element at any index, counted round the loop.</summary>
+    /// <summary>Returns the element at an index that wraps around at both ends of the loop.</summary>
     public static T Around<T>(this IReadOnlyList<T> loop, int index) => loop[Utils.Wrap(index, loop.Count)];
 
-    /// <summary>-1 for anticlockwise with y up; 1 for clockwise, or for no area.</summary>
+    /// <summary>Returns -1 for counter-clockwise, with y pointing up; 1 for clockwise, or if the area is 0.</summary>
     public static int Direction(IReadOnlyList<Vector2> loop)
     {
         float sum = 0f;
@@ -19,8 +19,8 @@ public static class Loops
     }
 
     /// <summary>
-    /// The way to move a corner so that both its edges move one unit to their right, which is outward on an
-    /// anticlockwise loop. The distance grows without limit as the corner sharpens, so callers clamp it.
+    /// Computes how to move a corner so that both its edges move by one unit to their right, which is outward for a
+    /// counter-clockwise loop. The distance becomes extremely large for sharp corners, so clamp it.
     /// </summary>
     public static (Vector2 direction, float distance) Mitre(Vector2 previous, Vector2 corner, Vector2 next)
     {
@@ -31,7 +31,7 @@ public static class Loops
         return MathF.Abs(sine) < Straight ? (-onward.Perpendicular(), 1) : (bisector, 1 / sine);
     }
 
-    /// <summary>The box round the points, passing over NaN. With no points it is infinite and inside out.</summary>
+    /// <summary>The bounding rectangle of the points, ignoring NaN. Its size is negative if there are none.</summary>
     public static Rect Extent(IEnumerable<Vector2> points)
     {
         var (x, y) = (new Extrema<float>(), new Extrema<float>());

@@ -1,6 +1,9 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Shares a grid of squares out among zones: the rim in runs, then inward ring by ring.</summary>
+/// <summary>
+/// Assigns the squares of a grid to zones. It begins with the outermost squares, and then proceeds inward, one ring
+/// after another.
+/// </summary>
 public class NearestSquaresMap
 {
     public const int Unassigned = -1;
@@ -53,7 +56,9 @@ public class NearestSquaresMap
             Draw(square, Color.Hsv((float)square.zone / numZones, 1, 1), 2.5f);
     }
 
-    /// <summary>The squares at that distance from the rim, anticlockwise from the lower left.</summary>
+    /// <summary>
+    /// The squares with this distance from the edge of the grid, counter-clockwise from the lower left.
+    /// </summary>
     public List<Square> GetRing(int ring)
     {
         var (right, top) = (Width - 1 - ring, Height - 1 - ring);
@@ -80,7 +85,7 @@ public class NearestSquaresMap
         }
     }
 
-    /// <summary>The middle of a grid whose shorter side is odd stays unassigned.</summary>
+    /// <summary>If the shorter side of the grid has an odd length, the squares in the middle stay unassigned.</summary>
     public void AssignRings()
     {
         for (int ring = 1; ring < Math.Min(Width, Height) / 2; ring++)

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Something on the map that follows when the map is stretched to fit the screen.</summary>
+/// <summary>An object on the map that is adjusted when the map is stretched to the screen's shape.</summary>
 public interface Stretchable
 {
     void Stretch(Vector2 stretch);

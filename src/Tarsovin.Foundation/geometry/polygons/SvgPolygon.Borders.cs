@@ -1,10 +1,10 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>The base of results that describe where two shapes meet.</summary>
+/// <summary>The base class for results of intersection tests.</summary>
 public abstract class Intersection;
 
 /// <summary>
-/// Where a segment crosses an outline, in world coordinates, and the indices of the crossed edge's ends.
+/// The point where a line segment crosses a polygon's edge, in world coordinates, and the indices of the edge's ends.
 /// </summary>
 public class LineIntersectsPolygon(Vector2 location, int a, int b)
 {
@@ -15,29 +15,36 @@ public class LineIntersectsPolygon(Vector2 location, int a, int b)
 
 public partial class SvgPolygon
 {
-    const int LongestBorderWalk = 100;
+    const int MaxBorderSteps = 100;
 
-    /// <summary>The stretch of outline that two polygons have in common.</summary>
+    /// <summary>The border that two polygons share.</summary>
     public class BorderDetail(SvgPolygon a, SvgPolygon b)
     {
         public SvgPolygon a = a;
         public SvgPolygon b = b;
 
-        /// <summary>Along the outline of <see cref="a"/>, against its direction, in world coordinates.</summary>
+        /// <summary>
+        /// The border's segments in world coordinates. They follow the outline of <see cref="a"/> in reverse.
+        /// </summary>
         public LineSegment[] linesegments = [];
 
-        /// <summary>The corners of <see cref="a"/> where the border ends: forward along it, then backward.</summary>
+        /// <summary>The indices of the two corners of <see cref="a"/> at the ends of the border.</summary>
         public int[] offsets_a = new int[2];
 
-        /// <summary>The matching corners of <see cref="b"/>.</summary>
+        /// <summary>The indices of the two corners of <see cref="b"/> at the ends of the border.</summary>
         public int[] offsets_b = new int[2];
         public float edgeLength;
     }
 
-    /// <summary>The crossing of a world segment with the first edge, in loop order, that it meets.</summary>
+    /// <summary>
+    /// The intersection of a line segment, in world coordinates, with the first edge that it crosses, in the order of
+    /// the outline.
+    /// </summary>
     public LineIntersectsPolygon? Intersection(Vector2 a, Vector2 b) => Crossings(a, b).FirstOrDefault();
 
-    /// <summary>Every crossing, in loop order. One at a corner may be listed for both its edges.</summary>
+    /// <summary>
+    /// All intersections, in the order of the outline. One at a corner may be returned twice, once for each edge.
+    /// </summary>
     public List<LineIntersectsPolygon> IntersectionAll(Vector2 a, Vector2 b) => [.. Crossings(a, b)];
 
     IEnumerable<LineIntersectsPolygon> Crossings(Vector2 a, Vector2 b)
@@ -54,8 +61,9 @@ public partial class SvgPolygon
     }
 
     /// <summary>
-    /// Follows two anticlockwise outlines both ways from their closest corners, for as long as they stay within
-    /// <paramref name="maxDivergence"/> of each other. Polygons that do not touch give a border without segments.
+    /// Finds the common border of two polygons with counter-clockwise outlines. From the two closest corners, follows
+    /// both outlines in both directions, while they are within <paramref name="maxDivergence"/> of each other. If the
+    /// polygons do not touch, the border has no segments.
     /// </summary>
     public static BorderDetail SharedBorder(SvgPolygon a, SvgPolygon b, float maxDivergence, bool spam = false)
     {
@@ -98,8 +106,9 @@ public partial class SvgPolygon
         return closest;
     }
 
-    // Neighbours run opposite ways along their border. Whichever would have walked less takes the next step, which
-    // keeps the two abreast however differently their corners are spaced.
+    // Follows both outlines in one direction. Along a common border, they run in opposite directions. Always advances
+    // the one that has covered the shorter distance, so that both stay level even if their corners are spaced
+    // differently.
     static (int onA, int onB) WalkTogether(
         SvgPolygon a,
         SvgPolygon b,
@@ -109,7 +118,7 @@ public partial class SvgPolygon
     )
     {
         var (walkerA, walkerB) = (new Walker(a, start.onA, -direction), new Walker(b, start.onB, direction));
-        for (int steps = 0; steps < LongestBorderWalk; steps++)
+        for (int steps = 0; steps < MaxBorderSteps; steps++)
         {
             var (mover, other) =
                 walkerB.LengthAfterStep < walkerA.LengthAfterStep ? (walkerB, walkerA) : (walkerA, walkerB);

@@ -1,16 +1,16 @@
 namespace com.vantorstudios.foundation;
 
-// Smoother versions of the loop, relative to the position. Quality is the number of points for each corner.
+// Smoothed versions of the outline, relative to the polygon's position. Quality is the number of points per corner.
 public partial class SvgPolygon
 {
-    /// <summary>One Bezier curve with every corner as a control point. It does not close.</summary>
+    /// <summary>A Bezier curve with all corners as control points. It is not closed.</summary>
     public Vector2[] BezierCurve(int quality)
     {
         int count = quality * coordinates.Length;
         return [.. Enumerable.Range(0, count).Select(i => Utils.BezierCurve(coordinates, (double)i / count))];
     }
 
-    /// <summary>A closed curve through the middle of every edge.</summary>
+    /// <summary>A closed curve through the midpoints of all edges.</summary>
     public Vector2[] MidPointCubicCurve(int quality)
     {
         var samples = new Vector2[quality * coordinates.Length];
@@ -31,7 +31,7 @@ public partial class SvgPolygon
     public Vector2[] CatmullSpline(CatmullRomType type, int quality) =>
         [.. CatmullRom.Interpolate(coordinates, quality, type)];
 
-    /// <summary>A closed, uniform Catmull-Rom curve through every corner.</summary>
+    /// <summary>A closed, uniform Catmull-Rom spline through all corners.</summary>
     public Vector2[] CatmullSpline(int quality)
     {
         var points = new Vector2[quality * coordinates.Length];
@@ -53,7 +53,7 @@ public partial class SvgPolygon
         return points;
     }
 
-    /// <summary>The polygon elements of an SVG drawing whose canvas covers a map of that size.</summary>
+    /// <summary>Reads the polygon elements of an SVG drawing, and scales its canvas to a map of this size.</summary>
     public static List<SvgPolygon> ParseFromXml(string xmldata, Vector2 worldsize) =>
         SvgReader.Read(xmldata, worldsize);
 }

@@ -1,6 +1,7 @@
 namespace com.vantorstudios.foundation;
 
-// Debug drawing, which shows only during a gizmo pass. A clear vertex colour means no marks at the corners.
+// Draws the polygon for debugging, during a <c>Gizmos.Pass</c>. Corners are marked unless the vertex colour is
+// transparent.
 public partial class SvgPolygon
 {
     const float DefaultVertexSize = 2;

@@ -4,10 +4,11 @@ namespace com.vantorstudios.foundation;
 
 public partial class SvgPolygon
 {
-    const float LongestMitre = 1.87f;
+    const float MaxMitre = 1.87f;
 
     /// <summary>
-    /// A true offset. If it falls apart the piece with most corners is kept; if it vanishes, there are none.
+    /// Computes the exact offset polygon. If it consists of several pieces, returns the one with the most corners; if
+    /// nothing is left, a polygon without corners.
     /// </summary>
     public SvgPolygon GrowSlowAndAccurate(float offset)
     {
@@ -24,7 +25,8 @@ public partial class SvgPolygon
     public SvgPolygon ShrinkSlowAndAccurate(float offset) => GrowSlowAndAccurate(-offset);
 
     /// <summary>
-    /// Moves each corner outward along its bisector. Quick, and keeps the corners, but may cross itself.
+    /// Moves each corner outward along its bisector. This is fast and keeps the number of corners, but the result may
+    /// intersect itself.
     /// </summary>
     public SvgPolygon Grow(float offset) =>
         WithCorners([
@@ -36,15 +38,18 @@ public partial class SvgPolygon
                         corner,
                         coordinates.Around(i + 1)
                     );
-                    return corner + direction * (Maths.Clamp(distance, -LongestMitre, LongestMitre) * offset);
+                    return corner + direction * (Maths.Clamp(distance, -MaxMitre, MaxMitre) * offset);
                 }
             ),
         ]);
 
     public SvgPolygon Shrink(float offset) => Grow(-offset);
 
-    /// <summary>Flattens every corner sharper than the threshold, in place, leaving the bounds as they are.</summary>
-    /// <returns>How many corners moved.</returns>
+    /// <summary>
+    /// Moves each corner whose angle is below the threshold to the middle between its neighbours. Does not update the
+    /// bounds.
+    /// </summary>
+    /// <returns>The number of corners that were moved.</returns>
     public int RemoveAcuteAngles(float degreeThreshold)
     {
         int moved = 0;
@@ -61,7 +66,8 @@ public partial class SvgPolygon
     }
 
     /// <summary>
-    /// The corners as whole world units, without <see cref="BorderVertex.clipperScaling"/> or bisectors.
+    /// The corners in whole world units, without the scaling by <see cref="BorderVertex.clipperScaling"/>, and without
+    /// bisectors.
     /// </summary>
     public List<BorderVertex> ToBorder() => [.. ToPath().Select(corner => new BorderVertex(corner.X, corner.Y, 0f))];
 

@@ -6,10 +6,10 @@ public partial class SvgPolygon
 {
     const float UnionUpscale = 1000;
     const float UnionDownscale = 0.001f;
-    const int MostCornersOfASliver = 5;
+    const int MaxSliverCorners = 5;
     const float NeighbourDivergence = 5;
 
-    /// <summary>The corners placed by a transform, scaled up and cut to whole numbers.</summary>
+    /// <summary>Transforms the corners, scales them up, and truncates them to integers.</summary>
     public List<Vector2> ToPath(float upscale, Matrix4x4 transform) =>
         [
             .. coordinates
@@ -18,8 +18,8 @@ public partial class SvgPolygon
         ];
 
     /// <summary>
-    /// The union of polygons, each placed by the matrix at its index. Overlaps count as outside, and the outline of a
-    /// hole comes back as a polygon like any other.
+    /// Computes the union of polygons. Each is transformed by the matrix with the same index. Areas where two polygons
+    /// overlap are excluded. Outlines of holes are returned as separate polygons.
     /// </summary>
     public static List<SvgPolygon> Merge(IReadOnlyList<SvgPolygon> polygons, IReadOnlyList<Matrix4x4> matrices)
     {
@@ -46,7 +46,7 @@ public partial class SvgPolygon
 
         foreach (var outline in outlines)
         {
-            if (outline.Count > MostCornersOfASliver)
+            if (outline.Count > MaxSliverCorners)
                 merged.Add(
                     new SvgPolygon(
                         Vector2.Zero,
@@ -62,7 +62,9 @@ public partial class SvgPolygon
         return merged;
     }
 
-    /// <summary>Joins two neighbours by leaving out their shared border. The result's bounds are left empty.</summary>
+    /// <summary>
+    /// Merges two adjacent polygons by removing their common border. The bounds of the result are not set.
+    /// </summary>
     public static SvgPolygon Merge(SvgPolygon a, SvgPolygon b)
     {
         var border = SharedBorder(a, b, NeighbourDivergence);
@@ -82,7 +84,7 @@ public partial class SvgPolygon
         return new SvgPolygon(middle, [.. loop], a.worldsize, default);
     }
 
-    // The ends change places when they are the loop's first and last corners.
+    // Swaps the ends if the border includes the step from the loop's last corner to its first.
     (int, int) EndsInWalkingOrder(int[] ends) =>
         InModRange(ends[0], ends[1], ends[1] + 1, coordinates.Length) ? (ends[1], ends[0]) : (ends[0], ends[1]);
 

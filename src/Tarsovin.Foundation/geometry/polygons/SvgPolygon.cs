@@ -1,10 +1,14 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>The outline of a zone or a body of water: a closed loop of points round a position, with y up.</summary>
+/// <summary>
+/// The outline of a zone or a body of water: a closed loop of points relative to a position, with y pointing up.
+/// </summary>
 [Serializable]
 public partial class SvgPolygon : Stretchable
 {
-    /// <summary>Anticlockwise, which every stored outline is.</summary>
+    /// <summary>
+    /// The result of <see cref="ComputeLoopDirection"/> for counter-clockwise, which all stored outlines are.
+    /// </summary>
     public const int CorrectDirection = -1;
     public const float worldMapScale = 1;
     const int RandomPointTimeout = 1000;
@@ -15,13 +19,13 @@ public partial class SvgPolygon : Stretchable
     public Vector2[] coordinates;
     public Vector2 position;
 
-    /// <summary>The size of the map that it belongs to; zero when unknown.</summary>
+    /// <summary>The size of the map; zero if unknown.</summary>
     public Vector2 worldsize;
 
     /// <summary>Relative to <see cref="position"/>.</summary>
     public Rect bounds;
 
-    /// <summary>Keeps the array itself, as the other constructors do.</summary>
+    /// <summary>Does not copy the array. Neither do the other constructors.</summary>
     public SvgPolygon(Vector2 position, Vector2[] coordinates, Vector2 worldsize = default)
         : this(position, coordinates, worldsize, ComputeBounds(position, coordinates)) { }
 
@@ -36,7 +40,7 @@ public partial class SvgPolygon : Stretchable
         this.bounds = bounds;
     }
 
-    /// <summary>A copy with an array of its own, and no ident.</summary>
+    /// <summary>Copies the polygon and its array, but not its ident.</summary>
     public SvgPolygon(SvgPolygon polygon)
         : this(polygon.position, [.. polygon.coordinates], polygon.worldsize, polygon.bounds) { }
 
@@ -46,7 +50,7 @@ public partial class SvgPolygon : Stretchable
     /// <summary>The bounds in world coordinates.</summary>
     public Rect absBounds => new(bounds.Min + position, bounds.Size);
 
-    /// <summary>The corner at any index, counted round the loop, in world coordinates.</summary>
+    /// <summary>Returns a corner in world coordinates. The index wraps around at both ends of the loop.</summary>
     public Vector2 WorldVertex(int index) => position + coordinates.Around(index);
 
     public static Rect ComputeBounds(Vector2 position, Vector2[] coordinates) =>
@@ -56,10 +60,10 @@ public partial class SvgPolygon : Stretchable
 
     public void RecomputeBounds() => bounds = ComputeBounds(position, coordinates);
 
-    /// <summary>-1 for anticlockwise; 1 for clockwise, or for no area.</summary>
+    /// <summary>Returns -1 for counter-clockwise; 1 for clockwise, or if the area is 0.</summary>
     public int ComputeLoopDirection() => coordinates.Length < 3 ? CorrectDirection : Loops.Direction(coordinates);
 
-    /// <returns>Whether the loop had to be reversed.</returns>
+    /// <returns>Whether the loop was clockwise, and has been reversed.</returns>
     public bool FixLoopDirection()
     {
         if (ComputeLoopDirection() == CorrectDirection)
@@ -70,7 +74,10 @@ public partial class SvgPolygon : Stretchable
 
     public void ReverseLoopDirection() => Array.Reverse(coordinates);
 
-    /// <summary>Whether a world point is inside. Allocates nothing; <paramref name="scale"/> has no effect.</summary>
+    /// <summary>
+    /// Whether the polygon contains a point in world coordinates. <paramref name="scale"/> is ignored. Does not
+    /// allocate memory.
+    /// </summary>
     public bool Contains(Vector2 point, float scale = 1)
     {
         var origin = point - position;
@@ -80,8 +87,9 @@ public partial class SvgPolygon : Stretchable
         return isInside;
     }
 
-    // The ray runs down and left from the origin. A corner exactly on its line counts as lying below it, so of the two
-    // edges that meet there one crosses if the outline passes through, and both or neither if it only touches.
+    // Whether an edge crosses the ray that runs diagonally down and left from the origin. A corner exactly on the ray
+    // counts as below it. So if the outline crosses the ray at a corner, exactly one of the corner's two edges does; if
+    // it only touches the ray, none or both do.
     static bool CrossesDiagonalRay(Vector2 from, Vector2 to)
     {
         bool rises = to.Y > to.X;
@@ -91,11 +99,11 @@ public partial class SvgPolygon : Stretchable
         return rises ? turn < 0 : turn > 0;
     }
 
-    /// <summary>The mean of the corners, in world coordinates.</summary>
+    /// <summary>The average of the corners, in world coordinates.</summary>
     public Vector2 ComputeAverage() =>
         coordinates.Length == 0 ? position : position + coordinates.Aggregate(Vector2.Add) / coordinates.Length;
 
-    /// <summary>The centre of the area, in world coordinates; the mean of the corners when there is no area.</summary>
+    /// <summary>The centroid of the area, in world coordinates. If the area is 0, the average of the corners.</summary>
     public Vector2 ComputeCentroid()
     {
         var (moment, doubleArea) = (Vector2.Zero, 0f);
@@ -112,7 +120,8 @@ public partial class SvgPolygon : Stretchable
     public Vector2 RandomPoint() => RandomPoint(Rand.Default);
 
     /// <summary>
-    /// A world point inside, or the position if one fewer than <paramref name="timeout"/> tries all miss.
+    /// A random point inside the polygon, in world coordinates. Returns the position if no point was found in
+    /// <paramref name="timeout"/> - 1 attempts.
     /// </summary>
     public Vector2 RandomPoint(IRand rng, int timeout = RandomPointTimeout)
     {
@@ -127,7 +136,7 @@ public partial class SvgPolygon : Stretchable
         return position;
     }
 
-    /// <summary>The corners in world coordinates, cut to whole numbers.</summary>
+    /// <summary>The corners in world coordinates, truncated to integers.</summary>
     public List<Vector2> ToPath() => [.. coordinates.Select(corner => Vector2.Truncate(position + corner))];
 
     public Vector2 NearestPointOnBorder(Vector2 worldpos)
@@ -157,7 +166,7 @@ public partial class SvgPolygon : Stretchable
         RecomputeBounds();
     }
 
-    /// <summary>The copy keeps the original's bounds.</summary>
+    /// <summary>Scales the coordinates, but not the bounds.</summary>
     public SvgPolygon CopyAndScale(float x, float y)
     {
         var copy = new SvgPolygon(this);

@@ -3,7 +3,9 @@ using System.Xml;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Reads zone outlines from a drawing of the map. It logs what is amiss and carries on.</summary>
+/// <summary>
+/// Reads zone outlines from an SVG drawing of the map. Logs errors, and continues with the next outline.
+/// </summary>
 sealed class SvgReader(Vector2 worldsize, Vector2 canvasCentre)
 {
     const float SnapDistance = 6;
@@ -132,7 +134,8 @@ sealed class SvgReader(Vector2 worldsize, Vector2 canvasCentre)
         return ident;
     }
 
-    // Hand-drawn neighbours never quite meet, and shared borders are found by their common corners.
+    // Adjacent outlines in a drawing never match exactly. Move close corners to the same point, because common borders
+    // are found by their common corners.
     void SnapNeighbours()
     {
         int moves = 0;

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>The middles of a rectangle's sides, and its centre: the places that an arrow can point at.</summary>
+/// <summary>The centre of a rectangle and the midpoints of its sides, for arrows that point at it.</summary>
 public struct UIAnchors(Rect rect, Func<Vector2, Vector2> transform)
 {
     public Vector2 top = transform(rect.Center.WithY(rect.YMax));
@@ -9,7 +9,7 @@ public struct UIAnchors(Rect rect, Func<Vector2, Vector2> transform)
     public Vector2 left = transform(rect.Center.WithX(rect.X));
     public Vector2 center = transform(rect.Center);
 
-    /// <summary>A widget's anchors on the screen.</summary>
+    /// <summary>The anchors of a widget, in screen coordinates.</summary>
     public UIAnchors(Widget rect)
         : this(rect.ScreenRect, static point => point) { }
 
@@ -17,7 +17,7 @@ public struct UIAnchors(Rect rect, Func<Vector2, Vector2> transform)
     public readonly float height => MathF.Abs(top.Y - bottom.Y);
     public readonly Vector2 size => new(width, height);
 
-    /// <param name="inset">Widens the area on every side.</param>
+    /// <param name="inset">Extends the area on all sides.</param>
     public readonly bool Contains(Vector2 uicoordinate, float inset = 0) =>
         uicoordinate.X > left.X - inset
         && uicoordinate.X < right.X + inset

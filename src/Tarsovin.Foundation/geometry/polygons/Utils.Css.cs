@@ -2,7 +2,7 @@ namespace com.vantorstudios.foundation;
 
 public static partial class Utils
 {
-    /// <summary>The properties of a style attribute: "name: value; other: value".</summary>
+    /// <summary>Parses a CSS style attribute, such as "name: value; other: value".</summary>
     public static Dictionary<string, string> ParseCSS(string raw)
     {
         Dictionary<string, string> properties = [];

@@ -2,11 +2,11 @@ namespace com.vantorstudios.foundation;
 
 public static partial class Utils
 {
-    // Beyond this the factorials of BernsteinBasis overflow.
-    const int MostBernsteinPoints = 13;
+    // With more points, the factorials in BernsteinBasis overflow.
+    const int MaxBernsteinPoints = 13;
 
     /// <summary>
-    /// The point at <paramref name="delta"/>, from 0 to 1, of the Bezier curve over the control points.
+    /// Evaluates the Bezier curve with these control points at <paramref name="delta"/>, from 0 to 1.
     /// </summary>
     public static Vector2 BezierCurve(IReadOnlyList<Vector2> points, double delta)
     {
@@ -15,7 +15,7 @@ public static partial class Utils
             Log.Warning("Cannot calculate a bezier curve point without any control points.");
             return Vector2.Zero;
         }
-        while (points.Count > MostBernsteinPoints)
+        while (points.Count > MaxBernsteinPoints)
             points = [.. points.Zip(points.Skip(1), (from, to) => Vector2.Lerp(from, to, (float)delta))];
 
         var (x, y) = (0.0, 0.0);
@@ -29,8 +29,8 @@ public static partial class Utils
     }
 
     /// <summary>
-    /// The point at <paramref name="t"/>, from 0 to 1, of a curve through the middle of each edge that rounds each
-    /// corner. Left open, it starts on the first point and rests on the last for its final piece.
+    /// Evaluates a curve through the midpoints of the edges, which rounds the corners, at <paramref name="t"/> from 0
+    /// to 1. If it is not closed, it starts at the first point, and its last section stays at the last point.
     /// </summary>
     public static Vector2 MidPointCubicCurve(IReadOnlyList<Vector2> points, float t, bool closeLoop)
     {

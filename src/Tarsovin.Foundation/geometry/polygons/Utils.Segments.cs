@@ -3,7 +3,8 @@ namespace com.vantorstudios.foundation;
 public static partial class Utils
 {
     /// <summary>
-    /// Whether the segment, ends included, meets the ray that runs <b>against</b> the direction given.
+    /// Whether the line segment, including its ends, crosses the ray. The ray runs <b>opposite</b> to the given
+    /// direction.
     /// </summary>
     public static bool LineSegmentRayTest(Vector2 rayOrigin, Vector2 rayDirection, Vector2 point1, Vector2 point2)
     {
@@ -26,7 +27,10 @@ public static partial class Utils
             : a + (b - a) * along;
     }
 
-    /// <summary>Where a-b meets u-v, ends included. Parallel segments never meet, even when they overlap.</summary>
+    /// <summary>
+    /// The intersection of the segments a-b and u-v, including their ends; null if they are parallel, even if they
+    /// overlap.
+    /// </summary>
     public static Vector2? LineSegmentIntersection(Vector2 a, Vector2 b, Vector2 u, Vector2 v)
     {
         var (low, high) = (
@@ -46,6 +50,6 @@ public static partial class Utils
         bool IsShareOfWhole(float share) => share >= MathF.Min(0, denominator) && share <= MathF.Max(0, denominator);
     }
 
-    /// <summary>1 when the point is left of the line from p1 to p2, or on it; otherwise -1.</summary>
+    /// <summary>Returns 1 if the point is on the line from p1 to p2 or to the left of it; otherwise -1.</summary>
     public static float SideToLine(Vector2 p1, Vector2 p2, Vector2 p) => Cross(p2 - p1, p - p1) >= 0 ? 1 : -1;
 }

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A side between two vertices, with the faces on either side of it.</summary>
+/// <summary>An edge between two vertices, with the one or two faces that it belongs to.</summary>
 public class Edge(Vertex s, Vertex t)
 {
     public readonly Triangle?[] t = new Triangle?[2];
@@ -9,7 +9,7 @@ public class Edge(Vertex s, Vertex t)
     public Vector3 middle => 0.5f * p[0].position + 0.5f * p[1].position;
     public Vector3 normalized => (p[1].position - p[0].position).Normalized();
 
-    /// <returns>False when it has two faces already.</returns>
+    /// <returns>False if the edge already has two faces.</returns>
     public bool AddTriangle(Triangle triangle) => Replace(null, triangle);
 
     public bool RemoveTriangle(Triangle triangle) => Replace(triangle, null);

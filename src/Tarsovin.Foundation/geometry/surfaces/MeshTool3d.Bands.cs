@@ -1,9 +1,10 @@
 namespace com.vantorstudios.foundation;
 
-// Meshes along a loop on the ground, sampled every interval. Their first u is the distance along the loop.
+// Creates meshes along a loop on the terrain, with a vertex at every interval. Their u coordinates are the distance
+// along the loop.
 public partial class MeshTool3d
 {
-    /// <summary>A wall standing on the loop, with its foot moved sideways by <paramref name="slant"/>.</summary>
+    /// <summary>Creates a vertical wall along the loop. <paramref name="slant"/> moves its foot sideways.</summary>
     public MeshBuilder GenerateRibbon(
         List<Vertex> loop,
         IReadOnlyList<MeshTool3d> samplers,
@@ -27,7 +28,7 @@ public partial class MeshTool3d
         return builder;
     }
 
-    /// <summary>A band lying on the ground, whose own texture coordinates it keeps as its second set.</summary>
+    /// <summary>Creates a band that lies on the terrain. The terrain's texture coordinates become uv2.</summary>
     public MeshBuilder GenerateStrip(
         List<Vertex> loop,
         IReadOnlyList<MeshTool3d> samplers,
@@ -53,7 +54,7 @@ public partial class MeshTool3d
         static Vertex Remapped(Vertex sample, float u, float v) => sample.Clone().SetUv2(sample.uv1).SetUv1(u, v);
     }
 
-    /// <summary>A raised bar with two walls, and a top that keeps the ground's texture coordinates.</summary>
+    /// <summary>Creates a raised bar with a wall on each side. Its top has the terrain's texture coordinates.</summary>
     public MeshBuilder GenerateBeam(
         List<Vertex> loop,
         IReadOnlyList<MeshTool3d> samplers,
@@ -85,7 +86,7 @@ public partial class MeshTool3d
 
     static Vertex Raised(Vertex vertex, float height) => vertex - new Vector3(0, 0, height);
 
-    /// <summary>Each pair of neighbouring samples, with how far along the loop they lie.</summary>
+    /// <summary>The pairs of adjacent samples, with their distances along the loop.</summary>
     static IEnumerable<(int here, int next, float startU, float endU)> Stretches(List<Vertex> outline)
     {
         float startU = 0f;

@@ -1,15 +1,15 @@
 namespace com.vantorstudios.foundation;
 
-// Closed lines that follow the ground, which may be made of several surfaces.
+// Projects closed lines onto the terrain, which can consist of several surfaces.
 public partial class MeshTool3d
 {
-    const int MostOutlineSteps = 100_000;
+    const int MaxOutlineSteps = 100_000;
 
     public static Vertex GetSampleClosestToCamera(IReadOnlyList<MeshTool3d> meshtools, Vector2 pos) =>
         GetSampleClosestToCamera(meshtools, pos, out _);
 
     /// <summary>
-    /// The highest of the surfaces at a point; height zero where there is none. Needs at least one tool.
+    /// Samples the highest surface at a point. Outside of all surfaces, the height is 0. Needs at least one surface.
     /// </summary>
     public static Vertex GetSampleClosestToCamera(
         IReadOnlyList<MeshTool3d> meshtools,
@@ -33,7 +33,7 @@ public partial class MeshTool3d
     public static List<Vertex> Shrink(List<Vertex> outline, MeshTool3d sampler, float thickness) =>
         Shrink(outline, [sampler], thickness);
 
-    /// <summary>Moves each point to the right of the way that the loop runs: inward when that is clockwise.</summary>
+    /// <summary>Moves each point to the right of the loop's direction, which is inward for a clockwise loop.</summary>
     public static List<Vertex> Shrink(List<Vertex> outline, IReadOnlyList<MeshTool3d> samplers, float thickness) =>
         [
             .. outline.Select(
@@ -50,7 +50,8 @@ public partial class MeshTool3d
         ];
 
     /// <summary>
-    /// An outline as points on the ground, at most <paramref name="interval"/> apart, each with its way inward.
+    /// Projects an outline onto the terrain. The points are at most <paramref name="interval"/> apart, and store the
+    /// direction towards the inside.
     /// </summary>
     public static List<BorderVertex> GenerateBorderVertices(
         IReadOnlyList<MeshTool3d> meshtools,
@@ -98,15 +99,17 @@ public partial class MeshTool3d
         return bisector * Maths.Clamp(1 / Utils.Cross(back, bisector), 0.75f, 1.25f);
     }
 
-    /// <summary>Samples of the ground along each side of the loop, the closing side first.</summary>
+    /// <summary>
+    /// Samples the terrain along each side of the loop. The side from the last corner to the first comes first.
+    /// </summary>
     static List<Vertex> GenerateOutline(List<Vertex> coordinates, IReadOnlyList<MeshTool3d> samplers, float interval)
     {
-        // Keeps a sample from falling exactly on the line between two faces.
+        // Avoids samples exactly on the edge between two faces.
         const float Nudge = 0.00001f;
 
         List<Vertex> outline = [];
         var (side, walked) = (0, 0f);
-        for (int step = 0; step < MostOutlineSteps && side < coordinates.Count; step++)
+        for (int step = 0; step < MaxOutlineSteps && side < coordinates.Count; step++)
         {
             var start = coordinates.Around(side - 1).Planar;
             var span = coordinates[side].Planar - start;

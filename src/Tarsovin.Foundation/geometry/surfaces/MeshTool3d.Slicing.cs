@@ -1,12 +1,13 @@
 namespace com.vantorstudios.foundation;
 
-// Cutting the surface along an outline. The recursion depth is how many rings of neighbours join the faces that the
-// outline plainly touches; it catches a face that an edge of the outline merely passes through.
+// Cuts the surface along an outline. Only faces with a corner inside the outline, or with a corner of the outline
+// inside, are certain to be cut. An edge of the outline can also cross other faces, so neighbouring faces are included;
+// the recursion depth is how often this is repeated.
 public partial class MeshTool3d
 {
-    const int MostCuttingPasses = 100;
+    const int MaxCuttingPasses = 100;
 
-    /// <summary>Only the piece inside the polygon.</summary>
+    /// <summary>Returns the part of the surface inside the polygon.</summary>
     public MeshTool3d Extract(SvgPolygon polygon, int recursionDepth)
     {
         var piece = Slice(polygon, [.. FindInvolved(polygon, recursionDepth)]);
@@ -16,7 +17,8 @@ public partial class MeshTool3d
     }
 
     /// <summary>
-    /// The surface with a hole. It shares this tool's uncut faces, and takes over their neighbour lists.
+    /// Returns the surface without the part inside the polygon. It shares the faces that were not cut with this object,
+    /// and changes their lists of neighbours.
     /// </summary>
     public MeshTool3d Cutout(SvgPolygon polygon, int recursionDepth)
     {
@@ -50,7 +52,7 @@ public partial class MeshTool3d
             working.Insert(corner, out _);
 
         bool isCutting = working.triangles.Count > 0;
-        for (int pass = 0; isCutting && pass < MostCuttingPasses; pass++)
+        for (int pass = 0; isCutting && pass < MaxCuttingPasses; pass++)
             isCutting = working.SplitCrossedFaces(polygon);
         if (isCutting)
             Log.Error("Timeout exceeded when recursively triangulating. Try a bigger timeout.");
@@ -59,7 +61,7 @@ public partial class MeshTool3d
         return working;
     }
 
-    /// <returns>Whether any new face was made.</returns>
+    /// <returns>Whether any faces were split.</returns>
     bool SplitCrossedFaces(SvgPolygon polygon)
     {
         bool madeFaces = false;
@@ -75,7 +77,7 @@ public partial class MeshTool3d
         return madeFaces;
     }
 
-    // A crossing at the very end of a side is a corner already, and needs no cut.
+    // Ignores crossings at the end of a side, because there is already a corner.
     static Vector2? FirstCrossing(Triangle face, SvgPolygon polygon)
     {
         foreach (var (start, end) in face.Sides)
@@ -89,7 +91,7 @@ public partial class MeshTool3d
         return null;
     }
 
-    /// <summary>Makes a point a corner of the surface, keeping all three new faces even if some are flat.</summary>
+    /// <summary>Splits the face at this point into three. Keeps them all, even if some have no area.</summary>
     Triangle[] Insert(Vector2 coordinate, out Triangle? parent)
     {
         int index = GetTriangleAt(coordinate, epsilon);
@@ -114,7 +116,9 @@ public partial class MeshTool3d
         return AddFaces(Fan(parent, vertex));
     }
 
-    /// <summary>Splits a face at a point on its side, dropping the flat face that this gives, and any sliver.</summary>
+    /// <summary>
+    /// Splits a face at a point on one of its sides. Drops the resulting triangles that have almost no area.
+    /// </summary>
     (Vertex vertex, Triangle[] faces) Triangulate(int triangleIndex, Vector2 p)
     {
         var parent = triangles[triangleIndex];

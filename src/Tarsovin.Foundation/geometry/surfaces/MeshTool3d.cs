@@ -1,18 +1,21 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A surface seen from above, as faces that know their neighbours. A smaller z is nearer the camera.</summary>
+/// <summary>
+/// A surface of triangular faces that know their neighbours. Positions are looked up from above. A smaller z is nearer
+/// to the camera.
+/// </summary>
 public partial class MeshTool3d
 {
     public const float epsilon = 0.000002f;
 
-    /// <summary>The vertices that the tool made itself, by importing a mesh or by cutting.</summary>
+    /// <summary>The vertices that this object created, by importing a mesh or by cutting.</summary>
     public readonly List<Vertex> vertices = [];
 
-    /// <summary>Where faces overlap, the earlier one answers.</summary>
+    /// <summary>If faces overlap, the first one in the list is used.</summary>
     public readonly List<Triangle> triangles = [];
     public readonly TriangleGrid triangleGrid;
 
-    /// <summary>The node's mesh as it is stored, without the node's placement.</summary>
+    /// <summary>Imports the node's mesh, without the node's transform.</summary>
     public MeshTool3d(MeshNode source)
         : this(new MutableMesh(source)) { }
 
@@ -36,7 +39,7 @@ public partial class MeshTool3d
         ComputeTriangleNeighbours(remakeGrid: true);
     }
 
-    /// <summary>Works on the list itself, not on a copy.</summary>
+    /// <summary>Uses this list directly, and does not copy it.</summary>
     public MeshTool3d(List<Triangle> triangles, TriangleGrid? emptyGrid = null)
     {
         this.triangles = triangles;
@@ -48,7 +51,9 @@ public partial class MeshTool3d
 
     public Vertex SampleAt(Vector2 p) => SampleAt(p, out _);
 
-    /// <summary>The surface at a point; off the surface, a bare vertex at height zero.</summary>
+    /// <summary>
+    /// Samples the surface at a point. Outside of the surface, returns a vertex without attributes at height 0.
+    /// </summary>
     public Vertex SampleAt(Vector2 p, out bool success)
     {
         var face = triangles.Find(triangle => triangle.Contains(p));
@@ -62,8 +67,10 @@ public partial class MeshTool3d
         return success ? sample.position : null;
     }
 
-    /// <summary>The index of the face under a point, or else of the nearest one if it is near enough, or -1.</summary>
-    /// <param name="epsilon">The limit of the <b>squared</b> distance.</param>
+    /// <summary>
+    /// The index of the face that contains the point, or of the nearest one if that is close enough; otherwise -1.
+    /// </summary>
+    /// <param name="epsilon">The maximum <b>squared</b> distance.</param>
     public int GetTriangleAt(Vector2 pos, float epsilon)
     {
         var (nearest, least) = (-1, epsilon);
@@ -86,7 +93,7 @@ public partial class MeshTool3d
         return builder;
     }
 
-    /// <summary>The polygon's corners dropped onto the surface, in reverse order.</summary>
+    /// <summary>Projects the polygon's corners onto the surface, and returns them in reverse order.</summary>
     public List<Vertex> GenerateLineLoop(SvgPolygon svgpolygon)
     {
         List<Vertex> loop = [];
@@ -102,7 +109,7 @@ public partial class MeshTool3d
         return loop;
     }
 
-    /// <summary>The very vertex that both edges end in, if there is one.</summary>
+    /// <summary>The vertex that belongs to both edges; null if there is none.</summary>
     public Vertex? GetSharedVertex(Edge a, Edge b) =>
         a.p[0] == b.p[0] ? a.p[0]
         : b.p.Contains(a.p[1]) ? a.p[1]

@@ -1,20 +1,22 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A face of a surface, clockwise seen from above. Its queries work in x and y; z is the height.</summary>
+/// <summary>
+/// A face of a surface. Its corners are clockwise, seen from above. Most methods ignore the height, which is z.
+/// </summary>
 public class Triangle
 {
     const float AThird = 0.333334f;
 
     public readonly Vertex[] vertices;
 
-    /// <summary>The faces that share a corner with it, as a <see cref="MeshTool3d"/> last found them.</summary>
+    /// <summary>The faces that share a corner with this one. <see cref="MeshTool3d"/> updates this list.</summary>
     public readonly List<Triangle> neighbours = [];
 
-    /// <summary>Keeps the vertices themselves, turned round if need be to run clockwise.</summary>
+    /// <summary>Uses the vertices without copying them, and reverses their order if it is counter-clockwise.</summary>
     public Triangle(Vertex a, Vertex b, Vertex c) =>
         vertices = Utils.SideToLine(a.Planar, b.Planar, c.Planar) > 0 ? [c, b, a] : [a, b, c];
 
-    /// <summary>A copy with corners of its own and no neighbours.</summary>
+    /// <summary>Copies the triangle and its vertices, but not the list of neighbours.</summary>
     public Triangle(Triangle t) => vertices = Array.ConvertAll(t.vertices, corner => corner.Clone());
 
     public Vertex a
@@ -57,7 +59,7 @@ public class Triangle
         bool IsLeftOf(Vertex from, Vertex to) => Utils.Cross(to.Planar - from.Planar, p - from.Planar) > 0;
     }
 
-    /// <summary>The share of each corner in a point. Not finite for a triangle without area.</summary>
+    /// <summary>The barycentric coordinates of a point. They are not finite if the triangle has no area.</summary>
     public float[] GetWeights(Vector2 p)
     {
         var (toA, toB, toPoint) = (a.Planar - c.Planar, b.Planar - c.Planar, p - c.Planar);
@@ -66,21 +68,21 @@ public class Triangle
         return [ofA, ofB, 1 - ofA - ofB];
     }
 
-    /// <summary>The point of the triangle's plane above or below <paramref name="p"/>.</summary>
+    /// <summary>The point on the triangle's plane with the x and y of <paramref name="p"/>.</summary>
     public Vector3 GetPosition(Vector2 p)
     {
         var weights = GetWeights(p);
         return weights[0] * a.position + weights[1] * b.position + weights[2] * c.position;
     }
 
-    /// <summary>Not evenly spread: the points crowd toward <see cref="c"/>.</summary>
+    /// <summary>The distribution is not uniform: points are more frequent near <see cref="c"/>.</summary>
     public Vector3 RandomPoint()
     {
         var onSide = b.position + (a.position - b.position) * Rand.Float(0, 1);
         return onSide + (c.position - onSide) * Rand.Float(0, 1);
     }
 
-    /// <summary>One corner in common is enough.</summary>
+    /// <summary>Whether the triangles have at least one corner in common.</summary>
     public bool IsNeighbourOf(Triangle other, float epsilon)
     {
         foreach (var theirs in other.vertices)
@@ -91,19 +93,19 @@ public class Triangle
         return false;
     }
 
-    /// <summary>The same corners in the same order.</summary>
+    /// <summary>Whether the triangles have the same corners in the same order.</summary>
     public bool CoordinatesAreSame(Triangle other) =>
         a.position.IsNear(other.a.position)
         && b.position.IsNear(other.b.position)
         && c.position.IsNear(other.c.position);
 
-    /// <summary>To the nearest side, from inside as from outside.</summary>
+    /// <summary>The squared distance to the nearest side, even for a point inside.</summary>
     public float SqDistanceTo(Vector2 point) =>
         Sides.Min(side => Vector2.DistanceSquared(point, Utils.SegmentNearestPoint(point, side.start, side.end)));
 
     public float DistanceTo(Vector2 point) => MathF.Sqrt(SqDistanceTo(point));
 
-    /// <summary>A face reports no crossings of its own; ask an <see cref="Edge"/>.</summary>
+    /// <summary>Always false. Use <see cref="Edge"/> to find intersections.</summary>
     public bool Intersects(Vector2 a, Vector2 b) => false;
 
     public Vector2 Centroid3d() => AThird * a.Planar + AThird * b.Planar + AThird * c.Planar;

@@ -1,12 +1,12 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// Finds faces by the cells that their corners lie in. Cells are a whole number of units wide, so they fall short of
-/// the grid's upper and right edges when its size does not divide evenly.
+/// A grid to find faces quickly. A face is stored in the cells that contain its corners. The size of a cell is rounded
+/// down to an integer, so the grid may not cover its upper and right edges.
 /// </summary>
 public class TriangleGrid
 {
-    /// <summary>By column, then row.</summary>
+    /// <summary>Indexed by column and row.</summary>
     public readonly List<List<List<Triangle>>> triangles;
     public readonly int width;
     public readonly int height;
@@ -33,13 +33,13 @@ public class TriangleGrid
         ];
     }
 
-    /// <summary>The faces that are in at least one cell.</summary>
+    /// <summary>The number of faces in the grid.</summary>
     public int Count { get; private set; }
 
-    /// <summary>Counts a face once for each cell that it is in.</summary>
+    /// <summary>The sum of the numbers of faces in all cells. A face can be in several cells.</summary>
     public int RefCount { get; private set; }
 
-    /// <summary>The centre. Moving it does not move the faces to other cells.</summary>
+    /// <summary>The centre. Changing it does not move faces to other cells.</summary>
     public Vector2 position
     {
         get => offset + new Vector2(width, height) * 0.5f;
@@ -69,10 +69,10 @@ public class TriangleGrid
 
     public List<Triangle>? GetCellAt(Vector2 p) => GetCellCoordinatesAt(p) is var (x, y) ? triangles[x][y] : null;
 
-    /// <summary>The face under a point, provided that one of its corners is in the same cell.</summary>
+    /// <summary>The face that contains the point. It is only found if one of its corners is in the same cell.</summary>
     public Triangle? GetAt(Vector2 p) => GetCellAt(p)?.Find(triangle => triangle.Contains(p));
 
-    /// <returns>False when no corner lies on the grid.</returns>
+    /// <returns>False if all corners are outside of the grid.</returns>
     public bool Add(Triangle triangle)
     {
         int before = RefCount;

@@ -4,8 +4,8 @@ public partial class TriangleIntersectTree
 {
     public class TriangleTreeNode
     {
-        // Faces that coincide can never be told apart, however often their area is halved.
-        const int DeepestLevel = 32;
+        // Stops the splitting of faces at the same position, which would always end up in the same half.
+        const int MaxLevel = 32;
 
         readonly List<Triangle> triangles = [];
         readonly List<Triangle> overlapping = [];
@@ -13,14 +13,14 @@ public partial class TriangleIntersectTree
         public Rect rectArea { get; set; }
         public TriangleTreeNode? parent { get; set; }
 
-        /// <summary>The two halves; null for a leaf.</summary>
+        /// <summary>The two halves of the area; null for a leaf.</summary>
         public TriangleTreeNode[]? children { get; set; }
         public int level { get; set; }
 
-        /// <summary>The faces of a leaf.</summary>
+        /// <summary>The faces of a leaf. Other nodes have none.</summary>
         public List<Triangle> GetTriangles() => triangles;
 
-        /// <summary>The faces with corners in both halves.</summary>
+        /// <summary>The faces that have corners in both halves.</summary>
         public List<Triangle> GetOverlapping() => overlapping;
 
         public void Add(List<Triangle> faces, TriangleIntersectTree tree) =>
@@ -33,12 +33,12 @@ public partial class TriangleIntersectTree
 
             if (children != null)
             {
-                if (!HandDown(triangle, children, tree))
+                if (!AddToHalves(triangle, children, tree))
                     Log.Warning("Triangle is outside the tree (Add)!?");
                 return;
             }
             triangles.Add(triangle);
-            if (triangles.Count > tree.splitThreshold && level < DeepestLevel)
+            if (triangles.Count > tree.splitThreshold && level < MaxLevel)
                 Split(tree);
         }
 
@@ -48,7 +48,7 @@ public partial class TriangleIntersectTree
             var halves = children = [Half(rectArea.Min), Half(rectArea.Min + step)];
             foreach (var triangle in triangles)
             {
-                if (!HandDown(triangle, halves, tree))
+                if (!AddToHalves(triangle, halves, tree))
                     Log.Warning("Triangle is outside the tree (Split)!?");
             }
             tree.nodeCount += 2;
@@ -74,7 +74,7 @@ public partial class TriangleIntersectTree
         }
 
         public bool Remove(Triangle t) =>
-            HoldsACornerOf(t)
+            ContainsCornerOf(t)
             && (overlapping.Remove(t) || triangles.Remove(t) || (children ?? []).Any(half => half.Remove(t)));
 
         public void Clear()
@@ -84,9 +84,9 @@ public partial class TriangleIntersectTree
             overlapping.Clear();
         }
 
-        bool HandDown(Triangle triangle, TriangleTreeNode[] halves, TriangleIntersectTree tree)
+        bool AddToHalves(Triangle triangle, TriangleTreeNode[] halves, TriangleIntersectTree tree)
         {
-            var touched = Array.FindAll(halves, half => half.HoldsACornerOf(triangle));
+            var touched = Array.FindAll(halves, half => half.ContainsCornerOf(triangle));
             if (touched is [var only])
                 only.Add(triangle, tree);
             else if (touched.Length > 1)
@@ -94,6 +94,6 @@ public partial class TriangleIntersectTree
             return touched.Length > 0;
         }
 
-        bool HoldsACornerOf(Triangle triangle) => triangle.vertices.Any(corner => rectArea.Contains(corner.Planar));
+        bool ContainsCornerOf(Triangle triangle) => triangle.vertices.Any(corner => rectArea.Contains(corner.Planar));
     }
 }

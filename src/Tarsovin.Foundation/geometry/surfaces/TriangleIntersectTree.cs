@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Finds the face under a point by halving an area, across x and y in turn.</summary>
+/// <summary>A tree to find the face at a point. Each level halves the area, alternately in x and y.</summary>
 public partial class TriangleIntersectTree(Rect rootArea, int triangleThreshold)
 {
     const float ChanceOfOverlapping = 0.33f;
@@ -8,10 +8,10 @@ public partial class TriangleIntersectTree(Rect rootArea, int triangleThreshold)
     public readonly TriangleTreeNode root = new();
     public readonly Rect triangleSource = rootArea;
 
-    /// <summary>A leaf splits when it holds more faces than this.</summary>
+    /// <summary>A leaf is split when it has more faces than this.</summary>
     public int splitThreshold { get; } = triangleThreshold;
 
-    /// <summary>The number of splits, which is at least the number of levels below the root.</summary>
+    /// <summary>The number of splits. The tree has at most this many levels below the root.</summary>
     public int depth { get; private set; }
     public int Count { get; private set; }
     public int nodeCount { get; private set; } = 1;
@@ -48,7 +48,7 @@ public partial class TriangleIntersectTree(Rect rootArea, int triangleThreshold)
 
     public Vertex? SampleAt(Vector2 p) => GetTriangle(p) is { } triangle ? new Vertex(p, triangle) : null;
 
-    /// <summary>A face from wherever a random descent stops; null when that node holds none.</summary>
+    /// <summary>Descends to a random node, and returns one of its faces; null if it has none.</summary>
     public Triangle? GetRandomTriangle()
     {
         var node = root;
@@ -56,8 +56,9 @@ public partial class TriangleIntersectTree(Rect rootArea, int triangleThreshold)
         for (int step = 0; step < steps && node.children is { } halves; step++)
         {
             node = halves[Rand.Bool() ? 1 : 0];
-            bool wouldStopEmptyHanded = step == steps - 1 && node.children != null && node.GetOverlapping().Count == 0;
-            if (wouldStopEmptyHanded && steps != depth)
+            bool isLastStepWithoutFaces =
+                step == steps - 1 && node.children != null && node.GetOverlapping().Count == 0;
+            if (isLastStepWithoutFaces && steps != depth)
                 steps++;
         }
 

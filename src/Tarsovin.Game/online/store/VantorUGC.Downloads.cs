@@ -50,7 +50,7 @@ public partial class VantorUGC
         }
 
         string? url = ReadReply<ScenarioDownloadRequestMeta>(ask).GetValue()?.downloadUrl;
-        var archive = new WebRequest(url ?? "") { MostReplyBytes = HubLimits.ArchiveBytes };
+        var archive = new WebRequest(url ?? "") { MaxReplyBytes = HubLimits.ArchiveBytes };
         yield return archive.Send();
         if (archive.Error != null)
         {

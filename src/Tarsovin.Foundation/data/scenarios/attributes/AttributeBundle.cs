@@ -3,7 +3,7 @@ using System.Reflection;
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// A row of the scenario editor: the attribute that describes it, and the field that it edits, if any.
+/// A row of the scenario editor: the attribute that describes the row, and the field that the row edits, if any.
 /// </summary>
 public class AttributeBundle
 {
@@ -61,7 +61,7 @@ public class AttributeBundle
     public static AttributeBundle CreateHelpBox(string title) => new(new ContextualAttribute(title, "icons/help"));
 }
 
-/// <summary>Rows of the editor, with the object whose fields they edit.</summary>
+/// <summary>Rows of the scenario editor, and the object whose fields they edit.</summary>
 public class AttributesContext(object? context, List<AttributeBundle> attributes)
 {
     public object? context = context;
@@ -76,7 +76,7 @@ public class AttributesContext(object? context, List<AttributeBundle> attributes
     public AttributesContext(object? context, AttributeBundle attribute)
         : this(context, [attribute]) { }
 
-    /// <summary>A new list of the same rows.</summary>
+    /// <summary>Copies the list, but not the rows.</summary>
     public AttributesContext(AttributesContext other)
         : this(other.context, [.. other.attributes]) { }
 

@@ -5,11 +5,12 @@ using System.Reflection;
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// Walks a record's fields and their attributes: for editor rows, initial values and repairs after loading.
+/// Uses the attributes of an object's fields to create editor rows, to set initial values, and to repair loaded values.
 /// </summary>
 public class AttributeBundleGenerator
 {
-    // Reflection builds an attribute anew each time it is asked, and a dropdown builds its whole table with it.
+    // Caches the attributes. Reflection creates a new instance for each request, and a dropdown attribute is slow to
+    // create.
     static readonly ConcurrentDictionary<FieldInfo, InputPropertyAttribute?> inputs = new();
 
     public FieldInfo[] GetFields(Type type) => [.. RecordFields.PublicOf(type)];
@@ -19,7 +20,7 @@ public class AttributeBundleGenerator
     public List<AttributeBundle> Extract(Type type) =>
         [.. GetFields(type).SelectMany(field => GetBundles(field, Attribute.GetCustomAttributes(field)))];
 
-    /// <summary>The rows of one field: its headings and notes, then what edits it.</summary>
+    /// <summary>The rows for one field: first its headings and notes, then the row that edits it.</summary>
     public List<AttributeBundle> GetBundles(FieldInfo field, Attribute[] attributes)
     {
         string? description = GetAttribute<DescriptionAttribute>(attributes)?.description;
@@ -49,8 +50,8 @@ public class AttributeBundleGenerator
     }
 
     /// <summary>
-    /// Gives their initial values to the fields that a downloaded file could do harm through: a number that is no
-    /// member of its enumeration would be used as an index, and an image's name could lead out of the scenario.
+    /// Resets fields that could do harm in a downloaded scenario: an undefined enum value, which would be used as an
+    /// array index, and an image name that leads out of the scenario's folder.
     /// </summary>
     public void ReplaceUnsafeValues(object record)
     {
@@ -70,7 +71,7 @@ public class AttributeBundleGenerator
         where T : Attribute =>
         start < attributes.Length ? Array.FindIndex(attributes, start, attribute => attribute is T) : -1;
 
-    /// <summary>The non-empty texts of all the fields of a scenario that carry an attribute of that kind.</summary>
+    /// <summary>The non-empty texts of all fields of the scenario that have an attribute of this type.</summary>
     public Error<List<string>> GetAllStringValuesFor<T>(Scenario scenario)
         where T : Attribute
     {

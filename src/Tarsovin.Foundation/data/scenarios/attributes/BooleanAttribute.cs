@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Edits a switch.</summary>
+/// <summary>An editor row with a switch.</summary>
 public class BooleanAttribute(string title, bool initial) : InputPropertyAttribute(WidgetType.Toggle, title)
 {
     public readonly bool initial = initial;

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Points out a member of the game's model to those who write scenario scripts.</summary>
+/// <summary>Describes a member of the game's model to authors of scenario scripts.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Method)]
 public class CreatorVariable(string title, CreatorVariable.Category category, string description, bool modifiable)
     : Attribute
@@ -18,10 +18,10 @@ public class CreatorVariable(string title, CreatorVariable.Category category, st
     public Category Cat { get; set; } = category;
     public string Description { get; set; } = description;
 
-    /// <summary>Whether scripts may see and change the member.</summary>
+    /// <summary>Whether scripts can read and change the member.</summary>
     public bool Modifiable { get; set; } = modifiable;
 
-    /// <summary>Logs each marked field of an object, with its value.</summary>
+    /// <summary>Logs the name and the value of each field that has this attribute.</summary>
     public static void GetAttributes(object owner)
     {
         foreach (var field in RecordFields.Of(owner.GetType()))

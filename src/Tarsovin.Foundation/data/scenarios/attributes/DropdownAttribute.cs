@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Edits a field by choosing among the options of a data source.</summary>
+/// <summary>An editor row with a list of options from a data source.</summary>
 public class DropdownAttribute(
     string title,
     IDataSource source,
@@ -104,6 +104,6 @@ public class DropdownAttribute(
     }
 }
 
-/// <summary>A dropdown shown as pictures of regions. It always starts on its first option.</summary>
+/// <summary>An editor row that shows the regions as pictures. The first one is selected initially.</summary>
 public class MapSelectAttribute(string title, Type sourceType)
     : DropdownAttribute(title, sourceType, widgetType: WidgetType.MapSelect);

@@ -7,14 +7,14 @@ public class DescriptionAttribute(string description) : Attribute
     public readonly string description = description;
 }
 
-/// <summary>A question that the editor asks before it lets the field change.</summary>
+/// <summary>A confirmation that the editor asks for before the field is changed.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public class WarningAttribute(string message) : Attribute
 {
     public readonly string message = message;
 }
 
-/// <summary>Keeps a field out of the copy by name into the game; code of its own reads it.</summary>
+/// <summary>Excludes a field from the automatic copying into the game. Special code reads it instead.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public class CustomLoaderAttribute(string? method = null) : Attribute
 {

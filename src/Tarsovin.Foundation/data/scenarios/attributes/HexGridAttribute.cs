@@ -1,7 +1,7 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// The row that lays out a scenario's initiatives. Its callbacks name a cell of the grid by its index.
+/// The editor row with the grid of a scenario's initiatives. Its callbacks receive the index of a grid cell.
 /// </summary>
 public class HexGridAttribute() : NonInputPropertyAttribute(WidgetType.HexGrid, VariableLevel.Recommended)
 {
@@ -23,6 +23,6 @@ public class HexGridAttribute() : NonInputPropertyAttribute(WidgetType.HexGrid, 
     public Action<List<Node>>? OnSetTabSelected;
     public Func<int, Optional<TechVariables>>? OnTechRequested;
 
-    /// <summary>-1 for no cell.</summary>
+    /// <summary>The index of the selected cell; -1 for none.</summary>
     public int selected = -1;
 }

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Edits the name of a picture: a built-in one, or an image of the user's own.</summary>
+/// <summary>An editor row that selects a built-in picture or an image of the user.</summary>
 public class ImageUploadAttribute(
     string title,
     string[] allowedPaths,
@@ -19,12 +19,12 @@ public class ImageUploadAttribute(
     public readonly string initial = initial;
     public readonly string[] allowedPaths = allowedPaths;
 
-    /// <summary>A regular expression that the names of the built-in pictures on offer must match.</summary>
+    /// <summary>A regular expression for the names of the built-in pictures that can be selected.</summary>
     public readonly string filter = filter;
     public readonly int size = size;
     public readonly bool allowUserUploaded = allowUserUploaded;
 
-    /// <summary>The name that an uploaded image is stored under, if not its own.</summary>
+    /// <summary>The name to store an uploaded image under; null keeps its own name.</summary>
     public readonly string? overwriteFileName = overwriteFileName;
 
     public override Dictionary<string, string> GetSymbols() => SymbolsWith(("{size}", size));
@@ -35,7 +35,9 @@ public class ImageUploadAttribute(
     public override void AssignInitialValue(FieldInfo info, object record) => info.SetValue(record, initial);
 }
 
-/// <summary>The pictures on offer for each layer of an initiative's tile: never the greyed "_off" variants.</summary>
+/// <summary>
+/// Selects the pictures for each layer of an initiative's tile. Leaves out their greyed variants, which end in "_off".
+/// </summary>
 static class ImageFilters
 {
     public const string Icons = "(.*)(?<!_off)$|^blank_(.*)";

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>The row that shows a region's zones, to pick one for editing.</summary>
+/// <summary>An editor row with a map of the region, on which a zone can be selected for editing.</summary>
 public class MinimapAttribute(
     MapScenarioData mapData,
     AllZonesVariables zonesVariables,

@@ -3,14 +3,14 @@ using System.Reflection;
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// Edits a decimal number. The suggested range is advice. A value beyond <c>min</c> or <c>max</c> is moved there on
-/// loading, since a number of a downloaded scenario could otherwise stop the game.
+/// An editor row for a decimal number. The suggested range is only a hint. Loading clamps the value to <c>min</c> and
+/// <c>max</c>, because an extreme number in a downloaded scenario could freeze the game.
 /// </summary>
 public class FloatAttribute(
     string title,
     float initial,
-    float min = -InputPropertyAttribute.LargestNumber,
-    float max = InputPropertyAttribute.LargestNumber,
+    float min = -InputPropertyAttribute.MaxNumber,
+    float max = InputPropertyAttribute.MaxNumber,
     float suggestedMin = float.MinValue,
     float suggestedMax = float.MaxValue
 ) : InputPropertyAttribute(WidgetType.Float, title)
@@ -34,12 +34,12 @@ public class FloatAttribute(
     public override void SanitiseCurrentValue(FieldInfo info, object record) => Limit(info, record, initial, min, max);
 }
 
-/// <summary>Edits a whole number, with the same limits.</summary>
+/// <summary>An editor row for a whole number. Its limits work like those of <see cref="FloatAttribute"/>.</summary>
 public class IntegerAttribute(
     string title,
     int initial,
-    int min = -InputPropertyAttribute.LargestNumber,
-    int max = InputPropertyAttribute.LargestNumber,
+    int min = -InputPropertyAttribute.MaxNumber,
+    int max = InputPropertyAttribute.MaxNumber,
     int suggestedMin = int.MinValue,
     int suggestedMax = int.MaxValue
 ) : InputPropertyAttribute(WidgetType.Integer, title)

@@ -3,7 +3,9 @@ using System.Reflection;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Describes a row of the scenario editor, which is generated from the variable groups' fields.</summary>
+/// <summary>
+/// Describes a row of the scenario editor. The editor is generated from the fields of the settings groups.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public abstract class PropertyAttribute(WidgetType widgetType, string title, bool doLocalise = true) : Attribute
 {
@@ -11,7 +13,7 @@ public abstract class PropertyAttribute(WidgetType widgetType, string title, boo
     public string title { get; protected set; } = title;
     public readonly bool doLocalise = doLocalise;
 
-    /// <summary>The values of the symbols, such as "{max}", in this row's messages.</summary>
+    /// <summary>The values of placeholders such as "{max}" in this row's messages.</summary>
     public virtual Dictionary<string, string> GetSymbols() =>
         new() { ["{title}"] = doLocalise ? Locale.Text(title) : title };
 
@@ -20,11 +22,11 @@ public abstract class PropertyAttribute(WidgetType widgetType, string title, boo
     public abstract void SanitiseCurrentValue(FieldInfo info, object record);
 }
 
-/// <summary>A row that edits its field, and so knows the field's initial value and limits.</summary>
+/// <summary>An editor row that edits a field. It defines the field's initial value and limits.</summary>
 public abstract class InputPropertyAttribute(WidgetType widgetType, string title) : PropertyAttribute(widgetType, title)
 {
-    /// <summary>How far from 0 a setting can be that has no limits of its own.</summary>
-    public const int LargestNumber = 1_000_000;
+    /// <summary>The largest absolute value of a number that has no limits of its own.</summary>
+    public const int MaxNumber = 1_000_000;
 
     public override void SanitiseCurrentValue(FieldInfo info, object record) { }
 
@@ -46,7 +48,7 @@ public abstract class InputPropertyAttribute(WidgetType widgetType, string title
             StoreConverted(info, record, limited);
     }
 
-    // A row's kind need not match its field's: a toggle can edit an int, and a whole-number row a float.
+    // The row's type can differ from the field's: a toggle can edit an int, and a row for whole numbers a float.
     protected static void StoreConverted(FieldInfo info, object record, object value)
     {
         try
@@ -60,7 +62,7 @@ public abstract class InputPropertyAttribute(WidgetType widgetType, string title
     }
 }
 
-/// <summary>A row that shows something but edits nothing.</summary>
+/// <summary>An editor row that only shows something.</summary>
 [AttributeUsage(AttributeTargets.Field, AllowMultiple = true)]
 public abstract class NonInputPropertyAttribute(
     WidgetType widgetType,

@@ -1,7 +1,8 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// An entry of a scenario list: one of the player's own, which follows its meta group, or one on the server.
+/// An entry in a list of scenarios. It is either one of the player's own, and always shows its current title and dates,
+/// or one from the server.
 /// </summary>
 public class ScenarioAttribute(
     string title,

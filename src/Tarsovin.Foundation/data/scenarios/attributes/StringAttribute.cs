@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Edits a line of text. Its limits are lengths in characters.</summary>
+/// <summary>An editor row for a line of text. Its limits are numbers of characters.</summary>
 public class StringAttribute(
     string title,
     string initial = "",
@@ -20,13 +20,15 @@ public class StringAttribute(
     public readonly int max = max;
     public readonly bool initialIfEmpty = initial.Length > 0;
 
-    /// <summary>Whether the text may hold symbols such as "{region}".</summary>
+    /// <summary>Whether the text can contain placeholders such as "{region}".</summary>
     public readonly bool allowFormatters = allowFormatters;
 
     public override Dictionary<string, string> GetSymbols() =>
         SymbolsWith(("{initial}", initial), ("{min}", min), ("{max}", max));
 
-    /// <summary>Speaks up as soon as the text is full, to tell the typist that no more fits.</summary>
+    /// <summary>
+    /// Returns an error as soon as the text has the maximum length, to tell the user that no more characters fit.
+    /// </summary>
     public Error Validate(string value) =>
         value.Length < min ? Refusal("Type at least {min} characters")
         : value.Length >= max ? new Error($"{Locale.Text<Tags.ErrorBox>("Max String length reached")} ({max})")
@@ -50,7 +52,7 @@ public class StringAttribute(
     }
 }
 
-/// <summary>Edits a paragraph of text.</summary>
+/// <summary>An editor row for a paragraph of text.</summary>
 public class LongStringAttribute(
     string title,
     string initial = "",

@@ -5,10 +5,10 @@ public class AllZonesVariables : ScenarioVariables
 {
     public const string filename = "zones.json";
 
-    /// <summary>More than any region has.</summary>
-    const int MostZones = 100;
+    /// <summary>No region has as many zones.</summary>
+    const int MaxZones = 100;
 
-    /// <summary>In the order of the region's zone list.</summary>
+    /// <summary>In the same order as the region's zones.</summary>
     public List<ZoneVariables> zones = [];
 
     public override string GetFilename() => filename;
@@ -22,7 +22,7 @@ public class AllZonesVariables : ScenarioVariables
     public override void SanitiseValues(AttributeBundleGenerator generator)
     {
         base.SanitiseValues(generator);
-        Shorten(zones, MostZones);
+        Truncate(zones, MaxZones);
         zones.ForEach(zone => zone.SanitiseValues(generator));
     }
 

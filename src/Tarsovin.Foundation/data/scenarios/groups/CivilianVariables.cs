@@ -1,6 +1,9 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A scenario's reputation, support, economy, peace and corruption, copied into the world by name.</summary>
+/// <summary>
+/// A scenario's settings for reputation, support, economy, peace and corruption. They are copied to the fields of the
+/// same name in the game.
+/// </summary>
 public class CivilianVariables : ScenarioVariables
 {
     public const string filename = "civilian.json";

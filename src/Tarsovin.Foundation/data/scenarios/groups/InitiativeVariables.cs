@@ -2,7 +2,9 @@ using System.Threading.Tasks;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>A scenario's own initiatives and zone actions, kept as two sheets beside an empty JSON file.</summary>
+/// <summary>
+/// A scenario's own initiatives and zone actions. They are stored in two sheets; the group's JSON file is empty.
+/// </summary>
 public class InitiativeVariables : ScenarioVariables
 {
     public const string filename = "initiatives.json";
@@ -31,7 +33,9 @@ public class InitiativeVariables : ScenarioVariables
             );
         });
 
-    /// <summary>Appends to the lists. A malformed sheet ends the task with a <see cref="FormatException"/>.</summary>
+    /// <summary>
+    /// Appends to the lists. The task fails with a <see cref="FormatException"/> if a sheet is malformed.
+    /// </summary>
     public override Task<Error> Load(string scenarioRoot) =>
         new(() =>
             LastFailure(
@@ -71,11 +75,11 @@ public class InitiativeVariables : ScenarioVariables
             var opened = CSVContainer.CreateFromPath(path);
             return opened.TryGet(out var sheet)
                 ? LoadRows(rows, sheet, rowFailure)
-                : new Error(WhatIsWrong(path, opened.GetLocalisedError()));
+                : new Error(DescribeError(path, opened.GetLocalisedError()));
         }
         catch (Exception e)
         {
-            throw new FormatException(WhatIsWrong(path, e), e);
+            throw new FormatException(DescribeError(path, e), e);
         }
     }
 

@@ -1,6 +1,8 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A scenario's insurgency, copied into the world by name.</summary>
+/// <summary>
+/// A scenario's settings for the insurgency. They are copied to the fields of the same name in the game.
+/// </summary>
 public class InsurgentVariables : ScenarioVariables
 {
     public const string filename = "insurgent.json";

@@ -2,7 +2,7 @@ namespace com.vantorstudios.foundation;
 
 public partial class MetaVariables
 {
-    /// <summary>The scenarios that ship with the game. Some have rules of their own in code.</summary>
+    /// <summary>The scenarios that are part of the game. Some have special rules in code.</summary>
     public enum OfficialScenario
     {
         None = 0,

@@ -2,14 +2,14 @@ using System.Threading.Tasks;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>What lists show of a scenario, and which of its other groups are in use.</summary>
+/// <summary>The title, description and dates of a scenario, and which of its other groups are used.</summary>
 public partial class MetaVariables : ScenarioVariables
 {
     public const string filename = "meta.json";
 
     public OfficialScenario officialScenario;
 
-    /// <summary>What must be unlocked before the menus offer an official scenario.</summary>
+    /// <summary>Menus offer an official scenario only after this has been unlocked.</summary>
     public Unlockable unlockable;
 
     [String("Scenario Name", "Untitled Scenario", max: 25)]
@@ -20,7 +20,7 @@ public partial class MetaVariables : ScenarioVariables
     [Description("Provide a summary of your Scenario.")]
     public string description = "";
 
-    /// <summary>A built-in picture's path, or the name of a file in the images folder.</summary>
+    /// <summary>The path of a built-in picture, or the name of a file in the images folder.</summary>
     [ImageUpload(
         "Scenario Icon",
         ["resources/events"],
@@ -45,7 +45,9 @@ public partial class MetaVariables : ScenarioVariables
 
     public string version = "";
 
-    /// <summary>Zero until first saved. Saved games compare it to notice that their scenario has changed.</summary>
+    /// <summary>
+    /// Zero if never saved. A saved game stores this value, to detect that its scenario was changed later.
+    /// </summary>
     public long ticksLastSaved;
     public long ticksCreated = Time.UtcNow.Ticks;
 
@@ -57,7 +59,9 @@ public partial class MetaVariables : ScenarioVariables
     public bool hasRegionLab;
     public ScenarioVisibility.Type scenarioVisibility;
 
-    /// <summary>The scenario's directory: a name under the loader's root, a full path, or a resource folder.</summary>
+    /// <summary>
+    /// The scenario's folder: a name inside the loader's root, a full path, or a folder in the resources.
+    /// </summary>
     public readonly string uniqueDir = "";
 
     public MetaVariables() { }
@@ -76,7 +80,7 @@ public partial class MetaVariables : ScenarioVariables
         new(() =>
         {
             var result = Run(base.Load(scenarioRoot));
-            // Only the game's own resources can hold an official scenario, whatever a file on disk claims.
+            // Ignore what the file says: only scenarios in the game's resources are official.
             officialScenario = OfficialScenario.None;
             return result;
         });

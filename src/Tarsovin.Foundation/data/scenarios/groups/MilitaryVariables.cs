@@ -1,6 +1,9 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A scenario's soldiers, garrisons, air support and tanks, copied into the world by name.</summary>
+/// <summary>
+/// A scenario's settings for soldiers, garrisons, air support and tanks. They are copied to the fields of the same name
+/// in the game.
+/// </summary>
 public class MilitaryVariables : ScenarioVariables
 {
     public const string filename = "military.json";

@@ -1,11 +1,11 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>How a scenario presents itself, and what it fixes of difficulty, governor and region.</summary>
+/// <summary>A scenario's introduction, and the difficulty, governor and region that it prescribes.</summary>
 public class OverviewVariables : ScenarioVariables
 {
     public const string filename = "overview.json";
 
-    const int MostPerks = 100;
+    const int MaxPerks = 100;
 
     [SecondarySection("Operation")]
     [String("Custom Operation Name", "", max: 25)]
@@ -88,7 +88,7 @@ public class OverviewVariables : ScenarioVariables
     public override void SanitiseValues(AttributeBundleGenerator generator)
     {
         base.SanitiseValues(generator);
-        Shorten(perks, MostPerks);
+        Truncate(perks, MaxPerks);
         perks.ForEach(perk => perk.SanitiseValues(generator));
     }
 

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A tactic or feature that a scenario shows the player. It changes no rule.</summary>
+/// <summary>A tactic or feature that the scenario's description lists. It has no effect on the game.</summary>
 [Serializable]
 public class PerkVariables : ScenarioVariables
 {

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>What the region holds when a scenario starts.</summary>
+/// <summary>The initial state of the region.</summary>
 public class RegionVariables : ScenarioVariables
 {
     public const string filename = "region.json";

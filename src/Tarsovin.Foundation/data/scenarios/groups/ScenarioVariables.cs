@@ -4,15 +4,15 @@ using System.Threading.Tasks;
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// A group of a scenario's settings, kept as one JSON file, or a record inside such a group.
-/// The tasks that it returns are not started: nothing happens until the caller runs them.
+/// A group of a scenario's settings, stored in one JSON file, or an object inside such a group. Its methods return
+/// tasks that are not started; see <see cref="Run"/>.
 /// </summary>
 public abstract class ScenarioVariables
 {
-    /// <summary>The most bytes that a text file of a scenario can have.</summary>
-    const int MostBytes = 1 << 20;
+    /// <summary>The maximum size of a scenario's text file.</summary>
+    const int MaxFileBytes = 1 << 20;
 
-    /// <summary>Null for a record that is not a file of its own.</summary>
+    /// <summary>Null for an object that is not stored in its own file.</summary>
     public virtual string? GetFilename() => null;
 
     public virtual void AssignInitialValues(AttributeBundleGenerator generator) => generator.AssignInitialValues(this);
@@ -31,7 +31,7 @@ public abstract class ScenarioVariables
                 : Fill(file.ReadAllAsString, file.FullPath());
         });
 
-    /// <param name="scenarioRoot">A folder of the resources.</param>
+    /// <param name="scenarioRoot">The scenario's folder in the resources.</param>
     public virtual Task<Error> LoadOfficial(string scenarioRoot) =>
         Deferred(() =>
         {
@@ -43,7 +43,9 @@ public abstract class ScenarioVariables
 
     public virtual List<object> GetSubVariables() => [];
 
-    /// <summary>Runs one of a group's tasks on this thread. What it throws comes out as an aggregate.</summary>
+    /// <summary>
+    /// Runs a group's task on the calling thread. Throws an <see cref="AggregateException"/> if the task fails.
+    /// </summary>
     public static Error Run(Task<Error> task)
     {
         task.RunSynchronously();
@@ -53,36 +55,36 @@ public abstract class ScenarioVariables
     string Filename =>
         GetFilename() ?? throw new InvalidOperationException($"{GetType().Name} has no file of its own.");
 
-    static readonly string[] PlacesInMessages = [" Path:", " LineNumber:"];
+    static readonly string[] LocationsInMessages = [" Path:", " LineNumber:"];
 
-    /// <summary>A sentence for whoever plays or writes the scenario.</summary>
-    public static string WhatIsWrong(string path, Exception fault) =>
+    /// <summary>Describes an error to the player or the author of the scenario.</summary>
+    public static string DescribeError(string path, Exception fault) =>
         fault is JsonException { LineNumber: { } line }
             ? Locale.Text(
                 "{0} has a mistake in line {1}: {2}",
                 path,
                 line + 1,
-                fault.Message.Split(PlacesInMessages, StringSplitOptions.None)[0]
+                fault.Message.Split(LocationsInMessages, StringSplitOptions.None)[0]
             )
-            : WhatIsWrong(path, fault.Message);
+            : DescribeError(path, fault.Message);
 
-    /// <summary>Whether a text file is larger than any scenario needs, and would fill the memory.</summary>
+    /// <summary>Whether a text file is so large that it is not a real scenario, and could fill the memory.</summary>
     public static bool IsTooLarge(string path, [NotNullWhen(true)] out Error? refusal)
     {
         refusal =
-            new FileInfo(path).Length > MostBytes
-                ? new(WhatIsWrong(path, Locale.Text("It is larger than {0} MB.", MostBytes >> 20)))
+            new FileInfo(path).Length > MaxFileBytes
+                ? new(DescribeError(path, Locale.Text("It is larger than {0} MB.", MaxFileBytes >> 20)))
                 : null;
         return refusal != null;
     }
 
-    protected static void Shorten<T>(List<T> list, int most)
+    protected static void Truncate<T>(List<T> list, int most)
     {
         if (list.Count > most)
             list.RemoveRange(most, list.Count - most);
     }
 
-    protected static string WhatIsWrong(string path, string? reason) =>
+    protected static string DescribeError(string path, string? reason) =>
         Locale.Text("{0} cannot be read: {1}", path, reason);
 
     Error Fill(Func<string> read, string path)
@@ -99,7 +101,7 @@ public abstract class ScenarioVariables
         catch (Exception e)
         {
             Log.Debug("{0}", e);
-            return new Error(WhatIsWrong(path, e));
+            return new Error(DescribeError(path, e));
         }
     }
 

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>What one zone holds when a scenario starts.</summary>
+/// <summary>The initial state of one zone.</summary>
 [Serializable]
 public class ZoneVariables : ScenarioVariables
 {

@@ -2,7 +2,7 @@ using static com.vantorstudios.foundation.TechVariables;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>The attachments that a scenario's initiative can give.</summary>
+/// <summary>The attachments that a scenario's initiative can give to soldiers.</summary>
 public class Attachment : DropdownDataSource<AttachmentType>
 {
     public Attachment()

@@ -1,17 +1,17 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>One choice of a dropdown.</summary>
-/// <param name="image">A resource path, or empty.</param>
+/// <summary>An option of a dropdown.</summary>
+/// <param name="image">A resource path; empty for none.</param>
 public abstract class DataOption(string? title, string image)
 {
     public string? title = title;
     public string image = image;
 
-    /// <summary>What a dropdown widget shows for it.</summary>
+    /// <summary>The text and the picture that the dropdown shows.</summary>
     public virtual (string? text, Picture? image) GetUiOption() =>
         (title, string.IsNullOrEmpty(image) ? null : ImageLoader.Load(image));
 
-    /// <summary>The value that choosing it stores.</summary>
+    /// <summary>The value that is stored if this option is selected.</summary>
     public abstract object GetIdent();
 }
 

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation.sources;
 
-/// <summary>The difficulty that a scenario may be held to.</summary>
+/// <summary>The difficulties that a scenario can prescribe.</summary>
 public class Difficulty : DropdownDataSource<Difficulty.Type>
 {
     public enum Type

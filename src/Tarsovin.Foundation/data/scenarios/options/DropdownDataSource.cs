@@ -1,12 +1,12 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Gives a dropdown its choices.</summary>
+/// <summary>Provides the options of a dropdown.</summary>
 public interface IDataSource
 {
     List<DataOption> GetDataOptions();
 }
 
-/// <summary>An ordered table of choices, each standing for a value of <typeparamref name="T"/>.</summary>
+/// <summary>A list of options, each with a value of type <typeparamref name="T"/>.</summary>
 public abstract class DropdownDataSource<T> : IDataSource
     where T : notnull
 {
@@ -29,7 +29,7 @@ public abstract class DropdownDataSource<T> : IDataSource
         where TTag : LocalisationTag => AddOption(ident, Locale.Text<TTag>(title), image);
 }
 
-/// <summary>Choices that are only known at run time.</summary>
+/// <summary>Options that are determined at run time.</summary>
 public class DynamicData : DropdownDataSource<string>
 {
     public void SortByTitle() => options.Sort((a, b) => StringComparer.CurrentCulture.Compare(a.title, b.title));

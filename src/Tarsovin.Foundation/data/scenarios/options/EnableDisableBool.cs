@@ -1,6 +1,8 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>The rules that an initiative can switch on or off. Each member names a bool of the world.</summary>
+/// <summary>
+/// Rules that an initiative can enable or disable. Each member has the name of a bool field of the world.
+/// </summary>
 public class EnableDisableBool : DropdownDataSource<EnableDisableBool.Type>
 {
     public enum Type

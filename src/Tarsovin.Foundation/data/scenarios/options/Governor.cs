@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>The governor that a scenario may be held to.</summary>
+/// <summary>The governors that a scenario can prescribe.</summary>
 public class Governor : DropdownDataSource<Governor.Type>
 {
     public enum Type

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>The colours of an initiative's tile.</summary>
+/// <summary>The background colours of an initiative's tile.</summary>
 public class HexBackground : DropdownDataSource<HexBackground.Type>
 {
     public enum Type

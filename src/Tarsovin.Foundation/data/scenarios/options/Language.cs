@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation.sources;
 
-/// <summary>The languages that a scenario can be written in, each under its own name.</summary>
+/// <summary>The languages that a scenario can be written in. Each is listed under its native name.</summary>
 public class Language : DropdownDataSource<Language.Type>
 {
     public enum Type

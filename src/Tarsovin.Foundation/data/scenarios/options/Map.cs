@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation.sources;
 
-/// <summary>The region that a scenario may be held to.</summary>
+/// <summary>The regions that a scenario can prescribe.</summary>
 public class Map : DropdownDataSource<Map.Type>
 {
     public enum Type

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation.sources;
 
-/// <summary>A bare list of named choices.</summary>
+/// <summary>A list of named options.</summary>
 public class Options
 {
     public class Option(string name)

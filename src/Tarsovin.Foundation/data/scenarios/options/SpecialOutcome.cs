@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Notes on how the rules treat an initiative specially.</summary>
+/// <summary>Remarks about special rules for an initiative.</summary>
 public class SpecialOutcome : DropdownDataSource<SpecialOutcome.Type>
 {
     public enum Type

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>The editor's modes.</summary>
+/// <summary>The modes of the scenario editor.</summary>
 public class VariableLevelDataSource : DropdownDataSource<VariableLevel>
 {
     public VariableLevelDataSource()

@@ -2,7 +2,7 @@ using static com.vantorstudios.foundation.TechVariables;
 
 namespace com.vantorstudios.foundation.sources;
 
-/// <summary>The local concerns that a zone action can meet.</summary>
+/// <summary>The local concerns that a zone action can address.</summary>
 public class ZoneActionPriority : DropdownDataSource<ZoneActionPriorityType>
 {
     public ZoneActionPriority()

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Who holds a zone when a scenario starts.</summary>
+/// <summary>Who controls a zone when a scenario starts.</summary>
 public class ZoneControl : DropdownDataSource<ZoneControl.Type>
 {
     public enum Type

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>How built-up a zone is.</summary>
+/// <summary>How densely a zone is built up.</summary>
 public enum CoreZoneType
 {
     Rural = 0,

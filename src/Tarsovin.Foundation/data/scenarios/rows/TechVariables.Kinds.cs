@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-// Sheets name these members and files hold their numbers, so neither may change.
+// Sheets contain the names of these enum members, and files their numbers, so neither can be changed.
 public partial class TechVariables
 {
     public enum AttachmentType

@@ -4,7 +4,7 @@ public partial class TechVariables
 {
     public TechVariables() { }
 
-    /// <summary>A shallow copy: arrays and lists are shared with the original.</summary>
+    /// <summary>Makes a shallow copy: arrays and lists are shared with the original.</summary>
     public TechVariables(TechVariables other) => Utils.CopyFields(other, this);
 
     public virtual void PostCSVLoad(CSVContainer csv, int row)
@@ -33,7 +33,7 @@ public partial class TechVariables
         string Unless(string choice) => choice == other.ident ? "" : choice;
     }
 
-    /// <summary>Puts the editor's choices back into the columns that a sheet holds.</summary>
+    /// <summary>Copies the editor's choices to the fields that are stored in a sheet.</summary>
     internal void StoreChoices()
     {
         required_initiatives_and = [andChoice1, andChoice2, andChoice3];

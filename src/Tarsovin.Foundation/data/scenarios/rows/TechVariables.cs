@@ -1,8 +1,8 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// A row of an initiative sheet. Most fields that end in "_change" are added to the world's field of that name,
-/// without the ending, when the initiative is funded.
+/// A row of an initiative sheet. Funding the initiative adds the value of most fields that end in "_change" to the
+/// field of the world without that ending: "corruption_max_change" is added to "corruption_max".
 /// </summary>
 public partial class TechVariables : ScenarioVariables, IExcelCreatable
 {
@@ -243,7 +243,7 @@ public partial class TechVariables : ScenarioVariables, IExcelCreatable
     [FromSpreadsheet]
     public float visual_pro_gov;
 
-    /// <summary>Events count the initiatives of the groups "services" and "development".</summary>
+    /// <summary>Some events count the initiatives of the groups "services" and "development".</summary>
     [SecondarySection("Initiative Unlock Criteria")]
     [FromSpreadsheet]
     public string init_group_1 = "";
@@ -254,7 +254,7 @@ public partial class TechVariables : ScenarioVariables, IExcelCreatable
     [FromSpreadsheet]
     public Category category;
 
-    /// <summary>"perktech" and "perktechrand" mark initiatives that a perk brings.</summary>
+    /// <summary>"perktech" and "perktechrand" mark initiatives that are granted by a perk.</summary>
     [FromSpreadsheet]
     public string sub_classification = "";
 
@@ -284,7 +284,7 @@ public partial class TechVariables : ScenarioVariables, IExcelCreatable
     [FromSpreadsheet]
     public float build_points_change;
 
-    /// <summary>The price as a share of reputation.</summary>
+    /// <summary>The price as a fraction of reputation.</summary>
     [FromSpreadsheet]
     public float authority_perc_cost_to_do;
 
@@ -309,7 +309,7 @@ public partial class TechVariables : ScenarioVariables, IExcelCreatable
     [FromSpreadsheet]
     public float remote_civilian_terrain_mod_change;
 
-    /// <summary>Its weight when an initiative is picked at random.</summary>
+    /// <summary>Its weight when an initiative is chosen at random.</summary>
     [FromSpreadsheet]
     public float mutation_chance = 1;
 
@@ -361,7 +361,9 @@ public partial class TechVariables : ScenarioVariables, IExcelCreatable
     [FromSpreadsheet]
     public float negotiation_modifier_change;
 
-    /// <summary>The editor's view of the prerequisites: all three of these, and one of the three below.</summary>
+    /// <summary>
+    /// The prerequisites in the editor: all of the andChoice initiatives, and at least one of the orChoice ones.
+    /// </summary>
     public string andChoice1 = "";
 
     public string andChoice2 = "";
@@ -377,7 +379,7 @@ public partial class TechVariables : ScenarioVariables, IExcelCreatable
     [FromSpreadsheet]
     public string ident = "";
 
-    /// <summary>Its cell on the tab's grid.</summary>
+    /// <summary>The index of its cell in the grid of its tab.</summary>
     [FromSpreadsheet]
     public int grid_location;
 
@@ -387,11 +389,11 @@ public partial class TechVariables : ScenarioVariables, IExcelCreatable
     [FromSpreadsheet]
     public Tab tab_classification;
 
-    /// <summary>A perk's number.</summary>
+    /// <summary>The number of a perk that it unlocks.</summary>
     [FromSpreadsheet]
     public string unlock_perk = "";
 
-    /// <summary>The number of a perk that it unlocks in versus play.</summary>
+    /// <summary>The number of a perk that it unlocks for the opponent in a versus match.</summary>
     [FromSpreadsheet]
     public string unlock_perk_remote = "";
 
@@ -401,17 +403,17 @@ public partial class TechVariables : ScenarioVariables, IExcelCreatable
     [FromSpreadsheet]
     public string[] required_initiatives_or = [];
 
-    /// <summary>The governors that it is offered to.</summary>
+    /// <summary>The governors that can use it.</summary>
     [FromSpreadsheet]
     public string[] partner = [];
 
-    /// <summary>The maps that it is offered on.</summary>
+    /// <summary>The maps on which it is available.</summary>
     [FromSpreadsheet]
     public string[] level = [];
 
     [FromSpreadsheet]
     public SpecialOutcome.Type[] special_outcomes = [];
 
-    /// <summary>The prerequisites as loaded, when there are any.</summary>
+    /// <summary>The prerequisites from the sheet; empty if there are none.</summary>
     public List<(TechVariables tech, string[] allOf, string[] anyOf)> required_techs = [];
 }

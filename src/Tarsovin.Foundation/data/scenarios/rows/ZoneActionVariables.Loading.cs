@@ -4,7 +4,7 @@ public partial class ZoneActionVariables
 {
     public ZoneActionVariables() { }
 
-    /// <summary>A shallow copy: arrays are shared with the original.</summary>
+    /// <summary>Makes a shallow copy: arrays are shared with the original.</summary>
     public ZoneActionVariables(ZoneActionVariables other) => Utils.CopyFields(other, this);
 
     public virtual void PostCSVLoad(CSVContainer csv, int row)
@@ -14,7 +14,7 @@ public partial class ZoneActionVariables
         ParseCoreZoneCategory(csv, row, nameof(core_zone_have_either), out core_zone_have_either);
     }
 
-    /// <summary>An entry that names no kind of zone is passed over with a warning.</summary>
+    /// <summary>Skips an unknown type of zone, with a warning.</summary>
     public void ParseCoreZoneCategory(CSVContainer csv, int row, string column, out CoreZoneType[] kinds)
     {
         string[] entries = [];

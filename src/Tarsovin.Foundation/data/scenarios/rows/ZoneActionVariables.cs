@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A row of an actions sheet: something that an initiative builds in zone after zone.</summary>
+/// <summary>A row of an actions sheet: a project that an initiative builds in one zone after another.</summary>
 public partial class ZoneActionVariables : IExcelCreatable
 {
     [SecondarySection("Overview")]
@@ -112,17 +112,17 @@ public partial class ZoneActionVariables : IExcelCreatable
     [FromSpreadsheet]
     public int max_fire_cap = int.MaxValue;
 
-    /// <summary>The most that a rollout can advance in a turn.</summary>
+    /// <summary>The maximum progress in one turn.</summary>
     public float max_build_points;
 
     [FromSpreadsheet]
     public string ident = "";
 
-    /// <summary>How many zones can be building it at once.</summary>
+    /// <summary>How many zones can build it at the same time.</summary>
     [FromSpreadsheet]
     public int number_of_simple_builders = 1;
 
-    /// <summary>How much of a zone's concern it meets.</summary>
+    /// <summary>How much it reduces a zone's concern.</summary>
     [FromSpreadsheet]
     public float priority_amount = 1;
 
@@ -180,7 +180,7 @@ public partial class ZoneActionVariables : IExcelCreatable
     [FromSpreadsheet]
     public string[] actions_prohibited = [];
 
-    /// <summary>In turns.</summary>
+    /// <summary>Turns.</summary>
     [FromSpreadsheet]
     public int minimum_time_to_do = 3;
 

@@ -10,7 +10,7 @@ public class AnswerButton(params IEnumerable<Node> children) : Button(children)
     public const float Moment = 0.6f;
 
     // A finger rolls and a hand slips, but neither as far as this.
-    const float MostDragThresholds = 4;
+    const float MaxDragThresholds = 4;
 
     float standsFrom;
     bool isMeant;
@@ -28,7 +28,7 @@ public class AnswerButton(params IEnumerable<Node> children) : Button(children)
     public override void OnPointerClick(PointerEvent pointer)
     {
         float moved = Vector2.Distance(pointer.PressPosition, pointer.Position);
-        if (isMeant && moved < MostDragThresholds * Interface.DragThreshold)
+        if (isMeant && moved < MaxDragThresholds * Interface.DragThreshold)
             base.OnPointerClick(pointer);
     }
 }

@@ -1,8 +1,10 @@
 namespace vantor.game;
 
-/// <summary>How the desktop's units relate to the map's.</summary>
+/// <summary>Converts between the desktop's units and the map's.</summary>
 public static class MapScale
 {
-    /// <summary>Map units in one of the units that the desktop cameras and models are tuned in.</summary>
+    /// <summary>
+    /// The number of map units in one desktop unit. The desktop's cameras and models use desktop units.
+    /// </summary>
     public const float Desktop = 80;
 }

@@ -40,7 +40,7 @@ public class InstrumentTests
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(3);
         var (global, techs) = (game.World.simulation, game.World.techs);
-        global.ledger.Settle();
+        global.ledger.RecordUnexplained();
         float before = global.dollar_currency;
 
         Assert.True(techs.TryBuy(techs.lookup.Values.First(techs.CanBuy)));
@@ -65,7 +65,7 @@ public class InstrumentTests
         decisions.MakeDecision(question, question.options[0]);
 
         Assert.Equal(global.dollar_currency - before, global.ledger.LastMonth().ToDictionary()[question.title]);
-        Assert.Contains((question.title, (int)(global.dollar_currency - before)), global.ledger.WhatIsNew());
+        Assert.Contains((question.title, (int)(global.dollar_currency - before)), global.ledger.TakeNewChanges());
     }
 
     [Fact]

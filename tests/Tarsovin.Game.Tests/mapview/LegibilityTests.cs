@@ -18,14 +18,14 @@ public class LegibilityTests
 
         Assert.Equal(site, headquarters.position);
         if (zoom == 0)
-            Assert.True(Vector2.Distance(PlinthOf(headquarters), PlinthOf(soldier)) >= 2 * Plinth.Radius);
+            Assert.True(Vector2.Distance(BaseOf(headquarters), BaseOf(soldier)) >= 2 * TokenBase.Radius);
         else
             Assert.True(
                 Vector2.Distance(BadgeOf(headquarters).Center, BadgeOf(soldier).Center) >= BadgeOf(soldier).Width
             );
 
-        static Vector2 PlinthOf(Token token) =>
-            Assert.IsType<Plinth>(token.Node.Find("Stand/Plinth")).WorldPosition.XY();
+        static Vector2 BaseOf(Token token) =>
+            Assert.IsType<TokenBase>(token.Node.Find("Stand/TokenBase")).WorldPosition.XY();
         static Rect BadgeOf(Token token) => Assert.IsType<HandleFace>(token.tokenHandle?.Node).ScreenRect;
     }
 

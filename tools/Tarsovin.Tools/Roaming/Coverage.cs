@@ -56,7 +56,7 @@ public sealed class Coverage
 
     sealed class Lookout(Coverage seen) : Component
     {
-        const int FramesBetweenLooks = 20;
+        const int FramesBetweenUpdates = 20;
         const int FramesBetweenPictures = 90;
 
         HashSet<(string kind, string name)> inView = [];
@@ -68,7 +68,7 @@ public sealed class Coverage
             (Host.Current as SdlHost)?.Draws = Time.FrameCount % FramesBetweenPictures == 0;
             for (; Time.Real >= 60 * (minutes + 1); minutes++)
                 seen.Add("Use", "minutes at the controls");
-            if (Time.FrameCount % FramesBetweenLooks != 0)
+            if (Time.FrameCount % FramesBetweenUpdates != 0)
                 return;
             var before = inView;
             inView = [.. Look()];

@@ -33,12 +33,12 @@ public abstract partial class BaseGameDecisions
 
         var shown = option.chances.FindAll(chance => !chance.isSure);
         var ledger = world.simulation.ledger;
-        ledger.Settle();
+        ledger.RecordUnexplained();
         TryRun(engagedDecision, option, outcome: true, "MakeDecision 1");
         ReportRolls(engagedDecision, shown, option.chances);
         using (Enter(engagedDecision, option))
             TryAsk(made, always_outcome, engagedDecision.zone, "decision() outcome = true");
-        ledger.Settle(engagedDecision.title);
+        ledger.RecordUnexplained(engagedDecision.title);
 
         if (option.ident != null)
             made.optionsChosen[option.ident]++;

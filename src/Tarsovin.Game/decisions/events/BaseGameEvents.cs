@@ -112,10 +112,10 @@ public abstract partial class BaseGameEvents : CoreEventSystem, ISimulateQ1, ISi
         bundle.numfired++;
 
         var ledger = world.simulation.ledger;
-        ledger.Settle();
+        ledger.RecordUnexplained();
         headline = null;
         Ask(bundle.gameEvent, outcome, place);
-        ledger.Settle(headline);
+        ledger.RecordUnexplained(headline);
 
         if (bundle.meta.reset_event_counter)
             turnsSinceLastEvent = 0;

@@ -113,7 +113,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
     {
         ReloadGui();
         ShowReputation(global.authority);
-        flyingtext.SetValue((int)global.dollar_currency, causes: global.ledger.WhatIsNew());
+        flyingtext.SetValue((int)global.dollar_currency, causes: global.ledger.TakeNewChanges());
         stabilityBar.SetValue(Figures.Progress(global) * 100);
     }
 

@@ -1,15 +1,17 @@
 namespace vantor.game;
 
-/// <summary>Fills a level's map definition, lattice, roads and scene paths from a baked map.</summary>
+/// <summary>Fills in a level's map definition, lattice, roads and scene paths from a baked map.</summary>
 public static class MapDefinition
 {
     /// <summary>Half the width of each kind of road, as it is drawn.</summary>
     static readonly float[] RoadHalfWidths = [3, 2, 1.25f];
 
-    /// <summary>Call it while the scene is still detached: zones find their roads when they are created.</summary>
-    /// <param name="zones">In the baked map's order, each on a node that is named after it.</param>
-    /// <param name="relief">The z of the ground that roads lie on; none for a flat map.</param>
-    /// <returns>The scene paths, which hang under the definition's root.</returns>
+    /// <summary>
+    /// Call this while the scene is still detached, because zones look up their roads when they are created.
+    /// </summary>
+    /// <param name="zones">In the order of the baked map, each on a node with the zone's name.</param>
+    /// <param name="relief">The z of the ground under a point, for roads that follow it; null for a flat map.</param>
+    /// <returns>The scene paths, which are attached to the definition's root.</returns>
     public static Paths Fill(
         WorldMeta meta,
         BakedMap map,
@@ -89,7 +91,7 @@ public static class MapDefinition
             computedWeight = link.Weight,
         };
 
-    // Roads are drawn over the ground, not into it, so they need no skirts.
+    // Roads are drawn on the surface of the ground, so they need no side walls.
     static Road3d DrapedRoad(Func<Vector2, float> relief) => new() { relief = relief, sideSlabs = false };
 
     static void AddRoad(ZoneController zone, BakedRoad baked, Road road)

@@ -17,7 +17,7 @@ public class WorldMeta : Component
     /// <summary>Sorted by name. Saves and seeded games depend on the order.</summary>
     public List<ZoneController> zones = [];
 
-    /// <summary>Aircraft cast their shadows away from here.</summary>
+    /// <summary>The position of the light, away from which aircraft cast their shadows.</summary>
     public Vector2 lightPosition = new(-960, 540);
     public required Lattice lattice;
 

@@ -12,7 +12,8 @@ public class WorldMeta3d : WorldMeta
         base.WhenStarted();
         foreach (var zone in zones)
             zone.polygon.RecomputeBounds();
-        // Measured from the origin, so only the map's eastern and northern halves. The whole is BakedMap.Size.
+        // Distances from the origin, so this covers only the northern and eastern half of the map. BakedMap.Size has
+        // the whole.
         if (zones.MaxBy(zone => zone.position.X) is { } east && zones.MaxBy(zone => zone.position.Y) is { } north)
             worldsize = new Vector2(
                 east.position.X + east.polygon.bounds.Width / 2,

@@ -3,10 +3,11 @@ namespace vantor.game;
 /// <summary>The circle of the map that a badge, a model or a sign covers.</summary>
 public readonly record struct Footprint(Vector2 Spot, float Radius)
 {
-    // Two things on the very same spot part sideways, where the camera's tilt does not bring them together again.
+    // Separates two things at the same point sideways. If they moved apart vertically, the camera's tilt would make
+    // them overlap again.
     static readonly Vector2 Bias = new(-4, 2);
 
-    /// <summary>This one, moved no further than it takes to be clear of another.</summary>
+    /// <summary>This footprint, moved just far enough not to overlap the other.</summary>
     public Footprint ClearOf(Footprint other)
     {
         var away = Spot - other.Spot;

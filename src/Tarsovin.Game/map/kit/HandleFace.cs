@@ -26,7 +26,7 @@ public sealed class HandleFace : Widget
             Color = Theme.Insurgent,
             Opacity = 0,
         };
-        // A camp or a field finds this proxy, and fades the marker in through it.
+        // Camps and poppy fields look up this proxy to fade the marker in.
         marker.Attach(new VisualProxy { canvasgroup = marker });
         markerHolder = Add(new Widget(marker.Anchor(new(0.15f), new Vector2(0.85f))).Fill());
 
@@ -35,7 +35,8 @@ public sealed class HandleFace : Widget
         Fill = Add(new FillImage { Opacity = 0 }.Fill());
         Status = TokenKit.States(Source(), TokenKit.StatusStates(statuses));
 
-        // The interface lets the pointer through, so that a touch on the badge reaches the game's own dispatch.
+        // The badge itself lets the pointer through. This collider gets the touches instead, through the game's own
+        // input code.
         target = Add(
             new Widget { Layer = Layers.Interface, Pivot = new Vector2(0.5f) }
                 .Fill()
@@ -46,21 +47,23 @@ public sealed class HandleFace : Widget
     /// <summary>Add a token's own pieces to this; they fade and bounce with it.</summary>
     public TokenBadge Badge { get; }
 
-    /// <summary>Its amount is the progress ring while it is active, and its "to" picture, if any, the glyph.</summary>
+    /// <summary>
+    /// While active, its amount drives the progress ring, and its toSprite, if set, replaces the glyph.
+    /// </summary>
     public FillImage Fill { get; }
 
-    /// <summary>Its state is shown on the chip at the badge's corner.</summary>
+    /// <summary>Its state is shown on the small chip at the badge's corner.</summary>
     public StateSprite Status { get; }
 
     /// <summary>When set, its state chooses the glyph.</summary>
     public StateSprite? GlyphStates { get; set; }
 
-    /// <summary>An undrawn image for the token's code to write to, such as the target of a state sprite.</summary>
+    /// <summary>An invisible image for the token's code to write to, such as the target of a state sprite.</summary>
     public Image Source() => Add(new Image { Opacity = 0 }.Fill());
 
     public void SendTouchesTo(TokenHandle handle) => target.With(new HandlePicker(handle));
 
-    /// <summary>Adds the rings that say whether the token would take what is being dragged.</summary>
+    /// <summary>Adds the rings that show whether the token accepts what is being dragged.</summary>
     public void AddDropIndicators(TokenHandle handle)
     {
         handle.applicableIndicator = Add(Indicator(Color.White));
@@ -101,9 +104,7 @@ public sealed class HandleFace : Widget
             Active = false,
         }.Anchor(new(-0.28f), new Vector2(1.28f));
 
-    /// <summary>
-    /// Hands touches to the handle, and hovering to the token, which passes it on to the handle in turn.
-    /// </summary>
+    /// <summary>Sends touches to the handle, and hovering to the token, which forwards it to the handle.</summary>
     sealed class HandlePicker(TokenHandle handle) : EventHandler
     {
         public override Outcome TouchBegin(TouchEvent touch) => handle.TouchBegin(touch);

@@ -1,7 +1,7 @@
 namespace vantor.engine;
 
 /// <summary>
-/// The badge pinned over a token. It shows the token's status on hover, and gives way to its model up close.
+/// The badge over a token. It shows the token's status on hover, and is replaced by the token's model up close.
 /// </summary>
 public class TokenHandle : ScreenSpaceObject
 {
@@ -10,7 +10,7 @@ public class TokenHandle : ScreenSpaceObject
     public Node? inapplicableIndicator;
     public readonly Interpolator<float> alphaInterpolator = new(0, 1, 4);
 
-    /// <summary>The token has been seen with a model. Never cleared.</summary>
+    /// <summary>Whether the token has ever had a model.</summary>
     public bool hasMesh;
 
     public Token token
@@ -28,7 +28,7 @@ public class TokenHandle : ScreenSpaceObject
     public readonly Widget canvasGroup;
     public readonly ToolTip tooltip;
 
-    /// <summary>Attaches itself to its face, and takes the touches on it.</summary>
+    /// <summary>Attaches itself to the node of its face, and receives the touches on it.</summary>
     public TokenHandle(HandleFace face)
         : this((Widget)face) => face.SendTouchesTo(this);
 
@@ -84,7 +84,7 @@ public class TokenHandle : ScreenSpaceObject
             tooltip.OnExit();
     }
 
-    /// <summary>Up close, shows or hides the handle of a token with a model; from afar, fades it back in.</summary>
+    /// <summary>Up close, shows or hides the handle of a token with a model. From afar, fades it in again.</summary>
     public virtual void ZoomActivate(bool activate)
     {
         hasMesh |= TokenHasMeshes;
@@ -96,7 +96,7 @@ public class TokenHandle : ScreenSpaceObject
             return;
         }
 
-        // The handle may have been switched off up close, in the middle of a fade-out that it never showed.
+        // The node may have been deactivated up close, before its fade-out was over.
         Node.Active |= activate;
         fadeAlphaIn();
     }
@@ -130,7 +130,7 @@ public class TokenHandle : ScreenSpaceObject
             ShowStatus();
     }
 
-    // While the token is carried, the tooltip says what dropping it would do.
+    // While the token is being dragged, the tooltip says what dropping it would do.
     void ShowStatus()
     {
         if (!token.isMoving && token.GetTopBarStatus() is var (_, text) && text != tooltip.tooltip_Text)

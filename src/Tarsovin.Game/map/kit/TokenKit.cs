@@ -3,7 +3,7 @@ namespace vantor.game;
 /// <summary>Builds the parts that every token template and every handle template is made of.</summary>
 public static class TokenKit
 {
-    /// <summary>The handle of a token whose class asks for none of its own.</summary>
+    /// <summary>The handle for tokens that have no special one.</summary>
     public const string PlainHandle = "PC/prefabs/handles/TokenHandle";
 
     /// <summary>Gives a token its sprite, status, animator, indicators, collider and model.</summary>

@@ -1,17 +1,17 @@
 namespace vantor.game;
 
 /// <summary>
-/// How a kind of token looks: the side's colour and a white glyph from afar, and perhaps a model up close.
+/// How a kind of token looks: a badge with the side's colour and a white glyph and, for some, a model up close.
 /// </summary>
 public record TokenStyle(Color Side, MaterialIconKind Glyph)
 {
-    /// <summary>Across the badge: canvas units on the desktop, map units on the touch map.</summary>
+    /// <summary>The badge's diameter: in canvas units on the desktop, in map units on the touch map.</summary>
     public float Size { get; init; } = 48;
 
-    /// <summary>The ring shows only while it is short of full, as suits health and travel.</summary>
+    /// <summary>Whether the ring is hidden when it is full, as for health and travel.</summary>
     public bool HidesFullRing { get; init; }
 
-    /// <summary>Resource path of the model that takes the badge's place up close.</summary>
+    /// <summary>Resource path of the model that replaces the badge up close.</summary>
     public string? Model { get; init; }
 
     /// <summary>The token's status states besides "none" and "pulse".</summary>

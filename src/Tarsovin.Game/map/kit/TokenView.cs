@@ -1,14 +1,14 @@
 namespace vantor.game;
 
 /// <summary>
-/// Draws a token. The token's code drives its sprite, fill and status as on a flat map; each frame the view shows
-/// them on the handle's badge or, where there are no handles, on a badge that lies on the map.
+/// Draws a token. The token's code changes its sprite, fill and status; each frame the view copies them to the badge,
+/// which is the handle's or, without handles, one that lies on the map.
 /// </summary>
 public sealed class TokenView : Component
 {
     const float HalfCanvasHeight = 540;
 
-    /// <summary>Slow enough for the eye and the finger to follow a marker that makes way.</summary>
+    /// <summary>The speed at which a badge moves aside, slow enough to follow with the eye or a finger.</summary>
     const float GlideRate = 5;
 
     readonly Token token;
@@ -20,13 +20,13 @@ public sealed class TokenView : Component
     readonly SpriteNode status;
     readonly Node flatBadge;
     readonly CircleCollider collider;
-    Plinth? plinth;
+    TokenBase? tokenBase;
     bool wasDiscovered;
 
-    // How far from the token's true place it is drawn, to make way for another.
+    // The offset from the token's real position at which it is drawn, so that it does not overlap another.
     Vector2 aside;
     float placedAtRadius;
-    float crowdingAtPlace;
+    float overlapAtPlace;
 
     public TokenView(Token token, TokenStyle style)
     {
@@ -71,51 +71,51 @@ public sealed class TokenView : Component
     /// <summary>The badge's colour, for a token that changes sides.</summary>
     public Color Side { get; set; }
 
-    /// <summary>The token's own progress. The ring shows it unless the handle's fill is in use.</summary>
+    /// <summary>The token's own progress. The ring shows it unless the handle's fill is active.</summary>
     public FillSprite Fill { get; }
 
     /// <summary>
-    /// The sign of unknown activity on the flat map. It shows, at its alpha, while the token is undiscovered.
+    /// The marker of unknown activity on the flat map. Visible, with its own alpha, until the token is discovered.
     /// </summary>
     public VisualProxy Marker { get; }
 
     /// <summary>
-    /// Has the standard states. Add the token's own, posing <see cref="Opacity"/> and <see cref="Swell"/>.
+    /// Contains the standard states. Add the token's own, which animate <see cref="Opacity"/> and <see cref="Swell"/>.
     /// </summary>
     public Animator Animator { get; }
 
     /// <summary>The model's root, with a child for each of its parts.</summary>
     public Node? Model { get; private set; }
 
-    /// <summary>Where on the map its badge or its model is drawn.</summary>
+    /// <summary>The point on the map where the badge or model is drawn.</summary>
     public Vector2 Spot => token.position + aside;
 
-    /// <summary>None while it does not show.</summary>
+    /// <summary>Null while the token is not visible.</summary>
     public Footprint? Footprint { get; private set; }
 
     public float Opacity { get; set; }
 
     public float Swell { get; set; } = 1;
 
-    /// <summary>Gives the token a model that stands on the relief and shows up close.</summary>
+    /// <summary>Gives the token a model, which stands on the ground and is visible up close.</summary>
     public void SetModel(Node model)
     {
         Model = model;
-        plinth = new Plinth { Active = false };
-        plinth.Carry(model);
+        tokenBase = new TokenBase { Active = false };
+        tokenBase.Carry(model);
         token.meshToken3d = token
-            .Node.Add(new Node("Stand", plinth, model))
+            .Node.Add(new Node("Stand", tokenBase, model))
             .Attach(new TerrainObject { meshGroups = [model] });
     }
 
-    /// <summary>Adds the rings that say whether the token would take what is being dragged.</summary>
+    /// <summary>Adds the rings that show whether the token accepts what is being dragged.</summary>
     public void AddDropIndicators()
     {
         token.applicableIndicator = token.Node.Add(Indicator("Applicable", Color.White));
         token.inapplicableIndicator = token.Node.Add(Indicator("Inapplicable", Theme.Insurgent));
     }
 
-    /// <summary>An undrawn sprite for the token's code to write to, such as the target of a state sprite.</summary>
+    /// <summary>An invisible sprite for the token's code to write to, such as the target of a state sprite.</summary>
     public SpriteNode Source(string name, Picture? picture = null) =>
         token.Node.Add(new SpriteNode(name, picture) { Size = Vector2.Zero, IsIdleAnimation = true });
 
@@ -137,15 +137,16 @@ public sealed class TokenView : Component
         var look = Look();
         flatBadge.Active = face == null && look.Opacity > 0;
         Marker.Node.Active = face == null && !token.discovered;
-        // A model takes the pointer alone: the badge that hovering brings up would otherwise end that hover.
+        // While the model is visible, the badge must not take the pointer. It appears on hover, would cover the model,
+        // and so end the hover.
         bool showsModel = Model is { Active: true };
         face?.Show(token, look, takesPointer: !showsModel);
         if (flatBadge.Active)
             ShowOnMap(look);
 
-        collider.Radius = showsModel ? Plinth.Radius : Style.Size / 2;
+        collider.Radius = showsModel ? TokenBase.Radius : Style.Size / 2;
         if (FrontEnd.IsTouch)
-            FitToFingers();
+            ScaleForTouch();
         Footprint = look.Opacity > 0 && token.discovered ? new(Spot, RadiusOnMap(showsModel)) : null;
         StepAside();
         StandModel();
@@ -153,8 +154,8 @@ public sealed class TokenView : Component
         collider.Enabled = !token.destroyAndDissipate && isSeen && (face == null || showsModel);
     }
 
-    // From afar a badge grows against the map, and even a small one takes a touch that lands beside it.
-    void FitToFingers()
+    // A badge is larger on the map when zoomed out. A touch just beside a small one counts for it too.
+    void ScaleForTouch()
     {
         var camera = token.world.gameCamera;
         float scale = Maths.Lerp(0.85f, 1.55f, camera.GetZoom());
@@ -163,9 +164,9 @@ public sealed class TokenView : Component
         collider.Reach = MathF.Max(collider.Radius, Interface.Fingertip / 2 * mapUnitsPerCanvasUnit / scale);
     }
 
-    // A handle keeps its size on the screen, so it covers more of the map from afar.
+    // A handle has a fixed size on the screen, so it covers more of the map when zoomed out.
     float RadiusOnMap(bool showsModel) =>
-        showsModel ? 1.08f * Plinth.Radius
+        showsModel ? 1.08f * TokenBase.Radius
         : FrontEnd.IsTouch ? 0.55f * Style.Size * token.Node.Scale.Y
         : 0.6f * Style.Size * token.world.gameCamera.cam.ViewSizeAt(token.position.ToVector3()) / HalfCanvasHeight;
 
@@ -186,14 +187,14 @@ public sealed class TokenView : Component
         token.tokenHandle.UpdatePosition();
     }
 
-    // A finger may be on its way to it, so it keeps the place that it has found until something new comes too near. It
-    // does not go back when the one that it made way for has left. Another zoom sorts all badges anew.
+    // Keeps the current place until another token comes too near, so that a badge does not move away from a finger. It
+    // does not move back when the other token leaves. After zooming, all places are computed again.
     Vector2 PlaceFor(float radius)
     {
-        if (radius == placedAtRadius && Crowding(new(Spot, radius)) <= crowdingAtPlace + 1)
+        if (radius == placedAtRadius && LargestOverlap(new(Spot, radius)) <= overlapAtPlace + 1)
             return Spot;
         var place = ClearPlace(radius);
-        (placedAtRadius, crowdingAtPlace) = (radius, Crowding(place));
+        (placedAtRadius, overlapAtPlace) = (radius, LargestOverlap(place));
         return place.Spot;
     }
 
@@ -203,9 +204,9 @@ public sealed class TokenView : Component
         bool isOlder = true;
         if (token.zone is { } zone)
             foreach (var other in zone.tokens)
-                if (TakenBy(other, ref isOlder) is { } taken)
+                if (FootprintToAvoid(other, ref isOlder) is { } taken)
                 {
-                    // Rather than leave its zone, it goes round to the other side.
+                    // If it would leave the zone, place it on the opposite side of the other token.
                     var clear = place.ClearOf(taken);
                     bool staysInside = clear == place || zone.Contains(clear.Spot);
                     place = staysInside ? clear : clear with { Spot = 2 * taken.Spot - clear.Spot };
@@ -213,13 +214,13 @@ public sealed class TokenView : Component
         return place;
     }
 
-    /// <summary>How far the nearest of the others reaches into a place.</summary>
-    float Crowding(Footprint place)
+    /// <summary>The largest overlap between a place and the footprints that it must avoid.</summary>
+    float LargestOverlap(Footprint place)
     {
         var (deepest, isOlder) = (0f, true);
         if (token.zone is { } zone)
             foreach (var other in zone.tokens)
-                if (TakenBy(other, ref isOlder) is { } taken)
+                if (FootprintToAvoid(other, ref isOlder) is { } taken)
                     deepest = MathF.Max(
                         deepest,
                         place.Radius + taken.Radius - Vector2.Distance(place.Spot, taken.Spot)
@@ -227,8 +228,9 @@ public sealed class TokenView : Component
         return deepest;
     }
 
-    // What cannot be moved makes way for the units, and for those of its kind that stood in the zone before it.
-    Footprint? TakenBy(Token other, ref bool isOlder)
+    // The footprint of another token if this one must avoid it, otherwise null. Structures avoid the units, and the
+    // structures that were in the zone before them.
+    Footprint? FootprintToAvoid(Token other, ref bool isOlder)
     {
         isOlder &= other != token;
         return other == token || other.isMoving || !(isOlder || !other.lockMovement)
@@ -266,11 +268,11 @@ public sealed class TokenView : Component
 
     void StandModel()
     {
-        plinth?.Active = Model is { Active: true };
+        tokenBase?.Active = Model is { Active: true };
         if (Model is not { Active: true, Parent: { } stand })
             return;
-        plinth?.Side = Side;
-        Model.Position = new Vector3(0, 0, -Plinth.Height);
+        tokenBase?.Side = Side;
+        Model.Position = new Vector3(0, 0, -TokenBase.Height);
         stand.WorldPosition = Ground.Drape(Spot.ToVector3(0));
         stand.Scale = new Vector3(token.destroyAndDissipate ? MathF.Max(Opacity, 0.01f) : MathF.Max(Swell, 0.01f));
     }
@@ -297,12 +299,12 @@ public sealed class TokenView : Component
             .State("TokenFade", 0.6f, t => Pose(1 - t, 1))
             .State("TokenFadeIn", 0.6f, t => Appear(t, 1));
 
-    // Grows a little past its size, and settles.
+    // Grows slightly beyond the final size and then shrinks to it.
     void Spawn(float t) => Appear(MathF.Min(1, 3 * t), 1 + (t - 1) * (t - 1) * (2.7f * (t - 1) + 1.7f));
 
     void Appear(float opacity, float swell)
     {
-        // Structures make themselves transparent while they are hidden, and leave it to their entrance to undo that.
+        // Structures set their alpha to 0 while they are hidden, and rely on the spawn animation to restore it.
         if (token.sprite.Color.A == 0)
             token.SetAlpha(1);
         Pose(opacity, swell);

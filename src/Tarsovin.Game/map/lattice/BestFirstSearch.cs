@@ -1,8 +1,8 @@
 namespace vantor.game;
 
 /// <summary>
-/// The queue and the bookkeeping of one route search over cells or zones. It writes to the nodes' own records,
-/// so two searches over the same kind of node must never interleave.
+/// The priority queue of one route search over cells or zones. It stores its data in the nodes, so two searches over
+/// the same kind of node must not run at the same time.
 /// </summary>
 sealed class BestFirstSearch<T>
     where T : class
@@ -10,7 +10,7 @@ sealed class BestFirstSearch<T>
     readonly Func<T, PathAttributes<T>> recordOf;
     readonly int generation = ++PathAttributes<T>.Generation;
 
-    // A node whose priority is lowered is queued again under its old ticket; the stale entry is skipped later.
+    // A node whose priority improves is queued again with the same ticket. Its old entry is skipped later.
     readonly PriorityQueue<T, (float priority, int ticket)> queue;
     readonly Dictionary<T, int> tickets = [];
     int allowance = 10000;
@@ -36,10 +36,13 @@ sealed class BestFirstSearch<T>
         return false;
     }
 
-    /// <summary>Counts one expansion. False once the search has run for too long.</summary>
+    /// <summary>Counts one expanded node. Returns false when the search has reached its limit.</summary>
     public bool TryExpand() => allowance-- >= 0;
 
-    /// <summary>Reaches a node, unless it was reached at least as well before. A node is expanded only once.</summary>
+    /// <summary>
+    /// Queues a node, unless it was already reached with the same or a better priority. Each node is expanded only
+    /// once.
+    /// </summary>
     public void Offer(T node, T? parent, float cost, float priority)
     {
         var record = recordOf(node);

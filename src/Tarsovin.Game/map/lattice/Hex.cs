@@ -29,14 +29,16 @@ public class Hex
 
     Hex[]? touching;
 
-    /// <summary>The cells next to it. They are looked up once, so ask only when the lattice is complete.</summary>
+    /// <summary>
+    /// The adjacent cells. They are cached at the first call, so the lattice must be complete by then.
+    /// </summary>
     public ReadOnlySpan<Hex> Touching => touching ??= lattice.GetNeighbours(this, 1);
 
     /// <summary>The cell's texel in the lattice's colour texture.</summary>
     public int index;
     public ZoneController? zone;
 
-    /// <summary>The cell's centre lies inside its zone's outline.</summary>
+    /// <summary>Whether the cell's centre lies inside its zone's outline.</summary>
     public bool isInsideZone;
     public bool isBorder;
     public Terrain terrain;

@@ -5,7 +5,7 @@ public abstract partial class Lattice
     /// <summary>The three colours that a zone paints its cells in to show its population.</summary>
     public Color[] hexColors = [new(0, 0, 0, 0), new(0, 0, 0, 0.15f), new(0.25f, 0, 0, 0.25f)];
 
-    /// <summary>Shows the colour texture, for looking at it.</summary>
+    /// <summary>Displays the colour texture, for debugging.</summary>
     public SpriteNode? lut;
     public Size lookupsize = new(128, 64);
 
@@ -51,7 +51,7 @@ public abstract partial class Lattice
     public virtual void SetupTexture()
     {
         texturedata = new Color[lookupsize.width * lookupsize.height];
-        // Zones may have painted their cells already, and a cell reports only a change of colour.
+        // Zones may have coloured cells before there was a texture, and cells only report changes.
         foreach (var hex in GetHexIterator())
             if (hex.color != default)
                 SetColor(hex, hex.color);

@@ -5,7 +5,7 @@ public abstract partial class Lattice
     const int QueueCapacity = 4000;
 
     /// <summary>
-    /// A route between two cells, empty when there is none. It is found fast, and need not be the cheapest.
+    /// A route between two cells, empty when there is none. The search is fast, and may not find the cheapest one.
     /// </summary>
     public virtual PathRoute<Hex> Path(Hex from, Hex to, PathHelper.CostMethod customCost)
     {
@@ -26,7 +26,7 @@ public abstract partial class Lattice
                 float cost = current.pathattributes.c + customCost(from, to, current, next);
                 if (cost >= float.PositiveInfinity)
                     continue;
-                // The estimate grows with the way behind, so a long search leans ever harder towards the goal.
+                // The estimate grows with the cost so far, so a long search heads more and more directly for the goal.
                 search.Offer(next, current, cost, priority: cost + 1.1f * next.DistanceTo(to) * (cost + 1));
             }
         }

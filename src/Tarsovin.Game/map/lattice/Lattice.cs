@@ -9,11 +9,11 @@ public abstract partial class Lattice : Component, ISimulateQ0, Stretchable
 
     public HexZoneBundle[] perzone = [];
 
-    /// <summary>The cells that belong to no zone's bundle.</summary>
+    /// <summary>The cells that belong to no zone.</summary>
     public Hex[] orphans = [];
     public Vector2 stretch = Vector2.One;
 
-    /// <summary>From a cell's centre to its corners, in map units.</summary>
+    /// <summary>The distance from a cell's centre to its corners, in map units.</summary>
     public int radius = 18;
 
     /// <summary>The number of columns and rows.</summary>
@@ -94,7 +94,7 @@ public abstract partial class Lattice : Component, ISimulateQ0, Stretchable
     Hex? At(int col, int row) =>
         col >= 0 && row >= 0 && col < hexes.GetLength(1) && row < hexes.GetLength(0) ? hexes[row, col] : null;
 
-    // Ties in the path search go to the cell met first, so the order of this walk decides routes.
+    // With equal costs, the path search prefers the cell that comes first, so this order affects routes.
     Hex[] Surrounding(Hex center, int nearest, int furthest)
     {
         List<Hex> cells = new(6);

@@ -5,10 +5,10 @@ public class Lattice3d : Lattice
 {
     public ShaderMaterial[] materialsThatUsingLookup = [];
 
-    /// <summary>The ground that the hex picture was drawn for, in desktop units.</summary>
+    /// <summary>The bounds of the ground that the picture of the hexes was drawn for, in desktop units.</summary>
     public Rect khostMeshBounds = new(-12.26481f, -8.122264f, 24.53234f, 16.42022f);
 
-    /// <summary>This map's ground, in desktop units.</summary>
+    /// <summary>The bounds of this map's ground, in desktop units.</summary>
     public Rect mapMeshBounds = new(-12.26481f, -8.122264f, 24.53234f, 16.42022f);
 
     public override Rect GetLatticeBounds() => new(0, 0, 24.633f * MapScale.Desktop, 16.359f * MapScale.Desktop);

@@ -13,17 +13,19 @@ public abstract partial class Road
     /// <summary>Half the road's width.</summary>
     public float roadThickness = 8;
 
-    /// <summary>Lengthens both ends, so that the road overlaps those it joins.</summary>
+    /// <summary>Whether both ends are lengthened, so that the road overlaps those it joins.</summary>
     public bool useExtensions = true;
 
-    /// <summary>Unless it is set, the road's own node.</summary>
+    /// <summary>By default, the road's own node.</summary>
     public MeshNode meshRenderer
     {
         get => field ??= Need<MeshNode>();
         set;
     }
 
-    /// <summary>Lays points evenly along every segment of a line, each segment's start twice.</summary>
+    /// <summary>
+    /// Places points evenly along every segment of a line. The start of each segment is included twice.
+    /// </summary>
     public static List<Vector2> QuantiseCurvePoints(IReadOnlyList<Vector2> points, int sampleLevel)
     {
         List<Vector2> samples = [];
@@ -38,7 +40,7 @@ public abstract partial class Road
 
     public abstract ShaderMaterial GetMaterial(bool showCars);
 
-    /// <summary>Makes the curve and the mesh from the control points.</summary>
+    /// <summary>Creates the curve and the mesh from the control points.</summary>
     public virtual void RecreateMesh() { }
 
     public List<Vector2> GetCurvedPoints() =>
@@ -80,7 +82,7 @@ public abstract partial class Road
         return ribbon.ToMesh();
     }
 
-    // At a bend this is the mitre, which is longer the sharper the bend.
+    // The direction to the right of the line. At a bend it is the mitre, which is longer the sharper the bend.
     static Vector2 RightOf(List<Vector2> line, int index)
     {
         bool isLast = index == line.Count - 1;

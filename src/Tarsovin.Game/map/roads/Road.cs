@@ -22,10 +22,10 @@ public abstract partial class Road : AbstractOverlay
         [0.0001f, 0.15f, 0.25f, 1.8f],
     ];
 
-    /// <summary>The number of the latest search for a chain of roads.</summary>
+    /// <summary>The number of the latest search for a route along roads.</summary>
     public static int LastGeneration = -1;
 
-    /// <summary>The road from which the search of that <see cref="generation"/> reached this one.</summary>
+    /// <summary>The previous road on the route, in the search with the number <see cref="generation"/>.</summary>
     public Road? parent;
     public int generation = LastGeneration;
     public readonly List<RoadNeighbour> connections = [];

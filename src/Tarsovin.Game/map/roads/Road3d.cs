@@ -1,19 +1,19 @@
 namespace vantor.game;
 
-/// <summary>The desktop's road: a ribbon draped over the relief.</summary>
+/// <summary>The desktop's road: a ribbon that follows the height of the ground.</summary>
 public class Road3d : Road
 {
     static readonly Vector2[] RightSkirtUvs = [new(0, 1), new(1, 0), new(0, 0), new(1, 1)];
     static readonly Vector2[] LeftSkirtUvs = [new(1, 0), new(0, 1), new(0, 0), new(1, 1)];
 
-    /// <summary>How deep the skirts along the edges reach, in desktop units.</summary>
+    /// <summary>The height of the side walls, in desktop units.</summary>
     public float slapHeight = 0.25f;
     public ShaderMaterial materialTarmac = RoadMaterials.Of(RoadType.Tarmac).Set("_IsHighway", true);
     public ShaderMaterial materialRoad = RoadMaterials.Of(RoadType.Road);
     public ShaderMaterial materialTrail = RoadMaterials.Of(RoadType.Trail);
     public bool sideSlabs = true;
 
-    /// <summary>The road joins the network but is not drawn.</summary>
+    /// <summary>Whether the road belongs to the network but is not drawn.</summary>
     public bool hiddenConnection;
 
     /// <summary>The z of the ground under a point of the world.</summary>
@@ -36,7 +36,7 @@ public class Road3d : Road
 
     public override void RecreateMesh() => meshRenderer.Mesh = RayTraceMesh(CreateRoadMesh(coordinates, 1));
 
-    /// <summary>A point of the road's own space, brought to the depth of the ground.</summary>
+    /// <summary>Returns the point, in the road's own space, moved to the height of the ground.</summary>
     public Vector3 TracePoint(Vector3 point) => point.WithZ(relief(Node.ToWorld(point).XY()));
 
     public void Create3dCurve() => curve = [.. curve.Select(TracePoint)];

@@ -1,11 +1,11 @@
 namespace vantor.game;
 
-/// <summary>The looks of the roads, for the "road" shader.</summary>
+/// <summary>The materials of the roads, for the "road" shader.</summary>
 public static class RoadMaterials
 {
     public const string Bare = "Road_none";
 
-    /// <summary>What a highway lies on, in both front ends: the brightest line on the map.</summary>
+    /// <summary>The colour under a highway, in both front ends: the brightest line on the map.</summary>
     public static readonly Color HighwayBed = Color.Hex("#FFC933");
 
     static readonly Dictionary<string, ShaderMaterial> byName = Catalogue();
@@ -13,7 +13,7 @@ public static class RoadMaterials
     /// <summary>"Road_none", or a name such as "Road_tarmac_2" or "Road_trail_1_no_cars".</summary>
     public static ShaderMaterial? Find(string name) => byName.GetValueOrDefault(name);
 
-    /// <summary>The look of a road at level 0, of any kind.</summary>
+    /// <summary>The material of every road at level 0.</summary>
     public static ShaderMaterial None => byName[Bare];
 
     public static string NameOf(RoadType type, int level, bool showCars) =>

@@ -1,11 +1,13 @@
 namespace vantor.game;
 
-/// <summary>Lays markers at even spacing along a route, right and left of it in turn, like footprints.</summary>
+/// <summary>
+/// Places markers at even distances along a route, alternately to the right and left, like footprints.
+/// </summary>
 public class RouteStrategy(float perpLength = 6, float spacing = 100)
 {
     public delegate void Spawn(Vector3 position, Quaternion rotation, bool flipped, int spawnCount);
 
-    /// <summary>How far from the line each marker lies.</summary>
+    /// <summary>The distance of each marker from the line.</summary>
     public float perpLength = perpLength;
     public float spacing = spacing;
 
@@ -34,7 +36,7 @@ public class RouteStrategy(float perpLength = 6, float spacing = 100)
         }
     }
 
-    /// <summary>Lays markers from zone centre to zone centre, through the middle of each shared border.</summary>
+    /// <summary>Places markers from zone centre to zone centre, through the middle of each shared border.</summary>
     public void Route(PathRoute<ZoneController> route, Spawn spawn)
     {
         if (route.Count < 2)

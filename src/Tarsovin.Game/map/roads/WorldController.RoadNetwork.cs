@@ -22,7 +22,9 @@ public partial class WorldController
     }
 
     /// <summary>The chain of roads along a route of zones, from the first road of the first zone.</summary>
-    /// <param name="finishOnFirstRoadFoundInZone">Ends on entering the last zone, and not at that zone's first road.</param>
+    /// <param name="finishOnFirstRoadFoundInZone">
+    /// Ends at the first road that enters the last zone, instead of continuing to that zone's own first road.
+    /// </param>
     public List<Road> PathToRoads(IReadOnlyList<ZoneController> zones, bool finishOnFirstRoadFoundInZone)
     {
         if (zones.Count == 0)
@@ -43,10 +45,11 @@ public partial class WorldController
         for (int i = 0; i < zones.Count - (finishOnFirstRoadFoundInZone ? 1 : 0); i++)
         {
             var next = i + 1 < zones.Count ? zones[i + 1] : null;
-            // Looking for the road we are already on would find it from a side road, and make the chain a loop.
+            // The route is complete. Another search would find the same road again through a side road, and make the
+            // chain a loop.
             if (next == null && reached == reached.zone.roads[0])
                 break;
-            if (CrossZone(reached, zones[i], next, generation) is not { } exit)
+            if (FindRoadThroughZone(reached, zones[i], next, generation) is not { } exit)
             {
                 Log.Debug(
                     "did not find road leading into '{0}'. Resulting roads incomplete.",
@@ -91,9 +94,10 @@ public partial class WorldController
     }
 
     /// <summary>
-    /// Walks a zone's roads and answers the last way found into the next zone or, without one, to a first road.
+    /// Searches a zone's roads. Returns the last road found that leads into the next zone or, if that is null, to the
+    /// zone's first road.
     /// </summary>
-    static Road? CrossZone(Road entry, ZoneController zone, ZoneController? next, int generation)
+    static Road? FindRoadThroughZone(Road entry, ZoneController zone, ZoneController? next, int generation)
     {
         Road? exit = null;
         HashSet<Road> visited = [entry];

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>The dam map's project. Peace is harder until it is finished, and its ruin floods the valley.</summary>
+/// <summary>
+/// The dam map's large project. Peace is harder until it is finished, and if it is destroyed, it floods the valley.
+/// </summary>
 public sealed class Dam : Infrastructure
 {
     public const string Template = "prefabs/tokens/Dam";

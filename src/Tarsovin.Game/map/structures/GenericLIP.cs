@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The large project of any map but the dam's. Finishing it makes peace easier.</summary>
+/// <summary>The large project of all maps but the dam's. Finishing it makes peace easier.</summary>
 public sealed class GenericLIP : Infrastructure
 {
     public const string Template = "prefabs/tokens/GenericLIP";

@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>
-/// A large project that convoys build up and that decay and insurgents wear down. Its health is its integrity.
+/// A large project. Convoys build it up, and decay and insurgents wear it down. Its health is called integrity.
 /// </summary>
 public abstract class Infrastructure : Token
 {
@@ -171,7 +171,7 @@ public abstract class Infrastructure : Token
         if (!complete && !destroyed)
             return;
         zone.simulation.attack_priority_starting_mod -= attack_priority;
-        // No more convoys are coming, so nobody need lie in wait for them.
+        // There are no more convoys for insurgents to ambush.
         foreach (var site in world.zones)
             site.simulation.convoy_route_expected_count = 0;
         if (complete)
@@ -214,7 +214,7 @@ public abstract class Infrastructure : Token
     }
 
     /// <summary>
-    /// What is added to the price of starting construction: the further gone the site, the less it costs.
+    /// The change of the price for starting construction. It is negative: the less is left of the site, the cheaper.
     /// </summary>
     public static float StartDiscount(float health) =>
         -35 * (1 - MathF.Pow(MathF.Max(0, health) / StartingIntegrity, 0.25f));

@@ -33,7 +33,7 @@ public partial class OpiumField
         world.gameEvents.Trigger("opium_uprising", zone);
     }
 
-    /// <summary>Turns a share of a zone's people away from the government.</summary>
+    /// <summary>Makes a share of a zone's people turn away from the government.</summary>
     public virtual void populationMovement(ZoneController zone, float amount)
     {
         var local = zone.simulation;
@@ -64,7 +64,7 @@ public partial class OpiumField
         float before = global.dollar_currency;
         global.dollar_currency -= zone.simulation.opium_production * cost;
         showCompensationFlyingText = (true, before, global.dollar_currency);
-        global.ledger.Note(Locale.T("Compensation for poppy farmers"), global.dollar_currency - before);
+        global.ledger.Record(Locale.T("Compensation for poppy farmers"), global.dollar_currency - before);
         ShowCompensation();
         world.gameEvents.Trigger("opium_compensation_paid", zone);
     }

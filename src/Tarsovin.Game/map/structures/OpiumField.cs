@@ -13,7 +13,7 @@ public partial class OpiumField : Token
     public int lifetime;
     public float auth_loss_timer;
 
-    /// <summary>Runs while the zone has full intel; the field is found when it runs out.</summary>
+    /// <summary>Runs while the zone has full intel. When it ends, the field is discovered.</summary>
     public readonly Timer undiscoveredTimer = new(60, TimerType.GameTurns, autostart: false);
     public FillStatusHandle? handle;
     public FlyingText? flyingText;
@@ -46,7 +46,7 @@ public partial class OpiumField : Token
         clickable = false;
         zone.simulation.has_opium = true;
         colorpulse.Stop(-1);
-        // A field that was found before the game was saved has been revealed by now.
+        // If the field was discovered before the game was saved, loading has revealed it already.
         if (discovered)
             return;
         animator.Enabled = false;
@@ -198,7 +198,7 @@ public partial class OpiumField : Token
         health -= local.has_tank ? burnt * 2.5f : burnt;
     }
 
-    // Losing intel pauses the search, and regaining it starts the search over.
+    // Losing intel stops the search, and regaining it restarts it.
     void Search(ZoneController zone)
     {
         if (!undiscoveredTimer.running && zone.simulation.full_intel)

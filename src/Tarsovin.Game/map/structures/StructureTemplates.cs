@@ -65,7 +65,7 @@ static class StructureTemplates
         return handle;
     }
 
-    // The project itself is modelled by its zone's overlay, so the token stays a badge at every distance.
+    // The project's model belongs to the zone's overlay, so the token itself is a badge at every distance.
     static T Project<T>(T project, MaterialIconKind glyph)
         where T : Infrastructure
     {

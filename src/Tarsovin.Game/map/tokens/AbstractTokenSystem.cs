@@ -33,7 +33,7 @@ public abstract class AbstractTokenSystem : IEnumerable<Token>
 
     public Token? GetToken(Func<Token, bool> predicate) => GetToken<Token>(predicate);
 
-    /// <summary>One of the matching tokens, all equally likely. It costs one random draw for each match.</summary>
+    /// <summary>A random matching token, all equally likely. Draws one random number for each match.</summary>
     public T? GetToken<T>(Func<T, bool>? predicate = null)
         where T : Token
     {

@@ -4,20 +4,23 @@ public partial class Token
 {
     Matrix4x4 pinnedTransform;
 
-    /// <summary>Takes the token off the map. False when it was already gone.</summary>
+    /// <summary>Removes the token from the map. Returns false if it was already removed.</summary>
     public new virtual bool Destroy() => world.tokens.DestroyToken(this);
 
-    /// <summary>Called by the world's collection just before it removes the token.</summary>
+    /// <summary>Called by <see cref="WorldTokens"/> just before it removes the token.</summary>
     public void TokenWillDestroy()
     {
         clickable = false;
         if (world.gameView.bottomBar.IsSelected(this))
             world.gameView.SetHudSelected(GetDeathNote());
-        // A token that glided off the region has no zone left to give its stop hook but the fallback one.
+        // A gliding token may have left the region and have no zone. OnStop needs one, so it gets the first.
         OnStop(global, world, zone ?? world.zones[0]);
     }
 
-    /// <summary>Stops the token and lets it play out; one that the player never saw goes at once.</summary>
+    /// <summary>
+    /// Plays the token's end animation, after which it is destroyed. One that the player never saw is destroyed at
+    /// once.
+    /// </summary>
     public virtual void DissipateAndDestroy()
     {
         if (destroyAndDissipate)
@@ -55,12 +58,13 @@ public partial class Token
     protected override void WhenStarted()
     {
         base.WhenStarted();
-        // One that was removed in the frame it was spawned in must play out, or it would stay for ever.
+        // If the token was removed in the frame in which it was spawned, let its end animation play. Replacing that
+        // would leave the token on the map for ever.
         if (!destroyAndDissipate)
             helper.Play(discovered ? GetSpawnAnimation() : GetInitialAnimation());
         zone ??= GuessZone();
         OnSpawn(global, world, zone);
-        // A badge that takes neither orders nor clicks must not cover one that does.
+        // A badge that cannot be moved or clicked must not cover one that can.
         if (lockMovement && !clickable && tokenHandle.Exists())
             tokenHandle.Node.SiblingIndex = 0;
     }
@@ -83,7 +87,7 @@ public partial class Token
 
     protected override void WhenDestroyed()
     {
-        // A token that goes while it is held never hears the touch end.
+        // If the token is destroyed while it is held, it never gets the end of the touch.
         if (isMoving)
             GlobalState.IsActiveAbility.Release(uniqueid);
         statusFader?.Destroy();

@@ -101,7 +101,9 @@ public partial class Token
         WatchAnimator();
     }
 
-    /// <summary>Pins a handle made from a template over the token. The touch front end gets none.</summary>
+    /// <summary>
+    /// Creates a handle from a template and pins it over the token. There are no handles in the touch front end.
+    /// </summary>
     public T? SpawnTokenHandle<T>(string templatePath)
         where T : TokenHandle
     {
@@ -118,7 +120,7 @@ public partial class Token
     }
 
     /// <summary>
-    /// Chooses between the handle and the model; <paramref name="doShow"/> says that the camera is far.
+    /// Switches between the handle and the model. <paramref name="doShow"/> is true when the camera is far away.
     /// </summary>
     public virtual void ToggleTokenHandleVisibility(bool doShow)
     {

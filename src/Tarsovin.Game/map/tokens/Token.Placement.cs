@@ -4,10 +4,10 @@ public partial class Token
 {
     const float GlideSpeed = 60;
 
-    /// <summary>Where the token is gliding to. It stays set after the token gets there.</summary>
+    /// <summary>The point that the token glides to. It is not cleared on arrival.</summary>
     public Vector2? moveToGoal;
 
-    /// <summary>Follows a change of zone. The same zone twice means that no move happened.</summary>
+    /// <summary>Called after a change of zone. If both zones are the same, the token was not moved.</summary>
     public virtual void OnMove(
         WorldSimulation global,
         WorldController world,
@@ -26,17 +26,19 @@ public partial class Token
         ZoneController? candidate
     ) { }
 
-    /// <summary>Drops the token into a zone, if it may go there. Either way the turn starts over.</summary>
+    /// <summary>
+    /// Drops the token into a zone if it may go there. In any case, restarts the current turn's time.
+    /// </summary>
     public bool MoveTokenToZone(ZoneController? next)
     {
-        // One that died in the player's hand has left its collections, and must not get back into one.
+        // A token that was destroyed while it was dragged has been removed from its zone, and must not be added again.
         if (destroyAndDissipate)
             return false;
         var from = zone;
         var reach = GetReach();
         bool accepted = next != null && MayGoTo(next, reach);
         if (accepted)
-            RefileUnder(next);
+            ChangeZone(next);
         else
             CouldNotMove(global, world, from, next);
         OnMove(global, world, from, accepted ? next : from);
@@ -46,7 +48,7 @@ public partial class Token
 
     public void Relocate(Vector2 worldPos) => TryPlaceAt(worldPos);
 
-    /// <summary>Puts the token at a point and answers the zone there, without changing the token's own zone.</summary>
+    /// <summary>Moves the token to a point and returns the zone there, without changing the token's own zone.</summary>
     public ZoneController? TryPlaceAt(Vector2 worldPos)
     {
         Node.Position = worldPos.ToVector3(Node.Position.Z);
@@ -73,7 +75,7 @@ public partial class Token
         return null;
     }
 
-    /// <summary>Glides or jumps to a point. The token changes zone with the ground under it.</summary>
+    /// <summary>Glides or jumps to a point. The token's zone changes with the ground under it.</summary>
     public void MoveTo(Vector2 worldpos, bool crudeAnimate)
     {
         if (crudeAnimate)
@@ -82,7 +84,7 @@ public partial class Token
             CrossInto(under);
     }
 
-    /// <summary>Makes the token a piece of another zone, and leaves its picture where it is.</summary>
+    /// <summary>Moves the token to another zone without changing its position on the map.</summary>
     public void MoveTo(ZoneController? destination, Vector2 worldpos)
     {
         var from = zone;
@@ -92,7 +94,7 @@ public partial class Token
                 Log.Warning("Can't remove Token '{0}' from zone. Zone is null.", Node.Name);
             if (destination == null)
                 Log.Warning("Can't add Token '{0}' to zone. Zone is null.", Node.Name);
-            RefileUnder(destination);
+            ChangeZone(destination);
         }
         OnMove(global, world, from, destination);
         world.simulator.ResetTurn();
@@ -107,7 +109,7 @@ public partial class Token
         float stride = GlideSpeed * Simulator.deltaTime;
         var next = way.Length() <= stride ? goal : position + way.Normalized() * stride;
         Node.WorldPosition = next.ToVector3(Node.WorldPosition.Z);
-        // A token that is playing out has left its collections, and must not get back into one.
+        // A token that plays its end animation has been removed from its zone, and must not be added again.
         if (!destroyAndDissipate)
             CrossInto(world.GetZoneAt(position, relaxed: true));
     }
@@ -117,11 +119,11 @@ public partial class Token
         var from = zone;
         if (under == from)
             return;
-        RefileUnder(under);
+        ChangeZone(under);
         OnMove(global, world, from, under);
     }
 
-    void RefileUnder(ZoneController? next)
+    void ChangeZone(ZoneController? next)
     {
         zone?.tokens.Remove(this);
         next?.tokens.Add(this);

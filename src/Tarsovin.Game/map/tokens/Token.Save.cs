@@ -2,10 +2,12 @@ namespace vantor.game;
 
 public partial class Token
 {
-    /// <summary>What a save holds in place of a zone's ident when there is no zone.</summary>
+    /// <summary>Saved instead of a zone's ident when the token has no zone.</summary>
     public const string NoZoneIdent = "(NULL)";
 
-    /// <summary>The token came out of a saved game. Its record is read before its spawn hook runs.</summary>
+    /// <summary>
+    /// Whether the token comes from a saved game. Its saved values are read before <see cref="OnSpawn"/> runs.
+    /// </summary>
     public bool wasLoaded { get; private set; }
 
     public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
@@ -49,10 +51,10 @@ public partial class Token
             Log.Warning("Could not add zone '{0}' to token - it's not found.", ident);
         saved ??= world.zones[0];
         if (saved != zone)
-            RefileUnder(saved);
+            ChangeZone(saved);
     }
 
-    // A revealed token goes through its reveal again, which is what puts its picture back on the map.
+    // Reveals a discovered token again, because that makes it visible on the map.
     void SerializeDiscovery(Context context, Phase phase)
     {
         bool revealed = _discovered;

@@ -2,7 +2,7 @@ namespace vantor.game;
 
 public partial class Token
 {
-    /// <summary>The token is being dragged and has been over a zone.</summary>
+    /// <summary>Whether the token is being dragged and has been over a zone.</summary>
     public bool isHovering;
     public bool isPointerOver;
 
@@ -12,7 +12,7 @@ public partial class Token
     public Vector2 pickupPosition;
     public int notificationHandle = -1;
 
-    /// <summary>A touch holds the token.</summary>
+    /// <summary>Whether a touch holds the token.</summary>
     public bool isMoving { get; private set; }
 
     public virtual void OnClick(WorldSimulation global, WorldController world, ZoneController zone) =>
@@ -120,7 +120,7 @@ public partial class Token
 
     public void SetNotificationHandle(int handle) => notificationHandle = handle;
 
-    /// <summary>Outlines the zones that the token may go to and bars the rest, or clears both.</summary>
+    /// <summary>Outlines the zones that the token may go to and draws bars over the others, or hides both.</summary>
     public void UpdateZoneOutlines(bool forceHide)
     {
         var reach = GetReach();

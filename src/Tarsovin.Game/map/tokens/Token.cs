@@ -36,7 +36,7 @@ public partial class Token : EventHandler, ISimulateQ0, Serializable, HudSelecta
     public float certainty = 0.1f;
     public float stored_intel;
 
-    /// <summary>0 exempts the token from being revealed by the zone's intel.</summary>
+    /// <summary>With 0, the zone's intel never reveals the token.</summary>
     public float token_intel_mod = 1;
     public bool to_be_destroyed;
     public bool hasStarted;
@@ -56,7 +56,7 @@ public partial class Token : EventHandler, ISimulateQ0, Serializable, HudSelecta
     /// <summary>The zone of a token that must have one: any spawned token that does not glide.</summary>
     public ZoneController boundZone => zone ?? throw Unset.Link();
 
-    /// <summary>The tag under which the token holds shared counters.</summary>
+    /// <summary>The key under which the token retains shared counters.</summary>
     public string uniqueid => _uniqueid ??= $"token-{++lastUniqueId}";
 
     public bool IsSerializable => canSerialize;
@@ -89,15 +89,15 @@ public partial class Token : EventHandler, ISimulateQ0, Serializable, HudSelecta
 
     public virtual Node GetInteractiveObject() => tokenHandle.Exists() ? tokenHandle.Node : Node;
 
-    /// <summary>The icon name and text that describe the token, or null when it has nothing to say.</summary>
+    /// <summary>The icon name and text that describe the token, or null if there is nothing to show.</summary>
     public virtual (string icon, string text)? GetTopBarStatus() => null;
 
     public virtual void OnUpdate() { }
 
-    /// <summary>Runs before the first frame of every token object, also one that a saved game brings back.</summary>
+    /// <summary>Runs before the first frame of every token object, including those that are loaded.</summary>
     public virtual void OnSpawn(WorldSimulation global, WorldController world, ZoneController zone) { }
 
-    /// <summary>Runs once in the token's life, however often the game is saved and loaded.</summary>
+    /// <summary>Runs once for each token, no matter how often the game is saved and loaded.</summary>
     public virtual void OnStart(WorldSimulation global, WorldController world, ZoneController zone) { }
 
     /// <summary>Runs when the token is revealed, and again when a revealed token is loaded.</summary>
@@ -170,7 +170,7 @@ public partial class Token : EventHandler, ISimulateQ0, Serializable, HudSelecta
             (freeToSearch && local.num_forts >= 1)
             || (local.full_intel && local.neighbour_has_fort && global.fort_policing_1);
 
-        // Soldiers who search the place run into whoever holds it.
+        // Soldiers who search the zone for the token run into its insurgents.
         if (isSearched && local.rebel_rebel >= 1)
             local.fight_ready = true;
         if (isWatched || isSearched || isPatrolled)

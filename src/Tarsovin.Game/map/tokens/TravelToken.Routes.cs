@@ -95,7 +95,7 @@ public abstract partial class TravelToken
         return Math.Max(1, Maths.CeilToInt(effort * MoveMultiplier(world)));
     }
 
-    // A penalty only bites as far as the roads have been upgraded: it takes away what they would have given.
+    // Factors above 1 are penalties that cancel the effect of upgraded roads, so they grow with the number of upgrades.
     static float MoveMultiplier(WorldController world)
     {
         float multiplier = world.simulation.unit_move_multiplier;

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>A unit that belongs to its new zone as soon as it is dropped there, but takes turns to arrive.</summary>
+/// <summary>A unit that takes turns to travel. It belongs to the new zone as soon as it is dropped there.</summary>
 public abstract partial class TravelToken : Token
 {
     /// <summary>Where the unit's travel starts: the zone it last arrived in, unless an origin was set.</summary>
@@ -21,7 +21,7 @@ public abstract partial class TravelToken : Token
         : travelTurns <= 0 ? 0
         : Maths.Clamp01(travelTurnsElapsed / travelTurns);
 
-    /// <summary>The unit arrives.</summary>
+    /// <summary>Called when the unit arrives.</summary>
     public virtual void ProgressFillCompleted()
     {
         travelTurnsElapsed = travelTurns;
@@ -38,7 +38,7 @@ public abstract partial class TravelToken : Token
             ProgressFillCompleted();
     }
 
-    /// <summary>Sets the unit on a journey that was planned elsewhere, as when it is deployed or withdrawn.</summary>
+    /// <summary>Starts a journey with a known route, as when the unit is deployed or withdrawn.</summary>
     public void SetOrigin(ZoneController? origin, (int turns, PathRoute<ZoneController> route)? route)
     {
         lastKnownZone = origin;
@@ -62,7 +62,7 @@ public abstract partial class TravelToken : Token
 
     public override void OnMove(WorldSimulation global, WorldController world, ZoneController? from, ZoneController? to)
     {
-        // A unit that was never previewed on its way here is timed now.
+        // There is no route if the move was not previewed by dragging.
         if (lastKnownRoute == null && (lastKnownZone ?? from) is { } origin && to != null)
             lastKnownRoute = ComputeTravelRoute(this, world, origin, to, party, [attachment]);
 
@@ -119,7 +119,7 @@ public abstract partial class TravelToken : Token
         );
     }
 
-    /// <summary>Logistics count turns, which are a matter of days to the player.</summary>
+    /// <summary>Adds the time of arrival to a text. The rules count turns, and players read days.</summary>
     public static string WithArrival(string plan, float turns) =>
         turns > 0
             ? Locale.Text(
@@ -154,7 +154,7 @@ public abstract partial class TravelToken : Token
             SerializeTravel(context, version);
     }
 
-    /// <summary>Before version 4 this was in the middle of a soldier's record.</summary>
+    /// <summary>Before version 4, these values were in the middle of a soldier's record.</summary>
     protected void SerializeTravel(Context context, SerializationVersion version)
     {
         if (version >= SerializationVersion.V3)

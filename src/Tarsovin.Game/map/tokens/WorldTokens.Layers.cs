@@ -5,7 +5,7 @@ public partial class WorldTokens
     readonly Dictionary<int, Layer> layers = [];
     readonly Dictionary<string, TokenRoot> roots = [];
 
-    /// <summary>Hands out the depths of one drawing layer; a higher index stands nearer the viewer.</summary>
+    /// <summary>Assigns the depths of one drawing layer. A higher index is nearer to the viewer.</summary>
     public class Layer(int tokenSortLayer)
     {
         public readonly int tokenSortLayer = tokenSortLayer;

@@ -47,7 +47,7 @@ public partial class WorldTokens
             zone = world.GetZoneAt(position, relaxed: true) ?? world.zones[0];
         }
 
-        // Records carry no length, so nothing after one that cannot be read would make sense.
+        // Records have no length, so after one that cannot be read, the rest cannot be read either.
         if (SpawnToken(zone, position, templatePath, optimalPosition: true) is not { } token)
         {
             Log.Error("Could not load token with prefab name '{0}'. Things will now break.", templatePath);

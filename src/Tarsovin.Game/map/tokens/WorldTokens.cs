@@ -3,7 +3,7 @@ namespace vantor.game;
 /// <summary>Every token of the running game: spawns, ticks, removes and saves them.</summary>
 public partial class WorldTokens : AbstractTokenSystem, ISimulateQ0, Serializable
 {
-    /// <summary>At this camera zoom and closer, models take the place of handles.</summary>
+    /// <summary>The camera zoom below which models replace the handles.</summary>
     public const float ModelZoom = 0.25f;
 
     bool isZoneWindowOpen;
@@ -49,7 +49,7 @@ public partial class WorldTokens : AbstractTokenSystem, ISimulateQ0, Serializabl
         return token;
     }
 
-    /// <summary>Takes a token off the map. False when it was already gone.</summary>
+    /// <summary>Removes a token from the map. Returns false if it was already removed.</summary>
     public bool DestroyToken(Token token)
     {
         if (token.zone is { } zone && !zone.tokens.Remove(token))
@@ -67,7 +67,7 @@ public partial class WorldTokens : AbstractTokenSystem, ISimulateQ0, Serializabl
         return true;
     }
 
-    // Walking backwards lets a token remove itself, and makes one spawned in the pass wait for the next turn.
+    // Backwards, so that a token can remove itself, and one that is spawned during the loop waits for the next turn.
     public void SimulateQ0(WorldSimulation global, WorldController world)
     {
         for (int i = tokens.Count - 1; i >= 0; i--)
@@ -98,7 +98,7 @@ public partial class WorldTokens : AbstractTokenSystem, ISimulateQ0, Serializabl
         bool showHandles = ShouldTokenHandleShow();
         foreach (var token in tokens)
             token.ToggleTokenHandleVisibility(showHandles);
-        // The window zooms the map out as it opens, and its drone must go on seeing the models.
+        // The zone window zooms the map out as it opens, but its drone picture must still show the models.
         if (isZoneWindowOpen)
             OnWindowChange(opening: true);
     }
@@ -125,7 +125,7 @@ public partial class WorldTokens : AbstractTokenSystem, ISimulateQ0, Serializabl
                 continue;
             if (token.discovered && (dragging || ShouldTokenHandleShow()))
                 token.tokenHandle.fadeAlphaIn();
-            // Without a model to take its place, nothing would bring the handle back.
+            // Only hide a handle that has a model to replace it. Nothing would show it again otherwise.
             else if (!ShouldTokenHandleShow() && token.tokenHandle.hasMesh)
                 token.tokenHandle.fadeAlphaOut();
         }

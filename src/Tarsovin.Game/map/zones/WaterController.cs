@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>
-/// A lake, river or wetland. It is shaded for the side that holds all of its shores, and can be flooded.
+/// A lake, river or wetland. It is shaded for the side that controls its whole shore, and can be flooded.
 /// </summary>
 public class WaterController : Component, ISimulateQ3, ISimulationSetup, Stretchable
 {
@@ -11,16 +11,16 @@ public class WaterController : Component, ISimulateQ3, ISimulationSetup, Stretch
 
     public required SvgPolygon polygon;
 
-    /// <summary>Water outside the region, which neither side can hold.</summary>
+    /// <summary>Whether the water is outside the region, where neither side can control it.</summary>
     public required WaterRenderer waterrenderer;
     public bool hinterland;
 
-    /// <summary>Dry land that only shows as water after a flood.</summary>
+    /// <summary>Whether this is dry land that only appears as water after a flood.</summary>
     public bool floodland;
     public WaterNeighbour[] neighbours = [];
     public List<BorderVertex> borderVertices = [];
 
-    /// <summary>Which of the world's zone groups the water is in, or -1.</summary>
+    /// <summary>The index of the water's group in <see cref="WorldController.group"/>, or -1.</summary>
     public int group = NoGroup;
 
     public bool isFlooded { get; private set; }

@@ -86,8 +86,8 @@ public partial class WorldController
 
     public ZoneController? GetZoneAt(Vector3 worldspace, bool relaxed) => GetZoneAt(worldspace.XY(), relaxed);
 
-    /// <summary>The zone under a point of the map, or null.</summary>
-    /// <param name="relaxed">Counts rivers and bridges as part of the zone that their cells belong to.</param>
+    /// <summary>The zone at a point of the map, or null.</summary>
+    /// <param name="relaxed">Whether rivers and bridges belong to the zone of their cells.</param>
     public ZoneController? GetZoneAt(Vector2 worldspace, bool relaxed)
     {
         if (lattice.GetHexAt(worldspace) is not { } hex)

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>How many steps from neighbour to neighbour every zone lies from one zone.</summary>
+/// <summary>The number of steps from one zone to every other zone, counted from neighbour to neighbour.</summary>
 public class ZoneSteps
 {
     public enum Mode

@@ -3,7 +3,7 @@ namespace vantor.game;
 /// <summary>The distances between all zones, worked out once when a game loads.</summary>
 public class ZoneStepsController(ZoneController[] zoneControllers)
 {
-    /// <summary>One row for each zone, by the zone's index.</summary>
+    /// <summary>One row for each zone, at the zone's index.</summary>
     public readonly ZoneSteps[] zones = [.. zoneControllers.Select(_ => new ZoneSteps(zoneControllers.Length))];
 
     public void SetUpZoneDistances(ZoneController[] zoneControllers)

@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>Carries its node along a curve through three points, facing a target.</summary>
+/// <summary>Moves its node along a curve through three points, always facing a target.</summary>
 public class CameraDolly(Vector3 start, Vector3 middle, Vector3 end, Node target) : Component
 {
     /// <summary>0 at the start, 1 at the middle point, 2 at the end.</summary>

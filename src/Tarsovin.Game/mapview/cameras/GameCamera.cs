@@ -1,16 +1,18 @@
 namespace vantor.engine;
 
-/// <summary>The view of the map: the one way to move, lock and watch it, whichever front end runs.</summary>
+/// <summary>
+/// The camera of the map. It has the same interface in both front ends: to move, lock and observe the view.
+/// </summary>
 public abstract class GameCamera : EventHandler
 {
-    /// <summary>A view to fly to. The leg that ends here takes 1 / <see cref="speed"/> seconds.</summary>
+    /// <summary>A view to fly to. The flight to it takes 1 / <see cref="speed"/> seconds.</summary>
     public class Waypoint(Vector2 position, float zoom, float speed = 1)
     {
         public float zoom = zoom;
         public Vector2 position = position;
         public float speed = speed;
 
-        /// <summary>Called, with the waypoint just reached, when a flight turns to this one.</summary>
+        /// <summary>Called when the flight to this waypoint starts, with the previous waypoint.</summary>
         public Action<Waypoint>? begin;
         public Action<Waypoint>? arrive;
         public object? data;
@@ -21,17 +23,22 @@ public abstract class GameCamera : EventHandler
         public void Stretch(Vector2 stretch) => transform.Scale = new(stretch, transform.Scale.Z);
     }
 
-    /// <summary>In seconds. Whoever presses sooner after the map has set off still means it as it stood.</summary>
+    /// <summary>
+    /// Seconds. A click within this time after a camera flight has started is taken to refer to the view before the
+    /// flight.
+    /// </summary>
     const float ReactionTime = 0.25f;
 
     public required Camera cam;
     public Vector2 worldsize = new(1920, 1080);
     public bool didStretch;
 
-    /// <summary>What the map's objects are scaled by; a negative x mirrors the map.</summary>
+    /// <summary>The scale of the map's objects. A negative x mirrors the map.</summary>
     public Vector2 stretch = Vector2.One;
 
-    /// <summary>Rises whenever the player pans or zooms, so that a flight can tell whether to return.</summary>
+    /// <summary>
+    /// Increases whenever the player pans or zooms, so that a camera flight can tell whether it should return.
+    /// </summary>
     public int interactionGeneration;
     public bool enableMapZoom = true;
     public bool enableMapPan = true;
@@ -45,7 +52,9 @@ public abstract class GameCamera : EventHandler
 
     public Vector2 screensize => Display.Size;
 
-    /// <summary>How much wider than high the view draws things. Signs that must stay round divide by it.</summary>
+    /// <summary>
+    /// How much the view stretches things horizontally. Divide the width of a sign by it to keep the sign round.
+    /// </summary>
     public virtual float Widening => 1;
 
     public bool isAnimating => waypoints is { Count: > 0 };
@@ -55,7 +64,7 @@ public abstract class GameCamera : EventHandler
 
     public abstract void InterpolateAnimation(Waypoint from, Waypoint to, float t);
 
-    /// <summary>A waypoint of the present view.</summary>
+    /// <summary>Returns a waypoint for the current view.</summary>
     public abstract Waypoint MakeWaypoint(float speed = 1);
 
     public virtual void SetWorldSize(Vector2 size) => worldsize = size;
@@ -72,7 +81,8 @@ public abstract class GameCamera : EventHandler
         if (index < 0)
             return false;
 
-        // A pass that is under way goes by position, so the gap stays until it is over.
+        // While the listeners are being called, by index, replace the entry with null instead of removing it. The gaps
+        // are removed afterwards.
         if (passesRunning > 0)
             changeEventListeners[index] = null;
         else
@@ -97,7 +107,7 @@ public abstract class GameCamera : EventHandler
 
     public void LockInteraction(bool isLocked) => enableMapZoom = enableMapPan = !isLocked;
 
-    /// <summary>Locking also flies out to the whole map.</summary>
+    /// <summary>Locking also zooms out to the whole map.</summary>
     public void LockZoom(bool isLocked)
     {
         if (isLocked)
@@ -108,7 +118,7 @@ public abstract class GameCamera : EventHandler
 
     public void RegisterStretchable(Node transform) => RegisterStretchable(new StretchableTransform(transform));
 
-    // A component converts to its node too, but one that knows how to stretch must be asked to.
+    // Without this priority, a component would be converted to its node, and its own Stretch would not be called.
     [System.Runtime.CompilerServices.OverloadResolutionPriority(1)]
     public void RegisterStretchable(Stretchable stretchable)
     {
@@ -129,12 +139,12 @@ public abstract class GameCamera : EventHandler
             stretchable.Stretch(stretch);
     }
 
-    /// <summary>Holds the present view for 1 / <paramref name="speed"/> seconds.</summary>
+    /// <summary>Keeps the current view for 1 / <paramref name="speed"/> seconds.</summary>
     public void Animate(float speed) => Animate(MakeWaypoint(speed));
 
     public virtual void Animate(Waypoint goal) => Animate(new Queue<Waypoint>([goal]));
 
-    /// <summary>Flies from the present view through the waypoints, in place of any flight under way.</summary>
+    /// <summary>Flies from the current view through the waypoints. Replaces any flight that is still running.</summary>
     public virtual void Animate(Queue<Waypoint> route)
     {
         animationSource = MakeWaypoint(1);
@@ -143,8 +153,8 @@ public abstract class GameCamera : EventHandler
     }
 
     /// <summary>
-    /// Steps a flight; false when the camera is the player's. Whatever they hold, they finish first, and the flight
-    /// then goes on from the view that they leave.
+    /// Advances a camera flight; false if the player controls the camera. While the player holds a button or a finger,
+    /// the flight waits, and then continues from the new view.
     /// </summary>
     protected bool Fly()
     {
@@ -181,11 +191,11 @@ public abstract class GameCamera : EventHandler
         }
     }
 
-    protected override void WhenCreated() => Input.BeforePress += StandStill;
+    protected override void WhenCreated() => Input.BeforePress += UndoRecentFlight;
 
-    protected override void WhenDestroyed() => Input.BeforePress -= StandStill;
+    protected override void WhenDestroyed() => Input.BeforePress -= UndoRecentFlight;
 
-    void StandStill()
+    void UndoRecentFlight()
     {
         if (waypoints is not { Count: > 0 } route || animationTime >= ReactionTime * route.Peek().speed)
             return;

@@ -3,19 +3,19 @@ namespace vantor.engine;
 public partial class GameCamera2d
 {
     const float SlowestGlide = 0.01f;
-    const float SizeAfterANotch = 0.87f;
+    const float ZoomPerNotch = 0.87f;
 
-    /// <summary>The fingers' middle at the last step, in pixels.</summary>
+    /// <summary>The point between the fingers at the last step, in pixels.</summary>
     public Vector2 anchor;
     public TouchEvent? a;
     public TouchEvent? b;
     public float panSpeed = 0.9f;
     public float panDecay = 0.9f;
 
-    /// <summary>In world units a frame.</summary>
+    /// <summary>In world units per frame.</summary>
     public Vector2 panMomentum;
 
-    /// <summary>How far the finger has lately moved over the map in a frame.</summary>
+    /// <summary>The distances that the finger has recently moved over the map, per frame.</summary>
     readonly TimeSeries displacements = new(10, 0.15f);
 
     public Vector2 GetAnchor() =>
@@ -89,7 +89,7 @@ public partial class GameCamera2d
         if (notches == 0 || !enableMapZoom || Interface.IsPointerOver)
             return;
 
-        ZoomAbout(Input.Pointer, cam.OrthographicSize * MathF.Pow(SizeAfterANotch, notches));
+        ZoomAbout(Input.Pointer, cam.OrthographicSize * MathF.Pow(ZoomPerNotch, notches));
         InvokeChangeListeners();
     }
 

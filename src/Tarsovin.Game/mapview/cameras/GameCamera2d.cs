@@ -1,14 +1,14 @@
 namespace vantor.engine;
 
 /// <summary>
-/// The touch camera: orthographic, panned with a finger, zoomed with two or with the wheel, and never outside the
-/// whole-map view.
+/// The touch camera: orthographic, panned with one finger, and zoomed with two or with the wheel. It never shows more
+/// than the whole map.
 /// </summary>
 public partial class GameCamera2d : GameCamera
 {
     const float ClosestShare = 0.4334f;
 
-    /// <summary>The part of the screen that the interface leaves to the map.</summary>
+    /// <summary>The part of the screen that the interface does not cover.</summary>
     public required Widget viewport;
     public required Widget fullscreen;
 
@@ -17,10 +17,10 @@ public partial class GameCamera2d : GameCamera
     public float maxZoom;
     public float aspectRatio = 1;
 
-    /// <summary>Where the camera stands when the map's origin is in the middle of the viewport.</summary>
+    /// <summary>The camera's position when the map's origin is in the middle of the viewport.</summary>
     public Vector2 center;
 
-    /// <summary>How much of the world the whole screen shows at the farthest zoom.</summary>
+    /// <summary>The size of the world that the whole screen shows when zoomed out.</summary>
     public Vector2 effectiveWorldsize;
     public float autoZoomOut = 0.9f;
     public float autoZoomIn;
@@ -63,11 +63,11 @@ public partial class GameCamera2d : GameCamera
         return (corners[2] - corners[0], (corners[2] + corners[0]) / 2);
     }
 
-    /// <summary>How far the camera may be from <see cref="center"/> at the present zoom.</summary>
+    /// <summary>How far the camera may be from <see cref="center"/> at the current zoom.</summary>
     public Vector2 GetHinterlandBounds() =>
         Vector2.Max(Vector2.Zero, effectiveWorldsize / 2 - new Vector2(horzExtent, vertExtent));
 
-    /// <summary>Moves by, or to, a vector as far as the bounds allow; true when the camera moved.</summary>
+    /// <summary>Moves by, or to, a vector, within the bounds. Returns whether the camera has moved.</summary>
     public bool Translate(Vector2 delta, bool setPosition = false)
     {
         var before = cam.Position.XY();
@@ -79,7 +79,7 @@ public partial class GameCamera2d : GameCamera
         return true;
     }
 
-    /// <summary>Fits the whole map into the viewport, and makes that the farthest view.</summary>
+    /// <summary>Fits the whole map into the viewport, and sets this as the maximum zoom.</summary>
     public void ComputeZoomLimits()
     {
         fittedTo = Display.Size;
@@ -122,8 +122,8 @@ public partial class GameCamera2d : GameCamera
         FollowWheel();
     }
 
-    // The player keeps looking at the same place, as closely as before. Everything on the map stands where it was
-    // stretched to at first, so for a window of another shape the view itself is widened or narrowed.
+    // Keeps the same place in view at the same zoom. The map's objects were stretched once, for the window's first
+    // shape, so in a window of another shape the view is stretched instead.
     void Refit()
     {
         var view = MakeWaypoint();

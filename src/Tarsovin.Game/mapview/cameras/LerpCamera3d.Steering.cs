@@ -4,7 +4,7 @@ public partial class LerpCamera3d
 {
     const float ScreenEdge = 0.02f;
 
-    /// <summary>How far the target may be pushed past the presets, and for how many seconds.</summary>
+    /// <summary>How far the zoom target may be pushed beyond the presets, and for how many seconds.</summary>
     public float zoomDetailLimit = -0.05f;
     public float zoomOverviewLimit = 1.25f;
     public float zoomClampTimerDetail = 0.25f;
@@ -14,12 +14,12 @@ public partial class LerpCamera3d
     public float zoomOutSpeed = 23;
     public float zoomSpring = 10;
 
-    /// <summary>What a held zoom key adds to the wheel's input in each frame.</summary>
+    /// <summary>Added to the wheel's input in each frame while a zoom key is held.</summary>
     public float keyboardZoomSpeed = 0.25f;
 
     public Vector2 panGoal;
 
-    /// <summary>The share of its momentum that a glide keeps in a second.</summary>
+    /// <summary>The fraction of its momentum that a pan keeps per second.</summary>
     public float panDecay = 0.95f;
     public float panSpeed = 10;
     public Vector2 panMomentum;
@@ -28,7 +28,7 @@ public partial class LerpCamera3d
     public float hotCornerDelay = 0.25f;
     public float hotCornerTimer = 0.25f;
 
-    /// <summary>The point of the map that a drag holds.</summary>
+    /// <summary>The point of the map that is being dragged.</summary>
     public Vector2 trackMouseAnchor;
     public bool trackMouse;
 
@@ -81,7 +81,7 @@ public partial class LerpCamera3d
     }
 
     /// <summary>
-    /// True when the interface holds the pointer, and so the wheel and the screen's edges are not the camera's.
+    /// Despite its name, returns true if the pointer is over a widget that blocks the wheel and the screen's edges.
     /// </summary>
     public bool AllowCameraInteraction() =>
         Interface.Under() is { } widget && widget.GetInParents<AllowCameraInteraction>() == null;
@@ -99,7 +99,7 @@ public partial class LerpCamera3d
     }
 
     /// <summary>
-    /// Pans once the pointer has rested at an edge for the delay, and takes as long again to reach full speed.
+    /// Pans after the pointer has been at a screen edge for the delay. Full speed is reached after the same time again.
     /// </summary>
     public bool GetHotCornerPanDirection(out Vector2 dir)
     {
@@ -125,7 +125,7 @@ public partial class LerpCamera3d
 
     float Held(ButtonEvent binding) => buttonEvents != null && buttonEvents.IsPressed(binding) ? 1 : 0;
 
-    void FollowThePlayer()
+    void HandleInput()
     {
         bool hasPointer = Application.IsFocused && !AllowCameraInteraction();
         Vector2? grabbed = null;
@@ -155,7 +155,7 @@ public partial class LerpCamera3d
             return false;
 
         underMouse = RayCast(out var before) ? before.XY() : null;
-        // A long frame must not throw the spring past its target.
+        // Limited, because in a long frame the zoom would jump beyond its target.
         zoom += (zoomTarget - zoom) * MathF.Min(zoomSpring * Time.Delta, 1);
         ApplyView();
         if (!trackMouse && underMouse != null && RayCast(out var after))

@@ -1,8 +1,8 @@
 namespace vantor.engine;
 
 /// <summary>
-/// The desktop camera. Its zoom is a place between a close, tilted preset and a distant one, and its pan an offset on
-/// top. Presets, pan and speeds are in desktop units (<see cref="MapScale"/>); waypoints are in map units.
+/// The desktop camera. Its zoom interpolates between a close, tilted preset and a distant one, and its pan is an offset
+/// to that. Presets, pan and speeds are in desktop units (<see cref="MapScale"/>); waypoints are in map units.
 /// </summary>
 public partial class LerpCamera3d : GameCamera
 {
@@ -26,25 +26,25 @@ public partial class LerpCamera3d : GameCamera
     public Preset overview = defaultOverview;
     public Preset detail = defaultDetail;
 
-    /// <summary>The exponent that shapes how the field of view follows the zoom.</summary>
+    /// <summary>The exponent of the curve by which the field of view follows the zoom.</summary>
     public required float fovSwoop;
     public Preset interpolated;
     public float zoom = 1;
     public float zoomTarget = 1;
     public Vector2 pan;
 
-    /// <summary>How far the closest view may be panned.</summary>
+    /// <summary>The limits for panning the closest view.</summary>
     public (float up, float right, float down, float left) panDetailInsets = (5, 7, 3.5f, 7);
     public Vector2 panOverview;
 
-    /// <summary>What <see cref="Preview"/> and the recording of presets aim at.</summary>
+    /// <summary>The target for <see cref="Preview"/> and for recording presets.</summary>
     public Vector3 lookat;
     public float fov = 60;
     readonly FloatChanged zoomChanged = new(float.NaN);
 
     public override float GetZoom() => zoom;
 
-    /// <summary>The position goes on past either preset, so that the zoom can overshoot.</summary>
+    /// <summary>The position is extrapolated beyond both presets, so that the zoom can overshoot.</summary>
     public Preset Interpolate(Preset a, Preset b, float t) =>
         new(
             a.position + (b.position - a.position) * t,
@@ -74,7 +74,7 @@ public partial class LerpCamera3d : GameCamera
         ApplyView();
     }
 
-    /// <summary>Poses the camera for the present presets, zoom and pan.</summary>
+    /// <summary>Moves the camera according to the current presets, zoom and pan.</summary>
     public void ApplyView()
     {
         pan = ClampPan(pan.X, pan.Y);
@@ -82,12 +82,12 @@ public partial class LerpCamera3d : GameCamera
         interpolated.Apply(cam, pan.ToVector3());
     }
 
-    /// <summary>The presets are the limits; there is nothing to work out.</summary>
+    /// <summary>Does nothing, because the presets are the limits.</summary>
     public void ComputeZoomLimits() { }
 
     /// <summary>
-    /// For a tool that poses a stopped camera by setting <see cref="zoom"/>, <see cref="lookat"/> and
-    /// <see cref="fov"/>.
+    /// For a tool that moves a stopped camera by setting <see cref="zoom"/>, <see cref="lookat"/> and <see
+    /// cref="fov"/>.
     /// </summary>
     public void Preview()
     {
@@ -130,7 +130,7 @@ public partial class LerpCamera3d : GameCamera
     protected override void EachFrame()
     {
         if (!Fly())
-            FollowThePlayer();
+            HandleInput();
     }
 
     void SwitchTo(Preset preset)

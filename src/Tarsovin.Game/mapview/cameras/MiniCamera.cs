@@ -1,14 +1,14 @@
 namespace vantor.engine;
 
-/// <summary>Moves a camera whose picture a window shows as an inset.</summary>
+/// <summary>Moves a camera whose picture is shown inside a window.</summary>
 public abstract class MiniCamera : Component
 {
     public required Camera camera;
 
-    /// <summary>The scene that it looks at.</summary>
+    /// <summary>The scene that the camera shows.</summary>
     public required Node world;
 
-    /// <summary>The view's size, and how far it may move from the ground's centre, in world units.</summary>
+    /// <summary>The size of the view, and how far it may move from the ground's centre, in world units.</summary>
     public Vector2 miniCamSize;
     public Vector2 worldSize;
     public bool animate;

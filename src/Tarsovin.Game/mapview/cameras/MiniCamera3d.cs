@@ -7,14 +7,14 @@ public class MiniCamera3d : MiniCamera
     public required Node overview;
     public required Node hq;
 
-    /// <summary>In degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     public float droneRotateSpeed = 2;
     public float overviewRotateSpeed = 1;
     public bool rotation = true;
     public int directionOfRotation = 1;
     public int overviewDirectionOfRotation = 1;
 
-    /// <summary>The scene's own up, which is also kept at the top of the picture.</summary>
+    /// <summary>The scene's up direction, which is also up in the picture.</summary>
     public Vector3 axisOfRotation = new(0, 15, 0);
 
     public float droneAngle { get; set; }

@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>A window's side of an inset: it runs the camera only while the card is shown.</summary>
+/// <summary>Shows a camera's picture in a window. The camera runs only while its card is visible.</summary>
 public class MiniView : Component
 {
     public MiniCamera? camera;

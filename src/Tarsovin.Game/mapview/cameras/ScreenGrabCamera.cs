@@ -1,11 +1,9 @@
 namespace vantor.engine;
 
-/// <summary>
-/// A second camera over the desktop map, on only for the moment it takes a picture for the interface.
-/// </summary>
+/// <summary>A second camera over the desktop map, enabled only while it takes a picture for the interface.</summary>
 public class ScreenGrabCamera : Component
 {
-    /// <summary>The layers that a picture shows.</summary>
+    /// <summary>The layers that are visible in a picture.</summary>
     public class CullingMask(params string[] layerNames)
     {
         public readonly int[] mask = Array.ConvertAll(layerNames, Layers.Named);
@@ -14,7 +12,7 @@ public class ScreenGrabCamera : Component
             camera.LayerMask = mask.Aggregate(0, (bits, layer) => bits | 1 << (layer & 31));
     }
 
-    /// <summary>Half the height that the region map's picture covers, in desktop units.</summary>
+    /// <summary>Half the height of the area in the region map's picture, in desktop units.</summary>
     public const float MiniMapSize = 9;
     public const float MultiplayerSize = 6;
 
@@ -50,7 +48,7 @@ public class ScreenGrabCamera : Component
         wholeWorld.Apply(cam);
     }
 
-    /// <summary>Poses the camera over a zone, shifted back where the view would reach far past the terrain.</summary>
+    /// <summary>Moves the camera over a zone, but not so far that the view extends well beyond the terrain.</summary>
     public void FocusOnZone(ZoneController zone)
     {
         def.Apply(cam);
@@ -73,7 +71,7 @@ public class ScreenGrabCamera : Component
 
     public void FocusOnMultiplayer(RenderTexture texture) => RenderFromAbove(texture, MultiplayerSize);
 
-    /// <summary>A PNG picture of the whole world.</summary>
+    /// <summary>Returns a PNG picture of the whole world.</summary>
     public byte[] GrabWorld()
     {
         cam.Orthographic = false;
@@ -86,7 +84,7 @@ public class ScreenGrabCamera : Component
         return saveGameRT.EncodePng();
     }
 
-    /// <summary>A developer's tool: stores the loaded map's grey picture among the assets.</summary>
+    /// <summary>For developers: saves the loaded map's grey picture in the assets.</summary>
     public void SaveMultiplayerMinimapScreenshot()
     {
         if (Scenes.Find<WorldController3d>() is not { } world)

@@ -1,7 +1,8 @@
 namespace vantor.engine;
 
 /// <summary>
-/// Flies the zone overview's live view to and fro over a zone. Its node is the rig that carries path and target.
+/// Flies the camera of the zone overview's live picture back and forth over a zone. Its node has the camera's path and
+/// target as children.
 /// </summary>
 public class ZoneDroneCameraController : Component
 {
@@ -22,7 +23,7 @@ public class ZoneDroneCameraController : Component
         private set;
     }
 
-    /// <summary>What the drone sees, for a widget to show.</summary>
+    /// <summary>What the drone sees, to be shown by a widget.</summary>
     public Picture? picture => camera.Target;
 
     public void UpdatePosition(ZoneController zone)

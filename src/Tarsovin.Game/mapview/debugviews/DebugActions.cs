@@ -1,9 +1,9 @@
 namespace vantor.game;
 
-/// <summary>The debug render modes that do something once rather than show something.</summary>
+/// <summary>The debug render modes that run an action once instead of showing something.</summary>
 class DebugActions(WorldController world)
 {
-    /// <summary>False for a mode that is not one of these.</summary>
+    /// <summary>Returns false if the mode is not one of these.</summary>
     public bool TryRun(DebugRenderMode mode)
     {
         Action? action = mode switch

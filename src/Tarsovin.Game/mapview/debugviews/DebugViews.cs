@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Draws the model's hidden structure over the map.</summary>
+/// <summary>Draws the internal data of the map's objects over the map.</summary>
 class DebugViews(WorldController world)
 {
     public const string General = "debugrendermode";

@@ -4,7 +4,7 @@ public partial class WorldController
 {
     public DebugRenderMode debugRenderMode { get; set; }
 
-    /// <summary>Switches to a view and draws it. A mode that only acts once answers Normal.</summary>
+    /// <summary>Switches to a mode and draws it. Returns Normal for a mode that only runs an action.</summary>
     public DebugRenderMode SetDebugRenderMode(DebugRenderMode rendermode)
     {
         if (rendermode == debugRenderMode)

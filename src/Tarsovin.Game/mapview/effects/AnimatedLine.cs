@@ -1,30 +1,28 @@
 namespace vantor.engine;
 
-/// <summary>
-/// A textured line along which a pulse sweeps, rests, and sweeps again. It stands still while the game does.
-/// </summary>
+/// <summary>A textured line with a pulse that moves along it at intervals. It stops while the game is paused.</summary>
 public abstract class AnimatedLine : Component
 {
     public EasingMode easingMode = EasingMode.Linear;
 
-    /// <summary>Seconds of rest between sweeps.</summary>
+    /// <summary>Seconds between two pulses.</summary>
     public float interval = 3;
 
-    /// <summary>Sweeps a second.</summary>
+    /// <summary>Pulses per second.</summary>
     public float speed = 1;
 
-    /// <summary>Its width is the line's.</summary>
+    /// <summary>The line is as wide as this picture.</summary>
     public required Picture texture;
     public Color color = Color.White;
     public Vector2 from;
     public Vector2 to;
 
-    /// <summary>The line's length, counted in textures.</summary>
+    /// <summary>The line's length, as a multiple of the texture's.</summary>
     public float norm = 1;
     public Interpolator<float>? interpolator;
     public Timer? timer;
 
-    /// <summary>The line's own material.</summary>
+    /// <summary>A material that no other line uses.</summary>
     protected abstract ShaderMaterial material { get; }
 
     public void InitWithPosition(Vector2 from, Vector2 to)
@@ -81,7 +79,7 @@ public abstract class AnimatedLine : Component
     }
 }
 
-/// <summary>The line as a quad on the map. Its mesh node uses the shader "line".</summary>
+/// <summary>The line as a quad on the map. Its mesh node uses the "line" shader.</summary>
 public class AnimatedLine2d : AnimatedLine
 {
     public Mesh? mesh;
@@ -109,7 +107,7 @@ public class AnimatedLine2d : AnimatedLine
     }
 }
 
-/// <summary>The line as an arrow of the interface.</summary>
+/// <summary>The line as an arrow in the interface.</summary>
 public class AnimatedLine3d : AnimatedLine
 {
     ShaderMaterial? ownMaterial;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace vantor.engine;
 
-/// <summary>Holds the layers that effects are placed under, and runs fired effects to their end.</summary>
+/// <summary>The layers that effects are added to. Runs started effects until they end.</summary>
 public class EffectSystem : Component
 {
     public List<Node> roots = [];
@@ -15,7 +15,7 @@ public class EffectSystem : Component
         return Node;
     }
 
-    /// <summary>Plays particles that the caller runs and destroys itself.</summary>
+    /// <summary>Plays particles that the caller must run and destroy.</summary>
     public EffectParticle Play(string resource, float x, float y, Node layer, bool raycast = false) =>
         Play(resource, x, y, 0, layer, raycast);
 

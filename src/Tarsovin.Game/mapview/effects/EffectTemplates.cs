@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The looks of the map's explosions, smoke and ripples.</summary>
+/// <summary>The templates of the map's explosions, smoke and ripples.</summary>
 static class EffectTemplates
 {
     public const string Explosion = "Explosion";
@@ -100,7 +100,7 @@ static class EffectTemplates
             shock.Size = new(20 + 110 * spread);
             shock.Color = Flash.WithAlpha(0.8f * (1 - spread));
 
-            // It bursts open, flickers, and is swallowed by its own dust.
+            // The blast expands fast, flickers, and disappears in its own dust.
             blast.Size = new(78 * Ease.Out(7 * t) * (1 - Ease.In(t)) * (1 + 0.07f * MathF.Sin(50 * t)));
             blast.Angle = 25 * t;
             for (int i = 0; i < dust.Length; i++)
@@ -122,7 +122,7 @@ static class EffectTemplates
         }
     }
 
-    // The plume's own sprite draws nothing: its colour, which the effect fades, is the puffs'.
+    // The parent sprite draws nothing. Effects fade its colour, and the puffs copy it.
     [Template(SmokePlume)]
     static Node SmokeSprites()
     {
@@ -179,7 +179,7 @@ static class EffectTemplates
             EndColor = color.WithAlpha(0),
         };
 
-    /// <summary>Hangs the emitters under the first, which reports when they have all stopped.</summary>
+    /// <summary>Attaches the other emitters to the first, which reports when all have stopped.</summary>
     static Node Effect(params ParticleEmitter[] emitters)
     {
         var note = emitters[0].Attach(new ParticleDeathnote());

@@ -1,7 +1,7 @@
 namespace vantor.engine;
 
 /// <summary>
-/// A short effect on the map. Whoever plays it runs it each frame while it is <see cref="running"/>, then destroys it.
+/// A short effect on the map. Its owner runs it each frame while it is <see cref="running"/>, and then destroys it.
 /// </summary>
 public class IEffect
 {
@@ -9,7 +9,7 @@ public class IEffect
     public readonly Timer delayTimer = new(0, TimerType.RealTime, autostart: false);
     public Vector2 delayedPosition;
 
-    /// <param name="raycast">Asks the effect to put itself on the map's surface.</param>
+    /// <param name="raycast">Whether the effect must move itself to the map's surface.</param>
     public virtual void Play(Vector3 position, bool raycast = false) { }
 
     public virtual void PlayWithDelay(Vector2 position, float delay)
@@ -25,7 +25,7 @@ public class IEffect
 
     public virtual void Destroy() { }
 
-    /// <summary>A copy of a template that the effect cannot do without.</summary>
+    /// <summary>A copy of a template. Throws if there is none.</summary>
     protected static T Instantiate<T>(string path, Node? parent = null)
         where T : class =>
         Templates.Create<T>(path, parent)

@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>Draws the lines queued during a frame, over everything and for that frame only.</summary>
+/// <summary>Draws lines over everything. Each line is queued for one frame.</summary>
 public class Lines2D : Component
 {
     /// <summary>A line in the component's own space; <paramref name="thickness"/> is half its width.</summary>
@@ -8,10 +8,10 @@ public class Lines2D : Component
 
     public ShaderMaterial? material;
 
-    /// <summary>The one camera that sees the lines; none for all.</summary>
+    /// <summary>The only camera that shows the lines; null for all cameras.</summary>
     public Camera? camera;
 
-    /// <summary>A factor on every line's width.</summary>
+    /// <summary>A factor for the width of every line.</summary>
     public float thickness = 1;
     public int currentFrame;
     public int drawnAtFrame = -1;
@@ -41,7 +41,7 @@ public class Lines2D : Component
 
     protected override void EachFrame()
     {
-        // Without a window nothing draws, and the queue would only grow.
+        // Without a window nothing is drawn, so take the lines here too, or the queue would only grow.
         TakeQueuedLines();
         currentFrame++;
         drawing.OnlyFor = camera;

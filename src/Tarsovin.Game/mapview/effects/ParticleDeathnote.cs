@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>Stands on the root of a particle effect, and tells when all of its emitters have stopped.</summary>
+/// <summary>Added to the root of a particle effect. Reports when all of its emitters have stopped.</summary>
 public class ParticleDeathnote : Component
 {
     public delegate void DeathNote();

@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>
-/// A straight shaft from the widget's origin to a point of the map or the screen. It follows the camera.
+/// A straight line from the widget's origin to a point of the map or the screen. It follows the camera.
 /// </summary>
 public class UIArrow : MeshWidget
 {
@@ -13,19 +13,21 @@ public class UIArrow : MeshWidget
     public float trimEnd;
     public Vector3 pointAt;
 
-    /// <summary>Otherwise <see cref="pointAt"/> is in screen pixels.</summary>
+    /// <summary>If false, <see cref="pointAt"/> is in screen pixels.</summary>
     public bool pointInWorldSpace = true;
 
-    /// <summary>An anchored child, which is put on the point.</summary>
+    /// <summary>A child widget that is moved to the end of the arrow.</summary>
     public Image? arrowhead;
     public bool rotateArrowhead = true;
 
-    /// <summary>Degrees added to the head's angle, for a picture that does not point right.</summary>
+    /// <summary>Degrees to add to the head's angle if its picture does not point to the right.</summary>
     public float arrowRotation;
     public Vector2 localPosition;
     public Vector2 absolutePosition;
 
-    /// <summary>The values of an <see cref="AnimatedLine"/>: its pattern, and where its pulse is.</summary>
+    /// <summary>
+    /// The material of an <see cref="AnimatedLine"/>, with its pattern and the position of its pulse.
+    /// </summary>
     public ShaderMaterial? material;
 
     public Vector2 start => WorldPosition.XY();
@@ -96,7 +98,7 @@ public class UIArrow : MeshWidget
         mesh.Triangles = [0, 1, 2, 2, 3, 0];
     }
 
-    // A mesh has hard edges, so a shaft without a pattern is drawn as a shape.
+    // Drawn as a shape if there is no pattern, because the edges of a mesh are not antialiased.
     protected override void Paint(Painter painter)
     {
         if (Picture == null)

@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>An arrow that stays pinned to one point of the map and aimed at another as the camera moves.</summary>
+/// <summary>An arrow between two points of the map that follows the camera.</summary>
 public class UIArrowHandle : ScreenSpaceObject
 {
     public required UIArrow arrow;

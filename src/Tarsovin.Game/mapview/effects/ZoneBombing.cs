@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>An explosion and the smoke that hangs after it, timed in seconds in which the game runs.</summary>
+/// <summary>An explosion and the smoke after it. Its clock stops while the game is paused.</summary>
 public abstract class ZoneBombing : IEffect
 {
     public readonly Timer clock;

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>A plume of smoke that stands until it is stopped.</summary>
+/// <summary>A plume of smoke that lasts until it is stopped.</summary>
 public class ZoneSmoke : IEffect
 {
     public readonly Node effect = Scenes.Add(new Node("ZoneSmoke"));

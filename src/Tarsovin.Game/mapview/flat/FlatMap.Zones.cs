@@ -4,7 +4,7 @@ public sealed partial class FlatMap
 {
     const int FieldsInATier = 5;
 
-    // Borders are dark and roads are light, so that neither is taken for the other. By kind of road, best first.
+    // By kind of road, best first. Roads are light because borders are dark, so that they are not confused.
     static readonly (Color color, float width, float casing)[] RoadLooks =
     [
         (RoadMaterials.HighwayBed, 10, 1),
@@ -61,7 +61,7 @@ public sealed partial class FlatMap
         );
     }
 
-    // The bed says what kind of road it is, however poor the surface on it has become.
+    // The colour under the road shows its kind, however poor its surface is at the moment.
     static void LayBed(Road road)
     {
         var (color, width, casing) = RoadLooks[(int)road.roadType];
@@ -113,7 +113,7 @@ public sealed partial class FlatMap
             "Town",
             baked.Settlement,
             new(baked.Kind == BakedZoneKind.Urban ? 110 : 64),
-            360 * MapMeshes.Variety(baked.Settlement)
+            360 * MapMeshes.StableRandom(baked.Settlement)
         );
         return sprite.Attach(new UrbanOverlay { sprite = Levels(sprite, FlatScenery.Towns) });
     }
@@ -133,13 +133,14 @@ public sealed partial class FlatMap
 
     static Overlay BuildMarket(Vector2 site)
     {
-        var sprite = Decoration("Market", site, new(2 * Market.Reach), 360 * MapMeshes.Variety(site));
+        var sprite = Decoration("Market", site, new(2 * Market.Reach), 360 * MapMeshes.StableRandom(site));
         return sprite.Attach(
             new Overlay { taxonomy = AbstractOverlay.Taxonomy.Widgets, sprite = Levels(sprite, FlatScenery.Markets) }
         );
     }
 
-    // Any other large project is a token; it still finds its zone by this overlay.
+    // Only the dam has a picture on the map. Other large projects are tokens, but they too use this overlay to find
+    // their zone.
     static DamOverlay BuildProject(BakedProject project)
     {
         var span = project.To - project.From;

@@ -1,9 +1,11 @@
 namespace vantor.game;
 
-/// <summary>Builds a baked map as the touch front end shows it: flat, with the war drawn boldly over quiet ground.</summary>
+/// <summary>
+/// Builds the map of the touch front end from a baked map: flat and quiet, so that what happens in the war stands out.
+/// </summary>
 public sealed partial class FlatMap
 {
-    /// <summary>What lies on the ground is drawn in this order, and all of it under the tokens and effects.</summary>
+    /// <summary>The drawing order of everything on the ground. Tokens and effects are drawn above it.</summary>
     static class DrawOrder
     {
         public const int Hexes = -14;
@@ -61,7 +63,7 @@ public sealed partial class FlatMap
 
     public Node Node { get; }
 
-    /// <summary>In the places that the world's groups have.</summary>
+    /// <summary>Indexed like <see cref="WorldController.group"/>.</summary>
     public ZoneGroup?[] Territories { get; }
 
     /// <summary>The inside of an outline, with the ground picture's texture coordinates.</summary>
@@ -110,7 +112,8 @@ public sealed partial class FlatMap
         };
         var frame = new MeshNode("Frame", null, new ShaderMaterial("flat-clouds")) { Order = DrawOrder.Frame };
 
-        // The region's edge wanders far inside the map's, so the land runs on underneath it.
+        // In places the region's border is far inside the map's edge, so the surrounding land also extends below the
+        // map.
         return new Node("Hinterlands", land, frame).Attach(
             new Hinterlands
             {

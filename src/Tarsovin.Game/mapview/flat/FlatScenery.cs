@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace vantor.game;
 
-/// <summary>The pictures of what is built on the flat map, seen from above.</summary>
+/// <summary>Pictures of the buildings on the flat map, seen from above.</summary>
 static class FlatScenery
 {
     const int TownSide = 128;
@@ -10,16 +10,16 @@ static class FlatScenery
     static readonly Color Concrete = Color.Hex("#D6D1C4");
     static readonly Color[] Roofs = [Color.Hex("#C9603F"), Color.Hex("#F7F1E3"), Color.Hex("#3F93B5")];
 
-    /// <summary>By level: three times the damage, plus the stage.</summary>
+    /// <summary>Indexed by three times the damage plus the stage.</summary>
     public static readonly Picture[] Towns = [.. Enumerable.Range(0, 9).Select(level => Town(level % 3, level / 3))];
 
-    /// <summary>By the rows of stalls that are open.</summary>
+    /// <summary>Indexed by the number of open rows of stalls.</summary>
     public static readonly Picture[] Markets = [.. Enumerable.Range(0, Market.Rows + 1).Select(Stalls)];
 
-    /// <summary>Working, being built, failing and destroyed.</summary>
+    /// <summary>In this order: working, being built, failing and destroyed.</summary>
     public static readonly Picture[] Dams = [.. Enumerable.Range(0, 4).Select(Dam)];
 
-    /// <summary>Of planks, of stone and of steel.</summary>
+    /// <summary>In this order: of planks, of stone and of steel.</summary>
     public static readonly Picture[] Bridges =
     [
         Bridge(deck: Color.Hex("#B08A58"), sides: Color.Hex("#7A5A3A"), joints: 9),
@@ -27,14 +27,14 @@ static class FlatScenery
         Bridge(deck: Color.Hex("#F7F1E3"), sides: Color.Hex("#3F93B5"), joints: 0),
     ];
 
-    /// <summary>The dark that closes in round the edge of the world.</summary>
+    /// <summary>The darkness around the edge of the world.</summary>
     public static readonly Picture Dusk = Picture.Drawn(
         4,
         4,
         canvas => canvas.Clear(Color.Hex(BakedMap.DeskColour).ToSkia())
     );
 
-    // New buildings go up in a spiral from the crossroads, and war burns some of the plots.
+    // New buildings are added in a spiral around the crossroads, and war damage burns some of them down.
     static Picture Town(int stage, int damage) =>
         Picture.Drawn(
             TownSide,

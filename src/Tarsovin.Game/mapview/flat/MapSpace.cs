@@ -1,6 +1,9 @@
 namespace vantor.game;
 
-/// <summary>A widget whose children are placed in the flat map's units, and keep their size as the camera zooms.</summary>
+/// <summary>
+/// A widget whose children are positioned in units of the flat map. They keep their size on the screen when the camera
+/// zooms.
+/// </summary>
 sealed class MapSpace(GameCamera camera) : Widget
 {
     public static MapSpace Under(Node owner, GameCamera camera) =>

@@ -5,7 +5,7 @@ namespace vantor.game;
 /// <summary>The touch level scene of every map: the flat region, its camera, and the world that runs them.</summary>
 public static class TouchLevel
 {
-    // Over the land, and under every token.
+    // Above the land and below every token.
     const float CloudDepth = -4.9f;
 
     [Scene(nameof(LevelScene.FloodPlains2d))]
@@ -23,7 +23,7 @@ public static class TouchLevel
         var map = new FlatMap(BakedMap.Load(MapOf(scene)));
         var camera = MapCamera(FromHud<GameView2d>());
 
-        // The world comes last, so that all it drives is created and started before it.
+        // The world is last, so that everything it uses is created and started before it.
         return new Node(
             "Level",
             camera,

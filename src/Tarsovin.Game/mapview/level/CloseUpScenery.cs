@@ -1,19 +1,21 @@
 namespace vantor.game;
 
 /// <summary>
-/// The models that show only up close; from afar the ground's picture stands in for them. They are cut into tiles, so
-/// that few are drawn at a time, and made a few a frame, so that a map opens without waiting for them.
+/// Models that are only visible up close. From afar, the ground's picture replaces them. They are divided into tiles,
+/// so that few are drawn at a time, and a few tiles are created per frame, so that the map opens without waiting for
+/// them.
 /// </summary>
 public sealed class CloseUpScenery : Component
 {
     /// <summary>
-    /// Half the height of the widest view that draws them. The "scenery" shader has sunk them by then.
+    /// Half the height of the widest view in which they are drawn. In wider views, the "scenery" shader has lowered
+    /// them into the ground.
     /// </summary>
     const float WidestView = 370;
     const float TileSide = 160;
     const int TilesEachFrame = 6;
 
-    readonly Queue<(MeshNode node, Func<Mesh?> make)> unmade = [];
+    readonly Queue<(MeshNode node, Func<Mesh?> make)> pending = [];
 
     public List<MeshNode> Tiles<T>(
         string name,
@@ -31,14 +33,14 @@ public sealed class CloseUpScenery : Component
     public MeshNode Tile(string name, Func<Mesh?> make, ShaderMaterial material)
     {
         var tile = new MeshNode(name, null, material) { WidestView = WidestView };
-        unmade.Enqueue((tile, make));
+        pending.Enqueue((tile, make));
         return tile;
     }
 
     protected override void EachFrame()
     {
-        for (int i = 0; i < TilesEachFrame && !Application.IsHeadless && unmade.TryDequeue(out var tile); i++)
+        for (int i = 0; i < TilesEachFrame && !Application.IsHeadless && pending.TryDequeue(out var tile); i++)
             tile.node.Mesh = tile.make();
-        Enabled = unmade.Count > 0 && !Application.IsHeadless;
+        Enabled = pending.Count > 0 && !Application.IsHeadless;
     }
 }

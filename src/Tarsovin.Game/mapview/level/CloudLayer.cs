@@ -1,14 +1,14 @@
 namespace vantor.game;
 
 /// <summary>
-/// The mesh that the "clouds" shader drifts over the map: a patch for each cloud, over one for its shadow.
+/// The mesh that the "clouds" shader moves over the map: a quad for each cloud, and one for its shadow.
 /// </summary>
 public static class CloudLayer
 {
     const int Count = 6;
     const float Height = 150;
 
-    // A cloud is a ragged oval. An octagon round it has far fewer clear pixels than a rectangle.
+    // A cloud is roughly an oval. An octagon around it has far fewer transparent pixels than a rectangle.
     static readonly Vector2[] Corners =
     [
         .. Enumerable
@@ -23,8 +23,8 @@ public static class CloudLayer
             Order = -1,
         };
 
-    // The normal carries the offset from the cloud's middle, which the shader needs apart to wrap the cloud round
-    // whole.
+    // All vertices have the cloud's centre as their position. The normal has the corner's offset from it, so that the
+    // shader can wrap a cloud around the map as a whole.
     static IEnumerable<Mesh> Patches(float z) =>
         Enumerable
             .Range(0, Count)

@@ -25,7 +25,7 @@ public static class DesktopLevel
         var map = new DesktopMap(meshes, camera);
         var world = BuildWorld(map, camera);
 
-        // The world comes last, so that all it drives is created and started before it.
+        // The world is last, so that everything it uses is created and started before it.
         return new Node(
             "Level",
             uiCamera,
@@ -49,7 +49,8 @@ public static class DesktopLevel
         {
             gameCamera = camera,
             clouds = map.Clouds,
-            // Given an interface camera it would pass over the map's flat colliders, by which models are picked.
+            // Do not set uiCamera: with it, InputEvents ignores the map's flat colliders, and models on the map could
+            // not be clicked.
             input = node.Attach(new InputEvents { mainCamera = camera.cam }),
             simulator = node.Attach(new Simulator()),
             soundMachine = node.Attach(new SoundMachine()),

@@ -2,7 +2,7 @@ namespace vantor.game;
 
 public sealed partial class DesktopMap
 {
-    /// <summary>One house in this many makes way for a new building.</summary>
+    /// <summary>One house in this many is replaced with a new building.</summary>
     const int HousesPerNewBuilding = 5;
 
     void FillZone(int index)
@@ -67,7 +67,8 @@ public sealed partial class DesktopMap
 
     IEnumerable<Field3d> BuildFields(ZoneController3d zone, BakedZone baked)
     {
-        // A plot that crossed the border would show its crop in a neighbour's grey, or out on the desk.
+        // Leave out plots that cross the border. They would show their crop in a neighbour's grey, or outside the
+        // region.
         var inside = baked.Fields.Where(field => MapMeshes.Corners(field).All(zone.Contains));
         foreach (var tier in inside.GroupBy(field => field.Tier).OrderBy(tier => tier.Key))
         {
@@ -135,7 +136,8 @@ public sealed partial class DesktopMap
         if (map.Project.Zone != zone)
             yield break;
 
-        // Any other large project is a token; it still finds its zone by this overlay.
+        // Only the dam has a model on the map. Other large projects are tokens, but they too use this overlay to find
+        // their zone.
         var project = map.Project.IsDam ? Span("dam", map.Project.From, map.Project.To) : buildings.Add(new Animator());
         yield return project.Node.Attach(new DamOverlay3d { anim = project });
     }

@@ -1,14 +1,15 @@
 namespace vantor.game;
 
 /// <summary>
-/// Builds a baked map as the desktop shows it: the relief with its zones and waters, and all that stands on them.
+/// Builds the desktop's map from a baked map: the terrain with its zones and waters, and everything on it.
 /// </summary>
 public sealed partial class DesktopMap
 {
-    /// <summary>What lies on the ground is drawn in this order, and all of it under the tokens and effects.</summary>
+    /// <summary>The drawing order of everything on the ground. Tokens and effects are drawn above it.</summary>
     static class DrawOrder
     {
-        // Few triangles for many pixels, which get filled in while the zones are still being sent.
+        // Drawn first: it has few triangles but covers many pixels, so the GPU fills them while the zones are being
+        // submitted.
         public const int Surround = -12;
         public const int Water = -11;
         public const int Fields = -10;
@@ -88,7 +89,7 @@ public sealed partial class DesktopMap
     public WorldMeta3d Meta { get; }
     public Clouds3d Clouds { get; }
 
-    /// <summary>In the places that the world's groups have.</summary>
+    /// <summary>Indexed like <see cref="WorldController.group"/>.</summary>
     public ZoneGroup?[] Territories { get; }
 
     static MeshNode Band(string name, Color color, int order) =>
@@ -167,7 +168,7 @@ public sealed partial class DesktopMap
 
     WaterRenderer River(Node node, MeshNode surface, Vector2 flow)
     {
-        // The bed shares the surface's overrides, and so turns grey with it.
+        // The bed uses the same overrides as the surface, so both turn grey together.
         var bed = new MeshNode("Bed", surface.Mesh, materials.RiverBed)
         {
             Overrides = surface.Overrides.Set("_Flow", flow),

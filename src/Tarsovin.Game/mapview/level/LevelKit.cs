@@ -1,12 +1,12 @@
 namespace vantor.game;
 
-/// <summary>What the level scenes of both front ends are put together with.</summary>
+/// <summary>The parts that the level scenes of both front ends share.</summary>
 static class LevelKit
 {
     public static string MapOf(string scene) =>
         Launcher.FindByScene(scene)?.ident ?? throw new ArgumentException($"No map has the scene '{scene}'.");
 
-    /// <summary>Sets other threads to work on a scene's ground, while this one builds the HUD.</summary>
+    /// <summary>Starts to load a scene's ground on other threads, while the calling thread builds the HUD.</summary>
     public static void Prepare(string scene)
     {
         string map = MapOf(scene);
@@ -24,7 +24,9 @@ static class LevelKit
             $"The level needs a {typeof(T).Name}: load '{FrontEnd.HudScene}' with it, and first."
         );
 
-    /// <summary>Tells the world's parts of it, and puts it on its node after them.</summary>
+    /// <summary>
+    /// Sets the `world` reference on all of the world's components, then attaches the world to the node after them.
+    /// </summary>
     public static T Wire<T>(Node node, T world, ZoneGroup?[] territories)
         where T : WorldController
     {
@@ -37,7 +39,7 @@ static class LevelKit
         world.gameView.world = world;
         world.achievements.world = world;
         world.techs.world = world;
-        node.With(new Elbowroom(world));
+        node.With(new OverlapAvoidance(world));
         node.Add(Eagle.Eyrie(world));
         return node.Attach(world);
     }

@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>
-/// Tells the engine where the ground is, and the shaders where the sun is and how much detail is wanted.
+/// Provides the engine with the height of the ground, and the shaders with the sun's direction and the level of detail.
 /// </summary>
 public sealed class MapAtmosphere(Relief relief, GameCamera camera) : Component
 {
@@ -9,7 +9,7 @@ public sealed class MapAtmosphere(Relief relief, GameCamera camera) : Component
 
     static readonly Vector3 Sun = new(-0.48f, 0.52f, -0.706f);
 
-    // The component stands on the map's root, which a mirrored game flips, and the ground picture's light with it.
+    // -1 if the game is mirrored. The light in the ground's picture is mirrored then, so the sun must be too.
     float Mirror => Node.Scale.X;
 
     protected override void WhenCreated() => Ground.Relief = DepthAt;

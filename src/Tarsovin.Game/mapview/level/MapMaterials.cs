@@ -7,7 +7,7 @@ public sealed class MapMaterials
 {
     const int NoiseSide = 256;
 
-    /// <summary>Soft noise around one half, different in each colour channel.</summary>
+    /// <summary>Smooth noise around 0.5, different in each colour channel.</summary>
     public static readonly Picture Noise = Picture.Drawn(NoiseSide, NoiseSide, DrawNoise);
 
     public MapMaterials(BakedMap map)
@@ -17,7 +17,7 @@ public sealed class MapMaterials
             .Set("_Noise", Noise)
             .Set("_GroundSize", BakedMap.GroundSize);
         Ground = Surround.Copy().Set("_InRegion", true);
-        RiverBed = Ground.Copy().Set("_LeastGrey", WaterRenderer3d.LeastGrey);
+        RiverBed = Ground.Copy().Set("_LeastGrey", WaterRenderer3d.MinGrey);
         PlainWater = new ShaderMaterial("water").Set("_MainTex", Surround.GetPicture("_MainTex")).Set("_Noise", Noise);
         Water = PlainWater.Copy().Set("_Glints", true);
     }
@@ -36,7 +36,7 @@ public sealed class MapMaterials
     public ShaderMaterial Structures { get; } = new("lit");
     public ShaderMaterial Tape { get; } = new("alarm");
 
-    // Borders are dark and roads are light, so that neither is taken for the other.
+    // Dark, because roads are light, so that they are not confused.
     public ShaderMaterial Border { get; } =
         Edge(Theme.Desk.WithAlpha(0.92f), width: 3.4f, casing: 0.4f).Set("_CasingColor", Theme.Cream);
     public ShaderMaterial Highway { get; } =

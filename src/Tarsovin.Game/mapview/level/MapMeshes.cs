@@ -2,7 +2,7 @@ using System.Threading.Tasks;
 
 namespace vantor.game;
 
-/// <summary>The ground of one map, cut into its zones and waters, with the lines and plots that lie on it.</summary>
+/// <summary>The ground of one map, divided into its zones and waters, with the lines and plots on it.</summary>
 public sealed class MapMeshes
 {
     static readonly Vector2[] PlotUvs = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
@@ -28,7 +28,9 @@ public sealed class MapMeshes
 
     public static MapMeshes Of(string ident) => Prepare(ident).GetAwaiter().GetResult();
 
-    /// <summary>Starts to make a map's meshes. They are kept for a restart or a load, until <see cref="Forget"/>.</summary>
+    /// <summary>
+    /// Starts to create a map's meshes. They stay cached for a restart or a load, until <see cref="Forget"/>.
+    /// </summary>
     public static Task<MapMeshes> Prepare(string ident)
     {
         if (latest is not { } known || !ident.Equals(known.ident, StringComparison.OrdinalIgnoreCase))
@@ -40,7 +42,7 @@ public sealed class MapMeshes
 
     public Mesh Line(Vector2[] points, bool closed) => Line(points, closed, Relief.Drape);
 
-    /// <summary>Every stretch of every zone's outline, once.</summary>
+    /// <summary>The outlines of all zones. A border between two zones is included only once.</summary>
     public Mesh Borders()
     {
         HashSet<(Vector2, Vector2)> drawn = [];
@@ -48,7 +50,7 @@ public sealed class MapMeshes
         foreach (var outline in Map.Zones.Select(zone => zone.Outline))
             for (int i = 0; i < outline.Length; i++)
             {
-                // A neighbour runs along the same stretch the other way.
+                // The neighbour's outline has the same segment in the opposite direction.
                 var (from, to) = (outline[i], outline.Around(i + 1));
                 if (drawn.Contains((to, from)))
                     continue;
@@ -64,8 +66,8 @@ public sealed class MapMeshes
         Mesh.Combine(roads.Select(road => Line(Array.ConvertAll(road.curve, point => point.XY()), closed: false)));
 
     /// <summary>
-    /// A line of no width, for the "edge" shader to widen: uv is the length so far and the side, and the second uv the
-    /// way across.
+    /// A line of zero width, which the "edge" shader widens. The uv has the length so far and the side; the second uv
+    /// has the direction across the line.
     /// </summary>
     public static Mesh Line(Vector2[] points, bool closed, Func<Vector2, Vector3> place)
     {
@@ -98,14 +100,15 @@ public sealed class MapMeshes
     }
 
     /// <summary>
-    /// A quad for each plot. Its second uv holds its number of furrows, and a number of its own from 0 to 1.
+    /// A quad for each plot. Its second uv has the number of furrows and a value from 0 to 1 for variety.
     /// </summary>
     public Mesh Plots(IEnumerable<BakedField> fields) => Mesh.Combine(fields.Select(Plot));
 
     /// <summary>
-    /// A number from 0 to 1 that a point always gets, to vary scenery by without touching the game's dice.
+    /// Returns the same pseudo-random number from 0 to 1 for the same point. Varies scenery without using the game's
+    /// random source.
     /// </summary>
-    public static float Variety(Vector2 point) => Maths.Repeat(point.X * 7.137f + point.Y * 3.719f, 1);
+    public static float StableRandom(Vector2 point) => Maths.Repeat(point.X * 7.137f + point.Y * 3.719f, 1);
 
     public static Vector2[] Corners(BakedField field) =>
         Array.ConvertAll(PlotUvs, uv => field.Position + ((uv - new Vector2(0.5f)) * field.Size).Rotated(field.Angle));
@@ -119,7 +122,10 @@ public sealed class MapMeshes
             Uvs = PlotUvs,
             SecondUvs =
             [
-                .. PlotUvs.Select(_ => new Vector2(MathF.Round(field.Size.Y / FurrowSpacing), Variety(field.Position))),
+                .. PlotUvs.Select(_ => new Vector2(
+                    MathF.Round(field.Size.Y / FurrowSpacing),
+                    StableRandom(field.Position)
+                )),
             ],
             Triangles = [0, 1, 2, 2, 3, 0],
         };

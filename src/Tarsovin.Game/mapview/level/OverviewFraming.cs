@@ -1,19 +1,21 @@
 namespace vantor.game;
 
 /// <summary>
-/// Sets the desktop camera's far view so that the whole region shows between the HUD's bars, at any shape of window.
+/// Sets the desktop camera's distant preset so that the whole region is visible between the HUD's bars, in a window of
+/// any shape.
 /// </summary>
 public sealed class OverviewFraming(LerpCamera3d camera, Rect region) : Component
 {
-    /// <summary>The shares of the window's width and height that the region may take.</summary>
-    static readonly Vector2 Room = new(0.885f, 0.825f);
+    /// <summary>The fractions of the window's width and height that the region may fill.</summary>
+    static readonly Vector2 RegionShare = new(0.885f, 0.825f);
 
-    // The console at the bottom is taller than the strips at the top. In shares of half the screen's height.
-    const float Lift = 0.03f;
+    // Moves the region up, because the bar at the bottom is taller than those at the top. As a fraction of half the
+    // screen's height.
+    const float UpwardShift = 0.03f;
 
     Vector2 framedFor;
 
-    /// <summary>The map's camera, tuned for wheel, drag, keys and the screen's edges.</summary>
+    /// <summary>The map's camera, with the settings for wheel, drag, keys and screen edges.</summary>
     public static LerpCamera3d CreateCamera(IEnumerable<Vector2> outline)
     {
         var region = Loops.Extent(outline);
@@ -55,16 +57,16 @@ public sealed class OverviewFraming(LerpCamera3d camera, Rect region) : Componen
         camera.InvokeChangeListeners();
     }
 
-    // Measured from the origin, because the camera looks there and the map may be mirrored about it.
+    // Distances from the origin, because the camera looks at it and the map may be mirrored around it.
     static Vector2 HalfSize(Rect region) => Vector2.Max(-region.Min, region.Max);
 
     void Frame()
     {
         framedFor = Display.Size;
         var preset = LerpCamera3d.defaultOverview;
-        var half = HalfSize(region) / Room / MapScale.Desktop;
+        var half = HalfSize(region) / RegionShare / MapScale.Desktop;
         float distance = MathF.Max(half.Y, half.X / Display.Aspect) / MathF.Tan(preset.fov / 2 * Maths.Deg2Rad);
-        var aim = new Vector3(0, -Lift * distance * MathF.Tan(preset.fov / 2 * Maths.Deg2Rad), 0);
+        var aim = new Vector3(0, -UpwardShift * distance * MathF.Tan(preset.fov / 2 * Maths.Deg2Rad), 0);
         camera.overview = preset with { position = aim + preset.position.Normalized() * distance, lookat = aim };
         camera.ApplyView();
     }

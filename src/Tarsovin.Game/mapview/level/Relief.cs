@@ -3,8 +3,8 @@ using Clipper2Lib;
 namespace vantor.game;
 
 /// <summary>
-/// A map's heights on a grid coarse enough to draw cheaply, and meshes of any part of it. Parts that share a border
-/// meet without a crack, because each is cut along the same grid.
+/// A map's heights on a coarse grid, and meshes of any part of it. There are no gaps between neighbouring parts,
+/// because all are cut along the same grid.
 /// </summary>
 public sealed class Relief
 {
@@ -41,8 +41,8 @@ public sealed class Relief
     public Vector3 Drape(Vector2 point) => new(point, DepthAt(point));
 
     /// <summary>
-    /// The ground inside an outline. Its texture coordinates are the ground picture's; its second
-    /// ones say how deep in a hollow, and how far in a hill's shadow, each vertex lies.
+    /// The ground inside an outline. Its texture coordinates are those of the ground's picture. The second ones say how
+    /// deep in a hollow, and how much in a hill's shadow, each vertex is.
     /// </summary>
     public Mesh Surface(Vector2[] outline)
     {
@@ -50,7 +50,7 @@ public sealed class Relief
         return Surface(row => Clipper.RectClip(row, inside, CutPrecision), stride: 1);
     }
 
-    /// <summary>The ground outside an outline. It is only ever dim scenery, so it is cut far more coarsely.</summary>
+    /// <summary>The ground outside an outline. It is only dark scenery, so it is cut much more coarsely.</summary>
     public Mesh Surround(Vector2[] outline)
     {
         PathsD inside = [PathOf(outline)];
@@ -79,7 +79,7 @@ public sealed class Relief
 
     static RectD Box(Vector2 min, Vector2 max) => new(min.X, min.Y, max.X, max.Y);
 
-    // Cutting is slow, and only the cells that the outline runs through need it.
+    // Clipping is slow, so only the cells that the outline crosses are clipped.
     static void AddRow(Patch patch, PathsD strip, int row, int stride)
     {
         if (strip.Count == 0)
@@ -107,7 +107,10 @@ public sealed class Relief
             patch.Add(loop, Fan(loop) ?? new MeshTool2d(loop).GenerateMesh().triangles);
     }
 
-    /// <summary>Clockwise triangles from a corner that sees all of an anticlockwise loop; most pieces have one.</summary>
+    /// <summary>
+    /// Triangulates an anticlockwise loop as a fan, with clockwise triangles. Returns null if no corner can see all
+    /// others, which is rare.
+    /// </summary>
     static int[]? Fan(Vector2[] loop)
     {
         var triangles = new int[3 * (loop.Length - 2)];
@@ -136,7 +139,7 @@ public sealed class Relief
         return Maths.Clamp01((DepthAt(point) - around / Samples) / 7);
     }
 
-    // Under a lower sun than the picture's own, or hills this gentle would cast none.
+    // The sun is lower here than in the ground's picture, because hills this gentle would cast no shadow otherwise.
     float Shadow(Vector2 point)
     {
         const float SunSlope = 0.2f;
@@ -148,7 +151,7 @@ public sealed class Relief
         return Maths.Clamp01(above / 10);
     }
 
-    /// <summary>The edges of a row's strip, but for those along its top and bottom.</summary>
+    /// <summary>The edges of one clipped grid row, without those along its top and bottom.</summary>
     sealed class Crossings
     {
         readonly List<(double left, double right, bool spansMiddle)> edges = [];

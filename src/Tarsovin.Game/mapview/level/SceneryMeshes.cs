@@ -1,11 +1,11 @@
 namespace vantor.game;
 
 /// <summary>
-/// Trees and houses as batches of small models. Each is marked with the ground's z and its own variety.
+/// Batches of small models of trees and houses. Each vertex has the ground's z and the model's own random value.
 /// </summary>
 public sealed class SceneryMeshes(Relief relief)
 {
-    // They reach a little into the ground, so as not to stand on air on a slope.
+    // The models extend a little into the ground, so that there is no gap under them on a slope.
     const float Footing = 0.8f;
 
     static readonly Color Bark = Color.Hex("#7A5A3A");
@@ -16,7 +16,7 @@ public sealed class SceneryMeshes(Relief relief)
     {
         foreach (var tree in trees)
         {
-            var place = Place(tree.Position, 360 * MapMeshes.Variety(tree.Position));
+            var place = Place(tree.Position, 360 * MapMeshes.StableRandom(tree.Position));
             var leaves = ColorOf(tree.Colour) * new Color(1.18f, 1.15f, 1.05f);
             float width = 2.3f * tree.Radius;
             switch (tree.Kind)
@@ -51,7 +51,7 @@ public sealed class SceneryMeshes(Relief relief)
         return shapes.TakeMesh();
     }
 
-    /// <summary>The larger, whitewashed buildings that go up over some of the houses as a town prospers.</summary>
+    /// <summary>The larger, white buildings that replace some of the houses when a town prospers.</summary>
     public Mesh NewBuildings(IEnumerable<BakedHouse> houses)
     {
         Color[] roofs = [Color.Hex("#C9603F"), Color.Hex("#3F93B5"), Color.Hex("#D98E3F")];
@@ -73,7 +73,7 @@ public sealed class SceneryMeshes(Relief relief)
     public Mesh Stalls(Vector2 market, int row)
     {
         const float Counter = 2.2f + Footing;
-        float angle = 360 * MapMeshes.Variety(market);
+        float angle = 360 * MapMeshes.StableRandom(market);
         foreach (var (offset, awning) in Market.Stalls(row))
         {
             var place = Place(market + offset.Rotated(angle), angle);
@@ -90,7 +90,7 @@ public sealed class SceneryMeshes(Relief relief)
     Matrix4x4 Place(Vector2 point, float degrees)
     {
         float foot = relief.DepthAt(point) + Footing;
-        shapes.Mark = new(foot, MapMeshes.Variety(point));
+        shapes.Mark = new(foot, MapMeshes.StableRandom(point));
         return Matrix4x4.CreateRotationZ(degrees * Maths.Deg2Rad) * Matrix4x4.CreateTranslation(new(point, foot));
     }
 }

@@ -1,12 +1,12 @@
 namespace vantor.game;
 
-/// <summary>Bridges and the dam: models with a part for each of their states, of which one shows at a time.</summary>
+/// <summary>Bridges and the dam: models with a part for each state, of which one is visible at a time.</summary>
 public static class Structures
 {
-    /// <summary>Their models lie along x, and are this long.</summary>
+    /// <summary>The length of their models, along x.</summary>
     const float ModelLength = 100;
 
-    /// <summary>A model stretched over a span. Its animator's "Stage" picks the part that shows.</summary>
+    /// <summary>A model stretched over a span. Its animator's "Stage" selects the visible part.</summary>
     public static Animator Span(string modelName, Vector3 from, Vector3 to, ShaderMaterial material)
     {
         var node = Resources.Load<Model>($"models/map/{modelName}")?.Build(modelName) ?? new Node(modelName);

@@ -1,8 +1,8 @@
 namespace vantor.engine;
 
 /// <summary>
-/// What a search knows of one node. Every hex and zone carries one that all searches reuse: it belongs to the running
-/// search only while its <see cref="generation"/> equals <see cref="Generation"/>.
+/// The search data of one node. Every hex and zone has one, which all searches reuse: it is valid only if its <see
+/// cref="generation"/> equals <see cref="Generation"/>.
 /// </summary>
 public class PathAttributes<T>
     where T : class

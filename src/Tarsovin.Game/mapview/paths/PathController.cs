@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>A path laid by the map's author for scenery that moves.</summary>
+/// <summary>A path, drawn by the map's author, for moving scenery.</summary>
 public class PathController(Vector2[] coordinates, Vector2[] path) : Component
 {
     public DynBitSet associatedItems = new();

@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>Turns routes into curves to move along.</summary>
+/// <summary>Converts routes to curves to move along.</summary>
 public static class PathRouteExtensions
 {
     /// <summary>A smooth curve through the route's hexes, as a function of 0 to 1.</summary>

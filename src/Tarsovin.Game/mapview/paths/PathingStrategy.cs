@@ -1,20 +1,20 @@
 namespace vantor.engine;
 
 /// <summary>
-/// Steers a free-moving object along a polyline. The mover itself travels along <see cref="direction"/>.
+/// Steers a freely moving object along a polyline. The object itself must move along <see cref="direction"/>.
 /// </summary>
 public abstract class PathingStrategy(Vector2[] path)
 {
     public Vector2[] path = path;
     public bool loopPath;
 
-    /// <summary>The share of the wanted heading that is taken on in one step.</summary>
+    /// <summary>How much of the desired direction is adopted in one step, from 0 to 1.</summary>
     public float steeringForce = 0.35f;
 
     /// <summary>The point at which the current segment starts.</summary>
     public int pathIndex { get; set; }
 
-    /// <summary>At most one long, and shorter while the mover starts or turns.</summary>
+    /// <summary>Its length is at most 1, and less while the object starts or turns.</summary>
     public Vector2 direction { get; set; }
 
     public Vector2 Start() => path[0];
@@ -23,6 +23,6 @@ public abstract class PathingStrategy(Vector2[] path)
 
     public Vector2 Current() => path[pathIndex];
 
-    /// <summary>Steers for one frame; false once the end is reached.</summary>
+    /// <summary>Steers for one frame. Returns false once the end is reached.</summary>
     public abstract bool Follow(float dt, Vector2 currentPos);
 }

@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>Follows a path by aiming a little way ahead on it, keeping to the right.</summary>
+/// <summary>Follows a path by steering for a point a little further along it, on the right side.</summary>
 public class PathingTool(Vector2[] path) : PathingStrategy(path)
 {
     const float LookAhead = 5;
@@ -25,7 +25,10 @@ public class PathingTool(Vector2[] path) : PathingStrategy(path)
         return true;
     }
 
-    /// <summary>The point to steer for: a little further along the path, which goes on at a point's index.</summary>
+    /// <summary>
+    /// The point to steer for, a little further along the path. <paramref name="next"/> is the index of the path's next
+    /// point.
+    /// </summary>
     public static Vector2 AimAhead(Vector2[] path, Vector2 start, int next)
     {
         float remaining = LookAhead;
@@ -38,7 +41,7 @@ public class PathingTool(Vector2[] path) : PathingStrategy(path)
         return start + along * remaining + KeepRight * new Vector2(along.Y, -along.X);
     }
 
-    // Both tests of one step can pass at the last point; an open path stays there.
+    // This can be called twice in one step at the last point. An open path then stays there.
     void TakeNextSegment() =>
         pathIndex =
             pathIndex < path.Length - 1 ? pathIndex + 1

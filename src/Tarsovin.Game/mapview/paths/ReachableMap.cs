@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>Where a dragged piece may be dropped.</summary>
+/// <summary>The zones where a dragged token may be dropped.</summary>
 public interface IReachableMap
 {
     bool CanMove(ZoneController to);
@@ -11,13 +11,15 @@ public class ReachableEverywhere : IReachableMap
     public bool CanMove(ZoneController to) => true;
 }
 
-/// <summary>The zones that a flood from one zone gets to, step by allowed step.</summary>
+/// <summary>The zones that can be reached from one zone in allowed steps.</summary>
 public class ReachableMap : IReachableMap
 {
     public readonly bool[] reachableLookup;
     public readonly ZoneController origin;
 
-    /// <param name="canReachFunc">Takes the zone to enter, the origin, and the zone that the step is taken from.</param>
+    /// <param name="canReachFunc">
+    /// Whether a step is allowed. Gets the zone to enter, the origin, and the zone that the step starts from.
+    /// </param>
     public ReachableMap(
         ZoneController originZone,
         IReadOnlyList<ZoneController> zones,

@@ -2,7 +2,9 @@ namespace vantor.engine;
 
 public partial class SvgPath
 {
-    /// <summary>The path in map space, each curve cut into <paramref name="quality"/> pieces.</summary>
+    /// <summary>
+    /// The path in map coordinates, with each curve divided into <paramref name="quality"/> segments.
+    /// </summary>
     public List<Vector2> ComputePath(Vector2 worldsize, float quality)
     {
         var pen = new Pen(worldsize / 2, quality);
@@ -11,7 +13,7 @@ public partial class SvgPath
         return pen.vertices;
     }
 
-    /// <summary>Adds the curve through the control points, but for its start, and returns its end.</summary>
+    /// <summary>Adds the curve through the control points, without its start, and returns its end.</summary>
     public static Vector2 DrawBezier(List<Vector2> res, List<Vector2> points, Vector2 hs, float quality)
     {
         if (quality > 0)
@@ -27,7 +29,8 @@ public partial class SvgPath
     }
 
     /// <summary>
-    /// Adds a point of the drawing as a point of the map, whose half size is <paramref name="hs"/>, unless it is there.
+    /// Converts a point of the drawing to map coordinates and adds it, unless it is in the list. <paramref name="hs"/>
+    /// is half the map's size.
     /// </summary>
     public static void AddVertex(List<Vector2> res, Vector2 coordinate, Vector2 hs)
     {

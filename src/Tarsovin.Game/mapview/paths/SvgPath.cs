@@ -3,7 +3,7 @@ using System.Xml;
 
 namespace vantor.engine;
 
-/// <summary>A path element of an SVG drawing, which can be turned into a polyline on the map.</summary>
+/// <summary>A path element of an SVG drawing. It can be converted to a polyline on the map.</summary>
 public partial class SvgPath
 {
     const string CommandLetters = "AaCcHhLlMmQqSsTtVvZz";
@@ -18,7 +18,7 @@ public partial class SvgPath
     public string id = "";
     public Command[] commands = [];
 
-    /// <summary>The id of the nearest group around it.</summary>
+    /// <summary>The id of the innermost group that contains the path.</summary>
     public string layer = "";
 
     public static List<SvgPath> ParseFromXml(string xmldata)

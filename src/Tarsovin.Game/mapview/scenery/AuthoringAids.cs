@@ -1,6 +1,6 @@
 namespace vantor.engine.editor;
 
-/// <summary>A round area whose cells a map's author gives one terrain.</summary>
+/// <summary>A round area whose cells all get the same terrain. For authors of maps.</summary>
 public class HexArea : Component
 {
     public Vector3 localOffset;
@@ -11,15 +11,15 @@ public class HexArea : Component
         Vector2.Distance(hex.position, (Node.WorldPosition + localOffset).XY()) <= radius;
 }
 
-/// <summary>The settings for scattering a model over the relief by hand.</summary>
+/// <summary>The settings for placing models on the terrain by hand.</summary>
 public class MapPlacementTool : Component
 {
-    /// <summary>The path of a template that holds a <see cref="TerrainObject"/>.</summary>
+    /// <summary>The path of a template with a <see cref="TerrainObject"/>.</summary>
     public string? template;
     public float placementOffset;
     public bool rotateByNormals;
     public bool onlyAllowInZones;
 }
 
-/// <summary>Marks a pile of see-through quads.</summary>
+/// <summary>Marks a stack of transparent quads.</summary>
 public class QuadStack : Component;

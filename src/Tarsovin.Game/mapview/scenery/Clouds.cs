@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The clouds over the map, which thin as soldiers, intelligence and insurgents fill it.</summary>
+/// <summary>The clouds over the map. They become fewer as soldiers, intel and insurgents spread.</summary>
 public abstract class Clouds : Component, ISimulateQ0
 {
     public const int max_clouds = 25;
@@ -11,7 +11,7 @@ public abstract class Clouds : Component, ISimulateQ0
 
     public abstract void SpawnInitialClouds();
 
-    /// <summary>From 0, the fewest clouds, to 1.</summary>
+    /// <summary>From 0 for the fewest clouds to 1 for the most.</summary>
     public static float ComputeCloudDensity(WorldSimulation global, WorldController world)
     {
         int clouds = max_clouds;
@@ -24,7 +24,7 @@ public abstract class Clouds : Component, ISimulateQ0
     }
 }
 
-/// <summary>One layer of cloud over the relief. The softer it is the less of it shows.</summary>
+/// <summary>A single layer of cloud over the desktop map. The softer it is, the less of it is visible.</summary>
 public class Clouds3d : Clouds
 {
     public const float minCloudSoftness = 2.13f;

@@ -1,7 +1,8 @@
 namespace vantor.game;
 
 /// <summary>
-/// Cloud sprites that drift across the flat map, are replaced upwind, and fade as the camera closes in.
+/// Cloud sprites that move across the flat map and fade when the camera zooms in. One that leaves the map is replaced
+/// on the other side.
 /// </summary>
 public class Clouds2d : Clouds
 {
@@ -43,7 +44,7 @@ public class Clouds2d : Clouds
             sprite.Position += (speed * speedFactor * dt * wind).ToVector3();
         }
 
-        /// <summary>Only the edges that the wind blows towards count.</summary>
+        /// <summary>Only checks the edges that the wind blows towards.</summary>
         public bool IsOffScreen(Vector2 area, Vector2 direction)
         {
             var limit = (area + sprite.Scale.XY() * sprite.DrawnSize) * 0.5f;
@@ -63,7 +64,7 @@ public class Clouds2d : Clouds
     public readonly List<Cloud> clouds = [];
     public string[] images = [.. Enumerable.Range(1, 7).Select(number => $"clouds/cloud_quart_0{number}")];
 
-    /// <summary>The area that the clouds live in, and half of it.</summary>
+    /// <summary>The area in which there are clouds, and half its size.</summary>
     public Vector2 worldsize;
     public Vector2 hws;
 
@@ -82,7 +83,7 @@ public class Clouds2d : Clouds
             SpawnCloud(Rand.Vector(-hws, hws), GetCloudSprite());
     }
 
-    /// <summary>Starts a cloud a whole area upwind.</summary>
+    /// <summary>Creates a cloud outside the area, on the side that the wind comes from.</summary>
     public void SpawnCloud() =>
         SpawnCloud(Rand.Vector(-hws, hws) - windDirection.Normalized() * worldsize, GetCloudSprite());
 
@@ -91,7 +92,7 @@ public class Clouds2d : Clouds
 
     public Picture? GetCloudSprite() => Resources.Load<Picture>(images.Random());
 
-    /// <summary>A debugging aid: draws the quarter that the wind blows towards.</summary>
+    /// <summary>For debugging: draws the quarter that the wind blows towards.</summary>
     public void SetupSpawnPos()
     {
         const string Key = "asdasdd";

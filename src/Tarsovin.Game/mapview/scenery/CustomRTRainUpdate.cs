@@ -3,7 +3,7 @@ namespace vantor.engine;
 /// <summary>Steps a simulated rain texture several times a frame.</summary>
 public class CustomRTRainUpdate : Component
 {
-    /// <summary>A texture that works out its next state from its last.</summary>
+    /// <summary>A texture that computes its next state from the previous one.</summary>
     public interface ISimulatedTexture
     {
         void Initialize();

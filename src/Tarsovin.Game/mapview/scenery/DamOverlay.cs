@@ -27,13 +27,14 @@ public class DamOverlay : AbstractOverlay
 }
 
 /// <summary>
-/// The dam of the relief. It is a <see cref="DamOverlay"/> so that the project finds its zone on either map.
+/// The dam of the desktop map. It derives from <see cref="DamOverlay"/> so that the project finds its zone on either
+/// map.
 /// </summary>
 public class DamOverlay3d : DamOverlay
 {
     public required Animator anim;
 
-    /// <summary>The last level that had a state.</summary>
+    /// <summary>The last level for which there was a state.</summary>
     public float level;
 
     public override void SetLevel(int level)

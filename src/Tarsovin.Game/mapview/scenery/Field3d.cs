@@ -1,11 +1,11 @@
 namespace vantor.game;
 
-/// <summary>Crop fields of the relief, which appear at their tier and ripen through two more stages.</summary>
+/// <summary>Crop fields of the desktop map. They appear at their tier, and ripen in two more stages.</summary>
 public class Field3d(MeshNode meshRenderer) : AbstractOverlay
 {
     public readonly MeshNode meshRenderer = meshRenderer;
 
-    /// <summary>The lowest level at which the fields show.</summary>
+    /// <summary>The lowest level at which the fields are visible.</summary>
     public int tier;
     public int current;
 

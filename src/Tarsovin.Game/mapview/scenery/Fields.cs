@@ -8,7 +8,9 @@ public class Field : Component
     public int variation = Rand.Int(1, 6);
 }
 
-/// <summary>A flat zone's crop fields: the more support, the more of them and the richer.</summary>
+/// <summary>
+/// The crop fields of a zone on the flat map. With more support there are more of them, and richer ones.
+/// </summary>
 public class Fields : AbstractOverlay
 {
     static readonly string[] TierNames = ["basic", "standard", "advanced"];

@@ -1,27 +1,27 @@
 namespace vantor.game;
 
 /// <summary>
-/// What frames the flat map: a ring of land that cannot be played, and cloud that hides the world's edge.
+/// The frame around the flat map: a ring of land outside the region, and clouds that hide the edge of the world.
 /// </summary>
 public class Hinterlands : Component
 {
-    /// <summary>The size in world units that the land's picture covers.</summary>
+    /// <summary>The size of the area that the land's picture covers, in world units.</summary>
     public Vector2 intendedSize = new(2048, 1182);
     public required MeshNode landMeshRenderer;
 
-    /// <summary>How far the land reaches inside the map's edge, and beyond its picture's.</summary>
+    /// <summary>How far the land extends inside the map's edge, and beyond its picture.</summary>
     public float inset;
     public float outset;
     public required Picture lands;
     public required MeshNode cloudMeshRenderer;
 
-    /// <summary>The width of the cloud inside the map's edge, and outside it.</summary>
+    /// <summary>The width of the clouds inside and outside the map's edge.</summary>
     public float ibb = 250;
     public float obb = 400;
     public float stretchyClouds = 1;
     public Picture? clouds;
 
-    /// <summary>Where across the cloud's picture the map's edge lies.</summary>
+    /// <summary>The position of the map's edge across the cloud's picture, from 0 to 1.</summary>
     public float ratio = 0.2f;
 
     public WorldMeta worldMeta
@@ -60,7 +60,7 @@ public class Hinterlands : Component
         var (right, top) = (worldMeta.worldsize.X / 2, worldMeta.worldsize.Y / 2);
         var (wide, high) = (right + obb, top + obb);
 
-        // The sides use only the middle of the picture, so that the cloud is as dense there as along the top.
+        // The sides only use the middle of the picture, so that the clouds are as dense there as along the top.
         float near = (1 - top / right / stretchyClouds) * 0.5f;
         float far = 1 - near;
         Mesh[] strips =
@@ -100,7 +100,7 @@ public class Hinterlands : Component
         MakeMesh([new(min, 0), new(min.X, max.Y, 0), new(max, 0), new(max.X, min.Y, 0)], uvs);
 }
 
-/// <summary>Keeps the land around the desktop's region grey and unmarked.</summary>
+/// <summary>Keeps the land around the region grey and without marks on the desktop map.</summary>
 public class Hinterlands3d(MeshNode meshRenderer) : Component
 {
     public readonly MeshNode meshRenderer = meshRenderer;

@@ -1,15 +1,15 @@
 namespace vantor.game;
 
 /// <summary>
-/// A settlement's market, as both maps lay it out. One row of stalls opens once the zone is secure, and the other once
-/// most of its people are supporters.
+/// A settlement's market, with the same layout in both front ends. One row of stalls opens when the zone is secure, and
+/// the other when most of its people are supporters.
 /// </summary>
 public static class Market
 {
     public const int Rows = 2;
     public const int StallsInARow = 4;
 
-    /// <summary>The stalls stand within this distance of the market's middle.</summary>
+    /// <summary>The radius around the market's middle in which the stalls are.</summary>
     public const float Reach = 15;
 
     public static readonly Vector2 StallSize = new(5, 4.5f);
@@ -27,7 +27,7 @@ public static class Market
         Color.Hex("#E08A45"),
     ];
 
-    /// <summary>Measured from the market's middle.</summary>
+    /// <summary>The offsets are from the market's middle.</summary>
     public static IEnumerable<(Vector2 offset, Color awning)> Stalls(int row) =>
         Enumerable
             .Range(0, StallsInARow)
@@ -38,10 +38,10 @@ public static class Market
                 )
             );
 
-    /// <summary>The open ground nearest to the crossroads, if there is any.</summary>
+    /// <summary>The free place nearest to the crossroads, or null if there is none.</summary>
     public static Vector2? Site(ZoneController zone, BakedZone baked)
     {
-        // The zone's own outline may have been mirrored by now; the scenery is laid out as it was baked.
+        // Uses the baked outline, because the zone's own may have been mirrored already, and the scenery is not.
         var (roads, inland) = (zone.GetAllInChildren<Road>(), new SvgPolygon(Vector2.Zero, baked.Shrunk));
         for (int i = 0; i < SitesTried; i++)
         {

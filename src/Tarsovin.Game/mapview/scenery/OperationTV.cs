@@ -1,6 +1,6 @@
 /// <summary>
-/// The television at headquarters: news films that suit the state of the war, with a transition between them. Two
-/// players share its screen, so that one can prepare while the other shows.
+/// The television at headquarters. It shows news films about the current state of the war, with a transition between
+/// them. Two players share its screen, so that one can prepare while the other plays.
 /// </summary>
 public class OperationTV : Component, ISimulationSetup, ISimulateQ0
 {
@@ -35,7 +35,7 @@ public class OperationTV : Component, ISimulationSetup, ISimulateQ0
     public bool nexusPlaced;
     public bool lastInQueue;
 
-    /// <summary>A new film is to be chosen in the next frame.</summary>
+    /// <summary>Whether to choose a new film in the next frame.</summary>
     public bool queueIsEmpty;
     public string lastClipPlayed = "";
 
@@ -48,7 +48,9 @@ public class OperationTV : Component, ISimulationSetup, ISimulateQ0
 
     public bool IsPlaying() => transitionPlayer.IsPlaying || queuePlayer.IsPlaying;
 
-    /// <summary>A picture for a screen that is about to show it. Without viewers, the players draw none.</summary>
+    /// <summary>
+    /// Returns the picture for a screen that is about to be shown. The players do not draw while nobody watches.
+    /// </summary>
     public Picture SwitchOn()
     {
         transitionPlayer.Refresh();
@@ -68,7 +70,7 @@ public class OperationTV : Component, ISimulationSetup, ISimulateQ0
 
     public void AddToQueue(List<TvClip> clips) => clips.ForEach(AddToQueue);
 
-    /// <summary>Prepares a film that suits the war, and is not the last one again if there is any other.</summary>
+    /// <summary>Prepares a film about the current state of the war. Avoids repeating the last one.</summary>
     public void FindSuitableVideo()
     {
         queuePlayer.Clip = null;
@@ -90,7 +92,7 @@ public class OperationTV : Component, ISimulationSetup, ISimulateQ0
         queueIsEmpty = false;
     }
 
-    /// <summary>Breaks into the reel; the film follows the transition.</summary>
+    /// <summary>Interrupts the current film. The new one starts after the transition.</summary>
     public void PlayWithPriority(TvClip clip)
     {
         queuePlayer.Stop();

@@ -1,12 +1,12 @@
 namespace vantor.engine;
 
-/// <summary>Plays one of its states after a random rest, again and again.</summary>
+/// <summary>Plays one of its states again and again, after random pauses.</summary>
 public class RandomAnimator : Component
 {
     public required Animator animator;
     public string[] states = [];
 
-    /// <summary>The shortest and longest rest, in seconds.</summary>
+    /// <summary>The shortest and longest pause, in seconds.</summary>
     public float min = 5;
     public float max = 10;
 

@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>Spins its node, in degrees a second about each axis.</summary>
+/// <summary>Rotates its node. The speeds are in degrees per second around each axis.</summary>
 public class Rotation : Component
 {
     public float X = 1;

@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>Hands out pictures by resource path, and holds on to those that it found.</summary>
+/// <summary>Returns pictures by resource path, and caches those that exist.</summary>
 public class SpriteGenerator
 {
     public const float DEFAULT_SPRITE_PIXELS_PER_UNIT = 1;

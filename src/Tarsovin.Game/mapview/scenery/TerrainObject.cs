@@ -1,7 +1,7 @@
 namespace vantor.engine;
 
 /// <summary>
-/// A model that stands on the relief, with each of its parts settled on the ground and an upgraded variant of some.
+/// A model on the terrain. Each of its parts is moved to the height of the ground, and some have an upgraded variant.
 /// </summary>
 public class TerrainObject : Component
 {
@@ -24,7 +24,7 @@ public class TerrainObject : Component
 
     public bool HasMeshes() => meshGroups.Count > 0;
 
-    /// <summary>The change shows at the next <see cref="DisplayMeshes"/>.</summary>
+    /// <summary>Takes effect at the next <see cref="DisplayMeshes"/>.</summary>
     public void Upgrade(bool upgraded) => this.upgraded = upgraded;
 
     public void ShowMeshes() => DisplayMeshes(true);
@@ -47,7 +47,9 @@ public class TerrainObject : Component
     public Node? TryPlaceAt(Vector3 position, bool allowNoZone = false, bool useNormals = false) =>
         TryPlaceAt(new Ray(position, Vector3.UnitZ), allowNoZone: false, useNormals);
 
-    /// <summary>Moves to where the ray meets the ground, and returns that piece of ground; none if it misses.</summary>
+    /// <summary>
+    /// Moves to the point where the ray meets the ground, and returns that piece of ground; null if it misses.
+    /// </summary>
     public Node? TryPlaceAt(Ray ray, bool allowNoZone = false, bool useNormals = false)
     {
         if (!allowHeightAdjust || !Picking.Raycast(ray, out var hit, CastDistance, GroundOnly))

@@ -1,6 +1,6 @@
 namespace vantor.playables;
 
-/// <summary>A timeline clip that tells whoever listens that it has been reached.</summary>
+/// <summary>A timeline clip that calls the listeners of <see cref="action"/> when it is reached.</summary>
 public class TimelineEventPlay : ITimelineClip
 {
     public static event Action<TimelineEventPlay, Timeline?> action = (_, _) => { };
@@ -10,7 +10,7 @@ public class TimelineEventPlay : ITimelineClip
     public void Begin() => action(this, director);
 }
 
-/// <summary>A timeline clip that runs the one callback set for it, such as the end of a menu's transition.</summary>
+/// <summary>A timeline clip that runs a single callback, for example at the end of a menu's transition.</summary>
 public class TimelineEventStop : ITimelineClip
 {
     public delegate void Event();

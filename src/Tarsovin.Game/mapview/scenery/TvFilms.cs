@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace vantor.game;
 
 /// <summary>
-/// The television's films: a slow pan over a silhouette landscape, with the story's subject in front.
+/// The television's films: a slow pan over a landscape of silhouettes, with the subject of the story in front.
 /// </summary>
 static class TvFilms
 {

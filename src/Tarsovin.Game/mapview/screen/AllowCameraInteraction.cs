@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
 /// <summary>
-/// Marks a widget, with what is in it, over which the wheel and the screen's edges still move the map.
+/// Marks a widget. While the pointer is over it or its children, the wheel and the screen's edges still move the map.
 /// </summary>
 public class AllowCameraInteraction : Component;

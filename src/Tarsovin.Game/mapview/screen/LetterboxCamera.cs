@@ -1,7 +1,8 @@
 namespace vantor.engine;
 
 /// <summary>
-/// Keeps the interface camera's world equal to the screen's pixels, boxed to a supported shape if need be.
+/// Makes one unit of the interface camera one screen pixel. Limits the picture to a supported aspect ratio if
+/// necessary.
 /// </summary>
 public class LetterboxCamera : Component
 {
@@ -10,14 +11,17 @@ public class LetterboxCamera : Component
 
     public required Camera targetCamera;
 
-    /// <summary>Set on the desktop, where pinned objects need this camera to cover what the map camera does.</summary>
+    /// <summary>
+    /// Set on the desktop, where this camera must cover the same area as the map camera, for objects that are pinned to
+    /// the map.
+    /// </summary>
     public bool coversScreen;
     public int lastScreenWidth;
     public int lastScreenHeight;
 
     public float currentAspect { get; private set; }
 
-    /// <summary>An interface camera, which only converts points.</summary>
+    /// <summary>Creates an interface camera. It draws nothing, and only converts coordinates.</summary>
     public static LetterboxCamera Create(bool coversScreen)
     {
         var camera = new Camera("Interface camera")

@@ -5,7 +5,7 @@ public class PostProcessingProfileSettings : Component
 {
     public const string AmbientOcclusion = "_AmbientOcclusion";
 
-    /// <summary>The values that the scene's shaders read their effects from.</summary>
+    /// <summary>The material from which the scene's shaders read the settings of their effects.</summary>
     public required ShaderMaterial volume;
 
     public void ApplySettings()

@@ -1,7 +1,7 @@
 namespace vantor.engine;
 
 /// <summary>
-/// Keeps a widget that fills the screen clear of a device's notches. Insets run top, right, bottom, left.
+/// Keeps a full-screen widget away from the notches of a device. Insets are in the order top, right, bottom, left.
 /// </summary>
 public class SafeArea : Component
 {
@@ -10,15 +10,15 @@ public class SafeArea : Component
     const int Bottom = 2;
     const int Left = 3;
 
-    /// <summary>How far the safe area's centre is from the screen's, in pixels.</summary>
+    /// <summary>The offset of the safe area's centre from the screen's, in pixels.</summary>
     public static Vector3 centerOffset;
 
-    /// <summary>A factor for each side's inset.</summary>
+    /// <summary>A factor for the inset of each side.</summary>
     public float[] antiApple = [1, 1, 1, 1];
     public float[] lastKnownInsets = new float[4];
     public Vector2 initialSizeDelta;
 
-    // All that a window tells of its orientation is whether it lies on its side.
+    // Whether the screen was in landscape format. A window does not tell more about its orientation.
     bool lastOrientation;
 
     public Widget rectTransform
@@ -46,7 +46,7 @@ public class SafeArea : Component
 
     public static bool HasNotch(float[] insets) => insets.Any(inset => inset != 0);
 
-    /// <summary>In pixels; none on a screen without a notch.</summary>
+    /// <summary>In pixels; null on a screen without a notch.</summary>
     public Rect? GetSafeArea()
     {
         float[] insets = GetInsets();

@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>The layer of interface objects that stay over their points of the map as the camera moves.</summary>
+/// <summary>The layer of interface objects that are pinned to points of the map and follow the camera.</summary>
 public class ScreenSpace : Component
 {
     public static ScreenSpace? sharedInstance;
@@ -8,18 +8,20 @@ public class ScreenSpace : Component
     public required GameCamera gameCamera;
     public required LetterboxCamera uiCamera;
 
-    /// <summary>Its children are the layers, by name.</summary>
+    /// <summary>Contains the layers, which are found by name.</summary>
     public required Widget root;
     public readonly LinkedList<ScreenSpaceObject> items = [];
     public readonly Dictionary<string, Node> roots = [];
 
     /// <summary>
-    /// Where a point of the map is in the interface's space. A point is seen on the ground, whatever its z.
+    /// Converts a point of the map to the interface's space. The point's z is replaced with that of the ground.
     /// </summary>
     public Vector3 WorldToScreenSpace(Vector3 world) =>
         uiCamera.targetCamera.ViewportToWorld(gameCamera.cam.WorldToViewport(Ground.Drape(world)));
 
-    /// <summary>A point of the map on the screen, on either front end: the touch one has no screen space.</summary>
+    /// <summary>
+    /// Converts a point of the map to the screen, in either front end. The touch one has no <see cref="ScreenSpace"/>.
+    /// </summary>
     public static Vector3 PixelOf(Vector3 world) =>
         sharedInstance?.WorldToScreenSpace(world) ?? Camera.Main?.WorldToScreen(world) ?? world;
 
@@ -35,14 +37,14 @@ public class ScreenSpace : Component
             link.Value.UpdatePosition();
     }
 
-    /// <summary>Pins a copy of a template over a node of the map, which it then follows.</summary>
+    /// <summary>Pins a copy of a template over a node of the map, and follows it.</summary>
     public T? Spawn<T>(string resourcePath, Node transform, string layer = "Middle")
         where T : ScreenSpaceObject => Copy<T>(resourcePath) is { } item ? Spawn(item, transform, layer) : null;
 
     public T? Spawn<T>(string resourcePath, Vector3 worldPoint, string layer = "Middle")
         where T : ScreenSpaceObject => Copy<T>(resourcePath) is { } item ? Spawn(item, worldPoint, layer) : null;
 
-    /// <summary>Pins a newly built object over a node of the map, which it then follows.</summary>
+    /// <summary>Pins a new object over a node of the map, and follows it.</summary>
     public T Spawn<T>(T item, Node transform, string layer = "Middle")
         where T : ScreenSpaceObject
     {

@@ -1,11 +1,11 @@
 namespace vantor.engine;
 
 /// <summary>
-/// An interface object that <see cref="ScreenSpace"/> keeps over a point of the map. It lets touches through.
+/// An interface object that <see cref="ScreenSpace"/> keeps over a point of the map. It does not block touches.
 /// </summary>
 public class ScreenSpaceObject : EventHandler
 {
-    /// <summary>The node of the map that it follows; without one it stays over <see cref="worldposition"/>.</summary>
+    /// <summary>The node of the map that it follows. If null, it stays over <see cref="worldposition"/>.</summary>
     public Node? parent;
     public Vector3 worldposition;
 
@@ -13,7 +13,7 @@ public class ScreenSpaceObject : EventHandler
     public Vector2 offset;
     public Animator? animator;
 
-    /// <summary>What <see cref="SetAlpha"/> fades.</summary>
+    /// <summary>The graphics that <see cref="SetAlpha"/> fades.</summary>
     public List<Graphic?> graphics = [];
     public ScreenSpace? screenspace;
     public Widget? rectTransform;

@@ -3,7 +3,7 @@ namespace vantor.game;
 /// <summary>Makes the vertices of a border from an outline.</summary>
 public static class BorderLoops
 {
-    /// <summary>The border along a loop that has its inside on its left, lying on a relief.</summary>
+    /// <summary>The border along a loop, on the ground. The inside must be on the loop's left.</summary>
     public static List<BorderVertex> Along(IReadOnlyList<Vector2> loop, Func<Vector2, float> depthAt)
     {
         var border = new List<BorderVertex>(loop.Count);

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Lets a zone's decoration share the zone's grey material, and so fade with it.</summary>
+/// <summary>Gives a zone's decoration the zone's grey material, so that both fade together.</summary>
 public class Grayscale : Component
 {
     public SpriteNode? spriteRenderer;

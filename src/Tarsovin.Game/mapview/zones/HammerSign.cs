@@ -25,7 +25,7 @@ static class HammerSign
             Position = new(22, -3, 0),
         };
 
-        // Lifted slowly, and brought down in the last fifth.
+        // Rises slowly, and strikes in the last fifth of the time.
         void Swing(float t) => sign.Angle = -25 + 55 * (t < 0.8f ? Ease.InOut(t / 0.8f) : (1 - t) / 0.2f);
         return new Node("Hammer", sign).With(new Animator().Looping("hammer", 0.9f, Swing));
     }

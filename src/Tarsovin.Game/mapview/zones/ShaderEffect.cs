@@ -1,9 +1,11 @@
 namespace vantor.engine;
 
-/// <summary>Fades one shader value between 0 and 1, for a time or until told to stop. Its owner steps it.</summary>
+/// <summary>
+/// Fades one shader value between 0 and 1, for some time or until it is stopped. Its owner must update it.
+/// </summary>
 public class ShaderEffect
 {
-    /// <summary>The value that is faded, and the keyword that is on while it shows.</summary>
+    /// <summary>The value to fade, and the keyword that is enabled while it is not 0.</summary>
     public record RendererMeta(string? keyword, string property);
 
     public interface IShaderEffectAdapter
@@ -36,7 +38,7 @@ public class ShaderEffect
     public class ShaderEffectMaterial(ShaderMaterial material) : ShaderEffectMaterials([material]);
 
     /// <summary>
-    /// Writes into a set of overrides and gives them to the renderer. Keywords are its owner's business.
+    /// Writes to a given set of overrides and assigns it to the renderer. The caller sets the keywords.
     /// </summary>
     public class ShaderEffectBlock(MeshNode renderer, ShaderMaterial block) : IShaderEffectAdapter
     {
@@ -49,7 +51,7 @@ public class ShaderEffect
             renderer.Overrides = block.Set(meta.property, fader.current);
     }
 
-    /// <summary>Writes into whatever overrides the renderer has.</summary>
+    /// <summary>Writes to the renderer's current overrides.</summary>
     public class ShaderEffectRenderer(MeshNode renderer) : ShaderEffectBlock(renderer, renderer.Overrides)
     {
         public override void Update(RendererMeta meta, Interpolator<float> fader)
@@ -63,7 +65,7 @@ public class ShaderEffect
     readonly IShaderEffectAdapter effect;
     readonly Interpolator<float> fader;
 
-    /// <summary>Game seconds until it hides by itself; 0 is never.</summary>
+    /// <summary>Game seconds until the effect ends by itself; 0 for never.</summary>
     float showTimer;
 
     public ShaderEffect(MeshNode renderer, string property, float speed, bool playDuringPause)
@@ -94,7 +96,7 @@ public class ShaderEffect
         fader.Stop(-1);
     }
 
-    /// <summary>The fade, but never the time limit, runs on while the game is paused.</summary>
+    /// <summary>Whether the fade continues while the game is paused. The time limit never does.</summary>
     public bool playDuringPause { get; set; }
 
     public void Show()
@@ -104,7 +106,7 @@ public class ShaderEffect
         effect.Show(meta);
     }
 
-    /// <summary>Sets no time limit on an effect that is already fully shown.</summary>
+    /// <summary>Does not limit the time of an effect that is already fully visible.</summary>
     public void Show(float seconds)
     {
         if (fader.dir < 1 || fader.t < 1)

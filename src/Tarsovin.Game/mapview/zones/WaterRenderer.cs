@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Draws a body of water, which turns grey when every zone around it is.</summary>
+/// <summary>Draws a body of water. It turns grey when all zones around it are grey.</summary>
 public abstract class WaterRenderer : Component
 {
     public virtual void ApplyGrayscale(bool toApply) { }
@@ -8,7 +8,7 @@ public abstract class WaterRenderer : Component
     public virtual void ApplyFlood(bool toApply) { }
 
     /// <summary>
-    /// Sets the grey look at once, until <see cref="RestoreGrayscale"/> or the next step of its fade.
+    /// Sets the grey look immediately, until <see cref="RestoreGrayscale"/> or the next step of its fade.
     /// </summary>
     public virtual void ForceGrayscale(bool toApply) { }
 
@@ -43,8 +43,8 @@ public class WaterRenderer2d : WaterRenderer
 
 public class WaterRenderer3d : WaterRenderer
 {
-    /// <summary>The desaturation of water that is fully in colour.</summary>
-    public const float LeastGrey = 0.4f;
+    /// <summary>The desaturation of water with its normal colours.</summary>
+    public const float MinGrey = 0.4f;
 
     /// <summary>The bed, and the surface over it.</summary>
     public required MeshNode meshRendererTerrain;
@@ -52,7 +52,9 @@ public class WaterRenderer3d : WaterRenderer
     public ShaderMaterial? waterMaterial;
     public ShaderMaterial? waterMaterialOptimized;
 
-    /// <summary>The shaders' names for the lines where this water meets another, and for that one's grey.</summary>
+    /// <summary>
+    /// The shader uniforms for each neighbouring water: the line where the two meet, and the neighbour's grey value.
+    /// </summary>
     static readonly (string line, string grey)[] Seams =
     [
         ("_Seam0", "_SeamGrey0"),
@@ -60,7 +62,7 @@ public class WaterRenderer3d : WaterRenderer
         ("_Seam2", "_SeamGrey2"),
     ];
 
-    readonly Interpolator<float> grayfader = ZoneLooks.GreyFader(LeastGrey);
+    readonly Interpolator<float> grayfader = ZoneLooks.GreyFader(MinGrey);
     readonly List<(WaterRenderer3d water, string grey)> adjoining = [];
 
     public MeshNode meshFilterTerrain => meshRendererTerrain;
@@ -72,7 +74,7 @@ public class WaterRenderer3d : WaterRenderer
 
     public override void RestoreGrayscale() => SetGrey(grayfader.current);
 
-    /// <summary>Lets two stretches of a river blend their greys across the line where they meet.</summary>
+    /// <summary>Blends the greys of two parts of a river across the line where they meet.</summary>
     public void Adjoin(WaterRenderer3d other, Vector2 from, Vector2 to)
     {
         if (adjoining.Count == Seams.Length || other.adjoining.Count == Seams.Length)

@@ -1,9 +1,9 @@
 namespace vantor.game;
 
-/// <summary>A zone of the relief.</summary>
+/// <summary>A zone of the desktop map.</summary>
 public class ZoneController3d : ZoneController
 {
-    /// <summary>The outline that the territories merge.</summary>
+    /// <summary>The outline that is merged into territories.</summary>
     public List<BorderVertex> borderVertices = [];
 
     public override void Setup(WorldSimulation global, WorldController world, LoadPhase phase)

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Shows a desktop zone's scanner, bars and grey on models that stand in it.</summary>
+/// <summary>Shows a desktop zone's scanner, bars and grey on the models in it.</summary>
 public abstract class ZoneEffects : Component
 {
     public const string ScannerKeyword = "_SHOWSCANNER_ON";
@@ -23,7 +23,7 @@ public abstract class ZoneEffects : Component
     public virtual void ShowGrayscale(bool doShow) => grayfader.Fade(doShow);
 
     /// <summary>
-    /// Sets the grey look at once, until <see cref="RestoreGrayScale"/> or the next step of its fade.
+    /// Sets the grey look immediately, until <see cref="RestoreGrayScale"/> or the next step of its fade.
     /// </summary>
     public virtual void ForceGrayScale(bool doShow) => SetGrey(doShow ? 1 : 0);
 
@@ -40,7 +40,7 @@ public abstract class ZoneEffects : Component
     }
 }
 
-/// <summary>Drives one mesh through its overrides.</summary>
+/// <summary>Changes one mesh through its overrides.</summary>
 public class ZoneEffects3d(MeshNode meshRenderer) : ZoneEffects
 {
     public readonly MeshNode meshRenderer = meshRenderer;
@@ -55,7 +55,7 @@ public class ZoneEffects3d(MeshNode meshRenderer) : ZoneEffects
     }
 }
 
-/// <summary>Drives every mesh under its node, by giving them copies of their materials that only they share.</summary>
+/// <summary>Changes all meshes under its node. They get copies of their materials that only they use.</summary>
 public class ZoneEffectsGroup3d : ZoneEffects
 {
     public readonly List<ShaderMaterial> materials = [];

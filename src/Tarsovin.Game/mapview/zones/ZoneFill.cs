@@ -1,4 +1,4 @@
 namespace vantor.game;
 
-/// <summary>Marks a zone's fill.</summary>
+/// <summary>Marks the node that fills a zone's area.</summary>
 public class ZoneFill : Component;

@@ -2,7 +2,7 @@ using Clipper2Lib;
 
 namespace vantor.game;
 
-/// <summary>One border round a changing set of zones and waters, with no seams where they touch.</summary>
+/// <summary>A common border around a changing set of zones and waters, without lines where they touch.</summary>
 public abstract class ZoneGroup : Component
 {
     public const int Insurgent = 0;
@@ -29,7 +29,7 @@ public abstract class ZoneGroup : Component
 
     public abstract void Remove(WaterController water);
 
-    /// <summary>Unites closed paths, and drops the slivers that doing so leaves.</summary>
+    /// <summary>Unites closed paths, and removes the thin slivers that this creates.</summary>
     protected static bool TryUnite(
         Clipper64 clipper,
         IEnumerable<Path64> subject,

@@ -2,10 +2,10 @@ using Clipper2Lib;
 
 namespace vantor.game;
 
-/// <summary>A territory of the flat map, drawn as a ribbon inside its edge.</summary>
+/// <summary>A territory of the flat map, drawn as a band inside its border.</summary>
 public class ZoneGroup2d : ZoneGroup
 {
-    /// <summary>A member's outline, with its corners in whole numbers.</summary>
+    /// <summary>A member's outline, with its corners as integers.</summary>
     public class Bundle(SvgPolygon polygon)
     {
         public readonly SvgPolygon polygon = polygon;
@@ -50,7 +50,7 @@ public class ZoneGroup2d : ZoneGroup
             Dismiss(water.polygon, "Could not remove water bundle. It's not in the polygon.");
     }
 
-    /// <summary>Merges more paths into the loops that are there.</summary>
+    /// <summary>Merges more paths into the existing loops.</summary>
     public void Add(List<List<Vector2>> paths)
     {
         Merge(clipper, paths);

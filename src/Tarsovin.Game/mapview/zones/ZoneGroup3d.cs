@@ -2,7 +2,7 @@ using Clipper2Lib;
 
 namespace vantor.game;
 
-/// <summary>A territory of the relief, drawn as a band that lies on the ground along its edge.</summary>
+/// <summary>A territory of the desktop map, drawn as a band on the ground along its border.</summary>
 public class ZoneGroup3d : ZoneGroup
 {
     public readonly Set<ZoneController> zonesLookup = new();
@@ -12,7 +12,7 @@ public class ZoneGroup3d : ZoneGroup
     public List<List<BorderVertex>> borderVertices = [];
 
     /// <summary>
-    /// How far the band reaches either side of the border, and the height of its walls, in desktop units.
+    /// The width of the band on either side of the border, and the height of its walls, in desktop units.
     /// </summary>
     public float inside = 0.02f;
     public float outside = 0.03f;
@@ -48,7 +48,7 @@ public class ZoneGroup3d : ZoneGroup
             Remerge();
     }
 
-    /// <summary>Merges more loops into those that are there.</summary>
+    /// <summary>Merges more loops into the existing ones.</summary>
     public void Add(List<List<BorderVertex>>? loops)
     {
         if (loops == null)
@@ -87,7 +87,7 @@ public class ZoneGroup3d : ZoneGroup
 
     public void ClearMeshFilter() => meshFilter.Mesh = null;
 
-    /// <summary>A developer's check of how long merging takes.</summary>
+    /// <summary>For developers: measures how long merging takes.</summary>
     public void Test()
     {
         DebugGizmos.Clear();
@@ -110,7 +110,7 @@ public class ZoneGroup3d : ZoneGroup
             Remerge();
     }
 
-    // One turn can add several zones and waters, and a load adds them all.
+    // Rebuilt at most once per frame, because one turn can add several zones and waters, and loading adds them all.
     protected override void LateFrame()
     {
         if (isMeshStale)
@@ -127,7 +127,7 @@ public class ZoneGroup3d : ZoneGroup
         return path;
     }
 
-    // Where two members met, neither's bisector suits the merged corner, so all are worked out afresh.
+    // Merging creates new corners where two members met, so the border's vertices are computed again.
     bool TryMerge(List<List<BorderVertex>> more, out int solutions)
     {
         bool merged = TryUnite(MakeClipper(), borderVertices.Select(ToPath), more.Select(ToPath), out var loops);

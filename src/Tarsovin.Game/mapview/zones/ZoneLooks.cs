@@ -1,15 +1,15 @@
 namespace vantor.game;
 
-/// <summary>The pace of the fades that zones, their models and the water share.</summary>
+/// <summary>The speeds of the fades that zones, their models and the water share.</summary>
 static class ZoneLooks
 {
     public const float ScannerSpeed = 0.75f;
     public const float BarsSpeed = 12;
 
-    /// <summary>Two seconds from colour to grey.</summary>
+    /// <summary>Fades from colour to grey in two seconds.</summary>
     public static Interpolator<float> GreyFader(float least = 0) => new(least, 1, 0.5f);
 
-    /// <summary>An idle pulse, a second from dark to dark.</summary>
+    /// <summary>A stopped pulse, which takes a second from dark to dark.</summary>
     public static Interpolator<float> SelectionPulse(float brightest)
     {
         var pulse = new Interpolator<float>(0, brightest, 2, EasingMode.Wave, bounce: true);
@@ -17,7 +17,7 @@ static class ZoneLooks
         return pulse;
     }
 
-    /// <summary>Asked every frame. A fader that is already heading that way is left to come to rest.</summary>
+    /// <summary>Can be called every frame. Does nothing if the fader already goes in that direction.</summary>
     public static void Fade(this Interpolator<float> fader, bool show)
     {
         int way = show ? 1 : -1;

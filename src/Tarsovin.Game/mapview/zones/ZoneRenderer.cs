@@ -1,11 +1,11 @@
 namespace vantor.game;
 
-/// <summary>The look of one zone. Others say which look to show, and never draw a zone themselves.</summary>
+/// <summary>Draws one zone. Other classes only tell it which look to show.</summary>
 public abstract class ZoneRenderer(float pulseAlpha) : Component
 {
     public readonly Interpolator<float> selectionPulse = ZoneLooks.SelectionPulse(pulseAlpha);
 
-    /// <summary>For the zone's decoration sprites, which turn grey with it.</summary>
+    /// <summary>The material of the zone's decoration sprites, which turn grey with it.</summary>
     public ShaderMaterial grayscaleMaterial = new("sprite");
     public required MeshNode outlineRenderer;
     public required MeshNode fillRenderer;
@@ -19,14 +19,14 @@ public abstract class ZoneRenderer(float pulseAlpha) : Component
     public MeshNode outlineFilter => outlineRenderer;
     public MeshNode fillFilter => fillRenderer;
 
-    /// <summary>Marks the zone as a place where the dragged piece may go.</summary>
+    /// <summary>Marks the zone as a place where the dragged token may be dropped.</summary>
     public virtual void ShowOutline(bool doShow) { }
 
     public abstract void SetSelectionFillColor(Color color);
 
     public abstract void ShowSelectionFill(bool state);
 
-    /// <summary>Takes the interface's marks off while the map is photographed.</summary>
+    /// <summary>Hides the interface's marks while a picture of the map is taken.</summary>
     public abstract void EngageScreenGrabMode(bool engage);
 
     public virtual void OnDeselect(ZoneController? next) => isSelected = false;
@@ -34,20 +34,20 @@ public abstract class ZoneRenderer(float pulseAlpha) : Component
     public virtual void OnSelect(ZoneController? previous, UIToken.FailReason failReason) => isSelected = true;
 
     /// <summary>
-    /// Sets the grey look at once, until <see cref="RestoreGrayscale"/> or the next step of its fade.
+    /// Sets the grey look immediately, until <see cref="RestoreGrayscale"/> or the next step of its fade.
     /// </summary>
     public virtual void ForceGrayscale(bool doShow) { }
 
     public virtual void RestoreGrayscale() { }
 
-    /// <summary>Hatches the zone as a place where the dragged piece may not go.</summary>
+    /// <summary>Draws bars over the zone, to show that the dragged token may not be dropped there.</summary>
     public abstract void ShowBars();
 
     public abstract void ShowBars(float seconds);
 
     public abstract void HideBars();
 
-    /// <summary>Sweeps a grid over the zone, to show that it is watched or talked about.</summary>
+    /// <summary>Moves a grid over the zone, to show that it is being watched or that a message refers to it.</summary>
     public abstract void ShowScanner();
 
     public abstract void ShowScanner(float seconds);

@@ -1,9 +1,9 @@
 namespace vantor.game;
 
-/// <summary>A zone of the flat map, drawn with materials of its own.</summary>
+/// <summary>A zone of the flat map. It has materials that no other zone uses.</summary>
 public class ZoneRenderer2d() : ZoneRenderer(pulseAlpha: 0.35f)
 {
-    /// <summary>The selection's fill, and the overlay that carries both its pulse and the hover.</summary>
+    /// <summary>The selection's fill, and the overlay for its pulse and for hovering.</summary>
     public required MeshNode[] selectionMeshrenderer;
     public GameCamera2d? touchCamera;
 

@@ -1,8 +1,8 @@
 namespace vantor.game;
 
 /// <summary>
-/// A zone of the relief. All zones share one ground material and keep their own values in overrides; scanner, bars and
-/// grey are handed on to the <see cref="ZoneEffects"/> of the models that stand in the zone.
+/// A zone of the desktop map. All zones share one ground material and have their own values in overrides. Scanner, bars
+/// and grey are forwarded to the <see cref="ZoneEffects"/> of the models in the zone.
 /// </summary>
 public class ZoneRenderer3d() : ZoneRenderer(pulseAlpha: 0.15f)
 {
@@ -12,7 +12,7 @@ public class ZoneRenderer3d() : ZoneRenderer(pulseAlpha: 0.15f)
     public List<MeshNode> treeRenderers = [];
     public ZoneEffects[] zoneEffects = [];
 
-    // What is dragged may be dropped here, whether or not the pointer passes over.
+    // Whether the dragged token may be dropped here. The outline then stays when the pointer leaves.
     bool isOffered;
 
     public ZoneController zone
@@ -63,7 +63,7 @@ public class ZoneRenderer3d() : ZoneRenderer(pulseAlpha: 0.15f)
         AllowMarks(!engage);
     }
 
-    /// <summary>How strongly the lattice's colours show, on every zone at once.</summary>
+    /// <summary>How strongly the colours of the hexes are visible, in all zones.</summary>
     public void SetHexBlend(float level) =>
         fillRenderer.Material?.Set("_HexBlend", level).Set("_HexesAlone", level > NormalHexBlend);
 

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace vantor.game;
 
-/// <summary>The signs of a zone's standing. None is round, so that none is taken for a token.</summary>
+/// <summary>The seals that show a zone's status. None is round, so that they are not confused with tokens.</summary>
 static class ZoneSeals
 {
     const int Side = 96;
@@ -28,7 +28,7 @@ static class ZoneSeals
         Theme.Desk
     );
 
-    // The backing shows round the face, and through the sign that is cut out of it.
+    // The backing is visible around the face, and through the sign that is cut out of it.
     static Picture Seal(MaterialIconKind backing, MaterialIconKind face, Color backingColor, Color faceColor) =>
         Picture.Drawn(
             Side,

@@ -1,13 +1,13 @@
 namespace vantor.game;
 
 /// <summary>
-/// Shows how the war stands in a zone, by shade, pattern and seal as well as by colour: a stable zone is light, a lost
-/// one dark and meshed, and one under attack is taped off.
+/// Shows who controls a zone, by brightness, pattern and seal as well as by colour: a stable zone is light, a lost one
+/// dark with a mesh, and one under attack is surrounded by warning tape.
 /// </summary>
 sealed class ZoneStanding : Component
 {
-    const float FadesASecond = 2;
-    const float AmpleRoom = 12;
+    const float FadesPerSecond = 2;
+    const float SufficientGap = 12;
     const float ClearOfBorder = 42;
 
     readonly ZoneController zone;
@@ -17,7 +17,7 @@ sealed class ZoneStanding : Component
     readonly Vector2[] sealSpots;
     Vector4 shown;
 
-    /// <param name="land">The meshes that take the wash.</param>
+    /// <param name="land">The meshes that are coloured.</param>
     public ZoneStanding(ZoneController zone, BakedZone baked, MeshNode tape, params MeshNode[] land)
     {
         (this.zone, this.tape, this.land) = (zone, tape, land);
@@ -27,13 +27,14 @@ sealed class ZoneStanding : Component
             {
                 Position = sealSpots[0].ToVector3(),
                 Order = 1,
-                // The drone's view turns, and would show it lying on its side.
+                // On the "Sky" layer, which the drone's camera does not draw. That camera rotates, and would show the
+                // seal tilted.
                 Layer = Layers.Named("Sky"),
             }
         );
     }
 
-    /// <summary>It gives away no insurgents whom the player has yet to find.</summary>
+    /// <summary>Only true for insurgents that the player knows of.</summary>
     public bool IsUnderAttack =>
         zone.simulation is { zone_rebel_control: false, rebel_rebel: >= 1 } local
         && (
@@ -44,14 +45,14 @@ sealed class ZoneStanding : Component
 
     float SealSize => Theme.Sized(Maths.Lerp(20, 50, zone.world.gameCamera.GetZoom()), 52);
 
-    /// <summary>Moves a covered seal to the first spot in the open, or else the least crowded.</summary>
-    /// <returns>None while the zone is neither stable, attacked nor lost.</returns>
-    public Footprint? PlaceSeal(Elbowroom crowd)
+    /// <summary>Moves a covered seal to the first free place, or otherwise to the one with the most space.</summary>
+    /// <returns>The area of the seal, or null if the zone has none.</returns>
+    public Footprint? PlaceSeal(OverlapAvoidance overlaps)
     {
         if (!seal.Visible)
             return null;
-        if (crowd.RoomAt(SealAt(seal.Position.XY())) < 0)
-            seal.Position = Roomiest(crowd).ToVector3();
+        if (overlaps.GapAt(SealAt(seal.Position.XY())) < 0)
+            seal.Position = BestSealSpot(overlaps).ToVector3();
         return SealAt(seal.Position.XY());
     }
 
@@ -71,17 +72,17 @@ sealed class ZoneStanding : Component
         );
         if (wanted != shown)
         {
-            var step = new Vector4(FadesASecond * Time.Delta);
+            var step = new Vector4(FadesPerSecond * Time.Delta);
             shown = Vector4.Clamp(wanted, shown - step, shown + step);
             Show();
         }
 
-        // It is a sign, and must be neither stretched nor mirrored with the map.
+        // Compensates for the stretching and mirroring of the map.
         if (seal.Visible)
             seal.Size = new Vector2(SealSize / zone.world.gameCamera.Widening, SealSize) / zone.world.stretch;
     }
 
-    // In a spiral that starts south of the middle, where neither the town nor the zone's news is in the way.
+    // A spiral that starts south of the middle, where neither the town nor the zone's messages are in the way.
     IEnumerable<Vector2> SpotsWellInside(BakedZone baked) =>
         Enumerable
             .Range(4, 28)
@@ -89,7 +90,8 @@ sealed class ZoneStanding : Component
             .Where(zone.Contains)
             .Where(spot => baked.Outline.All(corner => Vector2.Distance(corner, spot) > ClearOfBorder));
 
-    Vector2 Roomiest(Elbowroom crowd) => sealSpots.MaxBy(spot => MathF.Min(AmpleRoom, crowd.RoomAt(SealAt(spot))));
+    Vector2 BestSealSpot(OverlapAvoidance overlaps) =>
+        sealSpots.MaxBy(spot => MathF.Min(SufficientGap, overlaps.GapAt(SealAt(spot))));
 
     Footprint SealAt(Vector2 spot) => new(spot * zone.world.stretch, 0.44f * SealSize);
 

@@ -205,7 +205,7 @@ public partial class Convoy : Token
         if (global.convoy_skimming_supplies)
         {
             global.dollar_currency += 2;
-            global.ledger.Note(Locale.T("Convoys"), 2);
+            global.ledger.Record(Locale.T("Convoys"), 2);
         }
         project.Heal(stockpile);
         global.lip_turns_since_last_repaired = 0;

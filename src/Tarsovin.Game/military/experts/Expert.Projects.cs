@@ -90,7 +90,7 @@ public partial class Expert
 
         flyingtext?.lastValue = global.dollar_currency;
         global.dollar_currency -= global.expert_build_cost;
-        global.ledger.Note(Locale.T("Experts"), -global.expert_build_cost);
+        global.ledger.Record(Locale.T("Experts"), -global.expert_build_cost);
         flyingtext?.SetValue(global.dollar_currency);
         tech.dollar_cost_discount += global.expert_build_cost;
         world.gameEvents.Trigger("expert_explain_cost", zone);

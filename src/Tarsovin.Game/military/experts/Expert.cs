@@ -122,7 +122,7 @@ public partial class Expert : TravelToken
         {
             world.deployment.SpawnTrainee(1, Partisan.Expert, global.expert_retrain_timer);
             global.dollar_currency -= global.expert_retrain_cost;
-            global.ledger.Note(Locale.T("Experts"), -global.expert_retrain_cost);
+            global.ledger.Record(Locale.T("Experts"), -global.expert_retrain_cost);
         }
         global.expert_killed_turn_delay = global.gameturn + TurnsOfMourning;
     }

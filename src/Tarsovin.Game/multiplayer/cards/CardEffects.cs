@@ -19,7 +19,7 @@ public class CardEffects(WorldController world)
     public void GiftMoney(float amount)
     {
         world.simulation.dollar_currency += amount;
-        world.simulation.ledger.Note(Locale.T("Uplink"), amount);
+        world.simulation.ledger.Record(Locale.T("Uplink"), amount);
         world.simulation.gifted_amount_diff += amount;
     }
 

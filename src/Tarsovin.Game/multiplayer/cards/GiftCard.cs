@@ -124,7 +124,7 @@ public partial class GiftCard
         public void PayForCard()
         {
             global.dollar_currency -= dollarCost;
-            global.ledger.Note(Locale.T("Uplink"), -dollarCost);
+            global.ledger.Record(Locale.T("Uplink"), -dollarCost);
         }
 
         public virtual void Send() => PayAndChime();

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// A week, in these names, is one turn.
+// In these names, "week" means one turn.
 public partial class Simulator
 {
     public const int visualInterval = 5;

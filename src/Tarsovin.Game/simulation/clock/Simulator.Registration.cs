@@ -2,10 +2,10 @@ namespace vantor.game;
 
 public partial class Simulator
 {
-    /// <summary>Marks what can be registered with the clock.</summary>
+    /// <summary>Marker interface for objects that can be registered with the clock.</summary>
     public interface ISimulate;
 
-    /// <summary>A registered object, with the name that the log knows it by.</summary>
+    /// <summary>A registered object and its name in the log.</summary>
     public sealed class Simulatable(ISimulate sim, string name)
     {
         public readonly ISimulate sim = sim;
@@ -34,7 +34,7 @@ public partial class Simulator
 
         public void Run(WorldController world)
         {
-            // Whoever registers during the quarter first runs next turn.
+            // Objects that are added during this loop first run next turn.
             for (int i = 0, count = simulations.Count; i < count; i++)
             {
                 var sim = simulations[i].sim;
@@ -65,7 +65,9 @@ public partial class Simulator
     /// <summary>The last load phase that was completed.</summary>
     public LoadPhase loadPhase = LoadPhase.NotLoaded;
 
-    /// <summary>The full set-up has run. It is saved, which is how a loaded game knows to run the short one.</summary>
+    /// <summary>
+    /// Whether the full set-up has run. Saved with the game, so that a loaded game runs only the short one.
+    /// </summary>
     public bool alreadySetup;
 
     /// <summary>
@@ -93,7 +95,7 @@ public partial class Simulator
             CatchUp(latecomer);
     }
 
-    /// <summary>Keeps an object out of later load phases. It still takes its turns.</summary>
+    /// <summary>Excludes an object from later load phases. It still takes its turns.</summary>
     public bool Remove(ISimulateQ0 sim)
     {
         int removed = simulations.RemoveAll(entry => ReferenceEquals(entry.sim, sim));
@@ -117,7 +119,7 @@ public partial class Simulator
         SetUpAll(LoadPhase.NexusPlaced);
     }
 
-    /// <summary>Lazy, because an earlier phase may place the headquarters.</summary>
+    /// <summary>Lazily evaluated, because an earlier phase may place the headquarters.</summary>
     public IEnumerable<LoadPhase> GetLoadPhases()
     {
         if (alreadySetup)

@@ -21,7 +21,7 @@ public partial class Simulator
         TimeSpan.FromMilliseconds(60),
     ];
 
-    /// <summary>How many times faster than normal each speed runs.</summary>
+    /// <summary>The factor by which each speed is faster than normal.</summary>
     public readonly float[] multipliers;
     public readonly float[] animationMultipliers = [0f, 1f, 1.6f, 2f, 2.5f];
     public GameSpeed currentInterval = GameSpeed.Play;

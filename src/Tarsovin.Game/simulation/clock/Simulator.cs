@@ -18,7 +18,7 @@ public partial class Simulator : FoundationSimulator
 
     public readonly Quarter[] quarters = [new(0, 0f), new(1, 0.25f), new(2, 0.5f), new(3, 0.75f)];
 
-    /// <summary>The headquarters is placed. Until then the clock stands still.</summary>
+    /// <summary>Whether the headquarters is placed. Until then the clock is stopped.</summary>
     public bool nexusSpawned;
     public bool opponentNexusSpawned;
     public Timer? opponentHQCountdown;
@@ -32,7 +32,7 @@ public partial class Simulator : FoundationSimulator
     /// <summary>When the current turn began, on the host's monotonic clock.</summary>
     public TimeSpan lastSimulate = LongAgo;
 
-    /// <summary>Stretches the turn; between 0.5 and 2.</summary>
+    /// <summary>A factor for the length of a turn, between 0.5 and 2.</summary>
     public float multiplier = 1f;
     public TimeSpan? pausedTimeStamp;
 
@@ -51,14 +51,14 @@ public partial class Simulator : FoundationSimulator
         set => _gameTurn = value;
     }
 
-    /// <summary>Seconds of the frames in which the clock ran.</summary>
+    /// <summary>The total seconds of all frames in which the clock ran.</summary>
     public static float realtimeSinceStartup
     {
         get => _realtimeSinceStartup;
         set => _realtimeSinceStartup = value;
     }
 
-    /// <summary>Seconds of all frames of this game, paused or not.</summary>
+    /// <summary>The total seconds of all frames of this game, paused or not.</summary>
     public static float gameTimeSinceStartUp
     {
         get => _gameTimeSinceStartuup;
@@ -66,8 +66,8 @@ public partial class Simulator : FoundationSimulator
     }
 
     /// <summary>
-    /// This frame's length at the game's speed; 0 while paused. A match stretches its turns, and what moves on the map
-    /// must cover the same ground in each.
+    /// This frame's length in seconds at the game's speed; 0 while paused. If a match lengthens its turns, movement on
+    /// the map slows down with them, so that it covers the same distance per turn.
     /// </summary>
     public static float deltaTime =>
         Time.Delta * deltaTimeMultiplier * pauseMultiplier / (mpTimeMultiplier * mpTimeSlower);
@@ -96,7 +96,7 @@ public partial class Simulator : FoundationSimulator
         }
     }
 
-    /// <summary>Forgets the clock of the game before.</summary>
+    /// <summary>Resets the static fields, which still have the values of the previous game.</summary>
     public static void ResetStaticVariables()
     {
         ResetFoundationStaticVariables();
@@ -123,7 +123,7 @@ public partial class Simulator : FoundationSimulator
 
         _gameTimeSinceStartuup += Time.Delta;
         if (GlobalState.ShouldSpeedPause(false) || !nexusSpawned)
-            StandStill();
+            StopClock();
         else
             Run();
 
@@ -132,7 +132,9 @@ public partial class Simulator : FoundationSimulator
         ShaderMaterial.Globals.Set(attribShaderTime, animationElapsedTime);
     }
 
-    /// <summary>Starts the turn's time again, so that the player has a moment to see what an order did.</summary>
+    /// <summary>
+    /// Restarts the current turn's time, so that the player has a moment to see the effect of an order.
+    /// </summary>
     public void ResetTurn()
     {
         if (GlobalState.IsMatch)
@@ -149,7 +151,7 @@ public partial class Simulator : FoundationSimulator
         return left > TimeSpan.Zero ? left : TimeSpan.Zero;
     }
 
-    void StandStill()
+    void StopClock()
     {
         if (pauseMultiplier == 0f)
             return;
@@ -223,7 +225,7 @@ public partial class Simulator : FoundationSimulator
             context.Serialize(stored ?? new Quarter(-1, -1f));
         }
 
-        // Everything that later chapters read into must exist by then.
+        // The load phases create the objects that the rest of the save is read into.
         if (phase == Phase.Loading)
             InitializeSimulations();
     }

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// The running projects are saved with the builders that they hold, in ZoneActions.
+// Running projects are saved by ZoneActions, together with their builders.
 public partial class LocalActions
 {
     public void Serialize(Context context, SerializationVersion version, Phase phase)

@@ -7,7 +7,7 @@ namespace vantor.game;
 /// </summary>
 public partial class LocalActions : Serializable
 {
-    /// <summary>By <see cref="ZoneAction.index"/>.</summary>
+    /// <summary>Indexed by <see cref="ZoneAction.index"/>.</summary>
     public readonly DynBitSet completed = new();
     public readonly DynBitSet destroyed_previously = new();
     public readonly List<LocalZoneAction> active = [];
@@ -15,11 +15,11 @@ public partial class LocalActions : Serializable
     /// <summary>The families of the completed actions.</summary>
     public readonly Set<string> families = new();
 
-    /// <summary>One entry for each completion. A destruction rewrites its entry.</summary>
+    /// <summary>One entry for each completion. If the action is destroyed, its entry is changed.</summary>
     public readonly List<(int turn, ZoneAction action, bool completed, bool forced)> history = [];
     public readonly ZoneController zone;
 
-    /// <summary>One record for each sector, in the order of their numbers.</summary>
+    /// <summary>One record for each sector, indexed by the sector's number.</summary>
     public readonly ZoneActionPriority[] priorities =
     [
         Need(Sector.None, "None", "techicons/military_airstrikes", "techicons/military_airstrikes", 4f),
@@ -117,7 +117,10 @@ public partial class LocalActions : Serializable
             Log.Warning("Attempted to destroy action which hasn't been completed!");
     }
 
-    /// <summary>May destroy one completed action. Returns null only when the zone has none, destroyed or not.</summary>
+    /// <summary>
+    /// Destroys a random completed action, or none if all of them withstand it. Returns null only if the zone has no
+    /// completed action.
+    /// </summary>
     public ZoneAction? DestroyRandomAction()
     {
         var victims = new Reservoir<ZoneAction>();

@@ -14,7 +14,7 @@ public class LocalZoneAction(
     {
         Unknown,
 
-        /// <summary>Started by an expert; it holds no builder.</summary>
+        /// <summary>Started by an expert, without a builder.</summary>
         ForcedActive,
         Active,
         Canceled,
@@ -31,7 +31,7 @@ public class LocalZoneAction(
     public bool shouldBeDeleted => state is State.Canceled or State.Completed;
 
     /// <summary>
-    /// The lesser of the share of the work that is done and the share of the shortest time that has passed.
+    /// Progress from 0 to 1: the smaller of the share of the work done and the share of the minimum time passed.
     /// </summary>
     public float progress =>
         MathF.Min(

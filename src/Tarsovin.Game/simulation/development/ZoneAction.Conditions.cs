@@ -3,7 +3,7 @@ namespace vantor.game;
 public partial class ZoneAction
 {
     /// <summary>
-    /// Whether the action can start in the zone. With <paramref name="tags_only"/>, whether it suits the land.
+    /// Whether the action can start in the zone. With <paramref name="tags_only"/>, only the terrain is checked.
     /// </summary>
     public bool IsApplicable(
         WorldController world,
@@ -17,17 +17,17 @@ public partial class ZoneAction
         bool hasIntel = !local_intel_req || zone.local.intel >= 1f;
         if (zone.local.IsErupting)
             return false;
-        if (!tags_only && !(CanBeginWork(zone, ignore_gov_reach) && hasIntel && HasTheRightPeople(zone.local)))
+        if (!tags_only && !(CanBeginWork(zone, ignore_gov_reach) && hasIntel && MeetsSupportConditions(zone.local)))
             return false;
         if (always_check_intel_and_family && !(hasIntel && MeetsFamilyConditions(zone)))
             return false;
 
-        return SuitsTheLand(zone)
+        return MeetsTerrainConditions(zone)
             && (tags_only || FollowsOtherActions(world.zoneactions, zone))
             && (ignore_tech_dependencies || HasInitiatives(world.techs));
     }
 
-    /// <summary>Nothing of the action's family is being built in the zone.</summary>
+    /// <summary>Whether no action of the same family is being built in the zone.</summary>
     public bool MeetsFamilyConditions(ZoneController zone)
     {
         foreach (var running in zone.actions.active)
@@ -46,11 +46,11 @@ public partial class ZoneAction
         && (action_family == "" || !zone.actions.families.Contains(action_family))
         && !zone.local.no_go_zone;
 
-    bool HasTheRightPeople(ZoneSimulate zone) =>
+    bool MeetsSupportConditions(ZoneSimulate zone) =>
         zone.hostile_support_perc >= local_hostile_supporter_req
         && zone.neutral_support_perc >= local_neutral_supporter_req;
 
-    bool SuitsTheLand(ZoneController zone)
+    bool MeetsTerrainConditions(ZoneController zone)
     {
         bool Either(string[] tags) => tags.Length == 0 || zone.tags.ContainsSome(tags);
         bool All(string[] tags) => zone.tags.ContainsAll(tags);

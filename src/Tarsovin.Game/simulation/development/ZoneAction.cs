@@ -3,7 +3,7 @@ namespace vantor.game;
 /// <summary>A kind of project that the government's teams build in zones, and what it does once built.</summary>
 public partial class ZoneAction(int index) : ZoneActionVariables, Serializable
 {
-    /// <summary>The action's place in the sheet, by which zones remember it.</summary>
+    /// <summary>The action's row in the sheet. Zones store this number to refer to the action.</summary>
     public readonly int index = index;
 
     /// <summary>

@@ -4,7 +4,7 @@ namespace vantor.game;
 
 public partial class ZoneActions
 {
-    // Nobody hurries to rebuild what was burnt down once already.
+    // Actions that were destroyed before are rebuilt at this fraction of the normal speed.
     const float RebuildingPace = 0.4f;
 
     public void GiveBuildPoints(WorldSimulation global, WorldController world)
@@ -68,7 +68,7 @@ public partial class ZoneActions
         action.Announce(world, zone, action.news_title_success, NewsEntry.Priority.Low);
     }
 
-    /// <summary>Stops a project and frees its builder. True when the zone was running it.</summary>
+    /// <summary>Stops a project and releases its builder. Returns whether the zone was running it.</summary>
     public bool CancelAction(LocalZoneAction project, ZoneController zone, bool displayNotification)
     {
         if (project.state == LocalZoneAction.State.Canceled)
@@ -111,16 +111,17 @@ public partial class ZoneActions
 
     void ReleaseBuilder(LocalZoneAction project, string buildCountName, string actionCountName)
     {
-        // An expert's project never held one, and a finished project has given its builder back.
+        // Only an active project holds a builder: an expert's project never has one, and a finished one has released
+        // it.
         if (project.state != LocalZoneAction.State.Active)
             return;
 
         int type = (int)project.builder;
-        CountOut(active_build_families[type], project.action.build_family, buildCountName);
-        CountOut(active_action_families[type], project.action.action_family, actionCountName);
+        Decrement(active_build_families[type], project.action.build_family, buildCountName);
+        Decrement(active_action_families[type], project.action.action_family, actionCountName);
         global_builder_pool[type] += 1;
 
-        void CountOut(CountSet<string> counts, string family, string name)
+        void Decrement(CountSet<string> counts, string family, string name)
         {
             counts[family] -= 1;
             if (counts[family] >= 0)

@@ -55,7 +55,7 @@ public partial class ZoneActions
             BeginPriority(zone, chosen);
     }
 
-    // Concerns are catching, along good roads most of all.
+    // A concern is more likely if neighbours have it too, above all those that are connected by good roads.
     static float ConcernWeight(ZoneController zone, ZoneActionPriority need)
     {
         float weight = need.active_priority_picking_odds * (1f + 0.5f * need.priority_impact_weighting);

@@ -2,7 +2,7 @@ using Sector = com.vantorstudios.foundation.TechVariables.ZoneActionPriorityType
 
 namespace vantor.game;
 
-// What each zone will ask for is dealt once, when a game begins.
+// Decides at random, once at the start of a game, what each zone will ask for.
 public partial class ZoneActions
 {
     static readonly Sector[] BaseSectors =
@@ -38,11 +38,11 @@ public partial class ZoneActions
         else if (phase == LoadPhase.Secondary)
         {
             using var timing = new Benchmark("ZoneAction Priorities");
-            DealNeeds(global);
+            DrawNeeds(global);
         }
     }
 
-    void DealNeeds(WorldSimulation global)
+    void DrawNeeds(WorldSimulation global)
     {
         var zones = world.zones.ToArray().Shuffle(rng);
         var mapWide = zones[0].actions;
@@ -54,7 +54,7 @@ public partial class ZoneActions
         foreach (var zone in zones.Where(zone => !zone.local.ignore_priorities))
         foreach (var need in zone.actions.priorities)
         {
-            // The weights are set again before every record's draw, which compounds a super priority's doubling.
+            // This runs once for each need, so the picking odds of a super priority double each time.
             WeighSectors(global, zone.actions, weightings);
             need.target = Maths.RoundToInt(mapWide[need.type].map_wide_target);
             if (rng.Chance(0.12f + 0.02f * need.priority_impact_weighting))
@@ -67,11 +67,12 @@ public partial class ZoneActions
         }
 
         foreach (var zone in zones)
-            FitNeedsToTheLand(zone);
+            AdjustNeedsToTerrain(zone);
     }
 
     /// <summary>
-    /// Shares a total out at random, at most 1 each. Each reshuffle deals again what all of them have in common.
+    /// Distributes a total among the sectors at random, at most 1 each. With reshuffles, the amount that every sector
+    /// has got is taken back and distributed again.
     /// </summary>
     public void DistributeRandomMapWideTarget(
         ZoneActionPriority[] priorities,
@@ -156,7 +157,7 @@ public partial class ZoneActions
                 zone.actions[road].target = 0f;
     }
 
-    void FitNeedsToTheLand(ZoneController zone)
+    void AdjustNeedsToTerrain(ZoneController zone)
     {
         var water = zone.actions.priority_water;
         if (zone.is_by_river)

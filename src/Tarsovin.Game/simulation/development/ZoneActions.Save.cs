@@ -31,7 +31,7 @@ public partial class ZoneActions
             string ident = phase == Phase.Saving ? actions[i].ident : "";
             context.Serialize(ref ident);
 
-            // A scenario may repeat one of the map's idents, so the row in the same place has the first claim.
+            // Idents need not be unique, because a scenario may repeat one of the map's. So try the same index first.
             var action = i < actions.Count && actions[i].ident == ident ? actions[i] : FindOrNull(ident);
             if (action == null)
                 Log.Warning("Can't find action '{0}' during deserialization. Creating dummy at hoc.", ident);
@@ -75,7 +75,7 @@ public partial class ZoneActions
 
     void SerializeBuilders(Context context, Phase phase, int type)
     {
-        // Restarting the projects has counted them; the saved counts are the true ones.
+        // Restarting the projects has changed these counts. Replace them with the saved ones, which are correct.
         if (phase == Phase.Loading)
         {
             active_build_families[type].Clear();
@@ -89,7 +89,7 @@ public partial class ZoneActions
         context.Serialize(active_action_families[type]);
     }
 
-    // The file does not mark an expert's project. It is a generic one that the saved family counts do not cover.
+    // Saves do not mark the projects of experts. They are the generic projects in excess of the saved family counts.
     void RecogniseExpertProjects()
     {
         var builds = new CountSet<string>();

@@ -4,7 +4,7 @@ public partial class ZoneActions
 {
     const int AttemptsPerBuilder = 9;
 
-    /// <summary>The places where one build family could start this turn, best first.</summary>
+    /// <summary>The places where a project of one build family could start this turn, best first.</summary>
     sealed class Family(ZoneAction blueprint)
     {
         public readonly ZoneAction blueprint = blueprint;
@@ -29,7 +29,7 @@ public partial class ZoneActions
         }
 
         foreach (var builder in Builders)
-            PutToWork(builder, offers[(int)builder]);
+            StartProjects(builder, offers[(int)builder]);
     }
 
     /// <summary>The zones where the action could start, with their scores, for each type of builder.</summary>
@@ -56,7 +56,7 @@ public partial class ZoneActions
     {
         var local = zone.local;
         float score = local.gov_reach;
-        if (AnswersConcern(action, zone))
+        if (MeetsConcern(action, zone))
         {
             score += 2f * local.priority_modifer;
             if (!local.zone_gov_control)
@@ -88,7 +88,7 @@ public partial class ZoneActions
         return score * MathF.Pow(0.6f, zone.actions.active.Count);
     }
 
-    static bool AnswersConcern(ZoneAction action, ZoneController zone) =>
+    static bool MeetsConcern(ZoneAction action, ZoneController zone) =>
         action.priority_type != TechVariables.ZoneActionPriorityType.None
         && zone.actions.active_priority == action.priority_type;
 
@@ -120,7 +120,7 @@ public partial class ZoneActions
             family.picker.Add((action, zone), score);
     }
 
-    void PutToWork(Builder builder, Dictionary<string, Family> offers)
+    void StartProjects(Builder builder, Dictionary<string, Family> offers)
     {
         int started = 0;
         for (int attempt = 0; attempt < AttemptsPerBuilder; attempt++)
@@ -175,7 +175,7 @@ public partial class ZoneActions
         if (family.picker.Count == 0 && !offers.Remove(name))
             Log.Warning("Action family '{0}' could not be removed.", name);
 
-        // An earlier start this turn may have taken the place.
+        // A project that was started earlier this turn may have taken the place.
         if (!action.IsApplicable(world, zone) || IsFullyBusy(zone))
             return false;
 
@@ -215,7 +215,10 @@ public partial class ZoneActions
         return project;
     }
 
-    /// <summary>An expert starts a project of one tab's initiatives in their zone, without a builder.</summary>
+    /// <summary>
+    /// Starts a project for an expert, in the expert's zone and without a builder. It belongs to an initiative of one
+    /// tab.
+    /// </summary>
     public (LocalZoneAction? action, Tech? tech, int candidates) ForceBegin(
         WorldSimulation global,
         WorldController world,
@@ -250,7 +253,7 @@ public partial class ZoneActions
                     always_check_intel
                 )
             )
-                candidates.Add((action, tech), prioritise_zone_priorities && AnswersConcern(action, zone) ? 1000f : 1f);
+                candidates.Add((action, tech), prioritise_zone_priorities && MeetsConcern(action, zone) ? 1000f : 1f);
         }
         if (candidates.Count == 0)
             return (null, null, 0);

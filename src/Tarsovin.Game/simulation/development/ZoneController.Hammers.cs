@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// A hammer taps away on the map for each running project.
+// Each running project shows an animated hammer on the map.
 public partial class ZoneController
 {
     public abstract void SetHammerAlpha(AnimatorHelper hammer);
@@ -24,7 +24,7 @@ public partial class ZoneController
         if (Lessons.TryStart(Tutorial.Module.ZA_HAMMERS))
         {
             ExplainHammers();
-            // Large enough to be found, and to reach out from under a badge on the zone's middle.
+            // Doubled, so that it is easy to find and not hidden by a badge in the middle of the zone.
             animator.Node.WorldPosition = position.ToVector3(0f);
             animator.Node.Scale *= 2;
         }
@@ -53,7 +53,8 @@ public partial class ZoneController
         popup.SetPositionToAvoidRect(position);
         popup.arrow.PointAt(GetAnchors());
 
-        // The hammer may work for a while, but the project must not finish behind the lesson.
+        // Let the hammer work for three turns, and then pause, so that the project does not finish before the lesson
+        // does.
         void PauseOnceSeen()
         {
             if (Simulator.gameturn - shownOnTurn < 3 || GlobalState.ForcedPause.Count() >= 1)

@@ -11,7 +11,7 @@ public enum PopulationType
 }
 
 /// <summary>
-/// One group of a zone's people, counted in whole persons. In sums and comparisons it stands for its count.
+/// One group of a zone's people, counted in whole persons. Converts to its count in sums and comparisons.
 /// </summary>
 public sealed class Population(PopulationPipes pipes, ZoneController zone, PopulationType type) : Serializable
 {
@@ -22,9 +22,7 @@ public sealed class Population(PopulationPipes pipes, ZoneController zone, Popul
 
     public int persons { get; set; }
 
-    /// <summary>
-    /// Moves people to the other group, or back when negative. Returns the persons that were lacking.
-    /// </summary>
+    /// <summary>Moves people to the other group, or back if negative. Returns how many people were missing.</summary>
     public float MoveTo(Population other, float amount) => pipes.Move(this, other, amount);
 
     public PopulationPipes.Pipe GetPipe(Population other) => pipes.GetPipe(this, other);

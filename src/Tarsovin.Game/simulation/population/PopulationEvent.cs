@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>One change of head count. People who came from or went to nowhere have no group on that side.</summary>
+/// <summary>
+/// One change of a population. <c>from</c> or <c>to</c> is null if the people are new or leave the game.
+/// </summary>
 public readonly struct PopulationEvent(Population? from, Population? to, int amount)
 {
     public readonly Population? from = from;

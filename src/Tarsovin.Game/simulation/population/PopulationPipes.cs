@@ -1,13 +1,14 @@
 namespace vantor.game;
 
 /// <summary>
-/// Turns fractional flows between groups into moves of whole persons, carrying each pair's remainder.
+/// Moves people between groups. Amounts may be fractions, but only whole persons move: the remainder is added to the
+/// next move between the same two groups.
 /// </summary>
 public sealed class PopulationPipes : ISimulateQ0
 {
     public sealed class Pipe
     {
-        /// <summary>The part of a person not yet moved. Both directions of the pair share it.</summary>
+        /// <summary>The remainder that has not been moved yet. Both directions of the pair share it.</summary>
         public float fraction;
     }
 
@@ -44,7 +45,9 @@ public sealed class PopulationPipes : ISimulateQ0
     public Pipe GetPipe(Population from, Population to) =>
         pipes[Math.Max(from.pipeid, to.pipeid)][Math.Min(from.pipeid, to.pipeid)];
 
-    /// <summary>Returns the whole persons that the giving group lacked; they are not owed later.</summary>
+    /// <summary>
+    /// Returns how many whole persons were missing in the source group. They are not moved later either.
+    /// </summary>
     public float Move(Population from, Population to, float amount)
     {
         if (!IsSoundMove(from, to, amount))

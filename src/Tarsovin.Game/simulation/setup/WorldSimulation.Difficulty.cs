@@ -101,7 +101,7 @@ public partial class WorldSimulation
         opium_neighbor_hostility_bonus = 0.02f;
     }
 
-    // What Brutal and Mega Brutal have in common.
+    // The rules that Brutal and Mega Brutal share.
     void ApplyHardship()
     {
         generic_difficulty_prob_mod = 0.05f;

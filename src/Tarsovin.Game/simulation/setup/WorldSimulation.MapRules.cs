@@ -4,7 +4,7 @@ namespace vantor.game;
 
 public partial class WorldSimulation
 {
-    // Campaigns and challenges bring their own hardships, so the two most hostile maps are eased for them.
+    // Campaigns and challenges are harder anyway, so the two most hostile maps are made easier there.
     void SoftenHotbeds()
     {
         if (!world.launchdata.isChallengeCampaign || !(IsMap(Launcher.Asadabad) || IsMap(Launcher.Nangahar)))
@@ -53,7 +53,7 @@ public partial class WorldSimulation
         AddBias(1f, zone => zone.is_by_river);
     }
 
-    // The beginner's map is too gentle for anything but a first game.
+    // The beginners' map is too easy for anything but a first game.
     void HardenFloodPlains()
     {
         starting_rebel_mod += 0.5f;

@@ -59,7 +59,7 @@ public partial class WorldSimulation
             invasion_shock += 12;
     }
 
-    // A little of every governor at once.
+    // This governor combines traits of all the others.
     void SetUpOmnigovernor()
     {
         StartWithGarrison();

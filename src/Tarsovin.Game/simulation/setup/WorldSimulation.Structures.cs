@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// What is spread over the map once the headquarters stands.
+// Places garrisons, depots, caves, tunnels and oil derricks, once the headquarters stands.
 public partial class WorldSimulation
 {
     void PlaceGarrisons()
@@ -46,11 +46,11 @@ public partial class WorldSimulation
         && !zone.tags.Contains("mountain")
         && zone.local is { initial_rebel_control: false, force_gov_control: false };
 
-    // A challenge must lay out the same map for every player, so it ignores where this one has settled.
+    // A challenge must have the same map for every player, so the position of the headquarters does not matter there.
     bool IsUnguarded(ZoneController zone) =>
         world.launchdata.isChallenge || zone.local is { has_militairy_hq: false, num_forts: < 1 };
 
-    float Obscurity(ZoneController zone) => !world.launchdata.isChallenge && zone.local.full_intel ? 0.4f : 1f;
+    float WeightByIntel(ZoneController zone) => !world.launchdata.isChallenge && zone.local.full_intel ? 0.4f : 1f;
 
     void PlaceCaves()
     {
@@ -64,7 +64,7 @@ public partial class WorldSimulation
             if (num_caves_start_urban >= 1 && zone.core_zone_type == CoreZoneType.Urban)
                 towns.Add(zone, 1f);
             else if (zone.tags.Contains("mountain"))
-                mountains.Add(zone, (zone.is_on_edge_of_map ? 0.8f : 1f) * Obscurity(zone));
+                mountains.Add(zone, (zone.is_on_edge_of_map ? 0.8f : 1f) * WeightByIntel(zone));
         }
 
         for (int i = 0; i < num_caves_start && mountains.Count > 0; i++)
@@ -81,7 +81,7 @@ public partial class WorldSimulation
             if (!IsOutOfTheWay(zone) || zone.local.has_cave || zone.HasTunnel)
                 continue;
             float weight = zone.core_zone_type == CoreZoneType.Rural ? 0.8f : 1f;
-            tunnel_candidates.Add(zone, weight * (zone.is_on_edge_of_map ? 0.8f : 1f) * Obscurity(zone));
+            tunnel_candidates.Add(zone, weight * (zone.is_on_edge_of_map ? 0.8f : 1f) * WeightByIntel(zone));
         }
 
         for (int i = 0; i < num_tunnels_start && tunnel_candidates.Count > 0; i++)
@@ -103,7 +103,7 @@ public partial class WorldSimulation
             float weight = zone.tags.Contains("desert") ? 1.5f : 1f;
             oil_candidates.Add(
                 zone,
-                weight * (zone.core_zone_type == CoreZoneType.Remote ? 1.2f : 1f) * Obscurity(zone)
+                weight * (zone.core_zone_type == CoreZoneType.Remote ? 1.2f : 1f) * WeightByIntel(zone)
             );
         }
 

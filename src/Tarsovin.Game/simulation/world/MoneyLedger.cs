@@ -1,39 +1,44 @@
 namespace vantor.game;
 
-/// <summary>What has moved the money over the last month. It is not saved, and starts afresh with each load.</summary>
+/// <summary>
+/// Records why the money has changed over the last month. It is not saved, and is empty after loading.
+/// </summary>
 public sealed class MoneyLedger(WorldSimulation global)
 {
     const float Negligible = 0.05f;
 
     readonly List<(int turn, string english, float amount)> entries = [];
-    readonly Dictionary<string, float> untold = [];
+    readonly Dictionary<string, float> unreported = [];
 
-    /// <summary>The causes that are titles, in the player's language already.</summary>
+    /// <summary>The causes that are titles of decisions or events. These are translated already.</summary>
     readonly HashSet<string> titles = [];
-    float? known;
+    float? lastBalance;
 
-    /// <summary>Books a change that has just been made. The cause is English.</summary>
-    public void Note(string cause, float amount)
+    /// <summary>Records a change that has just been made. The cause is in English.</summary>
+    public void Record(string cause, float amount)
     {
         Add(cause, amount);
-        known += amount;
+        lastBalance += amount;
     }
 
-    /// <summary>Decisions and events change the money in many places, and account for what nothing else does.</summary>
-    /// <param name="title">The decision or event that has just had its say, in the player's language.</param>
-    public void Settle(string? title = null)
+    /// <summary>
+    /// Records the change since the last record that nothing else has explained. Decisions and events change the money
+    /// in many places, so call this before and after each of them.
+    /// </summary>
+    /// <param name="title">The translated title of the decision or event that has just run.</param>
+    public void RecordUnexplained(string? title = null)
     {
         float money = global.dollar_currency;
-        if (!string.IsNullOrEmpty(title) && money != known)
+        if (!string.IsNullOrEmpty(title) && money != lastBalance)
             titles.Add(title);
-        Add(string.IsNullOrEmpty(title) ? Locale.T("Decisions and events") : title, money - (known ?? money));
-        known = money;
+        Add(string.IsNullOrEmpty(title) ? Locale.T("Decisions and events") : title, money - (lastBalance ?? money));
+        lastBalance = money;
     }
 
     /// <summary>The sum for each cause over the last month, the latest cause first.</summary>
     public IEnumerable<(string cause, float amount)> LastMonth()
     {
-        Settle();
+        RecordUnexplained();
         return entries
             .FindAll(entry => entry.turn > global.gameturn - Simulator.weeksPerMonth)
             .AsEnumerable()
@@ -43,18 +48,18 @@ public sealed class MoneyLedger(WorldSimulation global)
     }
 
     /// <summary>
-    /// What each cause has moved the money by since this was last asked, in the player's language. Parts of a dollar
-    /// wait until they make a whole one.
+    /// The whole dollars by which each cause has changed the money since the last call, with translated causes.
+    /// Fractions of a dollar are kept for the next call.
     /// </summary>
-    public List<(string cause, int dollars)> WhatIsNew()
+    public List<(string cause, int dollars)> TakeNewChanges()
     {
-        Settle();
-        var whole = untold
+        RecordUnexplained();
+        var whole = unreported
             .Select(change => (change.Key, dollars: (int)change.Value))
             .Where(it => it.dollars != 0)
             .ToList();
         foreach (var (cause, dollars) in whole)
-            untold[cause] -= dollars;
+            unreported[cause] -= dollars;
         return [.. whole.Select(it => (NameOf(it.Key), it.dollars)).OrderBy(it => it.dollars)];
     }
 
@@ -64,7 +69,7 @@ public sealed class MoneyLedger(WorldSimulation global)
     {
         if (amount == 0)
             return;
-        untold[cause] = untold.GetValueOrDefault(cause) + amount;
+        unreported[cause] = unreported.GetValueOrDefault(cause) + amount;
         entries.RemoveAll(entry => entry.turn <= global.gameturn - Simulator.weeksPerMonth);
         entries.Add((global.gameturn, cause, amount));
     }

@@ -8,7 +8,7 @@ public partial class WorldSimulation
     {
         float before = dollar_currency;
         CollectInterest();
-        ledger.Note(Locale.T("Side income"), dollar_currency - before);
+        ledger.Record(Locale.T("Side income"), dollar_currency - before);
     }
 
     void CollectInterest()
@@ -77,7 +77,7 @@ public partial class WorldSimulation
 
         dollar_currency += amount;
         dollar_currency_pot -= amount;
-        ledger.Note(Locale.T("Budget"), amount);
+        ledger.Record(Locale.T("Budget"), amount);
     }
 
     float IncomePerTurn()
@@ -86,7 +86,7 @@ public partial class WorldSimulation
         float fromExile = HasHired(Staff.WealthyExile) ? 0.085f * cap : 0f;
         float fromReputation = ReputationShare() * (cap - fromExile);
 
-        // The easier levels make up part of what a poor reputation costs.
+        // On the easier levels, taxes make up for part of what a poor reputation costs.
         float tax = 0.5f * stability_tax_mod * stability_perc;
         if (difficulty is Difficulty.Casual or Difficulty.Normal)
             tax = MathF.Max(
@@ -97,7 +97,8 @@ public partial class WorldSimulation
         return tax + fromExile + fromReputation + base_pot_turn_increase;
     }
 
-    // Donors remember the worst moment as well as the present. On the first turn there is no peak to compare with.
+    // The mean of the current and the lowest reputation, as shares of the highest. In the first turn there is no
+    // highest one yet.
     float ReputationShare() =>
         max_authority == 0f
             ? 1f

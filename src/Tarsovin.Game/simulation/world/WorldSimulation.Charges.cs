@@ -24,7 +24,9 @@ public partial class WorldSimulation
         return 0;
     }
 
-    /// <summary>How far the ability is from its next charge, on whichever side is nearer; 0 is ready.</summary>
+    /// <summary>
+    /// How far the ability is from its next charge: the shorter cooldown of the two players. 0 is ready.
+    /// </summary>
     public float GetLowestMultiplayerCooldown(AbilityType type)
     {
         if (world.abilities.Find(type, SubAbilityType.active) is not { } ability)
@@ -53,7 +55,7 @@ public partial class WorldSimulation
         }
     }
 
-    // The partner's stands at nought until it has been told for the first time.
+    // The partner's cooldown is 0 until their first message about it.
     float Sooner(Ability.SubAbility own, float? partners) =>
         world.launchdata.IsCoop
             ? MathF.Min(own.GetCoopCooldown(), partners > 0 ? partners.Value : 1)

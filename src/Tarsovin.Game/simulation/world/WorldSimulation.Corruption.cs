@@ -5,7 +5,7 @@ public partial class WorldSimulation
     // Each anti-corruption team works on this much corruption.
     const float CorruptionPerTeam = 0.1f;
 
-    // Purchases raise the ceiling and teams lower it; corruption itself creeps up to it.
+    // Purchases raise the maximum and anti-corruption teams lower it. Corruption itself slowly approaches it.
     void UpdateCorruption()
     {
         float drift = Rand.Float(0.975f, 1.03f * corruption_growth_difficulty_mod);

@@ -18,7 +18,7 @@ public partial class WorldSimulation
             kill_player = true;
 
         rebels_needed = cap - total_rebels - pendingUprisings;
-        HoldBackTheFallen(cap);
+        DrainGraveyard(cap);
         if (peace_or_control_victory)
             rebels_needed = 0;
 
@@ -27,8 +27,9 @@ public partial class WorldSimulation
             RaiseInsurgentsInOneZone();
     }
 
-    // In versus, killed fighters cannot be raised again until they have drained out of the graveyard.
-    void HoldBackTheFallen(int cap)
+    // In versus, killed fighters are replaced only gradually: they wait in the "graveyard", which drains a little each
+    // turn.
+    void DrainGraveyard(int cap)
     {
         if (!IsVersus)
             rebel_graveyard = 0f;

@@ -2,7 +2,7 @@ namespace vantor.game;
 
 public partial class WorldSimulation
 {
-    /// <summary>The places of the losses among the region window's reputation bundles.</summary>
+    /// <summary>The indices of the losses in the region window's reputation bundles.</summary>
     enum LossCause
     {
         Unclear = -1,

@@ -2,11 +2,13 @@ namespace vantor.game;
 
 public partial class WorldSimulation
 {
-    // What the zones that have had this turn have moved, before it is collected from them
+    // The sum of this turn's changes from the zones that have run so far. They are added to the reputation later in the
+    // turn.
     float reputationMovedByZones;
 
     /// <summary>
-    /// By how many whole points the next zone's change moves the reputation as it reads. Slow losses add up to one.
+    /// How many whole points the displayed reputation changes by when this zone's change is added. Small changes
+    /// accumulate until they make a whole point.
     /// </summary>
     public int PointsOnTheBar(float change)
     {
@@ -65,7 +67,7 @@ public partial class WorldSimulation
                 Impatience() * (-0.000021f * MathF.Pow(turns_since_zone_stabilised, 2.1f)) * shortfall;
     }
 
-    // Generated games weigh the lack of stability by the perks that they were dealt.
+    // In campaigns and challenges, the penalty for lack of stability depends on the perks.
     float Impatience()
     {
         var launch = world.launchdata;
@@ -112,7 +114,7 @@ public partial class WorldSimulation
         return weight;
     }
 
-    void BookReputation()
+    void AddToReputationTotals()
     {
         bool multiplayer = world.launchdata.isMultiplayer;
 

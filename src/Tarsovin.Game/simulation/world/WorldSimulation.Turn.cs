@@ -2,12 +2,12 @@ namespace vantor.game;
 
 public partial class WorldSimulation
 {
-    /// <summary>The region's turn. The zones have had theirs, so their values are this turn's.</summary>
+    /// <summary>The region's turn. It runs after the zones' turns, so their values are already this turn's.</summary>
     public void SimulateQ0(WorldSimulation global, WorldController world)
     {
         DriftVersusPerception();
         lowest_authority = MathF.Min(lowest_authority, authority);
-        ledger.Settle();
+        ledger.RecordUnexplained();
         CollectSideIncome();
         PayBudget();
         ApplySoftCap();
@@ -17,7 +17,7 @@ public partial class WorldSimulation
         AverageZones(tally);
         TickPolitics();
         GatherReputationCauses();
-        BookReputation();
+        AddToReputationTotals();
         GrowOpiumTrade();
         FadeAidBuilderImpact();
         UpdateCorruption();

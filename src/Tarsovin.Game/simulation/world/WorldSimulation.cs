@@ -37,7 +37,7 @@ public partial class WorldSimulation : ISliders, ISimulateQ0, ISimulationSetup, 
                 + auth_change_corruption
                 + auth_change_maintenance;
 
-    /// <summary>As <see cref="visualAuthority"/>, less what the insurgents have cost since the last turn.</summary>
+    /// <summary>Like <see cref="visualAuthority"/>, minus the losses to insurgents since the last turn.</summary>
     public float shownAuthority =>
         HasReputationCheat
             ? 100f
@@ -45,7 +45,7 @@ public partial class WorldSimulation : ISliders, ISimulateQ0, ISimulationSetup, 
                 + RebelAuthorityWeight
                     * (stab_change_zone_takeover + stab_change_terror_attack + stab_change_rebel_activity);
 
-    /// <summary>How much of the reputation that the insurgents cost is really lost.</summary>
+    /// <summary>The fraction of the losses to insurgents that really counts.</summary>
     public float RebelAuthorityWeight => world.launchdata.isMultiplayer ? coop_rebel_auth_mod : rebel_auth_mod;
 
     // max_authority is first known at the end of the first turn.

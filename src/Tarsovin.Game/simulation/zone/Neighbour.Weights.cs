@@ -32,7 +32,7 @@ public partial class Neighbour
         else if (connectionTerrain == TerrainWeight.Bridge)
             computedWeight *= 0.88f;
 
-        // A link is as good as its worse end.
+        // A link gets the worse of the two zones' roads.
         if (Either("trail"))
             connectionRoad = RoadWeight.Trail;
         else if (Either("road"))

@@ -25,7 +25,7 @@ public partial class Neighbour : Stretchable
     public TerrainWeight connectionTerrain = TerrainWeight.Normal;
     public RoadWeight connectionRoad = RoadWeight.Road;
 
-    /// <summary>Roads of the two zones meet. The road network sets it as the level starts.</summary>
+    /// <summary>Whether roads of the two zones meet. Set when the level starts, by the road network.</summary>
     public bool hasRoadConnection;
     public float border_length;
 

@@ -90,7 +90,7 @@ public partial class ZoneController
         return nearest;
     }
 
-    // From a source of its own, which leaves the game's sequence alone.
+    // Uses a random source of its own, so that the game's sequence of random numbers does not change.
     static Vector2 RandomSigns()
     {
         var source = new Rand();

@@ -18,7 +18,7 @@ public abstract partial class ZoneController
     public bool is_on_edge_of_map;
     public bool is_by_river;
 
-    /// <summary>The inset with which <see cref="shrunk"/> was made.</summary>
+    /// <summary>The inset that <see cref="shrunk"/> was made with.</summary>
     public float shrunkOffset = 30f;
     public Neighbour[] neighbours = [];
     public int numConnectedNeighbours;
@@ -26,7 +26,7 @@ public abstract partial class ZoneController
     public WaterController[] water = [];
     public Fields? fields;
 
-    /// <summary>The zone's place in the world's list.</summary>
+    /// <summary>The zone's index in <see cref="WorldController.zones"/>.</summary>
     public int index = -1;
     public readonly Set<string> tags = new();
 
@@ -108,7 +108,7 @@ public abstract partial class ZoneController
 
     public ZoneSimulate local => simulation;
 
-    /// <summary>False until the world has built the game.</summary>
+    /// <summary>Whether the zone has its state. False until the world has built the game.</summary>
     public bool hasSimulation => _simulation != null;
 
     /// <summary>The name by which sheets, scripts and saves know the zone.</summary>
@@ -117,14 +117,16 @@ public abstract partial class ZoneController
     /// <summary>The zone's name in the player's language.</summary>
     public string DisplayName => Locale.Text(local.real_zone_name);
 
-    /// <summary>The zone's centre in the world. A new value shows once the zone is created or stretched.</summary>
+    /// <summary>
+    /// The zone's centre in the world. A new value takes effect when the zone is created or stretched.
+    /// </summary>
     public Vector2 position
     {
         get => _cachedPosition;
         set => _position = Node.ToLocal(value.ToVector3(0f)).XY();
     }
 
-    /// <summary>The zone is drawn without colour, because too little is known of it.</summary>
+    /// <summary>Whether the zone is drawn without colour, because too little is known of it.</summary>
     public bool grayScale
     {
         get => _grayScale;

@@ -13,7 +13,7 @@ public sealed class ZonePositions(ZoneController zone) : Component, Stretchable
     }
 
     /// <summary>
-    /// A point on the unstretched map. One that is not enabled stands for any free point of the zone.
+    /// A point on the unstretched map. If it is not enabled, a free point of the zone is used instead.
     /// </summary>
     public sealed class Position(Type type)
     {
@@ -52,9 +52,7 @@ public sealed class ZonePositions(ZoneController zone) : Component, Stretchable
         didStretch = true;
     }
 
-    /// <summary>
-    /// For map tools: scatters the points afresh, and takes over the marker nodes that older maps used.
-    /// </summary>
+    /// <summary>For map tools: moves the points to random places, and imports the marker nodes of older maps.</summary>
     public void Reset()
     {
         zone = GetInParents<ZoneController>() ?? zone;

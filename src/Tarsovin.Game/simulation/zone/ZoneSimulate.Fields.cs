@@ -195,7 +195,7 @@ public partial class ZoneSimulate
     public int zone_control;
     public bool zone_rebel_control;
 
-    /// <summary>The zone is stable.</summary>
+    /// <summary>Whether the zone is stable.</summary>
     public bool zone_gov_control;
     public bool gov_control_connected_hq;
     public float time_zone_rebel_control;
@@ -437,7 +437,7 @@ public partial class ZoneSimulate
     [SerializeVersion(V35)]
     public bool ignore_priorities;
 
-    // What the overlays were last drawn for
+    // The values that the overlays were last drawn for
     readonly FloatChanged road_assessment_changed = new(float.NaN);
     readonly FloatChanged population_support_percentage_changed = new(float.NaN);
     readonly FloatChanged security_level_perc_changed = new(float.NaN);

@@ -4,7 +4,7 @@ namespace vantor.game;
 
 public partial class ZoneSimulate
 {
-    /// <summary>The zones as a scenario lays them out, when it does.</summary>
+    /// <summary>The scenario's settings for the zones; null if it has none.</summary>
     List<ZoneVariables>? ScenarioZones =>
         world.launchdata.scenario is { meta.hasZoneLab: true } scenario ? scenario.zone.zones : null;
 

@@ -16,7 +16,7 @@ public partial class ZoneSimulate
     const int InsurgentDots = 0;
     const int ArmyDots = 1;
 
-    // Slots of the world's shading groups.
+    // Indices of <see cref="WorldController.group"/>.
     const int InsurgentShading = 0;
     const int StableShading = 1;
     const int EruptionShading = 3;
@@ -46,14 +46,14 @@ public partial class ZoneSimulate
     public bool has_cave => zone.tokens.HasToken<CaveToken>();
     public bool some_intel => intel > 0.02f;
 
-    /// <summary>Where the insurgents of the scenario of that name hold out.</summary>
+    /// <summary>Whether this is the insurgents' stronghold in the scenario "Immortal Fortress".</summary>
     public bool IsImmortalFortress =>
         Global.IsScenario(MetaVariables.OfficialScenario.ImmortalFortress) && zone.ident == "Sierra";
 
     public float zone_size => num_hexes;
 
     /// <summary>
-    /// The zone's leaning to the insurgency, scaled by how its hostile share has moved since the start.
+    /// The zone's bias towards the insurgency, scaled by how much its hostile share has changed since the start.
     /// </summary>
     public float current_taliban_bias =>
         zone_starting_hostile_sup_perc == 0f

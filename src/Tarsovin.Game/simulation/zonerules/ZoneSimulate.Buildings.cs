@@ -46,7 +46,7 @@ public partial class ZoneSimulate
         {
             float profit = Global.oil_profits_mod * 0.1f;
             Global.dollar_currency += profit;
-            Global.ledger.Note(Locale.T("Oil Derrick"), profit);
+            Global.ledger.Record(Locale.T("Oil Derrick"), profit);
         }
 
         if (!ever_intel && Global.gameturn > 150 && !zone_rebel_control)

@@ -2,7 +2,7 @@ using static com.vantorstudios.foundation.MetaVariables;
 
 namespace vantor.game;
 
-// A fight is one number, fight_progress, which each side's roll of its strength pulls its way.
+// The state of a fight is one number, fight_progress. The strengths of both sides, with some luck, decide how it moves.
 public partial class ZoneSimulate
 {
     /// <summary>Returns the insurgents killed this turn.</summary>
@@ -14,10 +14,10 @@ public partial class ZoneSimulate
             UpdateInsurgentStrength();
         float odds = RollOdds();
 
-        // A victory lasts only while the beaten insurgents are on their way out.
+        // A victory is in progress only until the beaten insurgents have left.
         if (rebel_rebel >= 1 || !InsurgentsPresent)
             victory_in_progress = false;
-        FindTheEnemy();
+        UpdateFightReadiness();
 
         if (Global.peace_or_control_victory)
             victory_in_progress = fight_ready = false;
@@ -42,7 +42,7 @@ public partial class ZoneSimulate
         return odds > 0f ? odds : 0f;
     }
 
-    void FindTheEnemy()
+    void UpdateFightReadiness()
     {
         if (SoldiersPresent && InsurgentsPresent)
             fight_ready |= full_intel || InsurgentsSeekFight() || Utils.Chance(adjusted_intel);
@@ -127,7 +127,7 @@ public partial class ZoneSimulate
 
     float Advance(float odds)
     {
-        // The pick draws from the shared source, so it is made with or without a tank.
+        // GetToken draws a random number for each match, so it must be called even without a tank.
         bool anyUnit = world.tokens.GetToken<Soldier>() != null;
         float gain = MathF.Min(anyUnit && has_tank ? 0.4f : 0.12f, 0.03f * odds);
         return has_cave ? gain * 0.8f : gain;

@@ -78,7 +78,7 @@ public partial class ZoneSimulate
             if (IsUrban)
             {
                 Global.dollar_currency += Global.urban_stabilised_dollar_bonus;
-                Global.ledger.Note(Locale.T("Stable Zones"), Global.urban_stabilised_dollar_bonus);
+                Global.ledger.Record(Locale.T("Stable Zones"), Global.urban_stabilised_dollar_bonus);
             }
         }
         zone_stabilised_count += 1;
@@ -182,7 +182,7 @@ public partial class ZoneSimulate
         g2n += gov_supporter * 0.015f + 1f;
     }
 
-    // Any zone with something to wreck closes to the builders, whether or not the attempt succeeds.
+    // A zone with any completed project is closed to builders for a while, even if nothing was destroyed.
     void SabotageProjects()
     {
         if (!(zone_rebel_control || InsurgentsRoamFreely()) || actions.DestroyRandomAction() == null)

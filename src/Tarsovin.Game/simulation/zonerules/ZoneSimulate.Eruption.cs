@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// The eruption events pick the zone and the day; the countdown runs here.
+// Events choose the zone and the day of the eruption. The countdown runs here.
 public partial class ZoneSimulate
 {
     static readonly Color EruptionWarningColor = new(1f, 0.8108108f, 0f, 1f);

@@ -31,7 +31,7 @@ public partial class ZoneSimulate
         return around;
     }
 
-    // Some influence crosses water, so every neighbour is asked.
+    // Some influence crosses water, so neighbours without a land connection count too.
     Surroundings MeasureSurroundings()
     {
         var best = new Surroundings();

@@ -2,10 +2,11 @@ namespace vantor.game;
 
 public partial class ZoneSimulate
 {
-    // A tank's effect feeds on the perception that it lowers, and in a long stay would run away to infinity.
-    const float LowestHostilityFedBack = -100f;
+    // A tank lowers the hostile perception, and the lower that is, the stronger the tank's effect. Without this limit,
+    // a tank that stays long would push the value towards minus infinity.
+    const float LowestHostilityForTanks = -100f;
 
-    // What the soldiers do to opinion here shows in the next turn's perceptions.
+    // The soldiers' effect on opinion is part of the next turn's perceptions.
     void UpdateSoldiersInfluence()
     {
         UpdatePreparedness();
@@ -65,8 +66,8 @@ public partial class ZoneSimulate
 
     void JudgePatrols()
     {
-        float forGovernment = AsLocalsSeeIt(Global.soldier_n2g_sup_perception);
-        float againstInsurgents = AsLocalsSeeIt(Global.soldier_n2r_sup_perception);
+        float forGovernment = WeighByNationality(Global.soldier_n2g_sup_perception);
+        float againstInsurgents = WeighByNationality(Global.soldier_n2r_sup_perception);
 
         if (num_nat_soldiers < 1 && !Global.soldier_culture_understand && !HasFortOrHeadquarters)
         {
@@ -78,15 +79,15 @@ public partial class ZoneSimulate
         if (has_tank && !HasFortOrHeadquarters && !Global.tank_support)
         {
             forGovernment -= 2f + 0.3f * MathF.Max(modified_gov_perception, 0f);
-            againstInsurgents -= 4f + 0.3f * Maths.Clamp(modified_hostile_perception, LowestHostilityFedBack, 0f);
+            againstInsurgents -= 4f + 0.3f * Maths.Clamp(modified_hostile_perception, LowestHostilityForTanks, 0f);
         }
 
         soldier_bonus_gov_perception = forGovernment * local_soldier_preparedness;
         soldier_bonus_anti_hostile_perception = againstInsurgents * local_soldier_preparedness;
     }
 
-    // National soldiers get full credit and half the blame; foreigners get less credit and most of the blame.
-    float AsLocalsSeeIt(float conduct)
+    // National soldiers get full credit and half the blame. Foreign soldiers get less credit and most of the blame.
+    float WeighByNationality(float conduct)
     {
         if (num_nat_soldiers >= 1)
             return conduct * (conduct > 0f ? 1f : 0.5f);

@@ -113,7 +113,7 @@ public partial class ZoneSimulate
         rebel_fixed_population_perc *= 0.999f;
     }
 
-    static float Whim() => Rand.Float(0.1f, 1.9f);
+    static float RandomFactor() => Rand.Float(0.1f, 1.9f);
 
     // A disliked government loses supporters, and pushes some neutrals to the insurgents as well.
     (float toGovernment, float alienated) GovernmentFlow(float rate, float looseSupporters, float looseNeutrals)
@@ -121,22 +121,22 @@ public partial class ZoneSimulate
         float appeal = modified_gov_perception * 0.01f;
         if (appeal >= 0f)
         {
-            float share = rate * appeal * (1f - gov_support_perc) * Whim();
+            float share = rate * appeal * (1f - gov_support_perc) * RandomFactor();
             neutral_fixed_population_perc -= share * neutral_fixed_population_perc * 0.01f;
             return (share * looseNeutrals * (1f - hostile_support_perc), 0f);
         }
 
-        float toGovernment = rate * looseSupporters * appeal * Whim() * 3f;
-        return (toGovernment, -(Whim() * rate * looseNeutrals * appeal * (1f - hostile_support_perc) * 0.2f));
+        float toGovernment = rate * looseSupporters * appeal * RandomFactor() * 3f;
+        return (toGovernment, -(RandomFactor() * rate * looseNeutrals * appeal * (1f - hostile_support_perc) * 0.2f));
     }
 
     float HostileFlow(float rate, float looseNeutrals, float looseHostiles)
     {
         float appeal = modified_hostile_perception * 0.01f;
         if (appeal >= 0f)
-            return rate * looseNeutrals * appeal * (1f - hostile_support_perc) * Whim();
+            return rate * looseNeutrals * appeal * (1f - hostile_support_perc) * RandomFactor();
 
-        float share = rate * appeal * Whim();
+        float share = rate * appeal * RandomFactor();
         float stragglers = Rand.Float(0f, modified_hostile_perception * 0.1f);
         rebel_fixed_population_perc -= share * rebel_fixed_population_perc * 0.01f;
         return looseHostiles / (hostile_supporter + 1f) * stragglers + looseHostiles * share * 3f;

@@ -6,9 +6,7 @@ public partial class ZoneSimulate
 {
     float reputationMoved;
 
-    /// <summary>
-    /// The zone's turn. Neighbours that come earlier in the map have had theirs; the others have not.
-    /// </summary>
+    /// <summary>The zone's turn. Neighbours with a lower index have already had theirs; the others have not.</summary>
     public void SimulateQ0(WorldSimulation global, WorldController world)
     {
         last_percentage = population_support_percentage;
@@ -78,7 +76,7 @@ public partial class ZoneSimulate
             turns_since_gov_control += 1;
     }
 
-    // Every watcher is asked, with no short cut, so that each holds this turn's value.
+    // The operator is |, not ||, so that every Changed runs and stores this turn's value.
     void RedrawChangedOverlays()
     {
         if (
@@ -101,10 +99,10 @@ public partial class ZoneSimulate
         }
     }
 
-    /// <summary>The zone shows the turn's sum of these when it ends.</summary>
+    /// <summary>Adds to the change of reputation that the zone shows at the end of its turn.</summary>
     void ShowReputationChange(float change) => reputationMoved += change;
 
-    /// <summary>For what the insurgents do, of which not all need be lost.</summary>
+    /// <summary>For losses to insurgents, of which only a fraction may count.</summary>
     void ShowReputationLoss(float change) => ShowReputationChange(change * Global.RebelAuthorityWeight);
 
     void ReportReputation()

@@ -4,7 +4,7 @@ namespace Tarsovin.Tools;
 public sealed class Placements(Landscape land, Territories territories, RoadPlanner roads)
 {
     /// <summary>Tokens this far apart do not cover each other.</summary>
-    const float Elbowroom = 52;
+    const float OverlapAvoidance = 52;
 
     /// <summary>Near the middle of the zone's area, but away from its edges.</summary>
     public Vector2 Centre(int zone)
@@ -34,7 +34,7 @@ public sealed class Placements(Landscape land, Territories territories, RoadPlan
         {
             taken.Add(
                 spots.MaxBy(spot =>
-                    merit(spot) + 4 * MathF.Min(Elbowroom, taken.Min(other => Vector2.Distance(spot, other)))
+                    merit(spot) + 4 * MathF.Min(OverlapAvoidance, taken.Min(other => Vector2.Distance(spot, other)))
                 )
             );
             return taken[^1];

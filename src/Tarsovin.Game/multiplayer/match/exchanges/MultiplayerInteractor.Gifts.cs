@@ -93,7 +93,7 @@ public partial class MultiplayerInteractor
     public void SendMoney(float amount)
     {
         global.dollar_currency -= amount;
-        global.ledger.Note(Locale.T("Uplink"), -amount);
+        global.ledger.Record(Locale.T("Uplink"), -amount);
         Send(nameof(ReceiveMoney), amount, false);
         if (Network.GetOtherPlayer() != null)
             Announce(ChatEvent.Money, PartnersName);

@@ -257,6 +257,6 @@ public partial class MinimapDeployment : Component
     {
         int price = CardOf(type)?.dollarCost ?? 0;
         world.simulation.dollar_currency += price;
-        world.simulation.ledger.Note(Locale.T("Uplink"), price);
+        world.simulation.ledger.Record(Locale.T("Uplink"), price);
     }
 }

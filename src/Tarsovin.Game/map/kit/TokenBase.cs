@@ -1,10 +1,10 @@
 namespace vantor.game;
 
 /// <summary>
-/// The base on which a token's model stands, like a piece on a board. It is drawn over the roofs and trees
-/// that stand in its place, and wears the side's colour in the badge's place.
+/// The base under a token's model, like that of a piece on a board. It has the colour of the token's side, and is drawn
+/// over the buildings and trees around it.
 /// </summary>
-sealed class Plinth : Node
+sealed class TokenBase : Node
 {
     public const float Radius = 26;
     public const float Height = 5;
@@ -13,7 +13,7 @@ sealed class Plinth : Node
     const float LargestModelScale = 1.7f;
     const float DeckRadius = Radius - 3.5f;
 
-    // More than the tallest building, and than the ground rises under it on a slope.
+    // More than the height of the tallest building, plus the rise of the ground under it on a slope.
     const float DepthLift = 45;
 
     static readonly Mesh WallMesh = Drum(Radius, Height - 0.6f, Color.White);
@@ -24,8 +24,8 @@ sealed class Plinth : Node
 
     readonly MeshNode wall;
 
-    public Plinth()
-        : base("Plinth")
+    public TokenBase()
+        : base("TokenBase")
     {
         wall = Add(new MeshNode("Wall", WallMesh));
         Add(new MeshNode("Deck", DeckMesh));
@@ -36,8 +36,11 @@ sealed class Plinth : Node
         set => wall.Overrides.Set("_Color", value);
     }
 
-    /// <summary>0 on any plinth of a zone, and 1 from a step away: passers-by dwindle rather than walk over a model.</summary>
-    public static float Clearance(ZoneController zone, Vector2 point)
+    /// <summary>
+    /// 0 on the base of any model in the zone, rising to 1 a short distance away. Used to shrink figures that would
+    /// otherwise walk across a model.
+    /// </summary>
+    public static float ScaleNearModels(ZoneController zone, Vector2 point)
     {
         const float Step = 9;
         float clearance = 1;
@@ -48,7 +51,7 @@ sealed class Plinth : Node
         return clearance;
     }
 
-    /// <summary>Sizes a model to fill the deck, and brings both to the fore.</summary>
+    /// <summary>Scales a model to fit the base, and draws both in front of the buildings around them.</summary>
     public void Carry(Node model)
     {
         model.Scale = new Vector3(ScaleToFit(model));

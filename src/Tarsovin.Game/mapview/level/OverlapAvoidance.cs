@@ -1,9 +1,9 @@
 namespace vantor.game;
 
-/// <summary>Keeps the zones' seals and the insurgents in sight: clear of the tokens and of one another.</summary>
-sealed class Elbowroom(WorldController world) : Component
+/// <summary>Moves the zones' seals and the insurgents so that they do not overlap the tokens or each other.</summary>
+sealed class OverlapAvoidance(WorldController world) : Component
 {
-    /// <summary>All that lies within a radius of a line, or of a point.</summary>
+    /// <summary>The area within a radius of a line or a point.</summary>
     readonly record struct Obstacle(Vector2 From, Vector2 To, float Radius)
     {
         public Obstacle(Footprint circle)
@@ -13,20 +13,20 @@ sealed class Elbowroom(WorldController world) : Component
             new(From == To ? From : Utils.SegmentNearestPoint(point, From, To), Radius);
     }
 
-    // Things on the map move slowly.
-    const int FramesBetweenLooks = 8;
+    // Things on the map move slowly, so this does not run every frame.
+    const int FramesBetweenUpdates = 8;
 
-    // Stepping from under one thing may lead under another.
-    const int Tries = 4;
+    // Moving away from one obstacle may lead to another.
+    const int MaxTries = 4;
 
-    // In map units, from afar. These keep their size on the screen, and so cover less of the map up close.
+    // In map units, when zoomed out. These have a fixed size on the screen, so they cover less of the map up close.
     const float SupportLineRadius = 11;
     const float NewsRadius = 24;
 
     readonly List<Obstacle> obstacles = [];
 
-    /// <summary>The gap between a place and the nearest thing; negative where they overlap.</summary>
-    public float RoomAt(Footprint place)
+    /// <summary>The gap between a place and the nearest obstacle; negative if they overlap.</summary>
+    public float GapAt(Footprint place)
     {
         float room = float.PositiveInfinity;
         foreach (var obstacle in obstacles)
@@ -39,13 +39,13 @@ sealed class Elbowroom(WorldController world) : Component
 
     protected override void LateFrame()
     {
-        if (Time.FrameCount % FramesBetweenLooks != 0 || !world.IsBuilt)
+        if (Time.FrameCount % FramesBetweenUpdates != 0 || !world.IsBuilt)
             return;
 
         float forZoom = Maths.Lerp(0.35f, 1, world.gameCamera.GetZoom());
         obstacles.Clear();
         foreach (var token in world.tokens)
-            Note(token);
+            AddObstacles(token);
         foreach (var bundle in world.arrows.arrows)
             if (bundle.arrow is SupportArrow3d { handle: var line })
                 obstacles.Add(new(line.worldposition.XY(), line.targetWorldPosition.XY(), forZoom * SupportLineRadius));
@@ -53,7 +53,7 @@ sealed class Elbowroom(WorldController world) : Component
             if (zone.Get<ZoneStanding>()?.PlaceSeal(this) is { } seal)
                 obstacles.Add(new(seal));
 
-        // News soon fades, so it is not worth moving a seal for.
+        // Added after the seals, because a message soon fades and is not worth moving a seal for.
         foreach (var news in world.notifications.notifications)
         {
             var start = news.spawnPosition.XY();
@@ -66,8 +66,8 @@ sealed class Elbowroom(WorldController world) : Component
                 Place(marker);
     }
 
-    // A soldier has its status on its shoulder and, in a fight, a bar at its feet.
-    void Note(Token token)
+    // A soldier also has a status chip at its upper right and, in a fight, a bar below.
+    void AddObstacles(Token token)
     {
         if (token.isMoving || token.Get<TokenView>()?.Footprint is not var (spot, radius))
             return;
@@ -84,25 +84,25 @@ sealed class Elbowroom(WorldController world) : Component
     void Place(DotMarker marker)
     {
         var place = marker.Footprint;
-        if (RoomAt(place) < 0)
-            place = NearestOpening(place);
+        if (GapAt(place) < 0)
+            place = NearestFreePlace(place);
         marker.StepTo(place.Spot);
 
-        // One that is hidden must not give itself away by the room that others leave for it.
+        // Hidden insurgents do not count, or the gaps that others leave for them would give them away.
         if (marker.IsSeen)
             obstacles.Add(new(place));
     }
 
-    Footprint NearestOpening(Footprint covered)
+    Footprint NearestFreePlace(Footprint covered)
     {
         var place = covered;
-        for (int attempt = 0; attempt < Tries && RoomAt(place) < -1; attempt++)
+        for (int attempt = 0; attempt < MaxTries && GapAt(place) < -1; attempt++)
             foreach (var obstacle in obstacles)
                 place = place.ClearOf(obstacle.Facing(place.Spot));
 
-        // One that is wedged between two things looks about it, in a widening spiral.
-        for (int step = 1; step <= 40 && RoomAt(place) < -1; step++)
+        // Still between obstacles, so search in a growing spiral.
+        for (int step = 1; step <= 40 && GapAt(place) < -1; step++)
             place = covered with { Spot = covered.Spot + new Vector2(14 * MathF.Sqrt(step), 0).Rotated(137.5f * step) };
-        return RoomAt(place) < -1 ? covered : place;
+        return GapAt(place) < -1 ? covered : place;
     }
 }

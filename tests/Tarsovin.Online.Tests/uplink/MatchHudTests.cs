@@ -183,6 +183,32 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
+    public void A_card_makes_way_for_a_drag_since_the_clock_runs_on()
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        var (world, card, map) = (match.World, match.World.gameView.eventPopup, new MapPlayer(match.Game.Driver));
+        var home = world.RecommendedSite;
+        var soldier = Assert.IsType<IntSoldier>(world.tokens.SpawnToken(home, IntSoldier.Template));
+        var there = home.neighbours.First(it => it.zone.CanSoldierMoveHere(soldier.party, [], home)).zone;
+        world.gameCamera.Animate(new GameCamera.Waypoint(there.position, zoom: 0.3f));
+        match.PlaySeconds(4);
+        card.CloseAll();
+        match.PlaySeconds(1);
+
+        card.Show("First", "", "");
+        match.PlaySeconds(2);
+        Assert.True(card.IsOpen());
+        map.Carry(MapPlayer.OnScreen(soldier), map.OnScreen(there));
+        match.PlaySeconds(1);
+        map.CarryOn(map.OnScreen(there));
+        map.Drop();
+
+        Assert.Same(there, soldier.zone);
+        match.PlaySeconds(1);
+        Assert.Equal(1, card.popup.Opacity);
+    }
+
+    [Fact]
     public void Closing_the_window_in_a_match_asks_once_and_does_not_ask_about_its_result()
     {
         using var match = TestMatch.Versus(fixture.Hub);

@@ -16,13 +16,12 @@ public partial class EventPopup
 
     /// <summary>
     /// Whether what can be dragged has to wait for a pop-up to be read, which then shows itself. One that has not been
-    /// up long enough to be seen makes way instead.
+    /// up long enough to be seen makes way instead, and in a match every one does.
     /// </summary>
     public bool RefusesDrags()
     {
-        if (GlobalState.LimitedInteraction.Available())
-            return false;
-        if (isUp && Node.IsLive && Input.HeldSince - shownAt >= AnswerButton.Moment)
+        bool isSeen = isUp && Node.IsLive && Input.HeldSince - shownAt >= AnswerButton.Moment;
+        if (isSeen && !GlobalState.LimitedInteraction.Available())
         {
             pulse = 1;
             return true;

@@ -178,11 +178,7 @@ public static class Reasons
             : $"{about}\n\n<b>{heading ?? Locale.Text("Over the last month:")}</b>\n{string.Join('\n', rows)}";
     }
 
-    static string Signed(float change, string amount)
-    {
-        string sign = change < 0 ? "-" : "+";
-        return Locale.CurrentLanguage.rightToLeft ? $"{sign} {amount}" : sign + amount;
-    }
+    static string Signed(float change, string amount) => (change < 0 ? "-" : "+") + amount;
 
     // Poppy farmers and oil are paid for in parts of a dollar.
     static string Dollars(float amount) =>

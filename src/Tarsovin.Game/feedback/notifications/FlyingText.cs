@@ -33,6 +33,7 @@ public class FlyingText : Component, Serializable
 
     /// <summary>The causes of the money's changes stay clear of a campaign's tactics.</summary>
     public float widestCauses = Theme.Sized(272, 560);
+    public float tallestCauses = float.PositiveInfinity;
     public Vector2 direction = Vector2.UnitY;
     public Color positive = Theme.DarkInk.Good;
     public Color negative = Theme.DarkInk.Bad;
@@ -125,7 +126,7 @@ public class FlyingText : Component, Serializable
         var words = Theme.Text().Outlined().Color(Theme.Cream).Wrapped().Set(label => label.Active = explanation != "");
         words.Text = explanation;
         float width = MathF.Min(words.PreferredWidth, widestCauses);
-        words.Width = width;
+        words.Width(width).MaxHeight(tallestCauses);
 
         var plate = new Box(causesComeFirst ? [words, text] : [text, words])
             .Color(FrontEnd.IsTouch ? Theme.Dark : Color.Clear)

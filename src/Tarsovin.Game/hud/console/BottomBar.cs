@@ -189,7 +189,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
         authorityBar.Need<Widget>().Tooltip(() => Reasons.Reputation(gameView));
         flyingtextAuthority.causesComeFirst = true;
         foreach (var flying in (FlyingText[])[flyingtext, flyingtextAuthority])
-            (flying.speedMultiplier, flying.timeBeforeFading) = (0.4f, 2.5f);
+            (flying.speedMultiplier, flying.timeBeforeFading) = (0.4f * flying.speedMultiplier, 2.5f);
         helper = new AnimatorHelper(centerConsoleAnimator, animateWhenPaused: true);
         stabilityBar.Node.Active = authorityBar.Node.Active = false;
         foreach (var page in layout.cards.Values.OfType<CenterConsole>())

@@ -16,13 +16,14 @@ public partial class BottomBar2d
     [SetsRequiredMembers]
     public BottomBar2d()
     {
-        // It stays in the top row, beside the purse, since the map's tokens are all below.
+        // It stands still in the top row, beside the purse, since the map's tokens are all below.
         flyingtext = new FlyingText
         {
             isMoney = true,
-            speedMultiplier = 0.3f,
+            speedMultiplier = 0,
             causesAreBelow = true,
             widestCauses = 208,
+            tallestCauses = 66,
         };
         flyingtextAuthority = new FlyingText();
         flyingtextBubble = new FlyingText();

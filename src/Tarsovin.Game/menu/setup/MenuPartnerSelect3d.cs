@@ -31,7 +31,7 @@ public class MenuPartnerSelect3d : WizardScreen3d
                 OnBack,
                 Row(
                         Theme.Panel(scrollRect).Pad(16, 16, 4, 16).Width(MenuLook.SideWidth + 120),
-                        DeskProps.Area(file.At(20, 10), polaroid.At(-200, -10))
+                        DeskProps.Area(file.At(20, 10), polaroid.At(-200 * Label.ReadingDirection, -10))
                     )
                     .Gap(24),
                 progress,

@@ -80,10 +80,6 @@ public class MenuStaffButton3d : Component
         title.English = adviser?.name ?? "Empty Advisor Slot";
         description.English =
             adviser?.description
-            ?? (
-                HasCandidates
-                    ? "No Advisor selected. Click here to select one."
-                    : "These Advisors are currently locked. You can unlock them by playing the main game."
-            );
+            ?? (HasCandidates ? "No Advisor selected. Click here to select one." : "Win a game to unlock an Advisor.");
     }
 }

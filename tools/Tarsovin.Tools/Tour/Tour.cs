@@ -204,7 +204,16 @@ public sealed partial class Tour
         Time.Scale = 0;
         using var after = SKBitmap.FromImage(host.Capture());
         Time.Scale = 1;
-        if (host.IsStill && !before.GetPixelSpan().SequenceEqual(after.GetPixelSpan()))
+        if (host.IsStill && !LookAlike(before.GetPixelSpan(), after.GetPixelSpan()))
             EngineLog.Error($"Before picture {pictures + 1} of {chapter}, a change would not be drawn.");
+    }
+
+    // The rasteriser may round a pixel differently when it draws the same frame again.
+    static bool LookAlike(ReadOnlySpan<byte> before, ReadOnlySpan<byte> after)
+    {
+        for (int i = before.CommonPrefixLength(after); i < before.Length; i++)
+            if (Math.Abs(before[i] - after[i]) > 1)
+                return false;
+        return true;
     }
 }

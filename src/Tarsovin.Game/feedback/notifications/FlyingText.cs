@@ -145,7 +145,7 @@ public class FlyingText : Component, Serializable
 
         // Those that have only just set off make room.
         float height = MathF.Max(LineHeight, plate.Size.Y);
-        float room = height / 2;
+        float room = height / 2 + Theme.Sized(0, Theme.EdgeMargin);
         foreach (var flight in texts.Reverse())
         {
             float flown = Vector2.Dot(flight.container.Position.XY(), direction);

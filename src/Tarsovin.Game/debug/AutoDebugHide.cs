@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Switches off objects that are only there for developers.</summary>
+/// <summary>Hides objects that are only for developers.</summary>
 public class AutoDebugHide : Component
 {
     public Node[] hideTheseObjects = [];

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Offers some of its values to the developers' slider page.</summary>
+/// <summary>For objects that offer some of their values on the debug window's slider page.</summary>
 public interface ISliders
 {
     void OnSliders(DebugSliders sliders);

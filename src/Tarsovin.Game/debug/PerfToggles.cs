@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>Switches parts of the scene off and on, to see what each costs. The space bar shows and hides it.</summary>
+/// <summary>
+/// Buttons that hide parts of the scene, to find out how much time each takes. The space bar shows and hides them.
+/// </summary>
 public class PerfToggles : Component
 {
     static readonly string[] sceneParts =

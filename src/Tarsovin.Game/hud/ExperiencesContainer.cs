@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>A co-op match's banner for something that befalls one of the two regions. One at most is shown.</summary>
+/// <summary>
+/// A co-op match's banner for an event that affects one of the two regions. Only one banner is shown at a time.
+/// </summary>
 public class ExperiencesContainer : Component
 {
     const float TurnsPerMonth = 6;
@@ -10,7 +12,7 @@ public class ExperiencesContainer : Component
 
     public ExperiencesContainer() => Row(player, Spacer(), opponent).Named("Experiences").With(this);
 
-    /// <summary>The names are also the states of a banner's icon.</summary>
+    /// <summary>The names are also the names of the icon's states.</summary>
     public enum ExperienceType
     {
         NONE,

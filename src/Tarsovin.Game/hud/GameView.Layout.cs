@@ -1,9 +1,12 @@
 namespace vantor.ui;
 
-// The pieces that the roots of both front ends are laid out with.
+// The parts of the layout that both front ends share.
 public partial class GameView
 {
-    /// <summary>The HUD's canvas: these layers, and over them the lessons, the pause screen and the developers' windows.</summary>
+    /// <summary>
+    /// Creates the HUD's canvas from these layers. The tutorials, the pause window and the debug windows are added on
+    /// top.
+    /// </summary>
     protected Canvas Root(params IEnumerable<Node> layers) =>
         Theme
             .Canvas(
@@ -39,7 +42,7 @@ public partial class GameView
             Theme.IconButton(MaterialIconKind.RocketLaunch, "Top speed", () => clock.OnUberFast())
         );
 
-    // A state may be played again before it has ended, so each fade goes on from where it stands.
+    // A state may be played again before it has ended, so each fade starts from the current opacity.
     protected static Animator HudStates(Widget instruments, Widget infoLine)
     {
         static void FadeIn(Widget part, float t) => part.Opacity = MathF.Max(part.Opacity, t);

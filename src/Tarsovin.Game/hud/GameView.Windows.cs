@@ -31,7 +31,9 @@ public partial class GameView
         settings.Open();
     }
 
-    /// <summary>Closes one window, or else opens the pause screen. A tutorial's windows stay open.</summary>
+    /// <summary>
+    /// Closes the frontmost window. If none is open, opens the pause window. A tutorial's windows stay open.
+    /// </summary>
     public bool OnBackButton(ButtonEvents.Key? key = null)
     {
         var shown = Tutorial.IsActive
@@ -42,7 +44,7 @@ public partial class GameView
                 newsPage,
                 commandWindow,
                 zoneOverview,
-                // It may lie over the last two, which would go unread.
+                // This window may cover the next two. Close it first, so that they are not closed unread.
                 multiplayerOverviewWindow,
                 decisionWindow,
                 eventPopup
@@ -54,7 +56,7 @@ public partial class GameView
         return true;
     }
 
-    /// <summary>Closes what must go before a key opens one of the main windows.</summary>
+    /// <summary>Closes the windows that must not stay open when a key opens a main window.</summary>
     public virtual void WindowCleanUp() { }
 
     /// <summary>Whether a key may open this window now.</summary>
@@ -68,7 +70,7 @@ public partial class GameView
         return null;
     }
 
-    /// <summary>The last listener is asked first.</summary>
+    /// <summary>The last listener is called first.</summary>
     protected void Listen(ButtonEvent binding, params ButtonEvents.ButtonCallback[] listeners)
     {
         foreach (var listener in listeners)

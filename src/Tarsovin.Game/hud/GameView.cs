@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>
-/// The root of the HUD: the way in for news, dialogs and the selection, and the home of every window.
+/// The root of the HUD. It contains every window, and has methods to post news, show dialogs and select things.
 /// </summary>
 public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationSetup, Serializable
 {
@@ -9,12 +9,14 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
 
     public required Canvas canvas;
 
-    /// <summary>All that stands over the map. Its first child is the layer for the tooltips of tokens.</summary>
+    /// <summary>
+    /// Everything that is displayed over the map. Its first child is the layer for the tooltips of tokens.
+    /// </summary>
     public required Widget mainMapUI;
     public required Animator animator;
     public required ButtonEvents buttonEvents;
 
-    // Instruments
+    // Figures and buttons
     public required Label leftText;
     public required Label rightText;
     public required Widget stabilityBarRect;
@@ -41,10 +43,10 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
     public required SettingsScreen settings;
     public required GameOverWindow gameOverWindow;
 
-    /// <summary>Where the tooltips of the map's badges go; the touch front end has none.</summary>
+    /// <summary>The parent of the tooltips of tokens; null in the touch front end.</summary>
     public Widget? tokenTooltips;
 
-    /// <summary>In a match only.</summary>
+    /// <summary>Only in a match.</summary>
     public MultiplayerOverviewWindow? multiplayerOverviewWindow;
 
     // For developers
@@ -54,7 +56,7 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
     public Node[] debugButtons = [];
     public readonly CircularBuffer<float> fpscounter = new(FrameRatesKept);
 
-    // What the windows hold while they are shown
+    // Counters that windows retain while they are shown
     public readonly Counter hideUI = new(0, "hideUI");
     public readonly Counter openWindows = new(0, "open windows");
     public readonly Counter cameraLocks = new(0, "camera locks");
@@ -69,11 +71,11 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
 
     public AnimatorHelper helper => field ??= new(animator, animateWhenPaused: true, alwaysActive: true);
 
-    /// <summary>The root that a part of the HUD hangs under, or else the one that is loaded.</summary>
+    /// <summary>Returns the GameView that contains a component, or else the one that is loaded.</summary>
     public static GameView Of(Component part) =>
         part.GetInParents<GameView>() ?? Scenes.Find<GameView>(includeInactive: true) ?? throw Unset.Link();
 
-    /// <summary>An entry of turn -1 is given the current turn.</summary>
+    /// <summary>If the entry's turn is -1, it is set to the current one.</summary>
     public void AddNews(NewsEntry entry)
     {
         if (entry.gameturn == -1)
@@ -82,7 +84,7 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
         newsPage.Add(entry);
     }
 
-    /// <summary>True only when the dialog opened at once.</summary>
+    /// <summary>Returns true only if the dialog opened immediately.</summary>
     public bool ShowDialog(
         string title,
         string body,
@@ -127,7 +129,7 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
         region.Setup(global, world, phase);
         perkBox?.Setup(global, world, phase);
 
-        // The HUD is created before anybody knows that the game is a tutorial.
+        // When the HUD is created, it is not known yet whether the game is a tutorial.
         if (phase == LoadPhase.SpawningPrimary)
             tutorialSettingsCog.Active = world.tutorial.isEnabled;
         if (phase != LoadPhase.NexusPlaced)
@@ -170,7 +172,7 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
             ReloadGui();
     }
 
-    /// <summary>Says again what stays on show. The windows are filled as they open.</summary>
+    /// <summary>Translates the texts that are always visible. The texts of windows are set when they open.</summary>
     protected virtual void ReloadTexts()
     {
         ReloadGui();
@@ -194,7 +196,7 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
 
     protected override void EachFrame()
     {
-        // Both wait for the player to let go of whatever they are dragging.
+        // Both wait until the player has finished dragging.
         eventPopup.ShowWaiting();
         if (world.IsBuilt)
             world.gameDecisions.VisitOverdue();

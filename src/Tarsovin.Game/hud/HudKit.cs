@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The pieces that the HUD's layouts share.</summary>
+/// <summary>Widgets that the HUD's layouts share.</summary>
 public static class HudKit
 {
     static readonly OrderedDictionary<string, MaterialIconKind> Concerns = new()
@@ -22,15 +22,15 @@ public static class HudKit
     public static float SideWidth => Theme.Sized(96, 160);
 
     /// <summary>
-    /// Covers the screen without catching the pointer. What is anchored to it keeps its place in every language.
+    /// A layer that covers the screen and ignores the pointer. It is not mirrored in right-to-left languages.
     /// </summary>
     public static Widget Layer(string name, params IEnumerable<Node> children) =>
         Stack(children).Named(name).Fill().LeftToRight();
 
-    /// <summary>Panels that are stacked in a corner of the screen. They keep to its side in every language.</summary>
+    /// <summary>A column of panels in a corner of the screen. It is not mirrored in right-to-left languages.</summary>
     public static Widget Corner(params IEnumerable<Node> panels) => Column(panels).Gap(8).LeftToRight();
 
-    /// <summary>A panel of the top row, whose instruments keep their places in every language.</summary>
+    /// <summary>A panel in the top row. It is not mirrored in right-to-left languages.</summary>
     public static Box Strip(params IEnumerable<Node> children) =>
         Theme.Strip(children).Height(StripHeight).LeftToRight();
 
@@ -38,17 +38,17 @@ public static class HudKit
     public static Box SidePanel(params IEnumerable<Node> children) =>
         Theme.Panel(children).Width(SideWidth).Pad(4, 12).AlignCenter().LeftToRight();
 
-    /// <summary>An icon and a figure, over a word that says what they are.</summary>
+    /// <summary>An icon and a value, with a caption below.</summary>
     public static Widget Reading(MaterialIconKind icon, Label figure, string english, Tone tone = Tone.Muted) =>
         Column(Row(Theme.Icon(icon, Theme.Body).Color(tone), figure).Gap(4).AlignMiddle(), Theme.Caption(english))
             .Centered()
             .MinWidth(Theme.Sized(88, 168));
 
-    /// <summary>A card of a window, under a small heading.</summary>
+    /// <summary>A card with a small heading, for use in a window.</summary>
     public static Box Section(string english, params IEnumerable<Node> children) =>
         Theme.Card(Theme.Overline(english)).Containing(children);
 
-    /// <summary>The head of a large card: an emblem, what the card is about, and how that stands.</summary>
+    /// <summary>The heading of a large card: an icon, a title and a status.</summary>
     public static Widget Headline(MaterialIconKind icon, Color color, string english, Label verdict) =>
         Row(
                 Theme
@@ -61,12 +61,15 @@ public static class HudKit
             .Gap(24)
             .AlignMiddle();
 
-    /// <summary>A point by a panel's edge that takes no room, for texts that fly off.</summary>
+    /// <summary>
+    /// A point near the edge of a panel, from which texts fly away. It has no size, so it does not affect the layout.
+    /// </summary>
     public static Widget Spot(Node content, Anchor anchor, float margin) =>
         Stack(content).Size(0).Centered().Anchor(anchor, margin).ClickThrough();
 
     /// <summary>
-    /// An empty indicator on <paramref name="frame"/>, which is what shows and hides, or else on the fill.
+    /// Creates an empty indicator. It is attached to <paramref name="frame"/> if there is one, and hides together with
+    /// it.
     /// </summary>
     public static ProgressIndicator Indicator(
         Image fill,
@@ -90,7 +93,7 @@ public static class HudKit
             }
         );
 
-    /// <summary>A thin bar from 0 to 1, after its name.</summary>
+    /// <summary>A label and a thin bar with a range from 0 to 1.</summary>
     public static ProgressIndicator NamedBar(string english, Color color)
     {
         var bar = Theme.Bar(color).Height(Theme.Sized(12, 18)).Grow();
@@ -138,10 +141,13 @@ public static class HudKit
         return (indicator, loss);
     }
 
-    /// <summary>For the part of a value that has outgrown its bar, and starts again from the bar's foot.</summary>
+    /// <summary>
+    /// The colour for the part of a value that exceeds the bar's maximum. That part is drawn over the bar, from its
+    /// start.
+    /// </summary>
     public static Color Pale(Color color) => Color.Lerp(color, Theme.Cream, 0.65f);
 
-    /// <summary>A disc that fills like a clock's face.</summary>
+    /// <summary>A disc that fills clockwise.</summary>
     public static FillImage Dial(Color color) =>
         new FillImage
         {
@@ -152,7 +158,7 @@ public static class HudKit
             fillType = FillType.Radial,
         }.Size(Theme.Sized(28, 40));
 
-    /// <summary>A plain bar for code that drives a fill.</summary>
+    /// <summary>A plain bar whose fill is set by code.</summary>
     public static FillImage FillBar(Color color) =>
         new FillImage
         {
@@ -164,7 +170,7 @@ public static class HudKit
             FlipsWithLanguage = true,
         }.Height(16);
 
-    /// <summary>An eye that fills as intel is gathered.</summary>
+    /// <summary>An eye that fills while intel is gathered.</summary>
     public static FillImage IntelEye(float size) =>
         new FillImage
         {
@@ -174,7 +180,7 @@ public static class HudKit
             toColor = CustomColors.IntelEyecolor2,
         }.Size(size);
 
-    /// <summary>Lies over the view from a drone: scan lines, and now and then a moment of bad signal.</summary>
+    /// <summary>Makes a picture look like a drone's video: scan lines, and occasionally a bad signal.</summary>
     public static Widget DroneGlitch(Image view)
     {
         var glitch = new GlitchEffect
@@ -187,11 +193,13 @@ public static class HudKit
         return ScanLines().With(glitch);
     }
 
-    /// <summary>A tooltip that code can reword. "[HOTKEY]" in it stands for the shortcut's key.</summary>
+    /// <summary>
+    /// A tooltip whose text can be changed later. "[HOTKEY]" in the text is replaced by the shortcut's key.
+    /// </summary>
     public static ToolTip Tip(Node subject, string english, ButtonEvent.Ident hotkey = ButtonEvent.Ident.none) =>
         subject.Attach(new ToolTip { tooltip_Text = english, hotkey = hotkey });
 
-    /// <summary>Gives a control a tooltip that names its shortcut.</summary>
+    /// <summary>Adds a tooltip that shows the control's shortcut.</summary>
     public static T Shortcut<T>(this T control, string english, ButtonEvent.Ident hotkey)
         where T : Widget
     {
@@ -210,7 +218,10 @@ public static class HudKit
         return sprite;
     }
 
-    /// <summary>By the icon names of a zone's detailed status. A green tick would be read as "stable".</summary>
+    /// <summary>
+    /// Indexed by the icon names of a zone's detailed status. None is a green tick, because that would look like
+    /// "stable".
+    /// </summary>
     public static StateSprite ThreatIcons(float size) =>
         Icons(
             size,
@@ -229,7 +240,7 @@ public static class HudKit
             ("remote", MaterialIconKind.ImageFilterHdr, Theme.Sand)
         );
 
-    /// <summary>The three kinds of road, under the names that the caller switches by.</summary>
+    /// <summary>The three kinds of road, with the state names that the caller uses.</summary>
     public static StateSprite RoadIcons(float size, string minor, string main, string highway) =>
         Icons(
             size,
@@ -238,14 +249,14 @@ public static class HudKit
             (highway, MaterialIconKind.Highway, Theme.Sand)
         );
 
-    /// <summary>By the name of the concern's type in lower case.</summary>
+    /// <summary>Indexed by the name of the concern's type, in lower case.</summary>
     public static StateSprite ConcernIcons(float size) =>
         Icons(size, Concerns.Select(it => (it.Key, it.Value, it.Key == "none" ? Theme.Sand : Theme.Warning)));
 
     public static MaterialIconKind? ConcernGlyph(string type) =>
         Concerns.TryGetValue(type, out var glyph) ? glyph : null;
 
-    /// <summary>Lies over a picture that is meant to come from a drone.</summary>
+    /// <summary>The scan lines of a drone's video, to place over a picture.</summary>
     public static Widget ScanLines() => new Drawing(PaintScanLines) { IsIdleAnimation = true }.Fill();
 
     static void PaintScanLines(Painter painter, Rect area)

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>A part of the HUD, which finds the HUD's root and the running game by itself.</summary>
+/// <summary>Base class for parts of the HUD, which need the HUD's root and the running game.</summary>
 public abstract class HudPart : Component
 {
     public GameView gameView

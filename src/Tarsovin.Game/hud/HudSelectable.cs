@@ -1,13 +1,13 @@
 namespace vantor.ui;
 
-/// <summary>Something that the HUD can show as selected.</summary>
+/// <summary>Something that the player can select, and about which the HUD then shows details.</summary>
 public interface HudSelectable
 {
     void UpdateOverview(ZoneOverview overview);
 
-    /// <summary>The name of the console page that it wants.</summary>
+    /// <summary>Returns the name of the console page to show.</summary>
     string SelectBottomBar();
 
-    /// <summary>Fills that page.</summary>
+    /// <summary>Updates that page.</summary>
     void UpdateBottomBar(BottomBar bottom);
 }

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>A part of the interface that redraws itself from the model on request.</summary>
+/// <summary>For parts of the interface that can be refreshed with the current values.</summary>
 public interface IReloadGui
 {
     void ReloadGui();

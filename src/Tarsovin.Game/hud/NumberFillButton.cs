@@ -1,13 +1,13 @@
 namespace vantor.ui;
 
-/// <summary>A button that fills until decisions are ready, and then counts them.</summary>
+/// <summary>A button that fills up until there are decisions, and then shows how many.</summary>
 public class NumberFillButton : Component
 {
     public required GameView gameView;
     public required Label numberText;
     public required Widget canvasGroup;
 
-    /// <summary>Faint while it fills, and solid once there are decisions.</summary>
+    /// <summary>Nearly transparent while it fills up, and opaque when there are decisions.</summary>
     public required Image backgroundImage;
     public required Image circleImage;
     public required Button button;

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The icons of the perks in force, in the kinds of game that have any.</summary>
+/// <summary>The icons of the active perks. Only some kinds of game have perks.</summary>
 public class PerkBox : HudPart, ISimulationSetup
 {
     static float IconSize => Theme.Sized(36, 56);
@@ -10,7 +10,7 @@ public class PerkBox : HudPart, ISimulationSetup
 
     public PerkBox() => Flow().Gap(Theme.Sized(4, 8)).MaxWidth(560).Named("PerkBox").With(this);
 
-    /// <summary>By touch there are no tooltips, so a tap on the icons leads to where they are explained.</summary>
+    /// <summary>Touch screens have no tooltips, so a tap on the icons opens the page that explains them.</summary>
     public PerkBox(Action onTap)
         : this() => Need<Widget>().MinHeight(Theme.Fingertip).OnClick(onTap);
 

@@ -1,14 +1,15 @@
 namespace vantor.ui;
 
-/// <summary>Why the three figures that decide a game have moved, for whoever points at them.</summary>
+/// <summary>Explains why money, reputation and stability have changed. Their tooltips show these texts.</summary>
 public static class Reasons
 {
     const int ZonesNamed = 4;
 
-    // As a share of the region's stability
+    // Zones that have changed less than this are not listed. A fraction of the region's stability
     const float LeastStability = 0.0025f;
 
-    // A class, because the runtime has to compile queries over tuples, and the Region window would open later for it.
+    // A class and not a tuple. LINQ methods for value types are not precompiled, and compiling them would delay the
+    // opening of the Region window.
     sealed record Move(string Name, float Change);
 
     public static string Money(WorldSimulation global) =>
@@ -19,7 +20,9 @@ public static class Reasons
             global.ledger.LastMonth().Select(change => (change.cause, Signed(change.amount, Dollars(change.amount))))
         );
 
-    /// <param name="isOnItsPage">It need not name the page that the player is reading.</param>
+    /// <param name="isOnItsPage">
+    /// Leaves out the hint about the Reputation page, because the player is already reading it.
+    /// </param>
     public static string Reputation(GameView hud, bool isOnItsPage = false)
     {
         var global = hud.world.simulation;
@@ -41,7 +44,8 @@ public static class Reasons
     }
 
     /// <summary>
-    /// What moved the bar over the last month, or in the latest month that has something to tell, with its date.
+    /// Returns the changes of reputation over the last month. If there were none, returns those of the latest month
+    /// with changes, and its date.
     /// </summary>
     public static (DovrexDate? month, List<(string cause, int points)> changes) LastMovesOfReputation(GameView hud)
     {
@@ -71,7 +75,10 @@ public static class Reasons
             cause.changes.Skip(from).Take(to - from).Sum();
     }
 
-    /// <summary>What has moved the bar in this turn. The region window takes its samples after the bars.</summary>
+    /// <summary>
+    /// Returns what has changed the reputation in this turn. It must be called before the Region window takes its
+    /// samples.
+    /// </summary>
     public static List<(string cause, int points)> LatestMovesOfReputation(GameView hud)
     {
         if (hud.world.cheats.Contains(Cheat.Reputation.ordinal))
@@ -91,7 +98,9 @@ public static class Reasons
         return Explain(about, StabilityChanges(world));
     }
 
-    /// <summary>The change over the last month, and after it the zones that had the largest part in it.</summary>
+    /// <summary>
+    /// Returns the change over the last month, followed by the zones that have contributed most to it.
+    /// </summary>
     public static IEnumerable<(string name, string change)> StabilityChanges(WorldController world)
     {
         var turns = world.replaySystem.gameturnHistory;
@@ -117,23 +126,23 @@ public static class Reasons
             .Prepend(new Move(Locale.Text("All zones"), total))
             .Select(zone => (zone.Name, Signed(zone.Change, Locale.Percent(MathF.Abs(zone.Change), 1))));
 
-        // Of a percent, so that the parts make the total
+        // Rounds to tenths of a percent, so that the listed changes add up to the total.
         static float InTenths(float share) => MathF.Round(share * 1000) / 1000;
 
-        // A zone is as stable as the weaker of its support and its security.
+        // The stability of a zone is the lower one of its support and its security.
         static string NameWithCause(ZoneController zone) =>
             zone.simulation.security_level_perc < zone.simulation.population_support_percentage
                 ? $"{zone.DisplayName} ({Locale.Text("Insurgents")})"
                 : zone.DisplayName;
     }
 
-    /// <summary>On one line, for a card that has the bar already.</summary>
+    /// <summary>A single line, for a card that already shows the bar.</summary>
     public static string StabilitySummary(WorldController world) =>
         StabilityChanges(world).ToList() is [(_, var total), .. var zones]
             ? $"{Locale.Text("Over the last month:")} {string.Join(", ", zones.Take(FrontEnd.IsTouch ? 1 : 2).Select(zone => $"{zone.name} {zone.change}").Prepend(total))}"
             : "";
 
-    // Rounded as the bar is, so that together they make what it moved by. The largest goes first.
+    // Rounds the changes in the same way as the bar, so that they add up to its change. The largest comes first.
     static List<(string cause, int points)> InWholePoints(
         WorldSimulation global,
         AuthorityCard.Bundle[] causes,
@@ -152,7 +161,7 @@ public static class Reasons
         return whole;
     }
 
-    // What the next turn will book, in the order of the region window's causes.
+    // The change that the next turn will apply, for each cause in the order of the Region window's list.
     static float Pending(WorldSimulation global, int cause) =>
         cause switch
         {
@@ -180,7 +189,7 @@ public static class Reasons
 
     static string Signed(float change, string amount) => (change < 0 ? "-" : "+") + amount;
 
-    // Poppy farmers and oil are paid for in parts of a dollar.
+    // Income from poppy farmers and oil has fractions of a dollar.
     static string Dollars(float amount) =>
         MathF.Abs(amount) is var size && size == MathF.Round(size) ? Locale.Money((long)size) : Locale.Money(size, 1);
 }

@@ -1,6 +1,9 @@
 namespace vantor.ui;
 
-/// <summary>Says how to place the headquarters, until it stands. A tutorial gives its own directions.</summary>
+/// <summary>
+/// Tells the player how to place the headquarters, until that has been done. Hidden in tutorials, which explain it
+/// themselves.
+/// </summary>
 public class SitePrompt : HudPart
 {
     static string ChooseAZone =>

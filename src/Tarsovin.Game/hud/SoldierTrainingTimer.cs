@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The chip of one unit in the training queue: its progress, and the months that are left.</summary>
+/// <summary>One unit in the training queue, with its progress and the remaining months.</summary>
 public class SoldierTrainingTimer : Component
 {
     public required FillImage fill;

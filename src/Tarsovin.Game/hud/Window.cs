@@ -1,7 +1,7 @@
 namespace vantor.engine;
 
 /// <summary>
-/// A panel of the HUD scene that fades in and out. Its options say whether it pauses the game, hides the HUD, holds the
+/// A window of the HUD, which fades in and out. Its options decide whether it pauses the game, hides the HUD, locks the
 /// camera and lowers the sound while it is shown.
 /// </summary>
 public class Window : Component
@@ -9,22 +9,28 @@ public class Window : Component
     const float DuckedMusicVolume = 0.75f;
     const float DuckedEffectsLevel = -20;
 
-    /// <summary>The menu and each game start with it, since the last game may have been left through a window.</summary>
+    /// <summary>
+    /// Set again when the menu or a game starts, because a window may have changed it in the last game.
+    /// </summary>
     public const float UsualEffectsLevel = -6;
 
     public float fadeSpeed = 1;
     public bool autopause = true;
     public bool hideui = true;
 
-    /// <summary>With <see cref="hideui"/>, the low-detail mode does not draw the map behind the window.</summary>
+    /// <summary>
+    /// In low-detail mode, the map is not drawn behind a window that has this and <see cref="hideui"/> set.
+    /// </summary>
     public bool hideWorld = true;
     public bool disableCameraInteraction = true;
 
-    /// <summary>Also lowers the music and the effects.</summary>
+    /// <summary>
+    /// Zooms the map out when the window opens. This option also lowers the music and the sound effects.
+    /// </summary>
     public bool autoZoomOutOnOpen = true;
     public bool disableCamera;
 
-    /// <summary>A player who has zoomed in closer than this keeps the view.</summary>
+    /// <summary>If the player has zoomed in closer than this, the view does not change.</summary>
     public float autoZoomOutThreshold = 0.8f;
     public int numPauseRetains;
 
@@ -40,7 +46,7 @@ public class Window : Component
         set;
     }
 
-    /// <summary>What fades; the window's own node unless its layout says otherwise.</summary>
+    /// <summary>The widget that fades: the window itself, unless its layout sets another.</summary>
     public Widget canvasGroup
     {
         get => field ?? rect;
@@ -49,7 +55,7 @@ public class Window : Component
 
     public Widget rect => Node as Widget ?? throw Unset.Link();
 
-    /// <summary>There from the window's creation on.</summary>
+    /// <summary>Available as soon as the window has been created.</summary>
     public Fader fader => madeFader ?? throw Unset.Link();
 
     public WorldController world => gameView.world;
@@ -73,7 +79,7 @@ public class Window : Component
         this.disableCamera = disableCamera;
     }
 
-    /// <summary>A window that is still fading in is not open.</summary>
+    /// <summary>Returns false while the window is still fading in.</summary>
     public virtual bool IsOpen() => madeFader?.IsFullyVisible() ?? false;
 
     public bool IsFading() => madeFader?.IsFading() ?? false;
@@ -93,7 +99,7 @@ public class Window : Component
 
         if (madeFader != null)
         {
-            // Some windows leave the map in use, and have no cover to see to this.
+            // Windows with a cover ignore taps for a moment anyway. The others need this.
             if (this is not EventPopup)
                 Interface.IgnoreTapsBriefly();
             Hold(gameView.openWindows, ref isCountedOpen, shouldHold: true);
@@ -120,7 +126,7 @@ public class Window : Component
         Open();
     }
 
-    /// <summary>Runs first when the window closes.</summary>
+    /// <summary>Called first when the window closes.</summary>
     public virtual void CloseActions() { }
 
     public virtual void Close()
@@ -177,7 +183,9 @@ public class Window : Component
         world.gameCamera.Animate(new GameCamera.Waypoint(world.Node.WorldPosition.XY(), zoom: 1, speed: 2));
     }
 
-    /// <summary>The camera is free again once the last window that locked it has let go.</summary>
+    /// <summary>
+    /// Locks or unlocks the camera. It stays locked until every window that has locked it has unlocked it.
+    /// </summary>
     public void SetCameraInteraction(bool enabled)
     {
         if (enabled)
@@ -212,7 +220,7 @@ public class Window : Component
         madeFader.OnDidHide += RestoreTutorialCog;
     }
 
-    // A window inside another one goes with it, without ever being closed.
+    // If this window is inside another one, it can be hidden without being closed.
     protected override void WhenDisabled()
     {
         if (!Node.Active)
@@ -225,13 +233,13 @@ public class Window : Component
 
     protected override void WhenDestroyed()
     {
-        // Whoever leaves the game from this window takes the channel along, to the menu and the next game.
+        // The sound channel outlives the scene. Restore its level if the player leaves the game from this window.
         if (isLoweringEffects)
             RaiseEffects();
         madeFader?.Destroy();
     }
 
-    /// <summary>Takes or gives back this window's one share of a counter.</summary>
+    /// <summary>Retains or releases a counter, but never more than once for this window.</summary>
     static void Hold(Counter counter, ref bool isHeld, bool shouldHold)
     {
         if (isHeld == shouldHold)
@@ -265,7 +273,7 @@ public class Window : Component
             world.meta.root.Active = !hide;
     }
 
-    // The pause window may have been opened over another, whose close button lies where the cog does.
+    // The button that opens the pause window must not cover the close button of another open window.
     void RestoreTutorialCog(Fader fader)
     {
         if (world.tutorial.isEnabled)

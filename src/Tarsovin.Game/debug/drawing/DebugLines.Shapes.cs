@@ -27,14 +27,14 @@ public partial class DebugLines
             DrawList(key, [.. triangle.vertices.Select(corner => corner.position.XY())], color, thickness);
     }
 
-    /// <summary>Replaces the key's lines.</summary>
+    /// <summary>Replaces all lines of the key.</summary>
     public static void DrawPath(string key, IEnumerable<Vector2> points, Color color, float thickness = 4)
     {
         Clear(key, linesOnly: true);
         DrawLine(key, points, color, thickness);
     }
 
-    /// <summary>Replaces the key's lines with the curve from 0 to 1, in steps of about ten units.</summary>
+    /// <summary>Replaces all lines of the key with the curve that the function describes from 0 to 1.</summary>
     public static void DrawFunction(string key, Func<float, Vector2> generator, Color color, float thickness = 4)
     {
         int steps = Maths.CeilToInt(Vector2.Distance(generator(0), generator(1)) / 10);
@@ -89,7 +89,9 @@ public partial class DebugLines
 
     public static void DrawCorners(string key, Vector2[] corners, Color color) => DrawList(key, corners, color, 2);
 
-    /// <summary>The sides stop short of each other, so that a see-through colour covers each corner once.</summary>
+    /// <summary>
+    /// The sides do not overlap at the corners, so that a transparent colour looks the same everywhere.
+    /// </summary>
     public static void DrawRectangle(string key, Rect rect, Color? color = null, float thickness = 2)
     {
         float half = thickness / 2;
@@ -108,7 +110,7 @@ public partial class DebugLines
     public static void DrawBounds(string key, Rect rect, float thickness = 2) =>
         DrawBounds(key, rect, Color.Blue, thickness);
 
-    /// <summary>A bracket at each corner, with arms of that size.</summary>
+    /// <summary>Draws only the corners of a rectangle. <paramref name="size"/> is the length of each line.</summary>
     public static void DrawBounds(string key, Rect rect, Color color, float thickness = 4, float size = 30)
     {
         foreach (var inward in (Vector2[])[new(1, 1), new(-1, 1), new(1, -1), new(-1, -1)])

@@ -1,8 +1,8 @@
 namespace vantor.engine;
 
 /// <summary>
-/// Lines and texts over the map, in map units. What is drawn under a key stays until that key is cleared. Any code may
-/// call this; without a component in the scene it logs and draws nothing.
+/// Draws lines and texts over the map, in map units. They remain until their key is cleared. Any code may call this; if
+/// there is no such component in the scene, it only logs.
 /// </summary>
 public partial class DebugLines : Component
 {
@@ -21,7 +21,8 @@ public partial class DebugLines : Component
     public int maxFontSize = 32;
 
     /// <summary>
-    /// The game pops bubbles in ordinary play, so they show only once a developers' window has been opened.
+    /// The game also creates bubbles when nobody is debugging. They are visible only after a developer's window has
+    /// been opened.
     /// </summary>
     public bool showsBubbles;
 
@@ -31,10 +32,10 @@ public partial class DebugLines : Component
 
     public static DebugLines? sharedInstance { get; private set; }
 
-    /// <summary>The factor on line widths, by which shapes grow too.</summary>
+    /// <summary>All line widths and shapes are multiplied by this.</summary>
     public static float scale => sharedInstance?.lines2d?.thickness ?? 1;
 
-    /// <summary>Without a key the line lasts one frame.</summary>
+    /// <summary>Without a key, the line is shown for one frame.</summary>
     public static void DrawLine(string? key, Vector2 from, Vector2 to, Color? color = null, float thickness = 2)
     {
         if (sharedInstance?.lines2d is not { } renderer)
@@ -65,7 +66,7 @@ public partial class DebugLines : Component
             Log.Error("Drawing DebugString with key: '{0}' without adding DebugLines instance to scene.", key);
     }
 
-    /// <summary>A text that stays for <paramref name="ttl"/> seconds of running game, then rises and fades.</summary>
+    /// <summary>Shows a text for <paramref name="ttl"/> seconds of game time. It then rises and fades out.</summary>
     public static void DrawBubble(string text, Vector2 position, Color color, float ttl = 0.5f)
     {
         if (sharedInstance != null)
@@ -161,7 +162,7 @@ public partial class DebugLines : Component
         public bool enabled = true;
     }
 
-    /// <summary>A text with a negative <paramref name="beginHideTime"/> never fades.</summary>
+    /// <summary>If <paramref name="beginHideTime"/> is negative, the text never fades out.</summary>
     sealed record TextBundle(string text, Color color, Vector2 position, float fontscale, float beginHideTime)
     {
         public float Faded =>

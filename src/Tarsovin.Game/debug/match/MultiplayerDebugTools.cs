@@ -3,8 +3,8 @@ using static vantor.game.NetworkReceiver.Reciever;
 namespace vantor.game;
 
 /// <summary>
-/// Lets a developer act on the other player's game. That game obeys only once its own player has opened the
-/// developers' tools, or any opponent could do this.
+/// Lets a developer change the other player's game. That game only obeys after its own player has opened the debug
+/// tools; otherwise any opponent could do this.
 /// </summary>
 public class MultiplayerDebugTools(WorldController3d world, MultiplayerController multiController)
     : IVantorSubPacketReceiver

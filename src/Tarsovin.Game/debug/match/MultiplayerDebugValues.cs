@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>The developers' view of a match and its link. It is one of the tools that Control and F9 show.</summary>
+/// <summary>
+/// Shows the state of a match and of its connection. Control+F9 shows it, like the other debug tools.
+/// </summary>
 public class MultiplayerDebugValues : HudPart
 {
     public readonly Widget content = Column();

@@ -1,23 +1,23 @@
 namespace vantor.menu;
 
-/// <summary>The developers' screen of a menu: a report on the program's state, and a way to start any save.</summary>
+/// <summary>The menu's debug screen: a report on the program's state, and a way to start any saved game.</summary>
 public abstract partial class MenuDebug(DoZOR doZOR) : MenuScreen(doZOR)
 {
     public readonly Label data = Theme.Paragraph().FontSize(Theme.Small);
     public readonly ScrollView buttons = Theme.Scroll().Pad(0, 0, 24, 0).Grow();
 
-    /// <summary>The home screen's way here. Control+F9 shows it, and hides it again.</summary>
+    /// <summary>The button on the home screen that leads here. Control+F9 shows and hides it.</summary>
     public static Widget HiddenEntry(Action onClick)
     {
         var entry = Theme.QuietButton("Debug", onClick, MaterialIconKind.Bug).Inactive();
         return Row(entry).With(new Revealer(entry));
     }
 
-    /// <summary>A button that only developers see, so its title is not translated.</summary>
+    /// <summary>A button for developers. Its title is not translated.</summary>
     public static Widget ActionRow(string title, Action action) =>
         Theme.ListRow(action, Theme.Paragraph().Set(label => label.Text = title)).AlignMiddle();
 
-    /// <summary>Null, with an error in the log, if there is neither such a file nor such a resource.</summary>
+    /// <summary>Returns null, and logs an error, if there is neither a file nor a resource with this path.</summary>
     public static LoadContext? CreateLoadContextFromSave(string path)
     {
         var context = new LoadContext(path, fullpath: true);
@@ -30,7 +30,7 @@ public abstract partial class MenuDebug(DoZOR doZOR) : MenuScreen(doZOR)
 
     public void AddButton(string title, Action action) => buttons.Add(ActionRow(title, action));
 
-    /// <summary>What both flavours put on their page.</summary>
+    /// <summary>The part of the page that both front ends share.</summary>
     protected Widget Content()
     {
         var path = Theme.Field("Path of a save").Grow();

@@ -1,6 +1,8 @@
 namespace vantor.menu;
 
-/// <summary>The touch menu's debug screen, with buttons that exercise the cloud, signing in and notifications.</summary>
+/// <summary>
+/// The touch menu's debug screen. It also has buttons that test the cloud, signing in and notifications.
+/// </summary>
 public class MenuDebug2d : MenuDebug
 {
     const int FirstTimetableId = 13;
@@ -88,7 +90,7 @@ public class MenuDebug2d : MenuDebug
             TimeSpan.FromMinutes(ids.Count > 1 ? 4 : 0)
         );
 
-    /// <summary>A button for every ten minutes from 10:00 to 19:50, each with ids of its own.</summary>
+    /// <summary>Schedules a notification for every ten minutes from 10:00 to 19:50, each with its own ids.</summary>
     void AddTimetable(string title, string body, int days, int repeats, ref int nextId)
     {
         for (int minutes = 10 * 60; minutes < 20 * 60; minutes += 10, nextId += repeats)

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The desktop's debug screen, which has the report and the test of old saves only.</summary>
+/// <summary>The desktop's debug screen, with only the report and the test of old saves.</summary>
 public class MenuDebug3d : MenuDebug
 {
     public readonly DoZOR3d mainMenu;

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Exercises sound handles, the pool of sources and the clip cache.</summary>
+/// <summary>Tests sound handles, the pool of audio sources and the cache of clips.</summary>
 public class AudioTests : Component
 {
     const string Laughter = "audio/laughter";
@@ -34,7 +34,7 @@ public class AudioTests : Component
         SoundController.sharedInstance.SFXChannel.SetLevel(-10);
         foreach (var clip in clips)
             SoundController.sharedInstance.Load(clip);
-        // The HUD's scene cannot stand without a level.
+        // The HUD's scene needs a level, so start a game.
         App.StartGame(new LaunchData(Launcher.FloodPlains));
     }
 

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Draws a histogram of the normal distribution as a slider changes its spread.</summary>
+/// <summary>Draws a histogram of the normal distribution. A slider changes its standard deviation.</summary>
 public class RandNormalTest : Component
 {
     const string LineName = "Normal";

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>A figure that walks over the relief towards a goal, and keeps to its zone.</summary>
+/// <summary>A figure that walks over the terrain towards a target, but does not leave its zone.</summary>
 public class RebelDot3D : TerrainObject
 {
     const float Speed = 0.5f * MapScale.Desktop;

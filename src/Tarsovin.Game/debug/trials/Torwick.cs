@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Cuts the unit square out of a mesh each time it is enabled.</summary>
+/// <summary>Cuts a unit square out of a mesh each time it is enabled.</summary>
 public class Torwick : Component
 {
     public required MeshNode meshFilter;

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>A scene in which a developer tries one facility at a time: sound, files, cutting a mesh, and the dice.</summary>
+/// <summary>
+/// A scene in which a developer can test one feature at a time: sound, files, mesh cutting or random numbers.
+/// </summary>
 public class Trials : Component
 {
     public const string SceneName = "Trials";
@@ -28,7 +30,9 @@ public class Trials : Component
         Theme.Canvas(Theme.Order.Hud, Theme.Backdrop(), Theme.Page("Debug", () => App.LoadMenu(), page)).With(this);
     }
 
-    /// <summary>This trial needs a real map: a figure heads for the next zone, and must stop at the border.</summary>
+    /// <summary>
+    /// Tests a walking figure on a real map: it walks towards the next zone, and must stop at the border.
+    /// </summary>
     public static void SendWalker(WorldController world)
     {
         if (world.selected is not ZoneController3d zone)
@@ -43,7 +47,7 @@ public class Trials : Component
     [Scene(SceneName)]
     static Trials Build() => new();
 
-    /// <summary>A flat grid that reaches beyond the unit square on every side.</summary>
+    /// <summary>Creates a flat grid that is larger than the unit square on every side.</summary>
     static Mesh Sheet()
     {
         const int Row = SheetCells + 1;

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Times writing and reading one record as JSON and as binary, in the load suite.</summary>
+/// <summary>Measures how long it takes to write and read a record as JSON and as binary data.</summary>
 public class WritingTests : Component
 {
     public int passes = 1000;

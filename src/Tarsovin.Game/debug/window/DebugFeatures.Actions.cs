@@ -119,7 +119,7 @@ public partial class DebugFeatures
             hammers.ForEach(hammer => hammer.Destroy());
     }
 
-    // A convoy only heads for a project that has been started.
+    // A convoy only drives to a project that has been started.
     void SendConvoy()
     {
         if (AddAtSelected<Convoy>(Convoy.Template) is not { } convoy)

@@ -7,7 +7,7 @@ public partial class DebugFeatures : Window, ISimulateQ0, ISimulationSetup
 {
     public delegate void ChangeValueEvent(int amount);
 
-    /// <summary>Of the render modes. It has no options, so it is hidden.</summary>
+    /// <summary>The list of render modes. It is empty and hidden.</summary>
     public readonly Dropdown dropdown = Theme.Dropdown();
     public readonly Dropdown selector;
     public readonly Dropdown eventPicker;
@@ -42,7 +42,7 @@ public partial class DebugFeatures : Window, ISimulateQ0, ISimulationSetup
 
     public void AddSelected() => selectorEvents[selector.Value].apply(1);
 
-    /// <summary>No action is undone from here, so its button is hidden.</summary>
+    /// <summary>Does nothing: actions cannot be undone here, and the button is hidden.</summary>
     public void RemoveSelected() { }
 
     public void SortOptions() { }

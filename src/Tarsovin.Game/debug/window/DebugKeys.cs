@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The only way to the developers' tools: Control with F9 to F12.</summary>
+/// <summary>The keys that open the debug tools: Control with F9 to F12. There is no other way to open them.</summary>
 public class DebugKeys(GameView gameView) : Component
 {
     PerfToggles? perfToggles;

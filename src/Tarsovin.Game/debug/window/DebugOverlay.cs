@@ -3,7 +3,7 @@ using System.Reflection;
 namespace vantor.game;
 
 /// <summary>
-/// Finds a variable of the zones ("local") or of the world ("global") by name, and shows it every turn.
+/// Finds a variable of the zones ("local") or of the world ("global") by its name, and shows its value every turn.
 /// </summary>
 public class DebugOverlay : Card<DebugWindow>
 {
@@ -37,7 +37,10 @@ public class DebugOverlay : Card<DebugWindow>
         return value is float number ? number.ToString("F2") : value?.ToString() ?? "";
     }
 
-    /// <summary>The variables that hold the longest start of the text, the earliest, in the shortest name.</summary>
+    /// <summary>
+    /// Finds the variables whose names contain the longest prefix of the text. Those that contain it earliest come
+    /// first, and then the shortest names.
+    /// </summary>
     public List<FieldOption> Find(string text, int limit)
     {
         var ranked =
@@ -108,7 +111,7 @@ public class DebugOverlay : Card<DebugWindow>
         public override string ToString() => $"{field.Name} ({bundle.ident})";
     }
 
-    /// <summary>One kind of state, with its plain public fields and its properties.</summary>
+    /// <summary>A kind of state, with its public fields and properties of simple types.</summary>
     public sealed record Bundle(string ident, Type state)
     {
         public IEnumerable<FieldOption> Options =>

@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>
-/// A page of sliders on the simulation's variables. A slider lasts while its owner registers it every frame.
+/// A page of sliders for variables of the simulation. Code that needs a slider must register it every frame.
 /// </summary>
 public class DebugSliders : Component
 {

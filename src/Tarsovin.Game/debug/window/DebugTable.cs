@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>A page of named values. A click marks a row, and the mark follows its name through refreshes.</summary>
+/// <summary>
+/// A page of named values. A click highlights a row, and the highlight stays with that name when the page is refreshed.
+/// </summary>
 public class DebugTable : Component, Log.IVisitor
 {
     readonly ScrollView content;
@@ -35,7 +37,7 @@ public class DebugTable : Component, Log.IVisitor
 
     public void Log(string key, object? value) => Log(key, value?.ToString() ?? "null");
 
-    /// <summary>Hides the rows, which the next refresh uses again.</summary>
+    /// <summary>Hides the rows. The next refresh reuses them.</summary>
     public void Reset()
     {
         foreach (var row in lookup.Values)

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The developers' view into a running game. The game goes on behind it.</summary>
+/// <summary>A debug window for the running game, which is not paused by it.</summary>
 public class DebugWindow : Window
 {
     public readonly CardLayout<DebugWindow> layout;
@@ -87,7 +87,7 @@ public class DebugWindow : Window
 
     public void OnClickOverlay() => layout.Switch("overlay");
 
-    /// <summary>The graph has no page yet, and so no tab. This leaves the window blank.</summary>
+    /// <summary>Shows an empty window, because there is no page for the graph yet. It has no tab either.</summary>
     public void OnClickLineGraph() => layout.Switch("linegraph");
 
     protected override void WhenCreated()

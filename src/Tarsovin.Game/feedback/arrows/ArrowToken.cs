@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Lies on a border for five seconds, pointing the way that insurgents have crossed it.</summary>
+/// <summary>An arrow on a border that shows for five seconds in which direction insurgents have crossed it.</summary>
 public class ArrowToken : Token
 {
     public const string Template = "prefabs/tokens/TokenArrow";
@@ -35,7 +35,7 @@ public class ArrowToken : Token
 
     static Picture Glyph => Theme.Glyph(MaterialIconKind.ChevronDoubleUp);
 
-    /// <summary>Keeps the arrow beyond its time, until the journey is over.</summary>
+    /// <summary>Keeps the arrow until the journey is over, even if that takes longer than its five seconds.</summary>
     public void SetJourney(Journey journey) => this.journey = journey;
 
     public override string SelectBottomBar() => "generic";
@@ -77,7 +77,7 @@ public class ArrowToken : Token
         );
     }
 
-    /// <summary>The token's sprite over again, at a size that does not change with the zoom.</summary>
+    /// <summary>Shows the same sprite at a size that does not change with the zoom.</summary>
     sealed class Handle(Widget arrow)
         : TokenHandle(new Widget(arrow).Named("Arrow").Size(Size).At(0, 0).Pivot(0.5f, 0.5f).ClickThrough())
     {

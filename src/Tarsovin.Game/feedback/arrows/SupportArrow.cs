@@ -1,8 +1,6 @@
 namespace vantor.game;
 
-/// <summary>
-/// A line between two points of the map, with a pulse travelling along it, that shows who helps whom.
-/// </summary>
+/// <summary>A line between two points of the map with a pulse moving along it. It shows who supports whom.</summary>
 public abstract class SupportArrow : Component
 {
     public const string Template = "prefabs/SupportArrow";
@@ -34,7 +32,7 @@ public abstract class SupportArrow : Component
         destroyOnHide = true;
         Hide();
 
-        // An arrow that is hidden already has no fade to wait for.
+        // An arrow that is already hidden does not fade out, so nothing else would destroy it.
         if (!fader.IsFading())
             DestroyIfSpent();
     }

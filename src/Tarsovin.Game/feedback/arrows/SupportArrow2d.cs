@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The touch front end's support arrow: two lines that lie on the map.</summary>
+/// <summary>The touch front end's support arrow: two lines drawn on the map.</summary>
 public class SupportArrow2d : SupportArrow
 {
     public required AnimatedLine2d gradient;

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The desktop's support arrow: two handles in screen space, which follow their ends.</summary>
+/// <summary>The desktop's support arrow: two lines in screen space, whose ends follow points of the map.</summary>
 public class SupportArrow3d : SupportArrow
 {
     public const string zroot = "Arrows";
@@ -10,7 +10,7 @@ public class SupportArrow3d : SupportArrow
     public ShaderMaterial? optionalMaterial;
     public ShaderMaterial? optionalBackgroundMaterial;
 
-    /// <summary>The pulse.</summary>
+    /// <summary>The line with the moving pulse.</summary>
     public UIArrowHandle handle
     {
         get => field ??= SpawnHandle(PulsePath, optionalMaterial);
@@ -45,7 +45,7 @@ public class SupportArrow3d : SupportArrow
             line.offset = -fromOffset ?? Vector2.Zero;
             line.targetOffset = toOffset ?? Vector2.Zero;
 
-            // The alpha is the fader's.
+            // Keep the alpha, because the fader controls it.
             line.arrow.Color = tint.WithAlpha(line.arrow.Color.A);
         }
     }

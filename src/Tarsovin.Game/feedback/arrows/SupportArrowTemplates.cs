@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The looks of support arrows: a row of dots, over which a brighter few travel.</summary>
+/// <summary>The templates of support arrows: a row of dots, with a few brighter dots moving along it.</summary>
 static class SupportArrowTemplates
 {
     const int LineWidth = 12;
@@ -80,7 +80,7 @@ static class SupportArrowTemplates
             {
                 if (!isPulse)
                 {
-                    // Green dots need their dark rim to show on green land.
+                    // Without a dark rim, green dots would not show on green land.
                     float opacity = Maths.Clamp01(1.5f * Color.A);
                     painter.Circle(along * at, thickness + 3, Theme.Desk.WithAlpha(0.85f * opacity));
                     painter.Circle(along * at, thickness + 1, Color.Lighten(0.3f).WithAlpha(opacity));

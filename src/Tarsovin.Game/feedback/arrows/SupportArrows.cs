@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>A pool of arrows that callers draw again every turn. Those that nobody has drawn fade away.</summary>
+/// <summary>
+/// A pool of arrows. Callers request theirs again every turn; arrows that nobody has requested fade out.
+/// </summary>
 public class SupportArrows : Component, ISimulateQ0
 {
     public class Bundle(string hash, SupportArrow arrow)
@@ -8,7 +10,7 @@ public class SupportArrows : Component, ISimulateQ0
         public readonly string hash = hash;
         public readonly SupportArrow arrow = arrow;
 
-        /// <summary>The pool's turn in which the arrow was last claimed.</summary>
+        /// <summary>The turn, as counted by the pool, in which the arrow was last requested.</summary>
         public int generation = -1;
 
         public void Destroy() => arrow.DissipateAndDestroy();
@@ -17,7 +19,9 @@ public class SupportArrows : Component, ISimulateQ0
     public readonly List<Bundle> arrows = [];
     public int generation;
 
-    /// <summary>Claims an arrow of the key for this turn, or makes one.</summary>
+    /// <summary>
+    /// Shows an arrow for the key. Reuses one that has not been requested yet this turn, or creates it.
+    /// </summary>
     public SupportArrow ShowArrow(
         string key,
         Color color,

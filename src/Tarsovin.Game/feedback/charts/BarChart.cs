@@ -1,11 +1,11 @@
 namespace vantor.ui;
 
-/// <summary>Named timings as horizontal bars, scaled to the longest.</summary>
+/// <summary>Shows named durations as horizontal bars, scaled to the longest one.</summary>
 public class BarChart : Component
 {
     public readonly Widget rect;
 
-    /// <summary>The debug window draws the chart while this is shown.</summary>
+    /// <summary>The debug window updates the chart only while this node is active.</summary>
     public Node parent;
     public Func<Bar> template = () => new();
     public readonly Dictionary<string, Bar> bars = [];
@@ -21,7 +21,7 @@ public class BarChart : Component
 
     public void SetData(string name, float value) => values[name] = value;
 
-    /// <summary>Drops every name that is not listed.</summary>
+    /// <summary>Removes every name that is not listed.</summary>
     public void PurgeData(List<string> keep)
     {
         foreach (string name in values.Keys.Union(bars.Keys).Except(keep).ToList())

@@ -1,11 +1,13 @@
 namespace vantor.ui;
 
-/// <summary>Maps lines into its rectangle. Each is stretched so that its last point lies on the right edge.</summary>
+/// <summary>
+/// Maps lines into its rectangle. Each line is stretched so that its last point lies on the right edge.
+/// </summary>
 public abstract class BaseLines : GraphMesh
 {
     public List<Line> lines = [];
 
-    /// <summary>Also keeps points from falling out to the left and below.</summary>
+    /// <summary>Clamps points to the left and bottom edges too.</summary>
     public bool clampLines = true;
 
     protected BaseLines() => Color = Color.White;
@@ -13,7 +15,7 @@ public abstract class BaseLines : GraphMesh
     public float width => Size.X;
     public float height => Size.Y;
 
-    /// <summary>The lower left corner, from the pivot.</summary>
+    /// <summary>The lower left corner, relative to the pivot.</summary>
     public Vector2 corner1 => -Pivot * Size;
     public Vector2 corner2 => corner1 + Size;
 
@@ -23,7 +25,7 @@ public abstract class BaseLines : GraphMesh
         MarkDirty();
     }
 
-    /// <summary>Where a point of a line lies, from the lower left corner.</summary>
+    /// <summary>The position of a line's point, relative to the lower left corner.</summary>
     public Vector2 GetPoint(Line line, int i)
     {
         var size = Size;
@@ -38,7 +40,7 @@ public abstract class BaseLines : GraphMesh
         return point;
     }
 
-    /// <summary>All of a line's points, from the pivot.</summary>
+    /// <summary>The positions of all points of a line, relative to the pivot.</summary>
     protected Vector2[] Plot(Line line)
     {
         var origin = corner1;

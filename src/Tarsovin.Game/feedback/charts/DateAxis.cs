@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>The dates under a graph of the whole game. Early on, a date that would only be repeated is left out.</summary>
+/// <summary>
+/// The dates under a graph of the whole game. Dates that would be the same, as early in a game, are shown once.
+/// </summary>
 public class DateAxis : Widget
 {
     public readonly Label startDate = Mark().AlignLeft();

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace vantor.ui;
 
-/// <summary>A graphic of a graph panel, made of quads.</summary>
+/// <summary>Base class for the parts of a graph that are drawn as a mesh of quads.</summary>
 public abstract class GraphMesh : MeshWidget
 {
     readonly List<Vector3> vertices = [];
@@ -10,7 +10,7 @@ public abstract class GraphMesh : MeshWidget
     readonly List<Vector2> uvs = [];
     readonly List<int> triangles = [];
 
-    /// <summary>Fills the mesh for the widget's present rectangle, as drawing does when it is dirty.</summary>
+    /// <summary>Rebuilds the mesh for the widget's current size. Drawing calls this when the mesh is dirty.</summary>
     public void Populate(Mesh mesh)
     {
         vertices.Clear();
@@ -19,7 +19,7 @@ public abstract class GraphMesh : MeshWidget
         triangles.Clear();
         AddQuads();
 
-        // Graphs are drawn anew every frame, mostly with the same lines. The same mesh need not be painted again.
+        // Graphs are rebuilt every frame, mostly with the same lines. Keep an equal mesh, so that it is not redrawn.
         if (IsIn(mesh.Vertices, vertices) && IsIn(mesh.Colors, colors) && IsIn(mesh.Uvs, uvs))
             return;
         mesh.Clear();
@@ -33,7 +33,7 @@ public abstract class GraphMesh : MeshWidget
 
     protected override void Build(Mesh mesh) => Populate(mesh);
 
-    /// <summary>The first two corners are a diagonal.</summary>
+    /// <summary>The first two corners must be diagonally opposite.</summary>
     protected void AddQuad(Color color, params ReadOnlySpan<Vector2> corners)
     {
         int first = vertices.Count;

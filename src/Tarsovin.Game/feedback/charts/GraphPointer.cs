@@ -1,14 +1,17 @@
 namespace vantor.ui;
 
 /// <summary>
-/// Lies over a graph, and says what its lines stood at where the pointer is. Their names stand in the graph's key.
+/// An overlay that shows the values of a graph's lines at the pointer's position. It relies on the graph's legend for
+/// their names.
 /// </summary>
 public class GraphPointer : Widget, IHoverHandler
 {
     const int MostLines = 5;
     const float Distance = 16;
 
-    /// <summary>A finger covers what it points at, and may lift before the reading is read.</summary>
+    /// <summary>
+    /// How long the values remain after a touch, because the finger covers them and may be lifted before they are read.
+    /// </summary>
     const float SecondsAfterTouch = 4;
 
     readonly LineGraph graph;
@@ -65,7 +68,7 @@ public class GraphPointer : Widget, IHoverHandler
             item.caption.Active = false;
         }
 
-        // Beside the pointer, on the side that has more room, but not out of the graph.
+        // Place the box beside the pointer, on the side with more room, and keep it inside the graph.
         float half = box.Size.X / 2;
         float x = Rect.X + place * Rect.Width + (half + Distance) * (place < 0.5f ? 1 : -1);
         x = MathF.Max(Rect.X + half, MathF.Min(x, Rect.XMax - half));

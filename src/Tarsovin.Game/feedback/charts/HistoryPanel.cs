@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>A graph with its key, for a card that shows some of the statistics' lines beside its own figures.</summary>
+/// <summary>A graph with a legend, for cards that show some of the history's lines beside their own figures.</summary>
 public class HistoryPanel : Widget
 {
     const int MostLines = 5;

@@ -1,7 +1,8 @@
 namespace vantor.ui;
 
 /// <summary>
-/// One series of a line graph. Its points' y is stored as a share of the range from min to max, unclamped.
+/// One series of a line graph. The y of each point is stored as a fraction of the range from min to max, and is not
+/// clamped.
 /// </summary>
 public class Line(
     float min,
@@ -16,14 +17,15 @@ public class Line(
     public readonly List<Vector2> points = [];
     public string ident = tag;
 
-    /// <summary>Half the stroke's width.</summary>
+    /// <summary>Half the width of the drawn line.</summary>
     public float thickness = thickness;
     public bool fill = true;
     public Color lineColor = lineColor;
     public Color fillColor = fillColor;
 
     /// <summary>
-    /// What <see cref="AverageLine"/> and <see cref="SampleLine"/> reduce the line to. Nothing else does.
+    /// The limit to which <see cref="AverageLine"/> and <see cref="SampleLine"/> reduce the points. Nothing else
+    /// applies it.
     /// </summary>
     public int maxPoints = 100;
     public float min = min;
@@ -42,7 +44,7 @@ public class Line(
     )
         : this(min, max, thickness, lineColor, lineColor, tag, axisIndex) => this.fill = fill;
 
-    /// <summary>The line's colour in a tone that reads on a dark panel.</summary>
+    /// <summary>A tone of the line's colour that is legible on a dark panel.</summary>
     public Color Stroke
     {
         get
@@ -66,16 +68,20 @@ public class Line(
         set => field = Maths.Clamp(value, 0, 1);
     } = axisIndex;
 
-    /// <summary>The key of its name, by which a legend follows a change of language.</summary>
+    /// <summary>The translation key of its name. With it, a legend can follow a change of language.</summary>
     public string? English { get; set; }
 
-    /// <summary>What the line stands at now, in the words of the HUD. Lines of one graph can have different scales.</summary>
+    /// <summary>
+    /// Returns the current value as the HUD writes it. The lines of one graph can have different scales.
+    /// </summary>
     public Func<string>? Reading { get; set; }
 
-    /// <summary>Writes a value of its own out. Without it, a range up to 1 reads in percent.</summary>
+    /// <summary>
+    /// Formats a value. If null, a range up to 1 is written in percent and a larger one in whole numbers.
+    /// </summary>
     public Func<float, string>? Format { get; set; }
 
-    /// <summary>The point at a share of the line's length.</summary>
+    /// <summary>Returns the index of the point that is nearest to a position along the line, from 0 to 1.</summary>
     public int NearestTo(float along)
     {
         float x = along * points[^1].X;
@@ -92,13 +98,15 @@ public class Line(
         return Format?.Invoke(value) ?? (max <= 1 ? Locale.Percent(value) : Locale.Number(value, 0));
     }
 
-    /// <summary>A line is dashed where its colour could be taken for that of an earlier one in the same graph.</summary>
+    /// <summary>
+    /// Whether to draw the line dashed, because an earlier line in the same graph has a similar colour.
+    /// </summary>
     public bool IsDashedAmong(IEnumerable<Line> lines) =>
         lines.TakeWhile(line => line != this).Any(earlier => AreAlike(earlier.Stroke, Stroke));
 
     public void AddPoint(float x, float y) => points.Add(new Vector2(x, (y - min) / (max - min)));
 
-    /// <summary>Adds a point to a line that runs on without end, and thins it to its length.</summary>
+    /// <summary>Adds a point, and merges older ones if the line has more than <see cref="maxPoints"/>.</summary>
     public void AddSample(float x, float y)
     {
         if (!float.IsFinite(x) || !float.IsFinite(y))
@@ -125,7 +133,7 @@ public class Line(
     }
 
     /// <summary>
-    /// Gives the line a new maximum, and keeps the values that its points stand for. It takes min to be 0.
+    /// Changes the maximum and rescales the points, so that they keep their values. Assumes that min is 0.
     /// </summary>
     public void RescaleLine(float newMax)
     {
@@ -134,7 +142,9 @@ public class Line(
         max = newMax;
     }
 
-    /// <summary>Thins the line by merging three points into one, further along each time.</summary>
+    /// <summary>
+    /// Reduces the points by merging three neighbours into one, a little further along the line each time.
+    /// </summary>
     public void AverageLine()
     {
         while (points.Count > maxPoints && averageIndex + 2 < points.Count)
@@ -146,7 +156,9 @@ public class Line(
         }
     }
 
-    /// <summary>Thins the line by replacing a pair of points with their midpoint, in sweeps from its start.</summary>
+    /// <summary>
+    /// Reduces the points by replacing pairs of neighbours with their midpoint, in passes from the start of the line.
+    /// </summary>
     public void SampleLine()
     {
         while (points.Count > Math.Max(maxPoints, 1))
@@ -163,7 +175,7 @@ public class Line(
         }
     }
 
-    /// <summary>Raises each point by the other line's point of the same index.</summary>
+    /// <summary>Adds the y of the other line's points to the points with the same index.</summary>
     public void StackLines(Line? other)
     {
         if (other == null)

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>A graph panel. It shares its lines with their owners, and follows them from frame to frame.</summary>
+/// <summary>A line graph. It shares its lines with their owners, and redraws them every frame.</summary>
 public class LineGraph : Component
 {
     public readonly Widget rect;
@@ -16,7 +16,7 @@ public class LineGraph : Component
     public LineGraphLegend? legend;
     public int numberOfTicks = 10;
 
-    /// <summary>Writes out the time of a point. By itself it takes the points to lie at game turns.</summary>
+    /// <summary>Formats the x of a point. If null, x is taken as a game turn and shown as a date.</summary>
     public Func<float, string>? dateOf;
 
     public LineGraph() =>
@@ -51,11 +51,11 @@ public class LineGraph : Component
     {
         if (dateOf != null)
             return dateOf(x);
-        // The developers' trials show a graph without a game.
+        // The gallery and the debug window show graphs without a game.
         return App.GetWorld() is { } world ? Locale.Date(world.simulator.GetDate((int)x)) : Locale.Number((int)x);
     }
 
-    /// <summary>What a line stood at. One that is stacked lies on the one before it.</summary>
+    /// <summary>Returns a line's value at a point. In a stacked graph, the line below is subtracted.</summary>
     public string ReadingOf(Line line, int point)
     {
         float share = line.points[point].Y;
@@ -93,7 +93,7 @@ public class LineGraph : Component
     public void RemoveAllExcept(Line line) => lines.RemoveAll(it => it != line);
 
     /// <summary>
-    /// Makes each line's newest point the running sum of those below it. Call it once for each sample.
+    /// Adds the previous line's newest point to that of each line, from the bottom up. Call it once for each sample.
     /// </summary>
     public void StackLastPoint()
     {
@@ -101,7 +101,7 @@ public class LineGraph : Component
             upper.points[^1] += lower.points[^1].WithX(0);
     }
 
-    /// <summary>Stacks whole lines. The stored points change, so a second call adds again.</summary>
+    /// <summary>Stacks all points of all lines. This changes the stored points, so call it only once.</summary>
     public void StackAllPoints()
     {
         foreach (var (lower, upper) in Pairs())

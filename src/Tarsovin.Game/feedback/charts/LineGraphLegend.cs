@@ -1,13 +1,13 @@
 namespace vantor.ui;
 
-/// <summary>Lists a graph's lines by name, each in its colour.</summary>
+/// <summary>Lists the names of a graph's lines, each in the colour of its line.</summary>
 public class LineGraphLegend : Component
 {
     public readonly Dictionary<string, Label> data = [];
 
     public LineGraphLegend() => Flow().Named("LineGraphLegend").Gap(8).With(this);
 
-    /// <summary>A name that is listed already keeps its entry.</summary>
+    /// <summary>Adds a name, or updates its entry if it is already listed.</summary>
     public void Add(string id, Color color, bool isDashed = false, string? english = null)
     {
         if (!data.TryGetValue(id, out var entry))

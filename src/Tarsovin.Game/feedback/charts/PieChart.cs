@@ -1,20 +1,24 @@
 namespace vantor.ui;
 
-/// <summary>A pie of named slices, clockwise from the top. Set all the values, then call <see cref="Draw"/>.</summary>
+/// <summary>
+/// A pie chart with named slices, clockwise from the top. Set all the values, then call <see cref="Draw"/>.
+/// </summary>
 public class PieChart : Component
 {
     public readonly Widget rect;
     public List<PieSlice> slices = [];
     public Func<PieSlice> template = () => new();
 
-    /// <summary>A running sum, so change the slices' values only through the chart.</summary>
+    /// <summary>The sum of all slices. To keep it right, change their values only through the chart.</summary>
     public float totalValue;
 
-    /// <summary>Like <see cref="percentageTextRadius"/>, a share of the pie's radius.</summary>
+    /// <summary>
+    /// Where a slice's icon lies, as a fraction of the pie's radius. So is <see cref="percentageTextRadius"/>.
+    /// </summary>
     public float iconRadius = 0.5f;
     public float percentageTextRadius = 0.3f;
 
-    /// <summary>A slice must span more degrees than this to show its icon.</summary>
+    /// <summary>A slice shows its icon only if it spans more than this many degrees.</summary>
     public float iconHideAngle = 30;
     public float textHidePercentage = 0.01f;
 
@@ -55,7 +59,7 @@ public class PieChart : Component
         }
     }
 
-    /// <summary>Nothing, in a chart whose values are all 0.</summary>
+    /// <summary>Returns 0 if all the chart's values are 0.</summary>
     public float ShareOf(PieSlice slice) => totalValue > 0 ? slice.value / totalValue : 0;
 
     public PieSlice? GetSlice(string id)

@@ -1,7 +1,8 @@
 namespace vantor.ui;
 
 /// <summary>
-/// One slice of a <see cref="PieChart"/>: a disc of the chart's size, turned to where it starts and filled from there.
+/// One slice of a <see cref="PieChart"/>: a disc of the chart's size that is rotated to the slice's start and filled
+/// only up to its end.
 /// </summary>
 public class PieSlice : Component
 {
@@ -50,7 +51,7 @@ public class PieSlice : Component
         icon.Active = displayIcon && 360 * share > chart.iconHideAngle;
         percentage.Active = share >= chart.textHidePercentage;
 
-        // Halfway along the arc; a whole pie has no such place, and keeps its labels on its starting edge.
+        // Labels lie on the slice's centre line. If one slice fills the whole pie, they lie above the centre.
         var middle = Vector2.UnitY.Rotated(share < 1 ? angle - 180 * share : angle) * size.Y / 2;
         if (displayIcon)
             icon.Position = (middle * chart.iconRadius).ToVector3(0);

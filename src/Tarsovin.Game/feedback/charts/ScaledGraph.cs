@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>A graph beside the scale of its first line, which follows that line's range as it grows.</summary>
+/// <summary>
+/// A graph with a vertical scale. The scale belongs to the first line, and is updated when that line's range grows.
+/// </summary>
 public class ScaledGraph : Widget
 {
     static readonly float[] Heights = [0, 0.5f, 1];
@@ -10,7 +12,9 @@ public class ScaledGraph : Widget
     readonly Label[] marks = [.. Heights.Select(height => Mark(height, AxisWidth))];
     float shownMax = -1;
 
-    /// <param name="format">Without one, a range up to 1 reads in percent and a larger one in whole numbers.</param>
+    /// <param name="format">
+    /// Formats the scale's values. If null, a range up to 1 is written in percent and a larger one in whole numbers.
+    /// </param>
     public ScaledGraph(LineGraph graph, Func<float, string>? format = null)
     {
         (this.graph, this.format) = (graph, format);
@@ -37,7 +41,7 @@ public class ScaledGraph : Widget
                 : Locale.Number(max * height, 0);
     }
 
-    /// <summary>A figure left of the plot, at a share of its height.</summary>
+    /// <summary>A label to the left of the plot, at a fraction of its height.</summary>
     public static Label Mark(float height, float width) =>
         Theme
             .Caption()

@@ -1,12 +1,13 @@
 namespace vantor.ui;
 
-/// <summary>Strokes each line as a ribbon with mitred joins.</summary>
+/// <summary>Draws each line as a ribbon with mitred joins.</summary>
 public class SimpleLines : BaseLines
 {
     public const float DashLength = 5;
 
     /// <summary>
-    /// In reaches. Beyond it lie sharp corners, and nearly straight joins whose edges cross anywhere.
+    /// The longest mitre, in multiples of half the line's width. Beyond it the corner is too sharp, or the segments are
+    /// almost parallel and their edges meet too far away.
     /// </summary>
     const float LongestMitre = 1.5f;
 
@@ -20,7 +21,7 @@ public class SimpleLines : BaseLines
             AddRibbon(plot, line.thickness, line.Stroke);
     }
 
-    // Triangles have hard edges, so a smoothed stroke is laid along each ribbon.
+    // The mesh is not antialiased, so draw a smooth stroke over each ribbon.
     protected override void Paint(Painter painter)
     {
         base.Paint(painter);
@@ -59,16 +60,16 @@ public class SimpleLines : BaseLines
     static Vector2 RightOf(Vector2 from, Vector2 to) => new Vector2(to.Y - from.Y, from.X - to.X).Normalized();
 }
 
-/// <summary>Paints the area under each filled line, thinning towards the bottom or the top.</summary>
+/// <summary>Fills the area under each line, with a gradient towards the bottom or the top.</summary>
 public class SimpleLinesFill : BaseLines
 {
     const string Direction = "_Direction";
 
-    /// <summary>Fills each line down to the one before it, and not to the bottom.</summary>
+    /// <summary>Fills each line down to the previous line instead of to the bottom.</summary>
     public bool stack;
     public readonly ShaderMaterial material = new("graph fill");
 
-    /// <summary>-1 thins the fill downwards, and 1 upwards.</summary>
+    /// <summary>-1 makes the fill fade downwards, and 1 upwards.</summary>
     public float GradientDirection
     {
         set => material.Set(Direction, value);

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>A graph's box, and its ticks or grid.</summary>
+/// <summary>The frame of a graph, with ticks or a grid.</summary>
 public class SimpleLinesAxis : GraphMesh
 {
     public float thickness = 1;
@@ -11,13 +11,13 @@ public class SimpleLinesAxis : GraphMesh
     public bool xAxis = true;
     public bool yAxis = true;
 
-    /// <summary>Draws the bottom and the sides, and the topmost tick.</summary>
+    /// <summary>Adds the bottom, the sides and the top tick.</summary>
     public bool encase;
 
-    /// <summary>Runs the ticks across the whole graph.</summary>
+    /// <summary>Extends the ticks across the whole graph, which makes them a grid.</summary>
     public bool graphPaper;
 
-    /// <summary>Shifts the graphic down and left by its thickness.</summary>
+    /// <summary>Moves the frame down and to the left by its thickness.</summary>
     public bool offset;
 
     public void Draw()
@@ -49,7 +49,7 @@ public class SimpleLinesAxis : GraphMesh
         }
     }
 
-    // White, since the widget tints its whole mesh.
+    // White, because the widget tints the whole mesh.
     void AddBar(float x0, float y0, float x1, float y1) =>
         AddQuad(Color.White, new(x0, y0), new(x1, y1), new(x0, y1), new(x1, y0));
 }

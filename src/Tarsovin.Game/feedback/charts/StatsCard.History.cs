@@ -6,7 +6,7 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
 {
     const int TurnsBetweenSamples = 5;
 
-    /// <summary>Lets inflation share a graph with the money.</summary>
+    /// <summary>Scales inflation up, so that it is legible in the same graph as the money.</summary>
     const float InflationScale = 4;
     public const float FullSupportLine = 50;
 
@@ -28,10 +28,12 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
     public readonly Line activeFighters = Series("Active Fighters", 30, Colors.Red);
     public readonly Line rebelMaxStrength = Series("Capability", 30, Colors.Grey);
 
-    /// <summary>What a group's maximum is multiplied by when a sample exceeds it.</summary>
+    /// <summary>A group's maximum is multiplied by this when a sample exceeds it.</summary>
     public float maxIncrease = 1.25f;
 
-    /// <summary>The lines in the order of the save, each with the name and the figure that the player sees.</summary>
+    /// <summary>
+    /// The lines in the order in which they are saved, each with its name and its current value as the player sees it.
+    /// </summary>
     (Line line, string english, Func<WorldSimulation, string> figure)[] Named =>
         [
             (corruption, "Corruption", global => Locale.Percent(global.corruption)),
@@ -53,11 +55,13 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
             (rebelMaxStrength, "Capability", global => Figures.Insurgents(global, global.rebel_max_strength_total)),
         ];
 
-    // The axis beside it is that of Stability.
+    // The graph's axis shows Stability, so the text for Support includes the range of its own scale.
     static string SupportOnItsScale(WorldSimulation global) =>
         $"{Figures.Support(global)} (0–{Locale.Percent(FullSupportLine * global.pr_mod / Figures.FullSupport)})";
 
-    /// <summary>Where a turn's figures go on the time axis, if they are sampled. Turn 1 stands for the start.</summary>
+    /// <summary>
+    /// Returns the x of a turn's sample, or null if that turn is not sampled. Turn 1 is the start of the graph.
+    /// </summary>
     public static int? SampleAt(int turn) =>
         turn == 1 ? 0
         : turn > 0 && turn % TurnsBetweenSamples == 0 ? turn
@@ -65,7 +69,7 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
 
     public void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
     {
-        // A loaded history keeps the range that its points were stored against.
+        // A loaded history keeps its saved maximum, because its points are relative to that.
         if (phase != LoadPhase.Finished || reputation.points.Count > 0)
             return;
         reputation.max = world.launchdata.IsCoop ? 200 : 100;
@@ -85,12 +89,12 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
         foreach (var (line, _, _) in Named)
             line.Serialize(context, version, phase);
 
-        // Some saves hold it on a shorter scale.
+        // Older saves store this line with another maximum.
         if (phase == Phase.Loading)
             supportLevel.RescaleLine(FullSupportLine);
     }
 
-    // Samples are not always stored in the units that the player reads.
+    // Some samples are stored in other units than those that the player sees.
     void FormatReadings(WorldSimulation global)
     {
         corruption.Format = corruptionMax.Format = value => Locale.Percent(value);
@@ -117,7 +121,7 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
             );
     }
 
-    /// <summary>Adds a sample to lines that share one maximum, which grows by one step at most.</summary>
+    /// <summary>Adds a sample to lines that share one maximum. If a value exceeds it, the maximum grows once.</summary>
     public void RescaleLines(Line[] lines, float[] values, float x)
     {
         float newMax = 0;
@@ -157,7 +161,7 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
             x
         );
 
-        // Neither is a number while there are no talks.
+        // The next two values are NaN while there are no peace talks.
         if (!float.IsNaN(global.new_negotiation_speed))
             negotiationStrength.AddPoint(x, Utils.Remap(0f, 2f, 0f, 1f, global.new_negotiation_speed));
         if (!float.IsNaN(global.negotiation_peace_perc))

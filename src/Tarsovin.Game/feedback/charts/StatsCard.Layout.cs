@@ -13,7 +13,7 @@ public partial class StatsCard
     public readonly Widget yAxisContainer;
     public readonly KeyItem[] keyItems = [new(), new(), new(), new()];
 
-    /// <summary>In the order of the graphs.</summary>
+    /// <summary>In the same order as the graphs.</summary>
     public readonly Button[] graphButtons;
 
     public StatsCard()
@@ -59,7 +59,7 @@ public partial class StatsCard
 
     static Label AxisLabel(float height) => ScaledGraph.Mark(height, AxisWidth);
 
-    /// <summary>A line's stroke and name, and what it stands at.</summary>
+    /// <summary>An entry of the legend: a sample of the line, its name and its value.</summary>
     public sealed class KeyItem : Widget
     {
         public readonly StrokeSample swatch = new();
@@ -68,14 +68,14 @@ public partial class StatsCard
 
         public KeyItem() => this.AsRow().AlignMiddle().Gap(8).Containing(swatch, caption, figure);
 
-        /// <summary>For a line that can be read off the axis.</summary>
+        /// <summary>Hides the value. For a graph whose axis shows it.</summary>
         public KeyItem WithoutFigure()
         {
             figure.Active = false;
             return this;
         }
 
-        /// <param name="reading">Null for what the line stands at now.</param>
+        /// <param name="reading">The value to show; null for the current one.</param>
         public void Show(List<Line> lines, int index, string? reading = null)
         {
             Active = index < lines.Count;

@@ -1,13 +1,13 @@
 namespace vantor.ui;
 
 /// <summary>
-/// The region window's graphs of the game's history, one at a time. Other windows show some of its lines too.
+/// The Region window's graphs of the game's history, one at a time. Other windows show some of the same lines.
 /// </summary>
 public partial class StatsCard : Card<RegionWindow>
 {
     const int CausesShown = 3;
 
-    /// <summary>One choice of graph. Its titles are English.</summary>
+    /// <summary>One of the graphs to choose from. The titles are English translation keys.</summary>
     public record Bundle(LineGraph graph, string title, string sidetitle, bool yAxis);
 
     public readonly LineGraph corruptionGraph = new();
@@ -96,7 +96,7 @@ public partial class StatsCard : Card<RegionWindow>
     void Choose(LineGraph graph, string title, bool yAxis) =>
         ConfigureCurrentGraph(new Bundle(graph, title, title, yAxis));
 
-    // Done before the card is ever shown, because the population's samples are stacked as they are taken.
+    // Called before the card is first shown, because the population's samples are stacked as soon as they are taken.
     void FillGraphs()
     {
         corruptionGraph.lines = [corruptionMax, corruption];

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>A short piece of a graph's line, for its key.</summary>
+/// <summary>A short sample of a graph's line, for the legend.</summary>
 public class StrokeSample : Widget
 {
     Color color;

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>Scraps of paper that flutter down the widget, in its colour and in cream, from when it is played.</summary>
+/// <summary>Scraps of paper that fall over the widget once it is played, in its own colour and in cream.</summary>
 public class Confetti : Graphic
 {
     const int Scraps = 120;

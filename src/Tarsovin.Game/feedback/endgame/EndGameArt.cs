@@ -1,11 +1,11 @@
 namespace vantor.ui;
 
-/// <summary>The switchable pictures of the game-over window's pages.</summary>
+/// <summary>The pictures of the game-over window, which change with the result.</summary>
 static class EndGameArt
 {
     static readonly Color Defeat = Theme.DarkInk.Bad;
 
-    /// <summary>An emblem for every way in which a game can end.</summary>
+    /// <summary>An icon for every way in which a game can end.</summary>
     public static StateSprite Outcome(float size) =>
         new StateSprite(new Image().Size(size))
             .State("win", Theme.Glyph(MaterialIconKind.FlagVariant), Theme.Gold)
@@ -19,7 +19,7 @@ static class EndGameArt
             .State("brutal_challenge_win", Theme.Glyph(MaterialIconKind.TrophyAward), Confetti.Brutal)
             .State("brutal_challenge_lose", Theme.Glyph(MaterialIconKind.TrophyBroken), Confetti.Brutal);
 
-    /// <summary>What has become of the region.</summary>
+    /// <summary>A picture of the region after the game.</summary>
     public static StateSprite Scene() =>
         new StateSprite(new Image().Cover().Height(Theme.Sized(256, 340)))
             .State("win", Resources.Load<Picture>("victory"))
@@ -39,19 +39,19 @@ static class EndGameArt
             .State("loseEmpty", Theme.Glyph(MaterialIconKind.StarOutline), Theme.Track)
             .State("full", Theme.Glyph(MaterialIconKind.Star), Theme.Gold);
 
-    /// <summary>The line under the verdict.</summary>
+    /// <summary>The line under "Victory" or "Defeat".</summary>
     public static StateSprite Rule() =>
         new StateSprite(new Image { Fit = ImageFit.Stretch }.Size(160, 2))
             .State("off", null)
             .State("win", BasicPictures.Square, Theme.Gold)
             .State("lose", BasicPictures.Square, Defeat);
 
-    /// <summary>The stripe behind a row of figures.</summary>
+    /// <summary>The background of a row of figures.</summary>
     public static StateSprite Stripe(float strength) =>
         Wash(("normal", Theme.Cream.WithAlpha(strength)), ("challenge", Theme.Reputation.WithAlpha(2 * strength)))
             .State("none", null);
 
-    /// <summary>A flat colour over its whole parent.</summary>
+    /// <summary>A plain colour that covers the whole parent.</summary>
     public static StateSprite Wash(params IEnumerable<(string state, Color color)> states)
     {
         var wash = new StateSprite(new Image { Fit = ImageFit.Stretch }.Fill());

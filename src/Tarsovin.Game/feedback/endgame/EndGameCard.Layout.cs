@@ -12,7 +12,7 @@ public partial class EndGameCard
     readonly Widget gamemodeHolder;
     readonly Button continueButton;
 
-    /// <param name="onContinue">Turns to the next page, which differs between the front ends.</param>
+    /// <param name="onContinue">Opens the next page, which is not the same in both front ends.</param>
     public EndGameCard(Action onContinue) =>
         Theme
             .Panel(

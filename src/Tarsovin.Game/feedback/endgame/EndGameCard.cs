@@ -7,7 +7,7 @@ public partial class EndGameCard : GameOverCard
 {
     const int LongestRecord = 9999;
 
-    /// <summary>There is no way back from this page.</summary>
+    /// <summary>Consumes the back key, because there is no previous page.</summary>
     public override bool OnBackButton(ButtonEvents.Key key) => true;
 
     public override void OnWillShow(ICard<GameOverWindow>? previous)
@@ -25,14 +25,14 @@ public partial class EndGameCard : GameOverCard
             : card.gameWin ? "win"
             : "lose"
         );
-        // In a match that key opens the chat.
+        // In a match, Return opens the chat.
         continueButton.Need<EnterKey>().Enabled = !launch.isMultiplayer;
         speedrunText.Active = launch.isSpeedrun;
         if (launch.isSpeedrun)
             speedrunText.Text = RecordLine(card);
     }
 
-    /// <summary>The title and the message, translated, and the state of the icon.</summary>
+    /// <summary>Returns the title and the message, both translated, and the state of the icon.</summary>
     public (string title, string message, string icon) GetEndCardInfo(ScoreCard card)
     {
         string title = card.gameWin ? Locale.Text("Victory") : Locale.Text("Defeat");
@@ -47,7 +47,7 @@ public partial class EndGameCard : GameOverCard
             : (title, message, icon);
     }
 
-    /// <summary>The icon of a loss that has one of its own.</summary>
+    /// <summary>The icon for a defeat by a disaster; null for other defeats.</summary>
     public static string? DisasterIcon(CustomReason reason) =>
         reason switch
         {

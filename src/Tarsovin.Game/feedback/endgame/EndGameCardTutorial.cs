@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>The page after a tutorial: records it as done, and offers the next one or the way back.</summary>
+/// <summary>
+/// The page after a tutorial. Records the tutorial as completed, and offers the next one or the way back to the menu.
+/// </summary>
 public class EndGameCardTutorial : Card<GameOverWindow>
 {
     public readonly Label result = Theme.Title().AlignCenter();
@@ -48,7 +50,7 @@ public class EndGameCardTutorial : Card<GameOverWindow>
         bool isTrained = Tutorial.HasCompletedAllModes() || mode == Tutorial.Mode.Advanced;
         nextButton.Active = !isTrained;
         mainGameButton.Active = isTrained;
-        // The touch menu has Campaign open from the start.
+        // In the touch menu, Campaign is always open.
         firstStep.Active = isTrained && App.IsNewPlayer && !FrontEnd.IsTouch;
         if (isTrained)
             Tutorial.ResetCompletedModes();
@@ -59,7 +61,9 @@ public class EndGameCardTutorial : Card<GameOverWindow>
 
     public void OnClickExit() => Leave(new ExitData(ExitData.Command.ShowHowToPlay));
 
-    /// <summary>A saved game would be overwritten, so then the way leads past the page that asks about it.</summary>
+    /// <summary>
+    /// Starts a main game. If there is a saved game, opens the Play page instead, which asks before overwriting it.
+    /// </summary>
     public void OnClickMainGame() =>
         Leave(
             new ExitData(

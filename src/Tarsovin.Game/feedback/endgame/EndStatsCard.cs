@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The finished game's figures and stars, and the ways back to the menu.</summary>
+/// <summary>The page with the finished game's figures and stars, and the buttons that lead back to the menu.</summary>
 public class EndStatsCard : GameOverCard
 {
     public const string BasisOfRegion = "For the region's state, your Reputation and your speed";
@@ -23,7 +23,7 @@ public class EndStatsCard : GameOverCard
     public required Label authority;
     public required Label score;
 
-    /// <summary>What the score is for. Games of different kinds count different things.</summary>
+    /// <summary>Explains what the score counts, which depends on the kind of game.</summary>
     public readonly Label scoreBasis = Theme.Caption();
     public required Node perkPopupFolder;
     public required Label victoryText;
@@ -32,7 +32,7 @@ public class EndStatsCard : GameOverCard
     public Node? newBestRunParent;
     public Button? resumeButton;
 
-    /// <summary>How many of the stars a result fills.</summary>
+    /// <summary>Returns how many stars are filled.</summary>
     public static int StarsEarned(bool gameWin, float score, int difficulty)
     {
         if (difficulty >= Constants.maxBounds.Length)
@@ -41,7 +41,7 @@ public class EndStatsCard : GameOverCard
         return gameWin ? Constants.scoreBounds.Count(share => score >= bound * share) : 0;
     }
 
-    /// <summary>The player has seen months go by.</summary>
+    /// <summary>The player knows the game's time as months, so the number of turns is followed by the months.</summary>
     public static string TurnsInMonths(float turns) =>
         Locale.Text("Turns ({0} month(s))", (int)turns / Simulator.weeksPerMonth);
 
@@ -113,7 +113,7 @@ public class EndStatsCard : GameOverCard
 
     public virtual void PopulateVersusLocalStats(ScoreCard card) { }
 
-    /// <summary>Has the menu ask the player to rate the scenario.</summary>
+    /// <summary>Makes the menu ask the player to rate the scenario.</summary>
     public void ExitWithScenario() => App.EnqueueExitData(AboutScenario(ExitData.Command.ShowScenarioRating));
 
     public void ShowPerkPopup() => PerkPopup.Show(launch.campaign, null, showMapPerks: true);

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace vantor.ui;
 
-/// <summary>The statistics page as the touch front end lays it out.</summary>
+/// <summary>The touch front end's statistics page.</summary>
 public class EndStatsCard2d : EndStatsCard
 {
     [SetsRequiredMembers]

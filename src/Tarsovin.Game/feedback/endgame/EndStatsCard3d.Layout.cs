@@ -30,7 +30,7 @@ public partial class EndStatsCard3d
     public readonly Node standardButtons;
     public readonly Node multiplayerButtons;
 
-    /// <summary>Places for the window's own controls.</summary>
+    /// <summary>The window adds its own buttons to these two.</summary>
     public readonly Widget playAgainHolder;
     public readonly Widget voteHolder = Row().Gap(8);
 
@@ -51,7 +51,7 @@ public partial class EndStatsCard3d
     public readonly Node versusParent = Theme.Chip("VS");
     public readonly Node versusDivider = Theme.Divider().Inactive();
 
-    /// <summary>Washes behind the player's column and the opponent's.</summary>
+    /// <summary>Coloured backgrounds behind the player's column and the opponent's.</summary>
     public readonly Node versusBackground = VersusWash(Theme.PlayerColour(isLocal: true), Anchor.LeftEdge);
     public readonly Node versusBackgroundGrad = VersusWash(Theme.PlayerColour(isLocal: false), Anchor.RightEdge);
     public readonly Node versusPointsParent;
@@ -61,7 +61,7 @@ public partial class EndStatsCard3d
     public readonly Node governorParent;
     public readonly Node nonVersusOperationTitle = Theme.Overline("Operation").AlignCenter();
 
-    // Without the peace row, these are the odd and the even rows.
+    // The peace row is hidden in a versus match. Without it, these are every other row.
     public StateSprite[] versusBlackBarsDark => [blackBars[0], blackBars[2], blackBars[5]];
     public StateSprite[] versusBlackBarsLight => [blackBars[1], blackBars[4]];
 

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-// After a match each player either leaves, or votes to go back to the lobby with the other.
+// After a match, each player either leaves or votes to return to the lobby together.
 public partial class EndStatsCard3d
 {
     public readonly VersusSkillChangePanel versusSkillChangePanel = new();

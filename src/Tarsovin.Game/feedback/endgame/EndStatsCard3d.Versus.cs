@@ -1,9 +1,9 @@
 namespace vantor.ui;
 
-// In a versus match the player's figures stand to the left of the titles, and the ordinary column is the opponent's.
+// In a versus match, the player's figures are to the left of the titles, and the usual column shows the opponent's.
 public partial class EndStatsCard3d
 {
-    /// <summary>The opponent's own final figures have come, and stand in place of the mirrored ones.</summary>
+    /// <summary>Whether the opponent has sent their final figures. Until then, the mirrored ones are shown.</summary>
     public bool versusStatsPopulated;
 
     string OpponentTier => launch.opponentData?.tierBundle?.GetIdent() ?? "";

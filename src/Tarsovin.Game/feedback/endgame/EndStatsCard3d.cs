@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>
-/// The desktop's statistics page, which also shows the governor and the advisers, and holds the share card.
+/// The desktop's statistics page. It also shows the governor and the advisers, and contains the share card.
 /// </summary>
 public partial class EndStatsCard3d : EndStatsCard
 {
@@ -80,7 +80,7 @@ public partial class EndStatsCard3d : EndStatsCard
         rightIcon.SwitchState(emblem);
         nextButton.Active = card.gameWin ? !launch.isChallengeCampaign && !launch.isSpeedrun : launch.isScenario;
 
-        // In a campaign it is the only way on, and so the gold one.
+        // In a campaign this is the only way on, so it is highlighted.
         exitButton.Selected = exitKey.Enabled = launch.isCampaign;
         if (IsVersus)
         {
@@ -108,7 +108,7 @@ public partial class EndStatsCard3d : EndStatsCard
 
     void ShowGovernor()
     {
-        // The loader reads nothing outside the scenario's own folder.
+        // ImageLoader reads files only from the scenario's own folder.
         var custom = launch.scenario
             is { overview: { scenario_governor_selection: not Governor.Type.Any } overview } scenario
             ? ImageLoader.Load(overview.custom_gov_icon, scenario.GetImagesDirectory())

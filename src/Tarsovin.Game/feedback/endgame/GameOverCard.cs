@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>A page of the game-over window that answers the back key while it is shown.</summary>
+/// <summary>A page of the game-over window that handles the back key while it is shown.</summary>
 public abstract class GameOverCard : Card<GameOverWindow>
 {
     ButtonEvents? buttonEvents;
@@ -28,6 +28,6 @@ public abstract class GameOverCard : Card<GameOverWindow>
 
     protected override void WhenDisabled() => buttonEvents?.Remove(OnBackUnlessCovered);
 
-    // The statistics key opens the graphs over any page, and the back key is then theirs.
+    // The graphs can be opened over any page. They then handle the back key themselves.
     bool OnBackUnlessCovered(ButtonEvents.Key key) => parent?.gameView.region.IsOpen() != true && OnBackButton(key);
 }

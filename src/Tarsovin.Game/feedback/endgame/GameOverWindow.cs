@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>Closes a game: shows its result a page at a time, and leaves the score card for the menu.</summary>
+/// <summary>
+/// The window at the end of a game. It shows the result page by page, and keeps the score card for the menu.
+/// </summary>
 public abstract class GameOverWindow : Window
 {
     public const string EndPage = "end";
@@ -17,7 +19,7 @@ public abstract class GameOverWindow : Window
     public readonly CardLayout<GameOverWindow> layout;
     public SoundSource? endGameSound;
 
-    /// <summary>None until the window has begun to show.</summary>
+    /// <summary>Null until the window is first shown.</summary>
     public ScoreCard? scoreCard;
 
     protected GameOverWindow() => layout = new(this);
@@ -94,7 +96,7 @@ public abstract class GameOverWindow : Window
             layout.Add(SocialPage, social);
         layout.Add(RegionPage, regionWindowCard);
 
-        // Whether this game is a tutorial may not be known yet, so that page is added when the window shows.
+        // It may not be known yet whether this game is a tutorial, so that page is added when the window is shown.
         endGameTutorial.Node.Active = false;
         SetOptions(
             autopause: true,
@@ -113,7 +115,7 @@ public abstract class GameOverWindow : Window
         scoreCard = card;
     }
 
-    /// <summary>Records a tutorial as done, or leaves the result for the menu.</summary>
+    /// <summary>Records a tutorial as completed, or stores another game's result for the menu.</summary>
     protected void SettleResult(ScoreCard card)
     {
         if (Tutorial.IsActive)

@@ -2,10 +2,10 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace vantor.ui;
 
-// The pages follow each other: the result, the words to share, and the score.
+// The pages in order: the result, the message to share, and the score.
 public partial class GameOverWindow2d
 {
-    /// <summary>A phone's screen is lower, and the pages leave no room above them.</summary>
+    /// <summary>On a lower screen, such as a phone's, the pages leave no room for the map's name.</summary>
     const float LeastHeightForName = 1000;
 
     readonly Widget backdrop;
@@ -39,7 +39,7 @@ public partial class GameOverWindow2d
 
     protected override void LateFrame()
     {
-        // The graphs are in another window, which this one's backdrop must not cover.
+        // The graphs are in the Region window, which this backdrop would cover.
         backdrop.Active = !layout.Current(RegionPage);
         mapname.Active = Interface.Size.Y >= LeastHeightForName;
     }

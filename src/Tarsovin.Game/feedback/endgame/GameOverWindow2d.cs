@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The touch front end's end of a game.</summary>
+/// <summary>The touch front end's game-over window.</summary>
 public partial class GameOverWindow2d : GameOverWindow
 {
     public required Label mapname;

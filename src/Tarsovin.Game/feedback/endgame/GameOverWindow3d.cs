@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The desktop's end of a game.</summary>
+/// <summary>The desktop's game-over window.</summary>
 public partial class GameOverWindow3d : GameOverWindow
 {
     public override void InitWithScoreCard(ScoreCard card)
@@ -81,6 +81,6 @@ public partial class GameOverWindow3d : GameOverWindow
         fader.OnWillShow += MyOnWillShow;
     }
 
-    // The graphs are in another window, which this one's backdrop must not cover.
+    // The graphs are in the Region window, which this backdrop would cover.
     protected override void LateFrame() => backdrop.Active = !layout.Current(RegionPage);
 }

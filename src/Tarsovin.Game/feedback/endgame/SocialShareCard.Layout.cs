@@ -4,7 +4,7 @@ public partial class SocialShareCard
 {
     public readonly Label description = Theme.Paragraph().Italic();
 
-    /// <summary>A line in the desktop's statistics page.</summary>
+    /// <summary>Creates the desktop's version: a line in the statistics page.</summary>
     public SocialShareCard() =>
         Theme
             .Well(description.Grow(), Row(ShareButtons()))
@@ -15,7 +15,7 @@ public partial class SocialShareCard
             .Pad(24, 8, 8, 8)
             .With(this);
 
-    /// <summary>A page of its own, in the touch front end.</summary>
+    /// <summary>Creates the touch front end's version: a separate page.</summary>
     public SocialShareCard(Action onBack, Action onContinue) =>
         Theme
             .Paper(

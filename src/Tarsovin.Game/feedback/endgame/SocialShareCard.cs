@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The result as a few words in the player's own voice, to be posted.</summary>
+/// <summary>A short message about the result, written from the player's point of view, to post online.</summary>
 public partial class SocialShareCard : GameOverCard
 {
     const string SharePath = "/tarsovin/share/generic?title={0}&description={1}&region={2}";
@@ -16,7 +16,7 @@ public partial class SocialShareCard : GameOverCard
 
     public void InitWithScoreCard(ScoreCard card) => description.Text = $"\"{GetEndGameMessage(hashtags: false)}\"";
 
-    /// <summary>After a plain loss the player's fate is drawn anew at every call.</summary>
+    /// <summary>After an ordinary defeat, the text is chosen at random on every call.</summary>
     public string GetEndGameMessage(bool hashtags)
     {
         var card = world.playerScoreCard ?? throw Unset.Link();

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>A picture in a grid of the lifetime statistics, with its tooltip.</summary>
+/// <summary>A picture with a tooltip, in the grid of a lifetime statistic.</summary>
 public class ImageStatElement : Component
 {
     protected static readonly Color LockedTint = new(0.25f, 0.25f, 0.25f);
@@ -49,7 +49,7 @@ public class ImageStatElement : Component
     protected static string TimesUsed(int games) => Locale.Text("Times Used: {0}", Locale.Number(games, 0));
 }
 
-/// <summary>A cell that shows a person, who is dimmed while locked.</summary>
+/// <summary>A picture of a person. It is dimmed while that person is locked.</summary>
 public abstract class PortraitStatElement : ImageStatElement
 {
     public override void Lock()
@@ -84,7 +84,7 @@ public class ImageStatElementGov : PortraitStatElement
         MaterialIconKind.ShieldCrown,
     ];
 
-    /// <param name="launcher">The one map whose games count; none for all of them.</param>
+    /// <param name="launcher">The map whose games are counted; null for all maps.</param>
     public void Init(Partner partner, bool isCampaign, Launcher? launcher, Widget? toolTipArea)
     {
         Init(toolTipArea);
@@ -127,7 +127,7 @@ public class ImageStatElementStaff : PortraitStatElement
 
 public class ImageStatElementPerk : ImageStatElement
 {
-    /// <param name="perk">None for one that the player has not met yet.</param>
+    /// <param name="perk">Null for a perk that the player has not discovered yet.</param>
     public void Init(Perk? perk, Widget? toolTipArea, PerkIconProcessor processor)
     {
         Init(toolTipArea);

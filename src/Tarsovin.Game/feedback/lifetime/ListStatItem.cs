@@ -17,7 +17,7 @@ public class ListStatItem : Component
     public readonly Widget divider = Theme.Divider().Anchor(Anchor.TopEdge, 0, -4);
 
     /// <summary>
-    /// What the row shows. Rows of two lists may share a title, so it is the bundle itself that is compared.
+    /// The data that the row shows. Compared by reference, because rows of different lists can have the same title.
     /// </summary>
     protected StatBundle? bound;
 
@@ -35,7 +35,7 @@ public class ListStatItem : Component
             .With(this);
     }
 
-    /// <param name="screenspace">The area that the cells' tooltips stay inside.</param>
+    /// <param name="screenspace">The tooltips of the pictures stay inside this area.</param>
     public virtual void InitWith(StatBundle stat, Widget screenspace, SpriteGenerator spriteGen, bool showDivider)
     {
         statTitle.Text = Locale.Text(stat.statTitle);

@@ -12,7 +12,7 @@ public partial class ListStatItemMap
     public readonly Widget closedParent;
     public readonly Widget expandedParent;
 
-    /// <summary>Its padding leaves room for the heading, so its height is the whole open row's.</summary>
+    /// <summary>The padding leaves room for the heading, so this widget is as high as the whole expanded row.</summary>
     public readonly Widget statRowParent = Column().Gap(0).Pad(0, ClosedHeight, 0, 16);
 
     public ListStatItemMap()

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>A map's row of the lifetime statistics, which opens to show further rows.</summary>
+/// <summary>A map in the lifetime statistics. It can be expanded to show more rows.</summary>
 public partial class ListStatItemMap : ListStatItem
 {
     public delegate void OnExpand(bool expanded, bool manual);

@@ -2,7 +2,7 @@ namespace vantor.game;
 
 public partial class MenuHighScoreStats3d
 {
-    /// <summary>A hidden row as wide as the list, which the columns are measured on.</summary>
+    /// <summary>A hidden row as wide as the list. The number of columns is calculated from it.</summary>
     public readonly ListStatItem listStatItem = new();
     public readonly RecyclingList list = Theme.List();
     public readonly Widget listRect;

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The player's lifetime statistics in one list: over all games, map by map, or over campaigns.</summary>
+/// <summary>The player's lifetime statistics as a list: for all games, for each map, or for campaigns.</summary>
 public partial class MenuHighScoreStats3d : Component, IListSource
 {
     public enum DisplayMode
@@ -18,7 +18,7 @@ public partial class MenuHighScoreStats3d : Component, IListSource
     public readonly PerkIconProcessor iconProcessor = new();
     public int columnCount;
 
-    /// <summary>The width left over beside whole columns, which goes to the rows' titles.</summary>
+    /// <summary>The width that remains when the columns are laid out. It is added to the rows' titles.</summary>
     public float valueOffset;
 
     Language? localizedLanguage;
@@ -64,7 +64,8 @@ public partial class MenuHighScoreStats3d : Component, IListSource
         row.statTitle.Width = ListStatItem.TitleWidth + valueOffset;
         row.InitWith(bundle, tooltipParent, spriteGenerator, showDivider: dataIndex != 0);
 
-        // Only now that the row is bound, or its state would go into the map that it showed before.
+        // Set the expanded state after binding the row. Before, it would be stored in the map that the recycled row
+        // showed last.
         if (row is ListStatItemMap mapRow && bundle is MapStatBundle map)
         {
             mapRow.onExpand = (expanded, manual) => OnExpand(map, expanded, manual);

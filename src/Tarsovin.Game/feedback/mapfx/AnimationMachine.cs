@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>
-/// One rule of the <see cref="AnimationMachine"/>. It counts down only in turns in which its condition holds.
+/// A rule of the <see cref="AnimationMachine"/>. Its countdown runs only in turns in which its condition is true.
 /// </summary>
 public struct AnimationMachineInfo(
     string rpath,
@@ -23,7 +23,7 @@ public struct AnimationMachineInfo(
     public Func<ZoneController?>? targetZone = targetZone;
 }
 
-/// <summary>Sends animals across the map now and then.</summary>
+/// <summary>Occasionally sends animals across the map.</summary>
 public class AnimationMachine : Component, ISimulateQ0, ISimulationSetup, Serializable
 {
     const int FlockTurns = 15;

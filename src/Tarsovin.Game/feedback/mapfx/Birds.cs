@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>A flock that flies in from a corner of the map, over a zone, and out at the far edge.</summary>
+/// <summary>A flock of birds that flies in from a corner of the map, over a zone, and out at the other side.</summary>
 public class Birds : IWidget
 {
     public const string Template = "prefabs/tokens/Flock";
@@ -26,7 +26,7 @@ public class Birds : IWidget
     }
 
     /// <summary>
-    /// The corner that the flock sets out from, the point that it passes over, and where it is last seen.
+    /// Returns the flight path: a corner of the map, the point to fly over, and the point where the flock disappears.
     /// </summary>
     public static Vector2[] Waypoints(Vector2 over, Vector2 worldsize)
     {
@@ -67,7 +67,7 @@ public class Birds : IWidget
 
     static Picture Wings => field ??= Picture.Icon(() => "M1 11Q7 4 12 10Q17 4 23 11Q17 9 13 14L12 17L11 14Q7 9 1 11Z");
 
-    // They fly in a V.
+    // The birds fly in a V formation.
     static SpriteNode Bird(int place) =>
         new("Bird", Wings)
         {

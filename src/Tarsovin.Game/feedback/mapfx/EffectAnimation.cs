@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>An animator template that plays one state once.</summary>
+/// <summary>Plays one state of an animator once.</summary>
 public class EffectAnimation : IEffect
 {
     public readonly Animator animator;

@@ -1,16 +1,16 @@
 namespace vantor.game;
 
-/// <summary>The catalogue of the map's short effects.</summary>
+/// <summary>Creates the short effects on the map.</summary>
 public static class EffectFactory
 {
     const string Layer = "Middle";
 
-    /// <summary>An explosion that the caller places, plays and runs.</summary>
+    /// <summary>Creates an explosion, which the caller places, plays and updates.</summary>
     public static ZoneBombing CreateZoneBombing() => new ZoneBombing2d();
 
     public static ZoneSmoke ZoneSmoke() => new();
 
-    /// <param name="direction">1 for a district that improves, -1 for one that worsens.</param>
+    /// <param name="direction">1 if the district improves, -1 if it gets worse.</param>
     public static IEffect UrbanProgress(Node parent, int direction) => new UrbanProgress2d(parent, direction);
 
     public static RebelVisualActivity RebelVisualActivity(EffectSystem effects, Vector3 position, Node layer) =>

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>A particle template, played once.</summary>
+/// <summary>Plays a particle effect once.</summary>
 public class EffectParticle : IEffect
 {
     public readonly ParticleEmitter system;

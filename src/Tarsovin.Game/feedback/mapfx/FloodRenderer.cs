@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>
-/// The water that covers low land once the dam is gone. It fades in real time, and flows in the game's.
+/// The water that covers low land after the dam has been destroyed. It fades in in real time, and flows in game time.
 /// </summary>
 public class FloodRenderer : WaterRenderer
 {

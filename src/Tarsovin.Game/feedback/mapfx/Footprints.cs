@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>The trail that shows the route a dragged unit would take. Its prints are kept for the next trail.</summary>
+/// <summary>
+/// A trail of footprints along the route that a dragged unit would take. The prints are reused for the next trail.
+/// </summary>
 public class Footprints : Component
 {
     public const string Template = "prefabs/Footprints";
@@ -8,7 +10,7 @@ public class Footprints : Component
     public readonly List<StateSprite> spawnedPrints = [];
     public readonly RouteStrategy strategy = new(6, 100);
 
-    /// <summary>By <see cref="Partisan"/>.</summary>
+    /// <summary>The footprints' sprite states, indexed by <see cref="Partisan"/>.</summary>
     public readonly string[] states = ["int_soldier", "nat_soldier", "expert"];
 
     public Node footprintRoot
@@ -40,7 +42,7 @@ public class Footprints : Component
             print.Node.Active = false;
     }
 
-    /// <summary>Destroys the prints, and leaves the component.</summary>
+    /// <summary>Destroys the footprints, but not the component.</summary>
     public new void Destroy()
     {
         foreach (var print in spawnedPrints)
@@ -59,7 +61,7 @@ public class Footprints : Component
         return print;
     }
 
-    // The glyph points north, and a print walks along its node's x axis.
+    // The icon points north, but a footprint's direction is its node's x axis.
     [Template(Template)]
     static Node Print()
     {
@@ -78,7 +80,7 @@ public class Footprints : Component
     }
 }
 
-/// <summary>A print of the insurgent player's trail, pinned over the map.</summary>
+/// <summary>A footprint in screen space that stays at its point of the map.</summary>
 public class ScreenSpaceFootprint : ScreenSpaceObject
 {
     public required StateSprite footprint;

@@ -1,15 +1,15 @@
 namespace vantor.game;
 
 /// <summary>
-/// Makes an image flicker like a bad video signal: now and then, for a moment, in one look after another. Its own
-/// widget must lie over the image.
+/// Occasionally makes an image flicker like a bad video signal, each time in another style. Its widget must lie over
+/// the image.
 /// </summary>
 public class GlitchEffect : Component
 {
     const string GlitchType = "_GlitchType";
     const string Pixelation = "_Pixelation";
 
-    /// <summary>By look; 0 is none.</summary>
+    /// <summary>The shader's keyword for each style; 0 is none.</summary>
     static readonly string[] Keywords =
     [
         "_GLITCHTYPE_OFF",
@@ -23,7 +23,7 @@ public class GlitchEffect : Component
     public bool allowGlitching = true;
     public bool allowPixelation = true;
 
-    /// <summary>The chance in percent, each frame, that a glitch starts when one may.</summary>
+    /// <summary>The chance in percent that a glitch starts in a frame, while one is allowed.</summary>
     public float glitchFrequency = 30;
     public float maxGlitchTime = 1;
     public float minGlitchTime = 0.1f;
@@ -33,7 +33,8 @@ public class GlitchEffect : Component
     public float pixelationMax = 1;
     public float pixelationMin;
 
-    // It draws every frame, and a look at a window must not change the course of the game.
+    // A separate random generator. This uses random numbers every frame, and opening a window must not change the
+    // game's random sequence.
     readonly Rand dice = new(seed: 1);
 
     float timeInPhase;
@@ -135,8 +136,8 @@ public class GlitchEffect : Component
         SetPixelation(amount > pixelationMax ? pixelationMax : MathF.Max(amount, pixelationMin));
     }
 
-    // Widgets have no shaders, so the material's values are shown as bands of the picture slipped sideways:
-    // each look has its own tint, and the pixelation makes the bands coarser.
+    // Widgets have no shaders, so draw the effect as strips of the image that are shifted sideways. The style sets
+    // their tint, and the material's pixelation their height.
     void PaintTears(Painter painter, Rect rect)
     {
         int look = (int)defaultMaterial.GetFloat(GlitchType);

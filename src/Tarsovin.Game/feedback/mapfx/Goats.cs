@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>A herd that walks one of the map's goat paths, fading in at its start and out towards its end.</summary>
+/// <summary>
+/// A herd of goats that walks along one of the map's goat paths. It fades in at the start and out near the end.
+/// </summary>
 public class Goats : IWidget
 {
     public const string Template = "prefabs/tokens/Goats";
@@ -15,7 +17,7 @@ public class Goats : IWidget
     public AgentProperties agent = new(5, 2.5f, 90);
     public PathingTool? pathingTool;
 
-    /// <summary>The point of the path from which the herd fades out.</summary>
+    /// <summary>The index of the path's point from which the herd fades out.</summary>
     public float fadeStart;
 
     public Goats()

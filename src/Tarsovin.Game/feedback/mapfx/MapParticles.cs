@@ -3,14 +3,14 @@ namespace vantor.game;
 /// <summary>Places particle emitters on the map.</summary>
 static class MapParticles
 {
-    /// <summary>Over a point of the map, at a depth that counts from the emitter's parent.</summary>
+    /// <summary>Places the emitter over a point of the map. The depth is relative to the emitter's parent.</summary>
     public static void PlaceFlat(this ParticleEmitter emitter, Vector3 position, float depth)
     {
         emitter.WorldPosition = position.WithZ(depth);
         emitter.Position = emitter.Position.WithZ(depth);
     }
 
-    /// <summary>Holds the particles still while the game is paused.</summary>
+    /// <summary>Pauses the particles while the game is paused.</summary>
     public static void FollowGameClock(this ParticleEmitter emitter)
     {
         if (FoundationSimulator.speed <= 0)

@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>
-/// Lets the region be heard: plays an ambient cue, now and then, when a value of the world has risen.
+/// Occasionally plays an ambient sound when a value of the region, such as its supporters, has risen.
 /// </summary>
 public class SoundMachine : Component, ISimulateQ0, ISimulationSetup, Serializable
 {
@@ -12,15 +12,13 @@ public class SoundMachine : Component, ISimulateQ0, ISimulationSetup, Serializab
     public WorldController? world;
     public readonly List<SoundMachineInfo> sounds = [];
 
-    /// <summary>
-    /// The indices of rules that have fired: those that wait their turn, and those that play at once.
-    /// </summary>
+    /// <summary>The indices of rules whose sound has to be played: one after another, or immediately.</summary>
     public readonly Queue<int> soundsQueue = [];
     public readonly Queue<int> activeQueue = [];
     public int turnsToWait = 3;
     public string previousSoundPlayed = NothingPlayed;
 
-    /// <summary>Builds the rules, with saved values where the lists hold them.</summary>
+    /// <summary>Creates the rules, and restores their state from the lists if they contain saved values.</summary>
     public void Initialise(List<int>? waits = null, List<int?>? previousStates = null, List<int>? timesTriggered = null)
     {
         var game = world ??= Need<WorldController>();

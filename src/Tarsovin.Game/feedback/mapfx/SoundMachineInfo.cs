@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Which change of a watched value fires a rule: any value at all, a rise or a fall.</summary>
+/// <summary>The change of a watched value that triggers a rule: any, a rise or a fall.</summary>
 public enum LambdaChangeType
 {
     NONE,
@@ -8,7 +8,7 @@ public enum LambdaChangeType
     LESSER,
 }
 
-/// <summary>One rule of the <see cref="SoundMachine"/>.</summary>
+/// <summary>A rule of the <see cref="SoundMachine"/>.</summary>
 public struct SoundMachineInfo(
     string id,
     Sound sound,
@@ -24,18 +24,18 @@ public struct SoundMachineInfo(
     public Sound sound = sound;
     public int turnsToWait = turnsToWait;
 
-    /// <summary>The watched value. Without one the rule does not fire.</summary>
+    /// <summary>Returns the watched value. If it returns null, the rule is not triggered.</summary>
     public Func<int?> condition = condition;
 
-    /// <summary>It neither rests nor waits for the machine's pause.</summary>
+    /// <summary>Plays at once: ignores the rule's cooldown and the pause between sounds.</summary>
     public bool immediate = immediate;
 
-    /// <summary>-1 until the first evaluation, before which the rest does not count down.</summary>
+    /// <summary>-1 until the first evaluation. The cooldown does not run before that.</summary>
     public int timesTriggered = timesTriggered;
     public int? lastVariableState = lastVariableState ?? (changeType == LambdaChangeType.NONE ? null : 0);
     public LambdaChangeType changeType = changeType;
 
-    /// <summary>Reads the watched value, and answers whether the rule fires.</summary>
+    /// <summary>Reads the watched value, and returns whether it triggers the rule.</summary>
     public bool Evaluate()
     {
         int? value = condition();

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>One row of the news history.</summary>
+/// <summary>A row of the list of news.</summary>
 public class ListNewsItem : Component
 {
     public static float Height => Theme.Sized(64, 104);
@@ -9,7 +9,7 @@ public class ListNewsItem : Component
     public readonly Label date;
     public readonly Box background;
 
-    // The priorities' colours are loud, so they only mark the edge of a slip of plain paper.
+    // The colours of the priorities are bright, so only a stripe at the edge shows them.
     public ListNewsItem()
     {
         var paper = new Box(
@@ -37,7 +37,7 @@ public class ListNewsItem : Component
 }
 
 /// <summary>
-/// A plain row of news that shows the turn in place of a date. It has no colours for real-world news.
+/// A simple row of news that shows the turn instead of the date. It has no colour for news of the real world.
 /// </summary>
 public class NewsRow : Component
 {

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>A zone's own news. Its record holds no count, so only an empty list survives a save.</summary>
+/// <summary>The news of one zone. Its saved record has no length, so only an empty list can be loaded.</summary>
 public class LocalNews : Serializable
 {
     public NewsEntry[] newsItems = [];

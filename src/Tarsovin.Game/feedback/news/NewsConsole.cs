@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>
-/// The ticker: scrolls one item at a time, the most urgent first, and drops those that have waited too long.
+/// The news ticker. It scrolls one item at a time, the most important first, and drops those that have waited too long.
 /// </summary>
 public partial class NewsConsole : CenterConsole
 {
@@ -11,12 +11,12 @@ public partial class NewsConsole : CenterConsole
     public readonly Label text;
     public readonly Widget mask;
 
-    /// <summary>Canvas units a second.</summary>
+    /// <summary>In canvas units per second.</summary>
     public float speed = 137.5f;
     public float speedMultiplier = 2;
     public int maxmessages = 100;
 
-    /// <summary>The highest priority first, and within one priority in order of arrival.</summary>
+    /// <summary>Sorted by priority, the highest first, and then by time of arrival.</summary>
     public readonly LinkedList<NewsEntry> newsList = [];
     public NewsEntry? current;
 
@@ -26,7 +26,10 @@ public partial class NewsConsole : CenterConsole
 
     public Widget texttransform => text;
 
-    /// <summary>While the clock stands, a story that has not scrolled in yet will not come.</summary>
+    /// <summary>
+    /// Whether there is an item to look at. While the clock is stopped the ticker stands still, so an item that has not
+    /// scrolled into view yet does not count.
+    /// </summary>
     public bool HasSomethingToSay =>
         current != null
         && (FoundationSimulator.realTime > 0 || !textChange && MathF.Abs(text.Position.X) < mask.Size.X / 2);
@@ -50,7 +53,10 @@ public partial class NewsConsole : CenterConsole
             LoadNext();
     }
 
-    /// <summary>Stories come translated. One that was posted in English follows a change of language, unless it has figures.</summary>
+    /// <summary>
+    /// Shows the current item. Items are usually posted already translated; the text is translated again for those that
+    /// were posted in English.
+    /// </summary>
     public void Write()
     {
         text.Text = Locale.Text(current?.title ?? "");
@@ -99,7 +105,7 @@ public partial class NewsConsole : CenterConsole
         if (current == null)
             return;
 
-        // Both are centred, so the label is just out of sight this far to either side.
+        // Both are centred, so at this distance the label is just outside the mask.
         float outOfSight = (mask.Size.X + text.Size.X) / 2;
         if (textChange)
         {
@@ -158,7 +164,7 @@ public partial class NewsConsole : CenterConsole
 
     bool OpenByKey(ButtonEvents.Key key)
     {
-        // The page would open unseen behind another window.
+        // The page would open behind the other window.
         if (!AnswersKey || gameView.HasOpenWindows())
             return false;
         gameView.newsPage.OpenWithSound();

@@ -1,7 +1,8 @@
 namespace vantor.game;
 
 /// <summary>
-/// One line of news, already translated. A turn of -1 is replaced by the current one when it is posted.
+/// One news item. Its title is usually translated already. A turn of -1 is replaced by the current turn when it is
+/// posted.
 /// </summary>
 public class NewsEntry(string title, NewsEntry.Priority priority = NewsEntry.Priority.Low, int gameturn = -1)
     : Serializable
@@ -61,7 +62,7 @@ public class NewsEntry(string title, NewsEntry.Priority priority = NewsEntry.Pri
         return CustomColors.NewsBackgroundLowPriority;
     }
 
-    /// <summary>Items of every priority, for trying out the ticker and the history.</summary>
+    /// <summary>An item of every priority, for testing the ticker and the list.</summary>
     internal static IEnumerable<NewsEntry> Samples() =>
         Enumerable
             .Range(0, 20)

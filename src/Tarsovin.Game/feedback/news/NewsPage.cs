@@ -6,7 +6,7 @@ public partial class NewsPage : Window, IListSource, Serializable
     public readonly RecyclingList scroller;
     public readonly Node nothingToShowText;
 
-    /// <summary>In order of arrival, and never trimmed.</summary>
+    /// <summary>In order of arrival. It is never shortened.</summary>
     public readonly List<NewsEntry> news = [];
 
     public void Add(NewsEntry entry)
@@ -47,7 +47,7 @@ public partial class NewsPage : Window, IListSource, Serializable
             return;
         }
 
-        // Setting the game up for the load has told the opening news again.
+        // Setting up the game has posted the opening news again. Remove it before reading the saved news.
         news.Clear();
         for (int i = 0; i < count; i++)
             news.Add(new NewsEntry(context.ReadString(), (NewsEntry.Priority)context.ReadInt(), context.ReadInt()));

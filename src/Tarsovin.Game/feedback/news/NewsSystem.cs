@@ -1,6 +1,9 @@
 namespace vantor.game;
 
-/// <summary>The dated headlines about the wider world, by year. One comes now and then, when nothing else has for a while.</summary>
+/// <summary>
+/// Headlines of the wider world, sorted by year. One is posted occasionally, when there has been no other news for a
+/// while.
+/// </summary>
 public class NewsSystem : ISimulationSetup, ISimulateQ3, Serializable
 {
     public const string Sheet = "generated/Non-Game News Items - Game File - export";
@@ -21,7 +24,7 @@ public class NewsSystem : ISimulationSetup, ISimulateQ3, Serializable
         [FromSpreadsheet]
         public short year = -1;
 
-        /// <summary>From 0 to 11, or 12 for all of them.</summary>
+        /// <summary>From 0 to 11, or 12 for every month.</summary>
         [FromSpreadsheet]
         public int month = EveryMonth;
 
@@ -37,7 +40,7 @@ public class NewsSystem : ISimulationSetup, ISimulateQ3, Serializable
     public readonly DynBitSet choosen = new();
     public int numHeadlines;
 
-    // Of its own, so that what the papers print changes nothing in the game.
+    // A separate random generator, so that the headlines do not change the game's random sequence.
     Rand? rand;
 
     public void Setup(WorldSimulation global, WorldController world, LoadPhase phase)

@@ -14,7 +14,7 @@ public partial class AchievementController
             .ClickThrough()
             .With(this);
 
-        // It drops into place, stays, and lifts away again.
+        // The banner drops in, stays for a while, and moves up again.
         animator = banner.Attach(
             new Animator().State(
                 Awarded,

@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>Awards achievements that count in this game, once and for all, and announces them one at a time.</summary>
+/// <summary>
+/// Awards achievements, each only once and only in games that allow them, and announces them one at a time.
+/// </summary>
 public partial class AchievementController : Component, ISimulateQ0
 {
     const string Awarded = "awarded";
@@ -10,7 +12,7 @@ public partial class AchievementController : Component, ISimulateQ0
     public readonly Label text;
     public readonly Queue<Achievement> triggeredAchievements = [];
 
-    /// <summary>The running game; none in the menu.</summary>
+    /// <summary>The running game; null in the menu.</summary>
     public WorldController? world;
     public DoZOR? mainMenu;
 
@@ -68,7 +70,7 @@ public partial class AchievementController : Component, ISimulateQ0
         {
             if (Platform.IsSignedIn)
                 Log.Debug("Social API says user is authenticated!");
-            // The platform's record is on this computer, and is kept without a hub too.
+            // Achievements are stored on this computer, so this does not need a hub.
             Platform.ReportAchievement(achievement.playIdent);
         }
         catch (Exception e)

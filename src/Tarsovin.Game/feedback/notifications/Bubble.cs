@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Marks where the headquarters would stand. A tap on it builds the headquarters there.</summary>
+/// <summary>Shows where the headquarters would be placed. A tap on it builds the headquarters there.</summary>
 public class Bubble : Token
 {
     public const string Template = "prefabs/tokens/Bubble";
@@ -19,7 +19,7 @@ public class Bubble : Token
     public readonly Timer autoPopTimer = new(1, TimerType.GameTime, autostart: false);
     public Bundle? autoPopBundle;
 
-    /// <summary>The bubble is spent, and ignores further taps.</summary>
+    /// <summary>Set once the bubble has been used. It then ignores further taps.</summary>
     public bool destroyOnHide;
 
     public Bubble()
@@ -27,7 +27,7 @@ public class Bubble : Token
         TokenKit.Dress(this, new TokenStyle(Theme.Coalition, MaterialIconKind.FlagPlus) { Size = 72 });
         stateSprite = TokenKit.States(sprite, (PlaceHq, Theme.Glyph(MaterialIconKind.FlagPlus)));
 
-        // The clock does not run until the bubble has done its work.
+        // The game is paused until the headquarters has been placed.
         animateWhenPaused = true;
     }
 

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>Up to three short refusals, each shown for a time and then faded out.</summary>
+/// <summary>Shows up to three short messages about what was not possible. Each fades out after a while.</summary>
 public class ErrorBox : Component
 {
     public class ErrorMessage(string message, float time)
@@ -18,10 +18,10 @@ public class ErrorBox : Component
     public readonly ErrorMessageRow[] errorMessages = [new(), new(), new()];
     public readonly Widget layoutGroup;
 
-    /// <summary>Oldest first.</summary>
+    /// <summary>The oldest first.</summary>
     public readonly List<ErrorMessage> errors = [];
 
-    /// <summary>Puts the newest message at the top.</summary>
+    /// <summary>Shows the newest message at the top.</summary>
     public bool reverse;
 
     public ErrorBox() =>

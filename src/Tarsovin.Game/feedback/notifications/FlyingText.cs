@@ -1,12 +1,14 @@
 namespace vantor.ui;
 
-/// <summary>Floats short texts away from a point and fades them: a ready text, or the change of a value.</summary>
+/// <summary>
+/// Short texts that move away from a point and fade out. They show a message, or by how much a value has changed.
+/// </summary>
 public class FlyingText : Component, Serializable
 {
     const float UnitsASecond = 100;
     static float LineHeight => Theme.Sized(28, 44);
 
-    /// <param name="container">The text with its causes.</param>
+    /// <param name="container">The text together with its causes.</param>
     public class Bundle(Widget container, Label text, float height)
     {
         public readonly Widget container = container;
@@ -15,23 +17,25 @@ public class FlyingText : Component, Serializable
         public float elapsed;
     }
 
-    /// <summary>The point that texts start from.</summary>
+    /// <summary>The point where the texts start.</summary>
     public readonly Widget rect;
 
-    /// <summary>Makes one text.</summary>
+    /// <summary>Creates the label of a text.</summary>
     public Func<Label> container = () => Theme.Subheading().Bold().Outlined().Color(Theme.Cream);
     public readonly LinkedList<Bundle> texts = [];
     public float speedMultiplier = 1;
     public float lastValue;
     public bool isMoney;
 
-    /// <summary>Puts a change's causes before the figure, where there is no room after it.</summary>
+    /// <summary>
+    /// Shows the causes of a change to the left of the amount, for places that have no room to its right.
+    /// </summary>
     public bool causesComeFirst;
 
-    /// <summary>Puts them under the figure, where there is no room beside it.</summary>
+    /// <summary>Shows the causes below the amount, for places that have no room beside it.</summary>
     public bool causesAreBelow;
 
-    /// <summary>The causes of the money's changes stay clear of a campaign's tactics.</summary>
+    /// <summary>The largest width of the causes. It keeps them from covering the icons of a campaign's perks.</summary>
     public float widestCauses = Theme.Sized(272, 560);
     public float tallestCauses = float.PositiveInfinity;
     public Vector2 direction = Vector2.UnitY;
@@ -39,14 +43,14 @@ public class FlyingText : Component, Serializable
     public Color negative = Theme.DarkInk.Bad;
     public Color otherPlayerColor = new(0.976f, 0.518f, 0.212f);
 
-    /// <summary>A text's whole life in seconds. It fades during the last of them.</summary>
+    /// <summary>How many seconds a text is shown. It fades out during the last of them.</summary>
     public float timeBeforeFading = 1;
 
     public FlyingText() =>
         rect = new Widget().Named("FlyingText").LeftToRight().Size(0).At(0, 0).ClickThrough().With(this);
 
-    /// <summary>Flies the difference from the value last shown, if there is one.</summary>
-    /// <param name="causes">What made it up, in the player's language, to fly beside it.</param>
+    /// <summary>Shows the difference from the last value, if there is one.</summary>
+    /// <param name="causes">The translated reasons for the change, which are shown beside it.</param>
     public void SetValue(
         float value,
         bool fromOtherPlayer = false,
@@ -56,7 +60,7 @@ public class FlyingText : Component, Serializable
         float diff = value - lastValue;
         if (diff == 0)
             return;
-        // Changes made out of sight would wait there, and all fly together when the readout is shown.
+        // Do not queue changes while the display is hidden, or they would all appear together when it is shown.
         if (!rect.IsLive)
         {
             lastValue = value;
@@ -99,7 +103,7 @@ public class FlyingText : Component, Serializable
         }
     }
 
-    // A menu stops the texts in the air, and one in the old language would fly on after it.
+    // The texts do not move while a menu is open. Without this, a text in the old language would continue afterwards.
     void Clear()
     {
         foreach (var flight in texts)
@@ -113,7 +117,7 @@ public class FlyingText : Component, Serializable
         return (change > 0 ? "+" : "-") + space + amount;
     }
 
-    // A cause of the whole change needs no figure of its own.
+    // If there is only one cause, do not repeat the amount.
     string Explain(float change, IReadOnlyList<(string name, int amount)> causes) =>
         causes is [var only] && only.amount == change
             ? only.name
@@ -135,7 +139,7 @@ public class FlyingText : Component, Serializable
         plate.Arrangement = causesAreBelow ? Arrangement.Column : Arrangement.Row;
         rect.Add(plate.LeftToRight().Centered().Gap(causesAreBelow ? 0 : 8).At(0, 0));
 
-        // The figure's middle starts at the point.
+        // The middle of the amount, and not of the whole text, lies on the starting point.
         float side =
             causesAreBelow ? 0.5f
             : causesComeFirst ? 1
@@ -143,7 +147,7 @@ public class FlyingText : Component, Serializable
         float aside = (side - 0.5f) * (text.PreferredWidth + plate.Padding.Horizontal);
         plate.Pivot(side, 0.5f).Margin(aside, 0, -aside, 0);
 
-        // Those that have only just set off make room.
+        // Move texts that have just started further along, so that the new one does not overlap them.
         float height = MathF.Max(LineHeight, plate.Size.Y);
         float room = height / 2 + Theme.Sized(0, Theme.EdgeMargin);
         foreach (var flight in texts.Reverse())

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>A dialog with a title, a text and a picture. It holds the clock while it is shown.</summary>
+/// <summary>A dialog with a title, a text and a picture. It pauses the game while it is shown.</summary>
 public class GenericPopup : Window
 {
     public record Bundle(string title, string body, string? image, bool allowinteraction);
@@ -25,7 +25,7 @@ public class GenericPopup : Window
             .With(this);
     }
 
-    /// <summary>False, and the request is dropped, while the pop-up is open or fading.</summary>
+    /// <summary>Returns false, and shows nothing, if the dialog is still open or fading out.</summary>
     public bool Show(string title, string body, string? image, bool allowinteraction)
     {
         if (IsOpen() || IsFading())

@@ -1,9 +1,9 @@
 namespace vantor.game;
 
-/// <summary>How the desktop's two layers of rising messages lie over the map.</summary>
+/// <summary>Helpers for the desktop's two kinds of messages that rise from the map.</summary>
 static class MapMessages
 {
-    /// <summary>A canvas over the tokens' handles and under the HUD, which the pointer passes through.</summary>
+    /// <summary>Adds a canvas above the map's markers and below the HUD. It ignores the pointer.</summary>
     public static Node Layer(Component owner) => owner.Node.Add(Theme.Canvas(Theme.Order.MapPins + 1).ClickThrough());
 
     public static void Pin(Widget message, Vector3 mapPoint, float rise, GameCamera camera)

@@ -7,15 +7,18 @@ public class NotificationInfo(int handle, string icon, string text, Picture? spr
     public string icon = icon;
     public string text = text;
 
-    /// <summary>Seconds for which it has been the one shown.</summary>
+    /// <summary>For how many seconds the line has been visible.</summary>
     public float visibleTime;
 
-    /// <summary>It was hidden too soon to be read, and goes once it has been.</summary>
+    /// <summary>
+    /// The line was hidden before it could be read. It is removed once it has been shown long enough.
+    /// </summary>
     public bool readyToDelete;
 }
 
 /// <summary>
-/// One line about the thing at hand. Each caller holds its own line by a handle, and the newest is shown.
+/// Shows one short message about what the player is doing. Each caller keeps a handle to its own line, and the newest
+/// line is shown.
 /// </summary>
 public partial class NotificationBox : Component
 {
@@ -36,7 +39,7 @@ public partial class NotificationBox : Component
         set;
     }
 
-    /// <param name="handle">Below 1 for a new line. It comes back as -1 while the tutorial keeps the box off.</param>
+    /// <param name="handle">Below 1 to create a line. It is set to -1 if the tutorial has disabled the box.</param>
     public void Show(ref int handle, string icon, string text, Picture? sprite = null)
     {
         if (!gameView.world.tutorial.CanUse(Tutorial.UIFeature.NotificationBox))
@@ -64,7 +67,7 @@ public partial class NotificationBox : Component
         Display(info);
     }
 
-    /// <summary>Makes a line that is still held the newest.</summary>
+    /// <summary>Makes an existing line the newest again.</summary>
     public void ShowAgain(int handle)
     {
         if (Find(handle) is not { } info)
@@ -74,7 +77,7 @@ public partial class NotificationBox : Component
         Display(info);
     }
 
-    /// <summary>Unless forced, a line stays until it has been shown long enough to read.</summary>
+    /// <summary>Removes a line. Unless forced, it stays until it has been shown long enough to read.</summary>
     public bool Hide(ref int handle, bool force = false)
     {
         if (handle < 1)

@@ -1,11 +1,11 @@
 namespace vantor.game;
 
 /// <summary>
-/// The layer of short messages that rise from a place on the map and fade. It stands still while the game does.
+/// The short messages that rise from a place on the map and fade out. They stop while the game is paused.
 /// </summary>
 public abstract class Notifications : Component
 {
-    /// <summary>Labels show when the camera is zoomed in closer than this.</summary>
+    /// <summary>Labels are shown when the camera is closer than this.</summary>
     public const float threshold = 0.165f;
     public const float Rise = 30;
     const int Crowd = 50;
@@ -27,7 +27,7 @@ public abstract class Notifications : Component
         public readonly float animationTime = animationTime;
         public float spawntime = Simulator.realtimeSinceStartup;
 
-        /// <summary>Starts once this one has risen by its own height.</summary>
+        /// <summary>A message that starts once this one has risen by its own height.</summary>
         public Bundle? next;
     }
 

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>A signed number and its icon on a coloured pill.</summary>
+/// <summary>A signed number and an icon on a coloured background.</summary>
 public class VerticalNotification : Component
 {
     const float Rise = 25;

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The layer of signed numbers that rise from zones, at the game's speed.</summary>
+/// <summary>The numbers that rise from zones. They move at the game's speed.</summary>
 public abstract class VerticalNotifications : Component
 {
     public readonly record struct Style(
@@ -37,7 +37,7 @@ public abstract class VerticalNotifications : Component
 
     public VerticalNotification? Add(ZoneController? zone, float value, Style style) => Add(zone, (int)value, style);
 
-    /// <summary>Shows nothing for 0.</summary>
+    /// <summary>Returns null, and shows nothing, if the value is 0.</summary>
     public VerticalNotification? Add(ZoneController? zone, int value, Style style)
     {
         if (value == 0)

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>A coloured disc with an icon, and beside it a label that shows up close.</summary>
+/// <summary>A coloured disc with an icon, and a label beside it that is only shown when zoomed in.</summary>
 public class WorldMapNotification : Component
 {
     static float Diameter => Theme.Sized(40, 52);
@@ -16,7 +16,7 @@ public class WorldMapNotification : Component
 
     public WorldMapNotification()
     {
-        // The label runs on from under the disc, so the disc needs no second shape to meet it.
+        // The label starts behind the disc, so a full disc fits both states.
         circle = new StateSprite(new Image().Size(Diameter))
             .State("round", BasicPictures.Disc)
             .State("cutoff", BasicPictures.Disc);

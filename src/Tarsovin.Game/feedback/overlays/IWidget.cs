@@ -1,7 +1,8 @@
 namespace vantor.game;
 
 /// <summary>
-/// Something that crosses the map by itself once it is dispatched, and destroys its node when it is done.
+/// Something that crosses the map, such as a flock of birds. It moves by itself after Dispatch, and destroys its node
+/// at the end.
 /// </summary>
 public abstract class IWidget : Component
 {

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Shows its level as the state "level_N" of a sprite, if the sprite has one.</summary>
+/// <summary>Shows its level as the sprite's state "level_N", if the sprite has that state.</summary>
 public class Overlay : AbstractOverlay
 {
     public Taxonomy taxonomy;

@@ -3,7 +3,8 @@ using static vantor.game.AbstractOverlay;
 namespace vantor.game;
 
 /// <summary>
-/// Scenery whose look follows its zone's state. It is handed the levels of all kinds, and ignores the others'.
+/// Scenery that shows its zone's state. It receives the levels of all taxonomies, and ignores those that are not its
+/// own.
 /// </summary>
 public abstract class AbstractOverlay : Component
 {
@@ -22,7 +23,7 @@ public abstract class AbstractOverlay : Component
     public abstract void ApplyLevel(WorldController world, ZoneController zone, Taxonomy subject, float level);
 }
 
-/// <summary>Turns a zone's state into a level for each kind of overlay, and hands it to the zone's overlays.</summary>
+/// <summary>Calculates a level for each taxonomy from the zone's state, and passes it to the zone's overlays.</summary>
 public class OverlaySystem : Component
 {
     public required ZoneController zone;
@@ -77,7 +78,7 @@ public class OverlaySystem : Component
             ApplyLevel(subject);
     }
 
-    /// <summary>The zone's overlays of one class.</summary>
+    /// <summary>Returns the zone's overlays of one class.</summary>
     public List<T> GetLevel<T>()
         where T : AbstractOverlay => [.. overlays.OfType<T>()];
 

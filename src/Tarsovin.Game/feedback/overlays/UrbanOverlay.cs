@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>
-/// A built-up district, which ripples when its level changes. The level is three times its damage plus its stage.
+/// A built-up district. It shows a ripple when its level changes. The level is three times its damage plus its stage.
 /// </summary>
 public abstract class UrbanDistrict : AbstractOverlay
 {
@@ -34,7 +34,7 @@ public abstract class UrbanDistrict : AbstractOverlay
     }
 }
 
-/// <summary>A settlement on the touch map, drawn as a sprite with states.</summary>
+/// <summary>A settlement on the touch front end's map: a sprite with a state for each level.</summary>
 public class UrbanOverlay : UrbanDistrict
 {
     public StateSprite sprite

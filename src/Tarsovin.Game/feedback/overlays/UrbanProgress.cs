@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The ripple of a district that has changed. Its owner keeps it, and plays it again and again.</summary>
+/// <summary>The ripple of a district that has changed. Its owner keeps it and plays it repeatedly.</summary>
 public abstract class UrbanProgress : IEffect;
 
 public class UrbanProgress2d : UrbanProgress
@@ -29,7 +29,7 @@ public class UrbanProgress2d : UrbanProgress
         particleSystem.Clear();
         particleSystem.Play();
 
-        // A single burst emits for no time at all, and lasts as long as its particles do.
+        // A burst emits all its particles at once, so its duration is 0. It lasts as long as its particles.
         clock.Restart(MathF.Max(particleSystem.Duration, particleSystem.Lifetime), remainPausedIfPaused: false);
     }
 
@@ -45,5 +45,5 @@ public class UrbanProgress2d : UrbanProgress
     }
 }
 
-/// <summary>A ripple that shows nothing.</summary>
+/// <summary>The desktop shows no ripple.</summary>
 public class UrbanProgress3d : UrbanProgress;

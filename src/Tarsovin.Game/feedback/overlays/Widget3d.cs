@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Shows its level, less one, as its animator's "Stage".</summary>
+/// <summary>Passes its level, minus 1, to its animator as the "Stage".</summary>
 public class Widget3d : AbstractOverlay
 {
     public Taxonomy taxonomy = Taxonomy.Widgets;

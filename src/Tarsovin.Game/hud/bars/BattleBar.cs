@@ -1,9 +1,9 @@
 namespace vantor.engine;
 
-/// <summary>The progress of a fight, over a soldier.</summary>
+/// <summary>The progress of a fight, displayed above a soldier.</summary>
 public abstract class BattleBar : Component
 {
-    /// <summary>Warns that the fight is close to being lost.</summary>
+    /// <summary>Starts or stops the warning that the fight is almost lost.</summary>
     public abstract void Pulse(bool pulse);
 
     public abstract void Fill(float fill);

@@ -2,10 +2,10 @@ using static com.vantorstudios.foundation.MetaVariables;
 
 namespace vantor.game;
 
-/// <summary>The progress of the peace talks, shown once they have begun.</summary>
+/// <summary>The progress of the peace talks. It appears when they begin.</summary>
 public class PeaceBar : SideBar, ISimulateQ0, Serializable
 {
-    /// <summary>The map's large project, whose bar has this one's place until it is done with it.</summary>
+    /// <summary>The map's large project. Its progress bar uses this bar's place until the project is over.</summary>
     public Infrastructure? lip;
     public bool activeOverride;
 

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>The progress of the map's large project, until a while after it is finished or ruined.</summary>
+/// <summary>
+/// The progress of the map's large project. It stays for a while after the project has been finished or destroyed.
+/// </summary>
 public class ProgressBarLIP : SideBar, ISimulateQ0
 {
     const int FirstTurnShown = 5;
@@ -28,7 +30,7 @@ public class ProgressBarLIP : SideBar, ISimulateQ0
         );
     }
 
-    /// <summary>False once the bar has had its say.</summary>
+    /// <summary>False once the project is over and the bar has been hidden for good.</summary>
     public bool active { get; set; } = true;
 
     public AnimatorHelper helper => field ??= new(animator, alwaysActive: true);

@@ -1,11 +1,14 @@
 namespace vantor.game;
 
-/// <summary>A small gauge at the HUD's right edge. It is a window only so as to fade, and holds nothing up.</summary>
+/// <summary>
+/// A small gauge at the right edge of the HUD. It is a Window only because it fades in and out; it does not pause the
+/// game.
+/// </summary>
 public abstract class SideBar : Window
 {
     public readonly ProgressIndicator progressIndicator;
 
-    /// <summary>Shown when the work has broken off.</summary>
+    /// <summary>Shown while there is no progress because something has been broken off.</summary>
     public readonly Image cross = Theme.Icon(MaterialIconKind.CloseThick, 56).Color(Theme.Insurgent).Inactive();
     public readonly Image icon;
 
@@ -25,7 +28,7 @@ public abstract class SideBar : Window
             .With(this);
     }
 
-    /// <summary>Shows or hides the place in the HUD that holds the bar.</summary>
+    /// <summary>Shows or hides the bar's parent.</summary>
     protected void ShowContainer(bool show) => Node.Parent?.Active = show;
 
     protected void SetOpen(bool open)

@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>One panel of a <see cref="CardLayout{T}"/>. Each notice names the card that it swaps places with.</summary>
+/// <summary>
+/// One panel of a <see cref="CardLayout{T}"/>. The parameters are the cards that are shown before or after it.
+/// </summary>
 public interface ICard<T>
 {
     void OnDidShow(ICard<T>? previous);
@@ -10,16 +12,16 @@ public interface ICard<T>
     void OnAddedToLayout(CardLayout<T> layout);
     void OnReload();
 
-    /// <summary>The node that is switched on and off to show and hide the card.</summary>
+    /// <summary>The node that is activated to show the card, and deactivated to hide it.</summary>
     Node GetSceneObject();
 }
 
-/// <summary>A component that is a card of a layout whose owner is a <typeparamref name="T"/>.</summary>
+/// <summary>A component that can be a card in a layout whose owner is a <typeparamref name="T"/>.</summary>
 public class Card<T> : Component, ICard<T>
 {
     public CardLayout<T>? layout;
 
-    /// <summary>The layout's owner; none until the card has been added to one.</summary>
+    /// <summary>The owner of the layout; null until the card has been added to one.</summary>
     public T? parent => layout == null ? default : layout.parent;
 
     public virtual void OnDidShow(ICard<T>? previous) { }

@@ -2,7 +2,7 @@ namespace vantor.engine;
 
 public partial class CardLayout<T>
 {
-    /// <summary>Lets something that is no card be shown and hidden as one.</summary>
+    /// <summary>Allows other objects to be shown and hidden like a card.</summary>
     public abstract class Adapter : ICard<T>
     {
         public CardLayout<T>? layout;

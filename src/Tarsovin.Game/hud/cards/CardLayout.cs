@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace vantor.engine;
 
-/// <summary>Named panels of which one at most is shown.</summary>
+/// <summary>A set of named panels, of which only one is shown at a time.</summary>
 public partial class CardLayout<T>(T parent) : IEnumerable<KeyValuePair<string, ICard<T>?>>
 {
     public readonly T parent = parent;
     public readonly OrderedDictionary<string, ICard<T>?> cards = [];
     public ICard<T>? current;
 
-    /// <summary>The name that was last switched to, whether or not a card has it.</summary>
+    /// <summary>The last name that <see cref="Switch"/> was called with, even if no card has that name.</summary>
     public string? currentName { get; private set; }
 
     public void Add(string name, Component? script) => Add(name, script == null ? null : new ScriptCard(script));
@@ -23,7 +23,7 @@ public partial class CardLayout<T>(T parent) : IEnumerable<KeyValuePair<string, 
 
     public void Add(string name, Card<T>? card) => Add(name, (ICard<T>?)card);
 
-    /// <summary>The card is hidden until it is switched to.</summary>
+    /// <summary>The card is hidden until <see cref="Switch"/> shows it.</summary>
     public void Add(string name, ICard<T>? card)
     {
         if (card == null)
@@ -48,7 +48,7 @@ public partial class CardLayout<T>(T parent) : IEnumerable<KeyValuePair<string, 
             "Card '{0}' is registered, but its value is null. (called via Get(name) method) "
         );
 
-    /// <summary>Shows a card and answers it. The card that is shown already is only reloaded, unless forced.</summary>
+    /// <summary>Shows a card and returns it. If it is already shown, it is only refreshed, unless forced.</summary>
     public ICard<T>? Switch(string? name, bool force = false)
     {
         var target = Find(

@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>The four looks of a tab: off, on, and each of them while pressed.</summary>
+/// <summary>The appearance of a tab when it is selected and when it is not, each normal and pressed.</summary>
 public interface ITabStyle
 {
     Picture? onSprite { get; }

@@ -1,19 +1,19 @@
 namespace vantor.engine;
 
 /// <summary>
-/// A button of a <see cref="TabGroup"/>. The group restyles its <see cref="image"/> and <see cref="text"/>; one that
-/// the theme has dressed needs neither, and follows <see cref="Button.Selected"/>.
+/// A button of a <see cref="TabGroup"/>. The group changes the look of its <see cref="image"/> and <see cref="text"/>.
+/// Buttons from the theme have neither, and use <see cref="Button.Selected"/> instead.
 /// </summary>
 public class Tab : VantorButton, ITabStyle
 {
-    /// <summary>Uses its own pictures and colours in place of the group's.</summary>
+    /// <summary>Uses this tab's own pictures and colours instead of the group's.</summary>
     public bool overrideStyle;
     public bool onHighlightState;
     public bool mouseOver;
     public Image? image;
     public Label? text;
 
-    /// <summary>A second click on the selected tab deselects it.</summary>
+    /// <summary>Whether a click on the selected tab deselects it.</summary>
     public bool allowDeselect;
     public bool enableClickSound = true;
 
@@ -28,7 +28,9 @@ public class Tab : VantorButton, ITabStyle
         };
     }
 
-    /// <summary>Raised first whenever the group selects the tab, even if it is selected already.</summary>
+    /// <summary>
+    /// Raised whenever the group selects the tab, before any other event, and even if it is already selected.
+    /// </summary>
     public event Action? OnClick;
     public event Action? OnDeselect;
     public event Action? OnSelect;

@@ -1,11 +1,11 @@
 namespace vantor.engine;
 
-/// <summary>Keeps one of its tabs selected, and gives them their looks.</summary>
+/// <summary>A group of tabs of which one is selected. It also sets their appearance.</summary>
 public class TabGroup : Component, ITabStyle
 {
     public readonly List<Tab> tabs = [];
 
-    /// <summary>Selected at creation, without any event.</summary>
+    /// <summary>Selected when the group is created, without raising an event.</summary>
     public Tab? defaultTab;
 
     public delegate void Event(TabGroup group, Tab? tab);
@@ -37,7 +37,7 @@ public class TabGroup : Component, ITabStyle
         }
     }
 
-    /// <summary>A tab calls this when it is created.</summary>
+    /// <summary>Called by each tab when it is created.</summary>
     public void Add(Tab tab)
     {
         if (!tabs.Contains(tab))
@@ -59,7 +59,7 @@ public class TabGroup : Component, ITabStyle
             Release(tab);
     }
 
-    /// <summary>Selects the first tab whose node has that name, in any case.</summary>
+    /// <summary>Selects the first tab whose node has this name, ignoring case.</summary>
     public bool Select(string name)
     {
         if (tabs.Find(tab => tab.Name.Equals(name, StringComparison.InvariantCultureIgnoreCase)) is not { } named)

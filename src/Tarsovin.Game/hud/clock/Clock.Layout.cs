@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-// The face is alike in both front ends; each lays out the speed buttons in its own way.
+// The clock's face is the same in both front ends. Each of them arranges the speed buttons itself.
 public partial class Clock
 {
     public Clock()
@@ -13,7 +13,7 @@ public partial class Clock
             .Gap(12)
             .AlignMiddle();
 
-        // By touch the speed buttons drop down just where a tooltip would lie.
+        // On touch screens, a tooltip would cover the speed buttons, which drop down in the same place.
         string? dateHint = FrontEnd.IsTouch ? null : Locale.T("The date. The dial fills over the month.");
         normalTimeElements =
         [
@@ -47,7 +47,10 @@ public partial class Clock
 
     protected static float DialSize => Theme.Sized(28, 48);
 
-    /// <summary>Both fast buttons are told of both fast speeds; each lights up for its own.</summary>
+    /// <summary>
+    /// The icon of a speed button. The clock sets the same state on the icons of both fast speeds, and each lights up
+    /// only in <paramref name="litState"/>.
+    /// </summary>
     protected static StateSprite SpeedIcon(MaterialIconKind glyph, string litState) =>
         HudKit
             .Icons(
@@ -59,7 +62,10 @@ public partial class Clock
             )
             .State(litState, Theme.Glyph(glyph), Theme.Brown);
 
-    /// <summary>The speed in force is gold. One that is asked for in a match blinks in its icon's tint.</summary>
+    /// <summary>
+    /// The button of the current speed is gold. During a match, the button of a requested speed blinks in the colour of
+    /// its icon.
+    /// </summary>
     protected static Tarsovin.Engine.Button SpeedButton(StateSprite icon, Action onClick)
     {
         var plate = new Drawing(

@@ -4,7 +4,9 @@ public partial class Clock
 {
     const int MostTurnsShown = 9999;
 
-    /// <summary>The share of the best run from which the turn count pulses, and the turns added to that.</summary>
+    /// <summary>
+    /// From which fraction of the best run the number of turns pulses, and a number of turns that is added to it.
+    /// </summary>
     public float warningPercentage = 0.95f;
     public int warningPercentageModifier;
     public Color speedrunFailColor = Color.Red;
@@ -16,7 +18,7 @@ public partial class Clock
     public readonly Widget scoreTextCanvas;
     public readonly Interpolator<float> warningPulse = new(1, 0.15f, 2, EasingMode.Wave, bounce: true);
 
-    /// <summary>In turns; below 1 when there is none.</summary>
+    /// <summary>In turns. Below 1 if there is no best run.</summary>
     int BestSpeedrun => world.partner.GetBestSpeedrunForLevel(world.launchdata.meta);
 
     public void ShowSpeedrun(int turn, int best)

@@ -2,7 +2,7 @@ using GameSpeed = vantor.game.Simulator.GameSpeed;
 
 namespace vantor.ui;
 
-/// <summary>The date, or a speed run's turn count, and the buttons that set the game's speed.</summary>
+/// <summary>Shows the date, or the number of turns of a speed run. Its buttons set the game's speed.</summary>
 public partial class Clock : HudPart, ISimulateQ0, ISimulationSetup, IReloadGui
 {
     public readonly Label dayText;
@@ -10,13 +10,13 @@ public partial class Clock : HudPart, ISimulateQ0, ISimulationSetup, IReloadGui
     public readonly Widget timeCanvasGroup;
     public readonly Widget pauseCanvasGroup;
 
-    /// <summary>The share of the month that has passed.</summary>
+    /// <summary>Shows how much of the month has passed.</summary>
     public readonly FillImage pizzaSlices;
     public required StateSprite pauseIcon;
     public required StateSprite playIcon;
     public required StateSprite fastIcon;
 
-    // None where an icon brings its own plate.
+    // Null if the icon draws its own background.
     public StateSprite? pauseBackground;
     public StateSprite? playBackground;
     public StateSprite? fastBackground;
@@ -28,12 +28,12 @@ public partial class Clock : HudPart, ISimulateQ0, ISimulationSetup, IReloadGui
     public State state;
     public readonly Timer hideTimer = new(2.5f, TimerType.GameTime, autostart: true);
 
-    /// <summary>Something other than the speed buttons holds the game.</summary>
+    /// <summary>Whether the game is paused by something other than the speed buttons.</summary>
     public bool isForcePaused;
     public State stateBeforeForcePause;
     public Button selected = Button.Play;
 
-    /// <summary><see cref="Fast"/> stands for both fast speeds.</summary>
+    /// <summary><see cref="Fast"/> is used for both fast speeds.</summary>
     public enum Button
     {
         Pause,
@@ -42,7 +42,7 @@ public partial class Clock : HudPart, ISimulateQ0, ISimulationSetup, IReloadGui
         Uber,
     }
 
-    /// <summary>Of the pull-out time controls.</summary>
+    /// <summary>The state of the speed buttons, which can be hidden.</summary>
     public enum State
     {
         Hidden,
@@ -82,7 +82,7 @@ public partial class Clock : HudPart, ISimulateQ0, ISimulationSetup, IReloadGui
         dayText.Text = Locale.Date(simulator.GetDate());
     }
 
-    /// <summary>The clock's face pulls the time controls out, or pushes them back.</summary>
+    /// <summary>Called when the clock's face is clicked. Shows or hides the speed buttons.</summary>
     public void OnClick()
     {
         if (state == State.Hidden)
@@ -107,7 +107,7 @@ public partial class Clock : HudPart, ISimulateQ0, ISimulationSetup, IReloadGui
 
     public virtual void OnPlay() => Choose(GameSpeed.Play, Button.Play);
 
-    /// <summary>Alternates between the two fast speeds.</summary>
+    /// <summary>Switches between the two fast speeds.</summary>
     public virtual void OnFastForward() =>
         Choose(simulator.IsSpeed(GameSpeed.Fast) ? GameSpeed.Faster : GameSpeed.Fast, Button.Fast);
 
@@ -122,7 +122,7 @@ public partial class Clock : HudPart, ISimulateQ0, ISimulationSetup, IReloadGui
             ApplyPressedState(selected, "on");
     }
 
-    /// <summary>Also plays the sound that tells the player the answer.</summary>
+    /// <summary>Returns whether the speed buttons can be used now. Also plays the matching sound.</summary>
     public virtual bool CanChangeControls()
     {
         if (isForcePaused)
@@ -146,14 +146,16 @@ public partial class Clock : HudPart, ISimulateQ0, ISimulationSetup, IReloadGui
         Apply(Button.Fast, fastIcon, fastBackground);
     }
 
-    /// <summary>A lesson that ends when the player pulls the time controls out.</summary>
+    /// <summary>A step of the tutorial that ends when the player opens the speed buttons.</summary>
     public void TimePullOutBoxTutorial() =>
         world
             .tutorial.Say(new("") { cloakCutout = true, ignoreClickEvents = true })
             .Encase(timePullOutBox)
             .Until(() => helper.IsPlaying("ShowTimeControls"));
 
-    /// <summary>The speed is always set; a forced pause only keeps the buttons from showing it.</summary>
+    /// <summary>
+    /// Sets the speed. If the game is paused by something else, the buttons do not show the new speed yet.
+    /// </summary>
     protected virtual void Choose(GameSpeed speed, Button button)
     {
         if (!simulator.IsSpeed(speed))

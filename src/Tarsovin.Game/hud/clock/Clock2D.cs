@@ -2,10 +2,10 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace vantor.ui;
 
-/// <summary>The touch front end's clock. A tap on its face lets the speed buttons down.</summary>
+/// <summary>The touch front end's clock. A tap on its face shows the speed buttons.</summary>
 public class Clock2D : Clock
 {
-    // The buttons are put away most of the time, so the face shows what they are set to.
+    // Shows the current speed on the clock's face, because the buttons are usually hidden.
     readonly Image speedInForce;
 
     [SetsRequiredMembers]

@@ -2,7 +2,7 @@ using Request = vantor.game.MultiplayerClockControls.Request;
 
 namespace vantor.ui;
 
-// The desktop has room to keep the speed buttons out, so pulling them out only draws the eye to them.
+// On the desktop, the speed buttons are always visible. Showing them only draws attention to them.
 public partial class Clock3D
 {
     const float PendingTextWidth = 240;
@@ -51,7 +51,7 @@ public partial class Clock3D
             ("countdown", MaterialIconKind.TimerPlayOutline, Theme.Gold)
         );
         pendingSpeed = HudKit.Icons(DialSize, SpeedGlyphs.Select(it => ($"{it.speed}", it.glyph, Theme.Cream)));
-        // Narrow enough to stay clear of a card of news.
+        // Narrow enough not to cover a news card.
         pendingBox = Theme
             .Strip(pendingIcon, pendingText = Theme.Text().Wrapped().MaxWidth(PendingTextWidth), pendingSpeed)
             .AlignMiddle()

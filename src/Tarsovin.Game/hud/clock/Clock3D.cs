@@ -4,30 +4,31 @@ using Request = vantor.game.MultiplayerClockControls.Request;
 namespace vantor.ui;
 
 /// <summary>
-/// The desktop's clock: a button for each speed, the speed keys, and a match's requests to change speed.
+/// The desktop's clock. It has a button and a key for each speed, and in a match it shows requests to change the speed.
 /// </summary>
 public partial class Clock3D : Clock, IVantorPacketReceiver
 {
     public readonly StateSprite fasterIcon;
 
-    /// <summary>What the pause key resumes at.</summary>
+    /// <summary>The speed at which the pause key resumes the game.</summary>
     public GameSpeed priorSpeed = GameSpeed.Play;
     public readonly Widget pendingBox;
     public readonly Label pendingText;
     public readonly StateSprite pendingIcon;
 
-    /// <summary>The speed that is asked for.</summary>
+    /// <summary>The speed that has been requested.</summary>
     public readonly StateSprite pendingSpeed;
     public Color opponentColour = Theme.PlayerColour(isLocal: false);
     public Color playerColour = Theme.Sand;
 
     public ButtonEvents buttonEvents => gameView.buttonEvents;
 
-    /// <summary>In a match both players must agree on the speed, and this settles it.</summary>
+    /// <summary>Negotiates speed changes in a match, where both players must agree.</summary>
     public MultiplayerClockControls multiClockHelper =>
         field ??= new(world.Multiplayer ?? throw Unset.Link(), simulator, this);
 
-    // A player who is ahead in a match stands still without having chosen to.
+    // In a match, the game of the player who is ahead waits for the other one. So use the agreed speed and not the
+    // current one.
     GameSpeed ChosenSpeed =>
         world.Multiplayer is { IsInMatch: true } match ? match.AgreedSpeed : simulator.GetGameSpeed();
 
@@ -49,7 +50,7 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
     {
         if (!TakesKeys)
             return false;
-        // In a match one player can resume at normal speed, but anything faster takes both.
+        // In a match, a single player can only resume at normal speed. Faster speeds need the consent of both.
         if (ChosenSpeed == GameSpeed.Pause)
             return Resume(world.launchdata.isMultiplayer ? GameSpeed.Play : priorSpeed);
         priorSpeed = ChosenSpeed;
@@ -63,7 +64,7 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
 
     public bool OnFasterButton(ButtonEvents.Key key) => OnSpeedKey(GameSpeed.Faster);
 
-    /// <param name="timer">Counts down to the resumption, in place of naming a request.</param>
+    /// <param name="timer">Shows the countdown until the game resumes, instead of a request.</param>
     public void UpdatePendingBox(bool show, bool incoming, bool timer)
     {
         pendingBox.Active = show;

@@ -2,7 +2,7 @@ namespace vantor.ui;
 
 public partial class BottomBar
 {
-    // Clicking the zone again selects it again, which must not stack a second bubble on the first.
+    // A second click on the zone selects it again, which must not show the explanation twice.
     bool hasExplainedIntel;
 
     void LeadIntoIntelLesson(string target)
@@ -19,7 +19,7 @@ public partial class BottomBar
             return;
         helper.OnStateFinished += ExplainIntel;
 
-        // A window that was opened while the console comes in would lie over the lesson.
+        // Cover the screen while the console appears, so that no window can be opened over the explanation.
         world.tutorial.cloak.Fill();
         world.tutorial.cloak.Show();
     }

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-// The console is alike in both front ends, each of which gives it a size and a place.
+// The console is the same in both front ends, which only set its size and position.
 public partial class BottomBar
 {
     public BottomBar()

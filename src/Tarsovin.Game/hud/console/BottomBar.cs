@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The money, the two main bars, and the console that describes whatever is selected.</summary>
+/// <summary>Shows the money, the two main bars, and a console with details about the selection.</summary>
 public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
 {
     const string ConsoleShow = "CenterConsoleShow";
@@ -11,7 +11,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
     public required ProgressIndicator payday;
     public required ProgressIndicator paydayfill;
 
-    /// <summary>The money.</summary>
+    /// <summary>Shows the money.</summary>
     public required Label team_capacity;
     public required FlyingText flyingtext;
     public required FlyingText flyingtextAuthority;
@@ -21,7 +21,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
     public readonly Animator centerConsoleAnimator;
     public required Animator authorityBarProgressAnimator;
 
-    // What the tutorials point at
+    // Targets of the tutorials' arrows
     public required Widget hqButton;
     public required Widget regionButton;
 
@@ -34,7 +34,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
     public AnimatorHelper? helper;
     public HudSelectable? hudSelectable;
 
-    /// <summary>Goes on filling its page until that has faded out.</summary>
+    /// <summary>The previous selection. It keeps updating its page until the page has faded out.</summary>
     public HudSelectable? previousHudSelected;
     public CenterConsole? toHide;
     public CenterConsole? toShow;
@@ -61,7 +61,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
         set;
     }
 
-    /// <summary>Whether the reputation reads lower than the bar does.</summary>
+    /// <summary>Whether the rounded reputation is lower than the value that the bar shows.</summary>
     public static bool ShowsLoss(float shown, float reputation) =>
         Maths.RoundToInt(shown) > Maths.RoundToInt(reputation);
 
@@ -86,7 +86,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
         (previousHudSelected ?? hudSelectable).UpdateBottomBar(this);
     }
 
-    /// <summary>Cross-fades the console to a page. A page that the bar lacks leaves the console as it is.</summary>
+    /// <summary>Fades from the current page of the console to another. Does nothing if there is no such page.</summary>
     public virtual void Switch(string target)
     {
         if (!layout.ContainsCard(target))
@@ -117,7 +117,10 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
         stabilityBar.SetValue(Figures.Progress(global) * 100);
     }
 
-    /// <summary>What a game starts with is no gain. Its first turn may wait behind a lesson.</summary>
+    /// <summary>
+    /// Shows the starting values without animating them as a gain. Called at the start, because a tutorial may delay
+    /// the first turn.
+    /// </summary>
     public void ShowStart(WorldSimulation global)
     {
         authorityBar.SetValue(global.authority);
@@ -137,12 +140,15 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
         authorityBar.Node.Active = showsReputation;
         stabilityBar.Node.Active = showsStability;
 
-        // A loaded game starts with nothing selected, and would show no news until something was.
+        // A loaded game has no selection, and the console would not show the news until the player selects something.
         RevealConsole();
         ReloadGui();
     }
 
-    /// <summary>What the bars and the flying figures last showed. It ends the HUD's record in either front end.</summary>
+    /// <summary>
+    /// The values that the bars and the flying texts have shown last. In both front ends, they are the last part of the
+    /// HUD's saved data.
+    /// </summary>
     public void SerializeReadouts(Context context, SerializationVersion version, Phase phase)
     {
         var peaceBar = gameView.peaceButton;
@@ -179,7 +185,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
         layout.Add("yesintel", yesIntelConsole);
         layout.Add("nointel", noIntelConsole);
 
-        // With the whole region selected the console shows the news.
+        // While the whole region is selected, the console shows the news.
         layout.Add("region", newsConsole);
         layout.Add("news", regionConsole);
         layout.Switch("region");
@@ -219,7 +225,8 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
 
     void ShowMoney() => team_capacity.Text = Locale.Money((int)world.simulation.dollar_currency);
 
-    // The next turn, which the bar waits for, may be long in coming.
+    // The bar is only updated at the start of the next turn. While the game is paused, show in its caption what it will
+    // be.
     void ShowWhatIsDoneInAPause()
     {
         ShowMoney();

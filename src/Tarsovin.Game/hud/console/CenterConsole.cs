@@ -3,7 +3,7 @@ namespace vantor.ui;
 /// <summary>One page of the console at the bottom of the screen.</summary>
 public abstract class CenterConsole : Card<BottomBar>
 {
-    /// <summary>What fades; the page's own node unless its layout says otherwise.</summary>
+    /// <summary>The widget that fades: the page itself, unless its layout sets another.</summary>
     public Widget canvasGroup
     {
         get => field ?? (Widget)Node;

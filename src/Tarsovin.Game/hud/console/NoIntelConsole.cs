@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The console's page for a zone that the player knows too little about.</summary>
+/// <summary>The console page for a zone on which the player has too little intel.</summary>
 public class NoIntelConsole : CenterConsole
 {
     static float EyeSize => Theme.Sized(56, 88);

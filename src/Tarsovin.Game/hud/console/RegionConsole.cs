@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The console's page for the region as a whole.</summary>
+/// <summary>The console page for the whole region.</summary>
 public class RegionConsole : CenterConsole, IReloadGui
 {
     public readonly ProgressIndicator greenIndicator = HudKit.NamedBar("Stability", Theme.Stable);

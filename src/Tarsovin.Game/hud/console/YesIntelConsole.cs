@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The console's page for a zone with full intel.</summary>
+/// <summary>The console page for a zone on which the player has full intel.</summary>
 public class YesIntelConsole : CenterConsole
 {
     public readonly ProgressIndicator greenIndicator = HudKit.NamedBar("Stability", Theme.Stable);
@@ -17,7 +17,7 @@ public class YesIntelConsole : CenterConsole
     public readonly ToolTip statusToolTip;
     public readonly ToolTip stabilityToolTip;
 
-    // Places that a layout may offer. The console does not drive them.
+    // Optional widgets of the layout. The console does not update them.
     public StateSprite? concern;
     public ToolTip? zoneConcernToolTip;
     public StateSprite? newsreaderBackground;

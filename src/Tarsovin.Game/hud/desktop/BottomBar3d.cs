@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>
-/// The desktop's console and window buttons. The money and the bars that it drives are the top bar's.
+/// The desktop's console and window buttons. It also updates the money and the bars, which are in the top bar.
 /// </summary>
 public class BottomBar3d : BottomBar
 {
@@ -10,7 +10,7 @@ public class BottomBar3d : BottomBar
     const float TickerHeight = 56;
     const float FadeSeconds = 0.25f;
 
-    /// <summary>The strip at the bottom left, which the HUD's root places.</summary>
+    /// <summary>The panel at the bottom left. The HUD's root places it.</summary>
     public readonly Widget windowButtons;
 
     readonly Widget consoleRoom;
@@ -59,7 +59,8 @@ public class BottomBar3d : BottomBar
             .With(this);
     }
 
-    // The ticker is one line high, and gives its room back between stories. A lesson may point at it at any time.
+    // The news ticker is only one line high, and is hidden while there is no news. In a tutorial it always stays,
+    // because an arrow may point at it.
     protected override void LateFrame()
     {
         bool showsNews = layout.current == newsConsole;

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-// Its own node is the strip at the top left; the HUD's root places the three bars.
+// This widget is the panel at the top left. The HUD's root places the three bars.
 public partial class GameHUD3d
 {
     public GameHUD3d()

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The desktop's figures and main bars. It shares them with the bottom bar, which drives them.</summary>
+/// <summary>The desktop's figures and main bars. The bottom bar updates them.</summary>
 public partial class GameHUD3d : HudPart, ISimulateQ0, IReloadGui, Serializable
 {
     const float CoopReputation = 200;

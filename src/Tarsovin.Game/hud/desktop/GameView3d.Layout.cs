@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-// Nothing that covers the screen may catch the pointer, or whatever is dragged over the map would be cancelled.
+// Widgets that cover the screen must ignore the pointer, or they would cancel the dragging of soldiers over the map.
 public partial class GameView3d
 {
     const float Edge = Theme.EdgeMargin;
@@ -8,13 +8,13 @@ public partial class GameView3d
 
     const float AboveBottomRow = Edge + BottomBar3d.ConsoleHeight + 8;
 
-    /// <summary>The single-player figures at the top, which a match's own panel may take the place of.</summary>
+    /// <summary>The panel at the top with the stability. A match replaces it with its own panel.</summary>
     public readonly Widget stabilityPanel;
 
-    /// <summary>All that waits until the headquarters is placed.</summary>
+    /// <summary>Everything that is hidden until the headquarters has been placed.</summary>
     public readonly Widget instruments;
 
-    /// <summary>The panel that has taken the place of <see cref="stabilityPanel"/>.</summary>
+    /// <summary>The panel that has replaced <see cref="stabilityPanel"/>.</summary>
     public Widget? topMiddle;
 
     [SetsRequiredMembers]
@@ -41,9 +41,9 @@ public partial class GameView3d
             "Instruments",
             gameHUD.Node,
             stabilityPanel.Gap(24).Anchor(Anchor.Top, Edge),
-            // Clear of the income, which flies down from the money with its cause.
+            // Leaves room for the text that moves down from the money when income arrives.
             Column(perkBox = new PerkBox()).Anchor(Anchor.TopLeft, Edge + 400, BelowTopRow),
-            // Hung from the top, so that the next soldier comes up under the pointer when one is deployed.
+            // Anchored at the top, so that the next soldier moves up under the pointer when one is deployed.
             HudKit
                 .Corner(new Deployment3d(), new TokenAttachments())
                 .AlignLeft()
@@ -59,7 +59,8 @@ public partial class GameView3d
         mainMapUI = HudKit.Layer(
             "MainMapUI",
             instruments,
-            // What a token says stays clear of the panels at the right, and in front of what flies off them.
+            // The tooltips of tokens must not cover the panels at the right, but must be in front of the texts that fly
+            // away from them.
             tokenTooltips = HudKit.Layer("TokenTooltips").Margin(0, BelowTopRow, Edge + HudKit.SideWidth + 8, 0),
             Column(new SitePrompt()).Anchor(Anchor.Top, Edge),
             bar.Node,
@@ -71,8 +72,8 @@ public partial class GameView3d
             Column(errorBox = new ErrorBox(), infoLine).Gap(8).AlignCenter().Anchor(Anchor.Bottom, AboveBottomRow)
         );
 
-        // Later windows lie over earlier ones: events and decisions wait under what the player opens, the end of the game
-        // opens the region window, and the pause screen covers all.
+        // Later windows are in front of earlier ones: events and decisions are behind everything that the player opens,
+        // the game-over window opens the Region window, and the pause window covers all others.
         var windows = HudKit.Layer(
             "Windows",
             eventPopup = new EventPopup(),
@@ -99,7 +100,7 @@ public partial class GameView3d
             .With(this);
     }
 
-    /// <summary>Adds a main window, over decisions and under the others.</summary>
+    /// <summary>Adds a main window, in front of the decisions and behind the other windows.</summary>
     public void AddWindow(Window window) =>
         decisionWindow.Node.Parent?.Add(window.Node).SiblingIndex = decisionWindow.Node.SiblingIndex + 1;
 
@@ -110,7 +111,8 @@ public partial class GameView3d
         MakeRoom(bottomBar.Need<Widget>(), ((BottomBar3d)bottomBar).windowButtons);
     }
 
-    // Long captions or a narrow screen push a panel off the middle.
+    // With long captions or on a narrow screen, move the centred panel aside so that it does not overlap the one at the
+    // left.
     static void MakeRoom(Widget centred, Widget leftCorner)
     {
         float overlap = Edge + leftCorner.Size.X + 8 - (Interface.Size.X - centred.Size.X) / 2;

@@ -1,17 +1,19 @@
 namespace vantor.ui;
 
-/// <summary>The root of the desktop HUD. It adds the keys, and lets only one main window open at a time.</summary>
+/// <summary>
+/// The root of the desktop's HUD. It handles the keys, and allows only one main window to be open at a time.
+/// </summary>
 public partial class GameView3d : GameView
 {
     public required GameHUD3d gameHUD;
 
-    /// <summary>Built when it is first asked for, so ask in a match only.</summary>
+    /// <summary>Created on first access, so only use it in a match.</summary>
     public MatchHud matchHud => field ??= SetUpMatch();
 
     public override void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
     {
         base.Setup(global, world, phase);
-        // The instruments come on now, and the first turn may wait behind a dialog.
+        // The HUD appears now. Refresh it, because a dialog may delay the first turn.
         if (phase == LoadPhase.NexusPlaced)
             gameHUD.ReloadGui();
     }
@@ -43,7 +45,7 @@ public partial class GameView3d : GameView
     {
         if (
             FirstOpen(region, commandWindow, multiplayerOverviewWindow, settings, zoneOverview, decisionWindow) != null
-            // This very key may have closed it just now.
+            // It may have been closed by the same key press.
             || decisionWindow.IsFading()
             || !world.launchdata.isMultiplayer
         )

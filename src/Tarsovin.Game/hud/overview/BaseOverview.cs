@@ -1,13 +1,13 @@
 namespace vantor.game;
 
-/// <summary>A window about a zone or the region, with the pie of who supports whom.</summary>
+/// <summary>Base class for windows about a zone or the region, with a pie chart of the population's support.</summary>
 public abstract class BaseOverview : Window
 {
     public Color neutralSlice = Theme.Sand;
     public Color hostileSlice = Theme.Insurgent;
     public Color supportiveColor = Theme.Stable;
 
-    /// <summary>Has the slices "neutral", "hostile" and "supportive".</summary>
+    /// <summary>Its slices are "neutral", "hostile" and "supportive".</summary>
     public readonly PieChart populationChart = PieChart.Population();
     public readonly Label govText = Theme.Figure();
     public readonly Label rebelText = Theme.Figure();
@@ -30,7 +30,7 @@ public abstract class BaseOverview : Window
         populationChart.Draw();
     }
 
-    /// <summary>The pie over its three counts, for a touch window.</summary>
+    /// <summary>The pie chart with its three values below, for the touch front end.</summary>
     protected Box PeopleCard(float pieSize)
     {
         static Widget Count(string english, Color color, Label figure) =>

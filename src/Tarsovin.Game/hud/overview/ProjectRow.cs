@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>One row of a zone's projects. Rows are recycled, so each use begins by resetting it.</summary>
+/// <summary>A row in the list of a zone's projects. Rows are recycled, so they are reset before each use.</summary>
 public abstract class ProjectRow : Component
 {
     const float DestroyedAlpha = 0.6f;
@@ -16,7 +16,7 @@ public abstract class ProjectRow : Component
 
     public Widget rectTransform => (Widget)Node;
 
-    /// <param name="showAsterisk">Marks a project that was forced.</param>
+    /// <param name="showAsterisk">Marks a project that was forced on the zone.</param>
     public virtual void ConfigureWithAction(LaunchData launch, ZoneAction action, bool showAsterisk, int turn)
     {
         Reset();

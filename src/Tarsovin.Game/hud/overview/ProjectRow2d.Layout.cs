@@ -2,7 +2,8 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace vantor.ui;
 
-// The plates are tinted by what the row tells of, so they are thin enough for its words to read on any of them.
+// The backgrounds have the colour of the row's topic, and are transparent enough for the text to be legible on all of
+// them.
 public partial class ProjectRow2d
 {
     public const float Height = 80;

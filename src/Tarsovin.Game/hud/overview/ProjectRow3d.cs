@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>A project in the desktop's zone overview.</summary>
+/// <summary>A project in the desktop's zone window.</summary>
 public class ProjectRow3d : ProjectRow
 {
     public const float Height = 56;
@@ -11,7 +11,7 @@ public class ProjectRow3d : ProjectRow
     public readonly Label statusText = Theme.Text().FontSize(Theme.Small).Bold();
     public readonly Image hex = Theme.Picture().Size(40);
 
-    /// <summary>The row's plate.</summary>
+    /// <summary>The background of the row.</summary>
     public readonly Box barContent = new Box().Rounded(Theme.Corner).Opacity(0.4f).Fill();
     public readonly Animator statusAnimator;
 

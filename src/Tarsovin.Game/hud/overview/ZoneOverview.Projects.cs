@@ -4,13 +4,13 @@ public partial class ZoneOverview : IListSource
 {
     public required RecyclingList scroller;
 
-    /// <summary>Makes one row of the list, which is <see cref="projectRowHeight"/> tall.</summary>
+    /// <summary>Creates a row of the list. Its height is <see cref="projectRowHeight"/>.</summary>
     public required Func<ProjectRow> projectRow;
     public required float projectRowHeight;
     public List<Bundle> bundles = [];
 
     /// <summary>
-    /// One row: a finished project, a running one, or news, which with a priority is the zone's concern.
+    /// The data of one row: a finished project, a running one, or news. News with a priority is the zone's concern.
     /// </summary>
     public class Bundle(ZoneController zone)
     {
@@ -21,7 +21,10 @@ public partial class ZoneOverview : IListSource
         public ZoneActionPriority? priority;
     }
 
-    /// <summary>The concern first, then the running projects and the finished ones, each newest first.</summary>
+    /// <summary>
+    /// Fills the list: first the concern, then the running projects and then the finished ones, each with the newest
+    /// first.
+    /// </summary>
     public virtual void PopulateProjects(ZoneController zone)
     {
         bundles = [];

@@ -2,7 +2,7 @@ namespace vantor.ui;
 
 public partial class ZoneOverview
 {
-    /// <summary>A few sentences on the zone's land, roads, people and concern.</summary>
+    /// <summary>Returns a few sentences about the zone's terrain, roads, people and concern.</summary>
     public static string KorlAlgorithm(ZoneController zone)
     {
         string access = ByRoad(
@@ -36,7 +36,7 @@ public partial class ZoneOverview
     protected static string ConcernState(ZoneController zone) =>
         zone.actions.active_priority.type.ToString().ToLowerInvariant();
 
-    // Where there is a trail, the zone is reached by that.
+    // A zone with a trail counts as reached by minor roads, even if it also has better ones.
     static string ByRoad(ZoneController zone, string minor, string main, string highway) =>
         zone.tags.Contains("trail") ? minor
         : zone.tags.Contains("tarmac") ? highway

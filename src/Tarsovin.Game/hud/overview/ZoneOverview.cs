@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The window that describes the selected zone, as far as the player has intel on it.</summary>
+/// <summary>The window about the selected zone. How much it shows depends on the player's intel.</summary>
 public partial class ZoneOverview : BaseOverview, ISimulateQ0, IReloadGui
 {
     public readonly CardLayout<ZoneOverview> layout;
@@ -24,12 +24,12 @@ public partial class ZoneOverview : BaseOverview, ISimulateQ0, IReloadGui
     public Label? roadName;
     public Label? terrainName;
 
-    // Boxes that a layout may name. The overview does not drive them.
+    // Optional widgets of the layout. The window does not update them.
     public Node? projectsroot;
     public Widget? projects;
     public Widget? rightBox;
 
-    /// <summary>The zone that was shown last.</summary>
+    /// <summary>The last zone that was shown.</summary>
     public ZoneController? currentZone;
 
     public ZoneOverview() => layout = new(this);
@@ -39,7 +39,10 @@ public partial class ZoneOverview : BaseOverview, ISimulateQ0, IReloadGui
     public static string RoadName(ZoneController zone) =>
         Locale.Text(ByRoad(zone, Locale.T("Minor Roads"), Locale.T("Main Roads"), Locale.T("Highways")));
 
-    /// <summary>The console can still show a zone that is no longer selected, and a lesson must not be covered.</summary>
+    /// <summary>
+    /// The console can still show a zone that is no longer selected. And the window must not cover what a tutorial
+    /// explains.
+    /// </summary>
     public override bool CanOpen() => world.selected != null && !world.tutorial.HasActive();
 
     public override void OnWillShow(Fader fader) => ReloadGui();
@@ -88,7 +91,7 @@ public partial class ZoneOverview : BaseOverview, ISimulateQ0, IReloadGui
         ShowThreat(local);
     }
 
-    /// <summary>Selects the next (+1) or the previous (-1) zone by name.</summary>
+    /// <summary>Selects the next (+1) or the previous (-1) zone in alphabetical order.</summary>
     public void ChangeZone(int dir)
     {
         var byName = world.zones.OrderBy(zone => zone.simulation.real_zone_name, StringComparer.Ordinal).ToList();

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The touch front end's window on one zone.</summary>
+/// <summary>The touch front end's zone window.</summary>
 public partial class ZoneOverview2d : ZoneOverview
 {
     public required Node nothingToShowText;

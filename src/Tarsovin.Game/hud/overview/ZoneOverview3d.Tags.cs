@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-// What is in the zone. Each tag is shown only while it holds.
+// The tags that show what is in the zone. Each is visible only while it applies.
 public partial class ZoneOverview3d
 {
     static readonly Color Friendly = Theme.DarkInk.Good;

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The desktop's zone overview, with a live view from a drone and the zone's recent history.</summary>
+/// <summary>The desktop's zone window, with a live picture from a drone and the zone's recent history.</summary>
 public partial class ZoneOverview3d : ZoneOverview
 {
     const int TurnsGraphed = 40;
@@ -178,7 +178,8 @@ public partial class ZoneOverview3d : ZoneOverview
                 : Locale.Text("{0}\nLocal Support reduced by less than 1%", concern);
     }
 
-    // These only look: picking a token at random would draw on the game's generator each time the window opens.
+    // Take the first token instead of a random one: that would use the game's random numbers each time the window
+    // opens.
     void ShowOwnForces(ZoneController zone)
     {
         var soldier = zone.tokens.GetTokens<Soldier>().FirstOrDefault();

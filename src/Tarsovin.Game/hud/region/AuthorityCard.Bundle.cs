@@ -2,7 +2,7 @@ namespace vantor.ui;
 
 public partial class AuthorityCard
 {
-    /// <summary>One cause of change in reputation: its running total, and how that moved over the last month.</summary>
+    /// <summary>One cause of changes in reputation: its total so far, and its changes over the last month.</summary>
     public class Bundle(string ident, string title, Func<WorldSimulation, float>? getter, Line line, bool indicatesLoss)
         : Serializable
     {
@@ -12,22 +12,24 @@ public partial class AuthorityCard
 
         public readonly string ident = ident;
 
-        /// <summary>In English.</summary>
+        /// <summary>An English translation key.</summary>
         public readonly string title = title;
         public readonly Line line = line;
         public readonly bool indicatesLoss = indicatesLoss;
 
-        /// <summary>Reads the running total, which is negative for a loss.</summary>
+        /// <summary>Returns the total so far, which is negative for a loss.</summary>
         public readonly Func<WorldSimulation, float>? getter = getter;
         public readonly CircularBuffer<float> recent = new(TurnsPerMonth);
         public float lastValue;
 
-        /// <summary>The change of each turn, up to the latest. A loaded game remembers only the <see cref="recent"/>.</summary>
+        /// <summary>
+        /// The change in each turn, the latest last. A saved game only contains the <see cref="recent"/> ones.
+        /// </summary>
         public readonly List<float> changes = [];
 
         public void SimulateQ0(WorldSimulation global, WorldController world) => Add(Total(global));
 
-        /// <summary>As it stands now, which the next sample will take.</summary>
+        /// <summary>The current total, which the next sample will record.</summary>
         public float Total(WorldSimulation global) => getter?.Invoke(global) ?? lastValue;
 
         public void Add(float total)
@@ -41,7 +43,9 @@ public partial class AuthorityCard
 
         public float Last() => lastValue;
 
-        /// <summary>Its translated title. What a peace deal costs is booked as the insurgents' doing.</summary>
+        /// <summary>
+        /// Returns the translated title. The reputation that a peace deal costs is counted as insurgent activity.
+        /// </summary>
         public string NameIn(WorldSimulation global) =>
             Locale.Text(global.peace_complete && ident == InsurgentActivity ? "Insurgents and the peace deal:" : title);
 

@@ -1,11 +1,11 @@
 namespace vantor.ui;
 
-/// <summary>The region window's card on reputation: how it stands, and what has cost the most of it.</summary>
+/// <summary>The Region window's card about reputation: its value, and what has reduced it most.</summary>
 public partial class AuthorityCard : Card<RegionWindow>
 {
     const int CausesShown = 4;
 
-    /// <summary>By the reputation's share of its maximum.</summary>
+    /// <summary>Indexed by the reputation as a fraction of its maximum.</summary>
     static readonly RangeCollection<string> titleRanges = new()
     {
         { 0.1f, Locale.T("Reputation: dangerously low") },
@@ -19,16 +19,16 @@ public partial class AuthorityCard : Card<RegionWindow>
     public readonly Label authorityValue = Theme.Subheading();
     public readonly FillImage authorityFill = HudKit.FillBar(Theme.Reputation);
 
-    /// <summary>One line of advice.</summary>
+    /// <summary>One sentence of advice.</summary>
     public readonly Label authorityEnd = Theme.Paragraph().Muted();
 
-    /// <summary>A row for each of the major causes of loss.</summary>
+    /// <summary>The names of the major causes of loss.</summary>
     public readonly Label[] titles =
     [
         .. Enumerable.Range(0, CausesShown).Select(_ => Theme.Paragraph().FontSize(Theme.Sized(24, 30))),
     ];
 
-    // Places that a layout may offer. The card does not write them.
+    // Optional labels of the layout. The card does not update them.
     public Label? averageRepChangeText;
     public Label[] gainTitles = [];
 
@@ -74,7 +74,7 @@ public partial class AuthorityCard : Card<RegionWindow>
             .With(this);
     }
 
-    /// <summary>The bundles sample each turn; the card only reads them.</summary>
+    /// <summary>Does nothing: the bundles take the samples, and the card only reads them.</summary>
     public virtual void SimulateQ0(WorldSimulation global, WorldController world) { }
 
     public override void OnReload()
@@ -114,7 +114,7 @@ public partial class AuthorityCard : Card<RegionWindow>
     public List<Bundle> GetMajorCausesOfReputationChange(WorldSimulation global, bool loss) =>
         PickMajorCauses(GetSortedBundles(loss), titles.Length, global.max_authority - global.authority);
 
-    /// <summary>Puts the larger loss of the last month first, and then the larger loss in all.</summary>
+    /// <summary>Sorts by the loss over the last month, and then by the total loss, the largest first.</summary>
     public static int GetMostRecentLoss(Bundle a, Bundle b)
     {
         static (float recent, float total) Losses(Bundle cause) =>
@@ -124,7 +124,8 @@ public partial class AuthorityCard : Card<RegionWindow>
     }
 
     /// <summary>
-    /// The causes worth naming. A full list gives its last row to a cause that outweighs the first in all.
+    /// Returns the causes to list. If there are more than fit, the last row may go to a later cause whose total loss is
+    /// larger than that of the first.
     /// </summary>
     public static List<Bundle> PickMajorCauses(List<Bundle> sorted, int rows, float reputationLost)
     {

@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>
-/// The game-over window's page that shows the region's statistics, and turns back when they are closed.
+/// The game-over window's page with the region's statistics. It returns to the previous page when they are closed.
 /// </summary>
 public class RegionWindowCard : Card<GameOverWindow>
 {

@@ -4,7 +4,7 @@ public partial class SecurityCard
 {
     const int TurnsPerMonth = 6;
 
-    // Further off than this a date means nothing, and its day count no longer fits a number.
+    // Dates further away than this are meaningless, and their number of days would overflow an int.
     const float MostTurnsDated = 1e6f;
 
     public void SetupDiplomacySection(WorldController world, WorldSimulation global)

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The region window's card on the insurgents and on the peace talks.</summary>
+/// <summary>The Region window's card about the insurgents and the peace talks.</summary>
 public partial class SecurityCard : Card<RegionWindow>
 {
     const string Unknown = "??";

@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>A row of the statistics list that is a grid of icons, each line <see cref="cellSize"/> tall.</summary>
+/// <summary>
+/// A row of the list of statistics that contains a grid of icons. Each line of the grid is <see cref="cellSize"/> high.
+/// </summary>
 public abstract class GridStatBundle(string title, float cellSize, float columns, StatBundle.Type type)
     : StatBundle(title, type)
 {

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>An adviser's portrait in a rim of their category's colour, with its tooltip.</summary>
+/// <summary>An adviser's portrait with a tooltip. Its frame has the colour of the adviser's category.</summary>
 public class StaffIcon : Component
 {
     public required Image image;

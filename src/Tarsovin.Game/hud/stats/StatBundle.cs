@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>What one row of the statistics list shows, and how tall it is.</summary>
+/// <summary>The data of one row in the list of statistics, including its height.</summary>
 public class StatBundle(string title, StatBundle.StatValue? stat, StatBundle.Type type)
 {
     public readonly string statTitle = title;
@@ -39,7 +39,7 @@ public class SimpleStatBundle(string title, StatBundle.StatValue? stat, float te
     public override float GetCellViewSize() => templateHeight;
 }
 
-/// <summary>A map's row, which opens to show further rows.</summary>
+/// <summary>The row of a map, which can be expanded to show more rows.</summary>
 public class MapStatBundle(
     string title,
     Launcher map,
@@ -52,7 +52,7 @@ public class MapStatBundle(
     public readonly StatBundle[] statBundles = statBundles;
     public bool expanded;
 
-    /// <summary>Collapsed, then expanded.</summary>
+    /// <summary>The height when collapsed, and when expanded.</summary>
     public readonly float[] cachedHeight = [collapsedHeight, 0];
 
     public void CacheExpandedHeight(float height) => cachedHeight[1] = height;

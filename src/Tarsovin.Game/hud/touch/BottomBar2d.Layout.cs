@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace vantor.ui;
 
-// Its own node is the console; the HUD's root places the purse, the two bars and the buttons under the thumbs.
+// This widget is the console. The HUD's root places the money, the two bars and the buttons.
 public partial class BottomBar2d
 {
     const float ConsoleWidth = 1176;
@@ -16,7 +16,7 @@ public partial class BottomBar2d
     [SetsRequiredMembers]
     public BottomBar2d()
     {
-        // It stands still in the top row, beside the purse, since the map's tokens are all below.
+        // Does not move, so that the text stays in the top row and does not cover the map's tokens.
         flyingtext = new FlyingText
         {
             isMoney = true,
@@ -70,7 +70,7 @@ public partial class BottomBar2d
             .With(this);
     }
 
-    // The ticker takes less room than a zone, and none while it has nothing to say.
+    // The news ticker is lower than a zone's page, and is hidden while there is no news.
     protected override void LateFrame()
     {
         bool showsNews = layout.current == newsConsole;

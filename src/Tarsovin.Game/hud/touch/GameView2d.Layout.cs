@@ -2,13 +2,13 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace vantor.ui;
 
-// Nothing that covers the screen may catch a finger, or whatever is dragged over the map would be cancelled.
+// Widgets that cover the screen must ignore touches, or they would cancel the dragging of soldiers over the map.
 public partial class GameView2d
 {
     const float Edge = Theme.EdgeMargin;
     const float StabilityWidth = 840;
 
-    /// <summary>What the whole map is fitted into. The region leaves a margin, which may lie under the bars.</summary>
+    /// <summary>The map is scaled to fit into this area. Its edge has no zones, so the bars may cover it.</summary>
     public readonly Widget mapViewport = new Widget().Fill().Margin(48, 64, 48, 88);
 
     static float BelowTopRow => Edge + HudKit.StripHeight + 8;
@@ -62,7 +62,7 @@ public partial class GameView2d
                 .Anchor(Anchor.BottomRight, Edge)
         );
 
-        // At the top, where the hand that drags does not hide it.
+        // At the top, where the hand that drags does not cover it.
         var infoLine = HudKit
             .Strip((infoBox = new NotificationBox()).Need<Widget>().Grow())
             .Color(Theme.Dark)
@@ -89,7 +89,7 @@ public partial class GameView2d
             )
             .With(new SafeArea());
 
-        // Later windows lie over earlier ones: the end of the game opens the region window.
+        // Later windows are in front of earlier ones: the game-over window opens the Region window.
         var windows = HudKit.Layer(
             "Windows",
             eventPopup = new EventPopup(),

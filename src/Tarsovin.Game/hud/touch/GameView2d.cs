@@ -1,11 +1,11 @@
 namespace vantor.ui;
 
-/// <summary>The root of the touch HUD.</summary>
+/// <summary>The root of the touch front end's HUD.</summary>
 public partial class GameView2d : GameView
 {
     public required Label betaBuildNumber;
 
-    // The same record as the desktop's, so that either front end loads the other's saves.
+    // Writes the same data as the desktop, so that each front end can load the other's saved games.
     public override void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         base.Serialize(context, version, phase);

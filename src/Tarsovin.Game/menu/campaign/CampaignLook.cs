@@ -1,18 +1,18 @@
 namespace vantor.menu;
 
-/// <summary>Pieces that the screens of campaigns and challenges share, in both front ends.</summary>
+/// <summary>Widgets that the campaign and challenge screens of both front ends share.</summary>
 public static class CampaignLook
 {
     public static Image RegionPicture() => Theme.Picture().Cover().Set(image => image.Radius = Theme.Corner);
 
-    /// <summary>How much of a region each side holds at the start.</summary>
+    /// <summary>Shows how much of a region each side controls at the start.</summary>
     public static Widget ZoneControl(Label government, Label insurgents) =>
         Column(
             Theme.StatLine("Government control", government.Color(Tone.Good), MaterialIconKind.AccountGroup),
             Theme.StatLine("Insurgent control", insurgents.Color(Tone.Bad), MaterialIconKind.AccountAlert)
         );
 
-    /// <summary>The paper that tells of the insurgents' new tactic.</summary>
+    /// <summary>The card that announces the insurgents' new tactic.</summary>
     public static Box IntelligenceReport(PerkInfoStatic tactic)
     {
         tactic.title.FontSize = Theme.Largest;

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The place for one of a challenge's advisers: a portrait in a frame of their colour.</summary>
+/// <summary>One of a challenge's advisers: a portrait with a frame in the adviser's colour.</summary>
 public class AdviserIcon
 {
     public readonly Image image;

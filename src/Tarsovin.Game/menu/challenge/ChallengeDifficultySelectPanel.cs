@@ -1,9 +1,11 @@
 namespace vantor.menu;
 
-/// <summary>One of the week's challenges, as a card: its map and governor over its name and the player's record.</summary>
+/// <summary>
+/// A card for one of the week's challenges, with its map, governor and name, and the player's best result.
+/// </summary>
 public class ChallengeDifficultySelectPanel : Component
 {
-    /// <summary>A graphic that changes colour under the pointer.</summary>
+    /// <summary>A graphic that changes its colour while the pointer is over it.</summary>
     public record GraphicColourTransitionDefinition(Graphic graphic, Color highlightedColor)
     {
         public Color unhighlightedColor;
@@ -104,7 +106,7 @@ public class ChallengeDifficultySelectPanel2d : ChallengeDifficultySelectPanel
     }
 }
 
-/// <summary>Darkens a card's paper while it is pressed.</summary>
+/// <summary>Makes a card darker while it is pressed.</summary>
 public class ChallengeOperationCheckMouseState
 {
     public readonly Graphic rightPanelColor;

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>What tells the week's two challenges apart.</summary>
+/// <summary>The names and colours of the week's two challenges.</summary>
 public static class ChallengeLook
 {
     public static string NameOf(int difficulty) =>

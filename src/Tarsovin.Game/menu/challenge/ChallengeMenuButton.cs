@@ -1,6 +1,8 @@
 namespace vantor.menu;
 
-/// <summary>The menu's entry to the weekly challenges. It fetches this week's before it opens their screen.</summary>
+/// <summary>
+/// The menu's button for the weekly challenges. It downloads this week's challenges before it opens their screen.
+/// </summary>
 public class ChallengeMenuButton : VantorButton
 {
     const float ShortestDownload = 0.8f;

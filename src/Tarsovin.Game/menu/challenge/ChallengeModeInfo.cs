@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>Counts down to next week's challenges, and asks for them when the time has come.</summary>
+/// <summary>Shows the time until next week's challenges, and downloads them when it is over.</summary>
 public class ChallengeModeInfo : Component
 {
     public const float SEED_REQUEST_TIMEOUT_SECONDS = 15;

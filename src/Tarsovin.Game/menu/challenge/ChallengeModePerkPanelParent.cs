@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The places for one kind of a challenge's perks.</summary>
+/// <summary>Shows the perks of one kind that a challenge has.</summary>
 public class ChallengeModePerkPanelParent(int places, Func<ChallengeModePerkInfoPanel> newPanel)
 {
     public readonly ChallengeModePerkInfoPanel[] panels = [.. Enumerable.Range(0, places).Select(_ => newPanel())];
@@ -30,14 +30,14 @@ public abstract class ChallengeModePerkInfoPanel(float size) : Component
         icon.Init(perk, processor, PerkIconProcessor.IconScale.Small);
 }
 
-/// <summary>The icon alone.</summary>
+/// <summary>Shows only the icon.</summary>
 public class ChallengePerkIcon2D : ChallengeModePerkInfoPanel
 {
     public ChallengePerkIcon2D()
         : base(104) => Stack(icon).With(this);
 }
 
-/// <summary>The icon beside the perk's title and what it does.</summary>
+/// <summary>Shows the icon, the title and the description.</summary>
 public class ChallengePerkIcon3D : ChallengeModePerkInfoPanel
 {
     public readonly Label title = Theme.Subheading();

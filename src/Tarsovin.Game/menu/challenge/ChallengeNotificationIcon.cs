@@ -1,6 +1,8 @@
 namespace vantor.menu;
 
-/// <summary>A badge for the challenges' entry, shown while this week's have not been looked at.</summary>
+/// <summary>
+/// A badge on the challenges' button. It is shown until the player has looked at this week's challenges.
+/// </summary>
 public class ChallengeNotificationIcon : Component
 {
     const float SecondsBetweenChecks = 5;

@@ -1,12 +1,14 @@
 namespace vantor.menu;
 
-/// <summary>Spells out the chosen challenge's perks and advisers, over its touch overview.</summary>
+/// <summary>
+/// Lists the perks and advisers of the chosen challenge with their descriptions. It covers the touch menu's overview.
+/// </summary>
 public class ChallengeOverviewPerkCard2d : Component, IListSource
 {
     public readonly RecyclingList list = Theme.List().Gap(4).Grow();
     public readonly DoZOR doZor;
 
-    // In both lists a null is a header.
+    // In both lists, a null stands for a header.
     public readonly List<Perk?> enabledPerks = [];
     public readonly List<Staff?> enabledStaff = [];
 

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The week's two challenges side by side, with the time that is left to play them.</summary>
+/// <summary>Shows the week's two challenges, and how much time is left to play them.</summary>
 public abstract class MenuChallengeDifficultySelect : MenuScreen
 {
     public readonly ChallengeDifficultySelectPanel[] difficultySelectPanels;

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The orders for the chosen challenge, and its start.</summary>
+/// <summary>Shows the details of the chosen challenge and starts it.</summary>
 public abstract class MenuChallengeOverview(DoZOR doZOR, Func<ChallengeModePerkInfoPanel> newPanel) : MenuScreen(doZOR)
 {
     public readonly Image governerIcon = CampaignLook.RegionPicture().Size(Theme.Sized(112, 144));
@@ -72,7 +72,7 @@ public abstract class MenuChallengeOverview(DoZOR doZOR, Func<ChallengeModePerkI
         doZOR.GoForward(preloader);
     }
 
-    /// <summary>The region and who governs it.</summary>
+    /// <summary>A card with the region and its governor.</summary>
     protected Box Briefing(params IEnumerable<Node> below) =>
         Theme
             .Panel(

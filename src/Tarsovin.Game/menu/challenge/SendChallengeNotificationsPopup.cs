@@ -1,6 +1,8 @@
 namespace vantor.menu;
 
-/// <summary>Asks once whether to remind the player of new challenges. The back key leaves the question open.</summary>
+/// <summary>
+/// Asks once whether to notify the player of new challenges. If it is closed with the back key, it will ask again.
+/// </summary>
 public class SendChallengeNotificationsPopup : Component
 {
     public readonly Widget canvasGroup;

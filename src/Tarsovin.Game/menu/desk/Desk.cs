@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace vantor.menu;
 
-/// <summary>The wooden desk under every screen. It shifts a little as the player leaves the home screen.</summary>
+/// <summary>The wooden desk behind every screen. It moves a little when the player leaves the home screen.</summary>
 public class Desk : Widget
 {
     const int Overhang = 64;
@@ -74,7 +74,7 @@ public class Desk : Widget
         canvas.Restore();
     }
 
-    // The grain wanders along the plank and parts round its knot.
+    // The grain is a wavy line along the plank, which bends around the knot.
     static SKPath Grain(float y, int plank, Vector2 knot)
     {
         using var path = new SKPathBuilder();

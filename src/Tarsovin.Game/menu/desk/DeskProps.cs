@@ -1,12 +1,12 @@
 namespace vantor.menu;
 
-/// <summary>Arrangements of the things that lie on the desk beside a screen's controls.</summary>
+/// <summary>Groups of objects that decorate the desk beside a screen's controls.</summary>
 public static class DeskProps
 {
-    /// <summary>The spare room of a row, in whose middle things are laid with <c>At</c>.</summary>
+    /// <summary>Fills the remaining space of a row. Place objects with <c>At</c>, relative to its centre.</summary>
     public static Widget Area(params IEnumerable<Node> things) => Stack(things).Grow().ClickThrough();
 
-    /// <summary>The region that the player has got to, the first governors, and the orders.</summary>
+    /// <summary>The region that the player has reached, the first governors and a sheet of orders.</summary>
     public static Widget Briefing() =>
         Area(
             MapSheet

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>A manila folder with a tab and papers showing. What is written on its cover are its children.</summary>
+/// <summary>A folder with a tab and papers inside. Its children are drawn on the cover.</summary>
 public class Folder : Widget
 {
     const float TabHeight = 36;
@@ -18,10 +18,10 @@ public class Folder : Widget
 
     public Color Card { get; set; } = Manila;
 
-    /// <summary>Draws the selection's line round the folder.</summary>
+    /// <summary>Draws an outline that shows that the folder is selected.</summary>
     public bool IsMarked { get; set; }
 
-    /// <summary>From 0, manila, to 1, the red of the worst cases.</summary>
+    /// <summary>0 is the normal colour of the folder, and 1 the reddest.</summary>
     public void Redden(float share) => Card = Color.Lerp(Manila, Theme.Insurgent, 0.42f * share);
 
     protected override void Paint(Painter painter)

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>A region's map, unfolded on the desk, with a survey grid and a compass.</summary>
+/// <summary>A paper map of a region, with a grid and a compass.</summary>
 public class MapSheet : Box
 {
     const int GridColumns = 8;
@@ -9,10 +9,10 @@ public class MapSheet : Box
     public readonly Image picture;
     public readonly Label title = Theme.Subheading();
 
-    /// <summary>The grid and the compass.</summary>
+    /// <summary>Fades the grid and the compass.</summary>
     public readonly MenuScreen.BlendBundle infoBlend;
 
-    /// <summary>The picture itself.</summary>
+    /// <summary>Fades the map's picture.</summary>
     public readonly MenuScreen.BlendBundle fadeBlend;
 
     readonly Label ownName = Theme.Text().Italic();
@@ -74,7 +74,7 @@ public class MapSheet : Box
         infoBlend.Apply(-1);
     }
 
-    /// <param name="englishName">What a campaign calls the region.</param>
+    /// <param name="englishName">The campaign's name for the region.</param>
     public void Entitle(Launcher map, string englishName = "")
     {
         (title.English, ownName.English) = (map.region_name, englishName);
@@ -84,14 +84,14 @@ public class MapSheet : Box
 
     protected override void EachFrame()
     {
-        // The sheet stays on the desk while the language is changed.
+        // The map stays visible while the player changes the language.
         if (entitled is var (map, language) && language != Locale.CurrentLanguage)
             Entitle(map, ownName.English ?? "");
         fadeBlend.Update(Time.Delta);
         infoBlend.Update(Time.Delta);
     }
 
-    // The creases where it was folded.
+    // Creases, as if the map had been folded.
     protected override void PaintOver(Painter painter)
     {
         for (int fold = 1; fold < 4; fold++)

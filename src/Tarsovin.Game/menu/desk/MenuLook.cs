@@ -1,13 +1,13 @@
 namespace vantor.menu;
 
-/// <summary>Pieces that several of the menu's screens are built from.</summary>
+/// <summary>Widgets that several of the desktop menu's screens share.</summary>
 public static class MenuLook
 {
     public const float SideWidth = 600;
 
     static readonly string[] StepNames = ["Region", "Governor", "Advisors", "Difficulty", "Name"];
 
-    /// <summary>A page with a panel of entries on the left and the desk's things on the right.</summary>
+    /// <summary>A page with a panel of buttons on the left and decorations on the right.</summary>
     public static Widget Hub(string title, Action onBack, params IEnumerable<Node> entries) =>
         Theme.Page(
             title,
@@ -15,11 +15,11 @@ public static class MenuLook
             Row(Column(Theme.Panel(entries)).Width(SideWidth), DeskProps.Briefing()).Gap(24).Grow()
         );
 
-    /// <summary>A page that is one panel, in the middle.</summary>
+    /// <summary>A page with one centred panel.</summary>
     public static Widget Sheet(string title, Action onBack, float width, params IEnumerable<Node> content) =>
         Theme.Page(title, onBack, Row(Theme.Panel(content).Pad(32).Gap(16).Width(width)).AlignCenter().Grow());
 
-    /// <summary>A step of setting up a game, with the trail of all steps beside its title.</summary>
+    /// <summary>A page for one step of setting up a game. The trail of all steps is beside its title.</summary>
     public static Widget Step(
         DoZOR3d.Step step,
         string title,
@@ -34,23 +34,29 @@ public static class MenuLook
             Row(foot).Gap(16).Height(64).AlignMiddle()
         );
 
-    /// <summary>A list whose wheel moves the mark, which the list then follows.</summary>
+    /// <summary>
+    /// A list in which the mouse wheel changes the selected row instead of scrolling. The list then scrolls to that
+    /// row.
+    /// </summary>
     public static ScrollView MarkedList() => Theme.Scroll().Pad(0, 0, 16, 0).Grow().Set(list => list.WheelStep = 0);
 
-    /// <summary>A round portrait for the middle of a hexagon.</summary>
+    /// <summary>A round portrait that fits into a hexagon.</summary>
     public static Image Cameo(float size) =>
         Theme.Picture().Cover().Size(size).Anchor(Anchor.Center).Set(image => image.Radius = size / 2);
 
     public static Button NextButton(Action onClick, string english = "Next") =>
         Theme.MainButton(english, onClick).MinWidth(280).Height(64);
 
-    /// <summary>Opens a campaign's tactics, and the features of its region too unless there is none yet.</summary>
+    /// <summary>
+    /// Opens the list of a campaign's tactics. It also shows the features of the region, unless none has been chosen
+    /// yet.
+    /// </summary>
     public static Button PerkButton(Action onClick, bool showsFeatures = true) =>
         Theme
             .QuietButton(showsFeatures ? "Tactics and Features" : "Tactics", onClick, MaterialIconKind.ChessKnight)
             .Inactive();
 
-    /// <summary>Disables a control that leads to an outside address which is not set.</summary>
+    /// <summary>Hides a control that opens a web address if that address is not set.</summary>
     public static T NeedsAddress<T>(T control, string address)
         where T : Widget => address == "" ? control.Inactive() : control;
 
@@ -62,7 +68,10 @@ public static class MenuLook
             _ => Theme.Chip(name).Opacity(0.55f),
         };
 
-    /// <summary>A campaign takes its steps in another order and a scenario leaves some out, so they show none.</summary>
+    /// <summary>
+    /// The steps of setting up a game, with the current one highlighted. Campaigns have another order and scenarios
+    /// skip steps, so they show no trail.
+    /// </summary>
     public sealed class StepTrail : Widget
     {
         public StepTrail(DoZOR3d.Step step) =>

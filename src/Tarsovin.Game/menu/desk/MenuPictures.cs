@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The pictures that the menus ask for.</summary>
+/// <summary>The paths of the menu's pictures.</summary>
 public static class MenuPictures
 {
     public const string LockedSuffix = "_locked";
@@ -8,7 +8,7 @@ public static class MenuPictures
     public static Picture? Map(Launcher? map) =>
         map == null ? null : Resources.Load<Picture>(BakedMap.PreviewOf(map.ident));
 
-    /// <summary>Turns a picture round, as some games do with their map.</summary>
+    /// <summary>Mirrors a picture horizontally, because some games mirror their map.</summary>
     public static void Mirror(this Image picture, bool isMirrored) => picture.Scale = new(isMirrored ? -1 : 1, 1, 1);
 
     public static string PolaroidOf(Staff adviser) => $"PC/polaroids/T_Polaroid_Advisor_{adviser.name}";

@@ -1,13 +1,12 @@
 namespace vantor.menu;
 
-/// <summary>
-/// An instant photograph with a name written under it. Its picture develops and fades by <see cref="blend"/>.
-/// </summary>
+/// <summary>An instant photograph with a name below. <see cref="blend"/> fades its picture in and out.</summary>
 public class Polaroid : Box
 {
     /// <summary>
-    /// A picture reaches out so far under its frame, which alone cuts the edge. Cut twice, it would show what lies below.
-    /// The frame has no rounded corners: tilted, those would take a mask as large as the picture, made anew each frame.
+    /// How far the photo extends under its frame. Only the frame clips it, because clipping both would leave a visible
+    /// gap. The corners are not rounded: on a rotated picture, that would need a mask of the picture's size in every
+    /// frame.
     /// </summary>
     public const float Overlap = 2;
 
@@ -15,7 +14,7 @@ public class Polaroid : Box
     public readonly Image photo;
     public readonly Label caption;
 
-    /// <summary>Lies under the picture; give it a colour to show that nobody has been chosen.</summary>
+    /// <summary>Drawn under the photo. Give it a colour to show that nobody has been chosen.</summary>
     public readonly Image silhouette;
 
     public Polaroid(float width, float angle = 0)
@@ -46,7 +45,7 @@ public class Polaroid : Box
         blend = new(picture => photo.Picture = picture, Develop, 0, 1, 5);
         blend.OnWillShowFirstTime();
 
-        // The film would show as a dark seam along the edge of a tilted picture.
+        // Hide the film once the photo is opaque. It would show as a dark line along the edge of a rotated picture.
         void Develop(float share)
         {
             photo.Opacity = caption.Opacity = share;
@@ -61,7 +60,7 @@ public class Polaroid : Box
         return polaroid;
     }
 
-    /// <summary>A locked person is only a shadow.</summary>
+    /// <summary>A locked person is shown as a silhouette.</summary>
     public void Show(string picture, string englishName, bool isLocked = false)
     {
         blend.Apply(Resources.Load<Picture>(picture));

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The mark of a rubber stamp, which comes down as <see cref="Press"/> goes from 0 to 1.</summary>
+/// <summary>A stamped text. It comes down onto the paper as <see cref="Press"/> goes from 0 to 1.</summary>
 public class Stamp : Box
 {
     public const string Sound = "audio/ImpactAndTool_mixdown";

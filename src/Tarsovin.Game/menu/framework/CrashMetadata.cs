@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>What kind of game is being played. It goes into the log, which is our crash report.</summary>
+/// <summary>Describes the current game in the log, to make crashes easier to reproduce.</summary>
 public static class CrashMetadata
 {
     public static readonly OrderedDictionary<string, string> Entries = [];

@@ -15,7 +15,7 @@ public partial class DoZOR
         BackgroundSpeed
     );
 
-    /// <summary>Where screens slide between, in canvas units from the middle.</summary>
+    /// <summary>The positions between which screens slide, in canvas units relative to the centre.</summary>
     public Vector3 right,
         left,
         top,
@@ -77,7 +77,7 @@ public partial class DoZOR
         screen.Node.Active = true;
     }
 
-    /// <summary>Puts a screen where it comes in from. One that is still in motion stays in its lane.</summary>
+    /// <summary>Moves a screen to the position from which it slides in, unless it is being animated.</summary>
     protected void Park(MenuScreen screen)
     {
         if (!animations.Exists(running => running.screen == screen))
@@ -94,7 +94,7 @@ public partial class DoZOR
         if (animations.Count == 0)
             return;
 
-        // A screen that arrives may start the next move at once, which changes the list.
+        // Iterate over a copy: when a screen arrives, it may start another animation, which changes the list.
         foreach (var animation in Enumerable.Reverse(animations).ToArray())
             if (animations.Contains(animation) && !Step(animation))
                 Finish(animation);

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-// What the menu does with the records that a finished game leaves behind.
+// Handles the ExitData that the last game has left for the menu.
 public partial class DoZOR
 {
     protected const string NoCampaignToContinue =
@@ -10,7 +10,9 @@ public partial class DoZOR
 
     protected abstract MenuScreen TutorialScreen { get; }
 
-    /// <summary>False when a move or a game start is under way, which ends the handling of all records.</summary>
+    /// <summary>
+    /// Returns false if this has started a game or opened a screen after which no other record may be handled.
+    /// </summary>
     public virtual bool HandleExitData(ExitData setup, bool showPopups) => true;
 
     public virtual void ShowOfficialScenarioRatingPopup(string title, MetaVariables.OfficialScenario scenario)
@@ -32,7 +34,7 @@ public partial class DoZOR
             ("Yes", () => GoForward(TutorialScreen))
         );
 
-    /// <summary>Asks only about a scenario that the player has never voted on.</summary>
+    /// <summary>Asks for a rating only if the player has never rated this scenario.</summary>
     protected void OfferOfficialRating(ExitData setup)
     {
         var (official, votes) = (setup.officialScenario, App.sharedSettings);
@@ -70,7 +72,10 @@ public partial class DoZOR
             Tell(setup, onButton);
     }
 
-    /// <summary>Shows news. If the program ends before the player has closed it, the next start tells it again.</summary>
+    /// <summary>
+    /// Shows news. It is also saved until the player closes it, so that it appears again if the program ends before
+    /// that.
+    /// </summary>
     public static void Tell(ExitData news, Action? onButton = null)
     {
         var record = App.sharedSettings;
@@ -120,7 +125,7 @@ public partial class DoZOR
         return taken;
     }
 
-    /// <summary>The first pass navigates, and the second shows pop-ups.</summary>
+    /// <summary>Handles each record twice: first to open screens, and then to show pop-ups.</summary>
     protected void RunExitData(List<ExitData> records)
     {
         foreach (var showPopups in new[] { false, true })
@@ -132,7 +137,9 @@ public partial class DoZOR
         }
     }
 
-    /// <summary>The campaign that a game came from. If there is none to be had, the player is told.</summary>
+    /// <summary>
+    /// Returns the campaign to which the last game belonged. If it cannot be loaded, tells the player and returns null.
+    /// </summary>
     protected Campaign? ResumeCampaign(string errorIfMissing)
     {
         activeCampaign ??= Campaign.LoadFromSave(Constants.CampaignFilename);

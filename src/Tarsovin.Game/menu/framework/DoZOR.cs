@@ -2,12 +2,14 @@ using System.Collections;
 
 namespace vantor.menu;
 
-/// <summary>What both front ends' menus share: the history of screens, and the game that is being set up.</summary>
+/// <summary>
+/// Base class of both front ends' menus. It has the history of screens and the settings of the next game.
+/// </summary>
 public abstract partial class DoZOR : Component, IScenarioLauncher
 {
     const float SecondsBetweenConnections = 10;
 
-    /// <summary>The root is first, and the screen in view last.</summary>
+    /// <summary>The first screen is the root, and the last one is visible.</summary>
     public readonly LinkedList<MenuScreen> stack = [];
     public LaunchData launcher = new(Launcher.FloodPlains);
     public readonly List<string> leftWords = [];
@@ -65,7 +67,7 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
         GoBackward();
     }
 
-    /// <summary>Makes going back lead straight to the root.</summary>
+    /// <summary>Removes all screens between the root and the current one from the history.</summary>
     public void ForgetHistory()
     {
         var shown = Pop();
@@ -75,7 +77,8 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
     }
 
     /// <summary>
-    /// Leaves <paramref name="root"/> on top without showing it, for the next forward move to start from.
+    /// Removes screens from the history until <paramref name="root"/> is the last one. It is not shown, because the
+    /// caller opens another screen next.
     /// </summary>
     public void UnravelStack(MenuScreen? root)
     {
@@ -101,7 +104,9 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
 
     public void StartGameWithLauncher() => StartGameWithLauncher(launcher);
 
-    /// <summary>Starts a new or a loaded game, once the player has been told what of its scenario is left out.</summary>
+    /// <summary>
+    /// Starts a new or a loaded game. If some of the scenario's scripts have to be left out, tells the player first.
+    /// </summary>
     public static void StartGameWithLauncher(LaunchData launchData)
     {
         Log.Info("Starting a game with given LaunchData.");
@@ -142,7 +147,7 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
         settings.Save();
     }
 
-    /// <summary>The last step before a screen comes into view by a move forward.</summary>
+    /// <summary>Called just before a screen is shown by going forward.</summary>
     protected void Announce(MenuScreen target, MenuScreen previous)
     {
         if (target.LeadsBackToRoot)
@@ -194,7 +199,7 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
 
     protected override void WhenDestroyed() => challengeManager.UnsubscribeDownloadListeners();
 
-    // A hub that was down, or has been started again, is found without the player's help.
+    // Tries again and again, so that a hub that was not available or has been restarted is found.
     static IEnumerator StayOnTheHub()
     {
         while (true)

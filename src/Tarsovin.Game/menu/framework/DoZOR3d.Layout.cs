@@ -90,7 +90,7 @@ public partial class DoZOR3d
     public override MenuChallengeOverview challengeOverviewScreen { get; }
     public MenuScreen challengeDifficultySelect => challengeDifficultySelectScreen;
 
-    /// <summary>Screens are things laid on one desk, so they fade in place.</summary>
+    /// <summary>Adds a screen. On the desktop, screens fade in place instead of sliding.</summary>
     public T AddScreen<T>(T screen)
         where T : MenuScreen
     {

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-// The ways into a lobby and out of it.
+// Entering and leaving a lobby.
 public partial class DoZOR3d
 {
     public readonly DozorMultiplayerController multiplayer;
@@ -18,13 +18,15 @@ public partial class DoZOR3d
     MenuPopup? invitation;
     MenuPopup? failureToJoin;
 
-    /// <summary>The record of a match whose two players have come back to their lobby.</summary>
+    /// <summary>The record of the last match, if both players have returned to their lobby.</summary>
     ExitData? reunion;
 
-    /// <summary>The player comes from a match to meet the other again, or to read that they are gone.</summary>
+    /// <summary>
+    /// Whether the player has come from a match to wait for the partner, or to be told that the partner has left.
+    /// </summary>
     bool expectsPartner;
 
-    /// <summary>For a lobby screen's dialog, which must lie over the chat.</summary>
+    /// <summary>Adds a dialog of a lobby screen in front of the chat.</summary>
     public void AddOverlay(Node dialog) => overlays.Add(dialog);
 
     /// <summary>The region is only a placeholder until the match starts.</summary>
@@ -54,7 +56,9 @@ public partial class DoZOR3d
         LeaveLobbyScreens();
     }
 
-    /// <summary>Goes back to where the player came into the lobby from, if they are on one of its screens.</summary>
+    /// <summary>
+    /// If one of the lobby's screens is open, goes back to the screen from which the player entered the lobby.
+    /// </summary>
     public void LeaveLobbyScreens()
     {
         chatWindow.Node.Active = false;
@@ -82,8 +86,8 @@ public partial class DoZOR3d
     }
 
     /// <summary>
-    /// Starts a new player's rank from what they have won alone. The hub is sent it only once it has been asked for a
-    /// record from another computer.
+    /// Calculates the initial rank of a new player from their single-player wins. It is only sent to the hub after the
+    /// hub has been asked whether it has a record from another computer.
     /// </summary>
     public void InitializePlayerVersusRank()
     {
@@ -134,7 +138,8 @@ public partial class DoZOR3d
         if (invitation != null || multiplayer.HasBothPlayers)
             return;
         string mode = ModeOf(lobby);
-        // Two who invite each other have agreed. Both ask to move, and the hub lets only the first.
+        // If two players have invited each other, both have agreed. Both ask to join the other's lobby, and the hub
+        // accepts only the first request.
         if (Lobbies.Own.Invitations.ContainsKey(inviter) && mode == ModeOf(Lobbies.Own.Current))
         {
             multiplayer.lobby.JoinLobby(lobby, fromDesktop: false);
@@ -176,7 +181,10 @@ public partial class DoZOR3d
             invitation?.Close();
     }
 
-    /// <summary>News of unlocks would cover the lobby while the other player waits, so it stays queued.</summary>
+    /// <summary>
+    /// Finds out whether both players have returned to their lobby. If so, other news stays in the queue, because it
+    /// would cover the lobby while the partner waits.
+    /// </summary>
     void FindReunion(List<ExitData> records)
     {
         expectsPartner = records.Exists(record =>
@@ -192,12 +200,12 @@ public partial class DoZOR3d
         records.RemoveAll(record => record.IsNews);
     }
 
-    /// <summary>Only a pair who voted to play on keep their lobby. Any other start of the menu leaves it.</summary>
+    /// <summary>If both players voted to continue, returns to their lobby. Otherwise leaves it.</summary>
     void ReturnFromMatch()
     {
         if (reunion is { launchData: { } match })
         {
-            // In this order: whatever the other player has sent is read only after all three.
+            // Keep this order. What the other player has sent is only read after these three calls.
             int difficulty = Math.Min(match.difficulty, match.opponentData?.difficulty ?? match.difficulty);
             multiplayer.persistentLobby.isPeristentWaiting = true;
             multiplayer.lobby.RejoinLobbyFromGameQuit(match.lobbyID, this);

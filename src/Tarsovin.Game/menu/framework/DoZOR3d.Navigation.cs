@@ -104,7 +104,7 @@ public partial class DoZOR3d
         backgroundInterpolator.SetNewTargetValue(backgroundCenter);
     }
 
-    /// <summary>Goes back even from a screen that forbids it.</summary>
+    /// <summary>Goes back even if the current screen does not allow it.</summary>
     public void GoBackwardImmediate()
     {
         if (!CanGoBack())
@@ -134,7 +134,7 @@ public partial class DoZOR3d
         GoBackward();
     }
 
-    /// <summary>Shows a screen over the current one, which stays in view.</summary>
+    /// <summary>Shows a screen in front of the current one, which stays visible.</summary>
     public void OpenOnTop(MenuScreen screen)
     {
         var previous = Top;
@@ -157,12 +157,12 @@ public partial class DoZOR3d
         overlay.OnWillBecomeHidden(screen, forward: false);
         overlay.Node.Active = false;
 
-        // An overlay that was reached by an ordinary move has hidden the screen below.
+        // If the overlay was opened with GoForward, the screen below has been hidden.
         PlaceAtCentre(screen);
         screen.OnWillBecomeVisible(overlay, forward: false);
     }
 
-    /// <summary>Changes where going back leads, and nothing that is in view.</summary>
+    /// <summary>Changes the screen to which the back button leads. The visible screen stays.</summary>
     public void ReplacePreviousScreenOnStack(MenuScreen replacementScreen, MenuScreen screenToMatch)
     {
         var below = stack.Last?.Previous;
@@ -177,7 +177,7 @@ public partial class DoZOR3d
             );
     }
 
-    // An overlay has left the screen below it in view.
+    // A screen that was opened with OpenOnTop has left the one below it visible.
     void HideWhatLiesUnder(MenuScreen leaving, MenuScreen next)
     {
         foreach (var below in stack)
@@ -198,7 +198,10 @@ public partial class DoZOR3d
         TakeInput(true, to);
     }
 
-    /// <summary>Takes the top screen off, with any below it that going back passes over, and tells both ends.</summary>
+    /// <summary>
+    /// Removes the top screen from the history, and any below it that the back button skips. Notifies the screen that
+    /// is hidden and the one that is shown.
+    /// </summary>
     (MenuScreen leaving, MenuScreen arriving) StepBack()
     {
         var leaving = Pop();

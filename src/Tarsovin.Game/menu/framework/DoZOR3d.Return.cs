@@ -8,7 +8,7 @@ public partial class DoZOR3d
 
     public override bool HandleExitData(ExitData setup, bool showPopups)
     {
-        // Its card is for the lobby. The result is counted from a record of its own.
+        // This record's score card is for the lobby. The result itself has a separate record.
         if (setup.command == Command.ShowMultiplayerLobbyScreen)
             return true;
         if (setup.scoreCard != null)
@@ -75,7 +75,7 @@ public partial class DoZOR3d
         }
     }
 
-    /// <summary>A perk that is owed comes before the next map.</summary>
+    /// <summary>If a perk is due, the player chooses it before the next map.</summary>
     public MenuScreen NextCampaignChoice(Campaign campaign) =>
         campaign.IsOver ? campaignEnd
         : campaign.OwesPlayerTactic || campaign.OwesReveal ? perk
@@ -99,7 +99,10 @@ public partial class DoZOR3d
             );
     }
 
-    /// <summary>The player's own vote on a shared scenario, 0 for none. A failure is logged and not answered.</summary>
+    /// <summary>
+    /// Gets the player's own vote on a shared scenario, or 0 if there is none. If that fails, logs it and does not call
+    /// <paramref name="onVote"/>.
+    /// </summary>
     public static void AskForVote(ulong publishId, Action<int> onVote) =>
         SteamManager.Workshop.steamUGCHandler.GetUGCUserPublishedItemVoteType(
             publishId,
@@ -107,7 +110,7 @@ public partial class DoZOR3d
             {
                 if (result == EResult.OK)
                     onVote(vote);
-                // An item that has left the store has no votes, which is no fault.
+                // A scenario that has been removed from the store has no votes. That is not an error.
                 else if (result != EResult.FileNotFound)
                     Log.Warning("Failed to get scenario user vote. Result: {0}. Defaulting to 0.", result);
             }

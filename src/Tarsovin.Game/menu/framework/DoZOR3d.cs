@@ -1,11 +1,11 @@
 namespace vantor.menu;
 
-/// <summary>The desktop menu: its start, its keys and its own pop-ups.</summary>
+/// <summary>The desktop's menu: starting it, its keys and its pop-ups.</summary>
 public partial class DoZOR3d : DoZOR
 {
     const string GameModeSymbol = "{gameMode}";
 
-    /// <summary>The steps of setting up a game, in their order.</summary>
+    /// <summary>The steps of setting up a game, in order.</summary>
     public enum Step
     {
         Map,
@@ -31,7 +31,7 @@ public partial class DoZOR3d : DoZOR
         GoForward(FirstOpenStep(Step.Map));
     }
 
-    /// <summary>Goes on to a step, or to the first after it that the scenario leaves to the player.</summary>
+    /// <summary>Opens a step. Steps that the scenario has already decided are skipped.</summary>
     public void GoOnTo(Step step)
     {
         var next = FirstOpenStep(step);

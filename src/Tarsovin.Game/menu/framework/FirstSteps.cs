@@ -1,6 +1,8 @@
 namespace vantor.menu;
 
-/// <summary>Leads somebody who has yet to win a game by the eye: first to the tutorials, and then to a main game.</summary>
+/// <summary>
+/// Marks where to start for players who have not won a game yet: first the tutorials, and then a main game.
+/// </summary>
 public static class FirstSteps
 {
     static bool IsTrained => App.sharedSettings.progress.completedTutorialModes.NumItems > 1;

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>Starts the game as soon as it is in view.</summary>
+/// <summary>Starts the game as soon as this screen is visible.</summary>
 public class MenuPreloader3d : MenuScreen3d
 {
     public MenuPreloader3d(DoZOR3d mainMenu)

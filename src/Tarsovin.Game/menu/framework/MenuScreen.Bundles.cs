@@ -2,7 +2,7 @@ namespace vantor.menu;
 
 public partial class MenuScreen
 {
-    /// <summary>Turns notches of the wheel into steps through a list. Its owner updates it every frame.</summary>
+    /// <summary>Converts mouse wheel input into steps through a list. The owner must call Update every frame.</summary>
     public class ScrollBundle
     {
         const float SameWayPause = 0.1f;
@@ -35,7 +35,9 @@ public partial class MenuScreen
         }
     }
 
-    /// <summary>Changes a picture by fading out, swapping and fading in. Its owner updates it every frame.</summary>
+    /// <summary>
+    /// Changes a picture by fading it out, replacing it and fading it in. The owner must call Update every frame.
+    /// </summary>
     public class BlendBundle(Action<Picture?>? setPicture, Action<float> setBlend, float from, float to, float speed)
     {
         public readonly Interpolator<float> interpolator = new(from, to, speed);
@@ -69,7 +71,7 @@ public partial class MenuScreen
             setBlend(0);
         }
 
-        /// <summary>Fades out, and forgets a picture that was waiting for its turn.</summary>
+        /// <summary>Fades out, and cancels a picture change that has not happened yet.</summary>
         public void OnWillBecomeHidden()
         {
             onBlendComplete = null;

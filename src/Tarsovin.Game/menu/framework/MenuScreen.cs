@@ -1,11 +1,11 @@
 namespace vantor.menu;
 
 /// <summary>
-/// One page of the menu. It lives as long as the menu's scene, and only its controller shows and hides it.
+/// One page of the menu. All pages exist as long as the menu's scene, and <see cref="DoZOR"/> shows and hides them.
 /// </summary>
 public partial class MenuScreen(DoZOR doZOR) : Component
 {
-    /// <summary>The side that a screen comes in from.</summary>
+    /// <summary>The side from which a screen slides in.</summary>
     public enum Direction
     {
         Top,
@@ -17,14 +17,14 @@ public partial class MenuScreen(DoZOR doZOR) : Component
 
     public readonly DoZOR doZOR = doZOR;
 
-    /// <summary>Going back passes over this screen.</summary>
+    /// <summary>The back button skips this screen.</summary>
     public bool ignoredByBackButton;
     public Direction origin = Direction.Right;
     public bool allowBack = true;
     public bool isInitialized;
     public bool isOpen;
 
-    /// <summary>A sequence that carries the move in place of the slide. It must hold a stop clip.</summary>
+    /// <summary>An animation that replaces the normal transition. It must contain a stop event.</summary>
     public Timeline? forwardDirector;
     public Timeline? backDirector;
     public bool animateForward = true;
@@ -35,15 +35,15 @@ public partial class MenuScreen(DoZOR doZOR) : Component
     public Widget rectTransform => canvasGroup;
     public GameSettings settings => App.sharedSettings;
 
-    /// <summary>Going back from this screen skips all those that led to it.</summary>
+    /// <summary>Whether the back button leads from this screen directly to the first one.</summary>
     public virtual bool LeadsBackToRoot => false;
 
-    /// <summary>Something else takes the mouse wheel, or gives it back.</summary>
+    /// <summary>Tells the screen whether something else currently handles the mouse wheel.</summary>
     public virtual void ScrollPriorityClaim(bool external) { }
 
     public virtual void WillShowFirstTime() { }
 
-    /// <summary>Another screen to show in place of this one.</summary>
+    /// <summary>Returns a screen to show instead of this one, or null.</summary>
     public virtual MenuScreen? GetRedirect(bool isGoingForward, MenuScreen current) => null;
 
     public virtual Timeline? GetForwardDirector(MenuScreen previous) => forwardDirector;

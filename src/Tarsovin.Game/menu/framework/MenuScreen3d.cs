@@ -1,11 +1,11 @@
 namespace vantor.menu;
 
-/// <summary>A screen of the desktop menu.</summary>
+/// <summary>Base class of the desktop menu's screens.</summary>
 public class MenuScreen3d(DoZOR3d mainMenu) : MenuScreen(mainMenu)
 {
     public readonly DoZOR3d mainMenu = mainMenu;
 
-    /// <summary>The game that is being set up.</summary>
+    /// <summary>The settings of the next game.</summary>
     protected LaunchData Launch => mainMenu.launcher;
     protected Campaign? ActiveCampaign => mainMenu.activeCampaign;
 

@@ -1,4 +1,4 @@
 namespace vantor.menu;
 
-/// <summary>A screen that is only there to hold a film. It has no behaviour of its own.</summary>
+/// <summary>A screen that only contains a video.</summary>
 public class MenuVideo(DoZOR doZOR) : MenuScreen(doZOR);

@@ -1,7 +1,7 @@
 namespace vantor.menu;
 
 /// <summary>
-/// A text file of sections: a line that starts with "# " is a heading, and blank lines part paragraphs.
+/// Reads a text file with sections. A line that starts with "# " is a heading, and blank lines separate paragraphs.
 /// </summary>
 public static class Booklet
 {

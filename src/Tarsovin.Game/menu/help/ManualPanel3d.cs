@@ -1,8 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>
-/// A manual on one long sheet, with a tab for each of its sections. Its text is a <see cref="Booklet"/>.
-/// </summary>
+/// <summary>A manual on one long page, with a tab for each section. Its text is a <see cref="Booklet"/>.</summary>
 public class ManualPanel3d : Component
 {
     public const string MainManual = "text/manual";

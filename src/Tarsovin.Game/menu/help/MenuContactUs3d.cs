@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace vantor.menu;
 
-/// <summary>A form that sends a message to support.</summary>
+/// <summary>A form for sending a message to the support.</summary>
 public class MenuContactUs3d : MenuScreen3d
 {
     const float cooldown = 25;

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The credits, rolling upwards for ever.</summary>
+/// <summary>The credits, which scroll up in an endless loop.</summary>
 public class MenuCredits3d : MenuScreen3d
 {
     const float speed = 100;
@@ -32,7 +32,7 @@ public class MenuCredits3d : MenuScreen3d
                 .Add(Spacer(48));
         }
 
-        // Left to size itself, the roll would be squeezed into the screen's height.
+        // Set the height, because otherwise the text would be limited to the height of the screen.
         textTransform.Height = textTransform.PreferredHeight(RollWidth);
     }
 

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The menu's page of help and information, with the game's version.</summary>
+/// <summary>The menu's page with help, information and the version of the game.</summary>
 public class MenuHelpInfo3d : MenuScreen3d
 {
     public readonly Label version = Theme.Caption().AlignCenter().Margin(0, 8);

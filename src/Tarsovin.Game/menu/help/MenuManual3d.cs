@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>A text from the assets, read as a booklet.</summary>
+/// <summary>A screen with a manual, whose text is read from the assets.</summary>
 public class MenuManual3d : MenuScreen3d
 {
     public readonly ManualPanel3d panel;

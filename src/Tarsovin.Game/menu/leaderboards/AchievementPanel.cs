@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>Every achievement, those of matches too. The ones that are done come first.</summary>
+/// <summary>Lists all achievements, including those of matches. Completed ones come first.</summary>
 public class AchievementPanel : Component, IListSource
 {
     const int PerRow = 2;

@@ -24,7 +24,7 @@ public class ListHighScoreItem3d : Component
             .Rounded(Theme.Corner)
             .With(this);
 
-    /// <summary>The table's columns, for its rows and its head alike.</summary>
+    /// <summary>The columns of the table. Used for its rows and its header.</summary>
     public static Widget Columns(Label rank, Widget player, Label companion, Label score) =>
         Row(rank.Width(64), player.Grow(), companion.Width(260), score.Width(128).AlignRight()).Gap(16).AlignMiddle();
 

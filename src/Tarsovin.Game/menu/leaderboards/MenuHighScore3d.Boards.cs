@@ -3,7 +3,7 @@ using static vantor.engine.SteamLeaderboard;
 
 namespace vantor.menu;
 
-// Which board the tabs and filters mean, and fetching a page of it.
+// Finds the leaderboard for the selected tab and filters, and downloads a page of it.
 public partial class MenuHighScore3d
 {
     public const int scoresPerPage = 25;
@@ -17,7 +17,9 @@ public partial class MenuHighScore3d
         Multiplayer,
     }
 
-    /// <summary>One line of the table. The companion is a governor or a partner, on the boards that have one.</summary>
+    /// <summary>
+    /// One row of the table. On boards that have one, the companion is a governor or the partner of a co-op match.
+    /// </summary>
     public sealed record Line(int Rank, PlayerName Player, string? Companion, float Score, bool IsOwn);
 
     public int mapIndex;
@@ -26,7 +28,7 @@ public partial class MenuHighScore3d
     public List<Line> lines = [];
     public int totalLines;
 
-    // The board that is being fetched or shown. Answers about any other come too late.
+    // The board that is being downloaded or shown. Replies about any other board are ignored.
     SteamLeaderboard? board;
 
     Launcher Map => Launcher.All[mapIndex];
@@ -39,7 +41,7 @@ public partial class MenuHighScore3d
 
     public void ShowChallengeTab() => Show(BoardTab.Challenge);
 
-    /// <summary>No board holds campaigns, so this tab stays hidden.</summary>
+    /// <summary>Does nothing: there is no leaderboard for campaigns, so this tab is hidden.</summary>
     public void ShowCampaignTab() { }
 
     public void ShowMultiplayerTab(bool coop)
@@ -56,7 +58,7 @@ public partial class MenuHighScore3d
         UpdateMapIndexToBest();
     }
 
-    /// <summary>Chooses the region in which the player has scored most.</summary>
+    /// <summary>Selects the region with the player's highest score.</summary>
     public void UpdateMapIndexToBest()
     {
         mapIndex = Launcher.All.Index().MaxBy(it => Platform.BestScore(it.Item.HighScoreIdent) ?? long.MinValue).Index;
@@ -73,7 +75,7 @@ public partial class MenuHighScore3d
 
     public void OnMultiplayerModeChange(int index) => ReIndex();
 
-    /// <summary>Goes back to the first page.</summary>
+    /// <summary>Returns to the first page.</summary>
     public void ReIndex()
     {
         pageIndex = totalLines = 0;

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-// What the filters, the table and its foot show.
+// The filters, the table and the status below it.
 public partial class MenuHighScore3d
 {
     public enum State

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The leaderboards, the player's lifetime statistics and the achievements, as panels under header tabs.</summary>
+/// <summary>A screen with tabs for the leaderboards, the player's lifetime statistics and the achievements.</summary>
 public partial class MenuHighScore3d : MenuScreen3d
 {
     public enum Mode

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>One save in the list.</summary>
+/// <summary>A row in the list of saved games.</summary>
 public class LoadSaveEntry : Component
 {
     public readonly Button tab;
@@ -14,7 +14,7 @@ public class LoadSaveEntry : Component
 
     readonly Label autosaveMark = Theme.Caption("Autosave").Italic();
 
-    /// <summary>What the scenario, or the challenge's region, is called.</summary>
+    /// <summary>The name of the scenario, or the name of the challenge's region.</summary>
     readonly Label ownName = Theme.Caption().AlignRight();
 
     public LoadSaveEntry(SaveMeta meta)

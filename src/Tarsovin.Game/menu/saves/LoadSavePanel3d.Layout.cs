@@ -10,7 +10,7 @@ public partial class LoadSavePanel3d
     public readonly Widget previewParent;
     public readonly Widget details;
 
-    /// <summary>Which game the save button would replace.</summary>
+    /// <summary>Names the saved game that would be overwritten.</summary>
     public readonly Label replaced = Theme.Text().Muted().AlignRight();
     public readonly Image previewImage;
     public readonly Widget difficultyParent;

@@ -1,6 +1,9 @@
 namespace vantor.menu;
 
-/// <summary>Lists the named saves, to load one or to save the running game. Whoever hides it clears its rows.</summary>
+/// <summary>
+/// Lists the named saves. One can be loaded, or overwritten with the running game. Whoever hides this panel must clear
+/// its rows.
+/// </summary>
 public partial class LoadSavePanel3d : Component
 {
     public record Bundle(string ident, Action<LoadSavePanel3d> action, bool displayNewSave);
@@ -19,7 +22,7 @@ public partial class LoadSavePanel3d : Component
     public readonly List<LoadSaveEntry> entries = [];
     public LoadSaveEntry? selected;
 
-    /// <summary>The "New Save" row.</summary>
+    /// <summary>The row for creating a new save.</summary>
     public LoadSaveEntry? saveAs;
     public Action? backaction;
     public WorldController? world;
@@ -106,7 +109,7 @@ public partial class LoadSavePanel3d : Component
         SelectFirst();
     }
 
-    // An overwrite writes a new file first, so that the old save survives a failure.
+    // Write the new file before deleting the old one, so that the old save survives if this fails.
     public void OnSave()
     {
         SoundController.Click();

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The named saves, beside a summary of the campaign in progress.</summary>
+/// <summary>The list of named saves, with a summary of the running campaign.</summary>
 public class MenuLoad3d : MenuScreen3d
 {
     public readonly LoadSavePanel3d loadSavePanel = new();
@@ -89,7 +89,7 @@ public class MenuLoad3d : MenuScreen3d
         var quickSave = CampaignLoadPanel3d.GetQuicksaveFileMeta();
         gaunteltStatsParents.Active = quickSave != null;
 
-        // One that cannot be read counts too, so that loading it says what is wrong.
+        // Also true for a file that cannot be read. Loading it then shows what is wrong.
         mainMenu.loadCampaign.containsQuickSave = CampaignLoadPanel3d.HasCampaignQuickSave();
         nextStageParent.Active = !mainMenu.loadCampaign.containsQuickSave;
         if (quickSave != null)

@@ -1,11 +1,13 @@
 namespace vantor.menu;
 
-/// <summary>The named saves in the save folder, and the quick save.</summary>
+/// <summary>Finds the named saves in the save folder, and the quick save.</summary>
 public static class SavedGames
 {
     public static bool HasAnyToLoad() => FileNames().Count > 0 || App.HasSavedGame(Constants.QuickSaveFilename);
 
-    /// <summary>Newest first. Of a file that cannot be read, only the name is known.</summary>
+    /// <summary>
+    /// Returns the saves, with the newest first. If a file cannot be read, only its name is filled in.
+    /// </summary>
     public static List<SaveMeta> List(bool withQuickSave = false)
     {
         var names = FileNames();

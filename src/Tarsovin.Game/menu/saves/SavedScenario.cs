@@ -1,9 +1,11 @@
 namespace vantor.menu;
 
-/// <summary>Fetches the scenario that a saved game was played in.</summary>
+/// <summary>Loads the scenario to which a saved game belongs.</summary>
 public static class SavedScenario
 {
-    /// <summary>If it cannot be had, the player is told and <paramref name="onReady"/> is not called.</summary>
+    /// <summary>
+    /// If the scenario is not available, tells the player and does not call <paramref name="onReady"/>.
+    /// </summary>
     public static void Load(SaveMeta meta, Action<Scenario> onReady)
     {
         string folder = FolderOf(meta);
@@ -19,7 +21,7 @@ public static class SavedScenario
         }
     }
 
-    /// <summary>In English, or as its author wrote it.</summary>
+    /// <summary>Returns the English title, or the text that the author has written.</summary>
     public static string TitleOf(SaveMeta save)
     {
         var meta = new MetaVariables(save.scenarioDir);

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-// What stands in place of a list that has nothing in it.
+// What is shown instead of an empty list.
 public partial class MenuScenarioBrowser
 {
     public readonly Widget leftPanel = Column();
@@ -10,7 +10,7 @@ public partial class MenuScenarioBrowser
 
     Action? remedy;
 
-    /// <summary>Whether the shown list comes from the store.</summary>
+    /// <summary>Whether the current list comes from the scenario store.</summary>
     protected abstract bool NeedsStore { get; }
 
     public void UpdateLeftPanel()

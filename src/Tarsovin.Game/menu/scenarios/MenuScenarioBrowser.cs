@@ -1,6 +1,9 @@
 namespace vantor.menu;
 
-/// <summary>What both front ends' scenario browsers share: the lists, their paging, the selection and the start.</summary>
+/// <summary>
+/// Base class of both front ends' scenario browsers. It has the lists, their paging, the selection and the start of a
+/// scenario.
+/// </summary>
 public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZOR), IInfiniteScrollerDelegate
 {
     public enum BrowserListType
@@ -19,22 +22,22 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
     public readonly Label title = Theme.Heading();
     public readonly Label description = Theme.Paragraph();
 
-    /// <summary>How many of the source's items the list has been through.</summary>
+    /// <summary>How many items of the source have been read for the list, including those that were skipped.</summary>
     public int pagingProgress;
     public int numItemsLoadedFromCachedQuery;
     public readonly Dictionary<BrowserListType, List<ScenarioBrowserEntry>> entries = [];
     public BrowserListType displayType;
 
-    /// <summary>-1 when nothing is selected.</summary>
+    /// <summary>-1 if nothing is selected.</summary>
     public int selectedScenarioIndex = -1;
 
-    /// <summary>The store was asked for the list and did not answer.</summary>
+    /// <summary>Whether the last request to the store has failed.</summary>
     protected bool hasStoreFailed;
 
     int listing;
     bool isRequestOpen;
 
-    /// <summary>Made when it is needed, since the player may sign in while the browser is open.</summary>
+    /// <summary>A new object each time, because the player may sign in while the browser is open.</summary>
     public VantorUGC vantorUGC => new(Addresses.ServerRootURL, null);
 
     public List<ScenarioBrowserEntry> Shown => entries.GetValueOrDefault(displayType) ?? [];
@@ -42,7 +45,9 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
 
     protected static bool CanReport => ReportRootURL != "";
 
-    /// <summary>The community's site, or else the hub, which leads on to the page that its owner has set.</summary>
+    /// <summary>
+    /// The community's website. If it is not set, the hub, which redirects to the page that its owner has chosen.
+    /// </summary>
     static string ReportRootURL => Addresses.CommunityRootURL is { Length: > 0 } site ? site : Addresses.ServerRootURL;
 
     public static string GetLastEditText(MetaVariables meta)
@@ -66,7 +71,9 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
     public SceneObject GetItem(int dataIndex, InfiniteScroller.GenerateItemFromPrefab generate) =>
         GetScenarioItem(dataIndex, generate);
 
-    /// <summary>The list asks whenever its loading row comes into sight, which may be twice for one page.</summary>
+    /// <summary>
+    /// The list calls this whenever its loading row becomes visible, so it may call it twice for the same page.
+    /// </summary>
     public void OnRequestItems(int maxExpectedItems, InfiniteScroller.OnItemsLoadedCallback callback)
     {
         if (isRequestOpen)
@@ -92,7 +99,10 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
 
     public abstract void ReloadGui();
 
-    /// <summary>Adds entries to the shown list, at once or later, and then tells how many.</summary>
+    /// <summary>
+    /// Adds entries to the current list, immediately or later. Then calls <paramref name="onItemsLoaded"/> with their
+    /// number.
+    /// </summary>
     public abstract void OnRequestScenarioItems(
         int maxExpectedItems,
         InfiniteScroller.OnItemsLoadedCallback onItemsLoaded
@@ -124,7 +134,9 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
             ?.FavourFirst();
     }
 
-    /// <summary>Says why there is no download. A list that offered what has left the store is read again.</summary>
+    /// <summary>
+    /// Tells the player why a download has failed. If the scenario is no longer in the store, also refreshes the list.
+    /// </summary>
     protected void TellOfFailure(EResult result)
     {
         if (result == EResult.FileNotFound)
@@ -166,8 +178,8 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
 
     protected static string TagsPart(string tags) => tags == "" ? "" : Locale.Text("<b>Tags:</b>\n{0}", tags);
 
-    /// <summary>Reads the next page of a folder's scenarios in the background.</summary>
-    /// <param name="inner">Where in each subfolder the scenario's files lie.</param>
+    /// <summary>Reads the next page of a folder's scenarios on another thread.</summary>
+    /// <param name="inner">The path of the scenario's files inside each subfolder.</param>
     protected void ReadFolders(string root, string inner, int most, Action<ScenarioFolders.Page> onRead)
     {
         var (from, isCurrent) = (pagingProgress, WatchListing());
@@ -184,7 +196,7 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
         );
     }
 
-    /// <summary>The official scenarios in the order in which they are shown.</summary>
+    /// <summary>Returns the official scenarios in the order in which they are displayed.</summary>
     protected static Error<List<MetaVariables>> LoadOfficialMetas()
     {
         List<MetaVariables> metas = [];
@@ -221,7 +233,9 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
         scroller.Delegate = this;
     }
 
-    /// <summary>Empties the shown list and has it ask for its first page. Answers that are under way are dropped.</summary>
+    /// <summary>
+    /// Clears the current list and requests its first page. Replies to earlier requests will be ignored.
+    /// </summary>
     protected void RestartListing()
     {
         listing++;
@@ -232,14 +246,20 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
         scroller.Refresh();
     }
 
-    /// <summary>Tells, when an answer comes, whether the list that asked is still the one on show.</summary>
+    /// <summary>
+    /// Returns a function that tells whether the list has not been restarted since. Replies use it to find out whether
+    /// they are still needed.
+    /// </summary>
     protected Func<bool> WatchListing()
     {
         int asking = listing;
         return () => this.Exists() && listing == asking;
     }
 
-    /// <summary>The store's ranking may move between two pages, so the second can repeat an item.</summary>
+    /// <summary>
+    /// Adds an entry unless it is already listed. The store's ranking may change between two requests, so a page can
+    /// repeat an item of the previous one.
+    /// </summary>
     protected bool AddIfNew(ScenarioBrowserEntry entry)
     {
         if (Shown.Exists(listed => listed.publishID == entry.publishID))
@@ -248,7 +268,7 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
         return true;
     }
 
-    /// <summary>Lists scenarios from disk. Their own pictures follow.</summary>
+    /// <summary>Adds scenarios from the disk. Their pictures are decoded later.</summary>
     protected void AddFolders(ScenarioFolders.Page page, Func<string, ulong> publishIdOf)
     {
         foreach (var found in page.Scenarios)
@@ -273,7 +293,7 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
         );
     }
 
-    /// <summary>Pictures come after their entries, in any order.</summary>
+    /// <summary>Sets an entry's picture, which may arrive at any time after the entry.</summary>
     protected void SetPreview(ScenarioBrowserEntry entry, Picture? picture)
     {
         entry.preview = picture;

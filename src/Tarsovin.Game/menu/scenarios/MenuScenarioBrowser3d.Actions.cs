@@ -2,7 +2,7 @@ using static vantor.menu.MenuScenarioBrowser.BrowserListType;
 
 namespace vantor.menu;
 
-// What can be done with the selected scenario: voting, installing, playing and reporting.
+// The actions for the selected scenario: voting, installing, playing and reporting.
 public partial class MenuScenarioBrowser3d
 {
     public void SetEntryVote(ScenarioBrowserEntry entry, int vote)
@@ -42,7 +42,7 @@ public partial class MenuScenarioBrowser3d
         RefreshActionOf(entry);
     }
 
-    /// <summary>The installed copy stays playable until the new one has been unpacked.</summary>
+    /// <summary>Downloads a new version. The installed one can be played until the new one has been unpacked.</summary>
     public void GoUpdate()
     {
         if (selectedScenario is { } entry)
@@ -125,7 +125,7 @@ public partial class MenuScenarioBrowser3d
 
     bool IsSelected(ulong publishID) => NeedsStore && selectedScenario?.publishID == publishID;
 
-    // An update may have brought others than the list was given.
+    // An update may have changed the title and the description.
     void ShowInstalledTexts(ScenarioBrowserEntry entry)
     {
         var meta = new MetaVariables();
@@ -143,7 +143,8 @@ public partial class MenuScenarioBrowser3d
             isDownloading: NeedsStore && Workshop.IsDownloading(entry.publishID)
         );
 
-    // The record kept with a download has the rating of that day, and there may be a newer version since.
+    // The details that were saved with the download are old: the rating may have changed, and there may be a new
+    // version.
     void AskStoreAbout(ScenarioBrowserEntry entry)
     {
         if (!NeedsStore || !SteamManager.Initialized || !FindInstallFolder(entry))
@@ -182,7 +183,7 @@ public partial class MenuScenarioBrowser3d
             entry.publishID,
             vote =>
             {
-                // The player may have voted while the answer was on its way.
+                // The player may have voted before this reply arrived.
                 if (this.Exists() && entry.vote == 0)
                     SetEntryVote(entry, vote);
             }

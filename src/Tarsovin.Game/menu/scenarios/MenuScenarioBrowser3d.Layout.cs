@@ -27,7 +27,7 @@ public partial class MenuScenarioBrowser3d
         : base(mainMenu)
     {
         this.mainMenu = mainMenu;
-        // The tabs stand in the order of the list types.
+        // The tabs have the same order as the list types.
         Action[] handlers = [OnOfficialTab, OnSubscribedTab, OnPopularTab, OnNewTab, OnSearchTab, OnLocalFilesTab];
         tabs = Theme.Tabs(tab => handlers[tab](), "Official", "Subscribed", "Popular", "New", "Search", "Local");
         categoryDropdown = Theme.Dropdown(

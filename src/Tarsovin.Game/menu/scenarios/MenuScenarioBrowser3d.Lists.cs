@@ -3,12 +3,12 @@ using OnItemsLoaded = vantor.engine.InfiniteScroller.OnItemsLoadedCallback;
 
 namespace vantor.menu;
 
-// Where each tab's entries come from.
+// Loads the entries for each tab.
 public partial class MenuScenarioBrowser3d
 {
     public const int popularTabCapacityCap = 65;
 
-    /// <summary>The workshop's page that is being handed to the list, a slice at a time.</summary>
+    /// <summary>The current page of the workshop's results. It is added to the list in several steps.</summary>
     SteamWorkshop.QueryData? cachedQuery;
     int popularEntriesLoaded;
 
@@ -76,7 +76,7 @@ public partial class MenuScenarioBrowser3d
             Workshop.QueryAllUGCContent(ranking, OnResult, page, ChosenTags(), displayType == Search ? searchTerm : "");
     }
 
-    /// <summary>The filters hold on every tab, shown or not. The first entry of each means any.</summary>
+    /// <summary>The filters apply to every tab, even if they are hidden. The first entry of each means "any".</summary>
     List<string> ChosenTags() =>
         [
             .. new[]
@@ -122,7 +122,8 @@ public partial class MenuScenarioBrowser3d
             Log.Info(hasNextPage ? "Checking next page for more results..." : "Cleared cached query.");
         }
 
-        // The list stops asking after a short slice, so it must hear of a full one exactly while there is more.
+        // The list requests more items only after a full page. So report a full page while there is more, and a short
+        // one at the end.
         bool isAtTheEnd = used == 0 || isCapped || (isPageUsedUp && !hasNextPage);
         onItemsLoaded(isAtTheEnd ? Math.Min(used, maxExpectedItems - 1) : maxExpectedItems);
     }

@@ -2,7 +2,7 @@ using static vantor.menu.MenuScenarioBrowser.BrowserListType;
 
 namespace vantor.menu;
 
-/// <summary>The desktop's list of official, local and shared scenarios: its tabs and its selection.</summary>
+/// <summary>The desktop's list of official, local and shared scenarios, with its tabs and its selection.</summary>
 public partial class MenuScenarioBrowser3d : MenuScenarioBrowser
 {
     public static readonly Dictionary<BrowserListType, TabBundle> tabBundles = new()
@@ -20,13 +20,13 @@ public partial class MenuScenarioBrowser3d : MenuScenarioBrowser
     public readonly List<DataOption> scenarioCategories = new ScenarioCategory().options;
     public readonly List<DataOption> languageCategories = new com.vantorstudios.foundation.sources.Language().options;
 
-    /// <summary>While set, the browser opens on the player's own files.</summary>
+    /// <summary>If set, the browser opens with the tab of the player's own scenarios.</summary>
     public bool localTabOverride;
     public bool showingStars;
 
     Timeline? oldBackDirector;
 
-    /// <summary>What a tab shows beside its list.</summary>
+    /// <summary>Which controls are visible on a tab.</summary>
     public sealed record TabBundle(
         bool showLanguage = false,
         bool showCategory = false,
@@ -53,7 +53,7 @@ public partial class MenuScenarioBrowser3d : MenuScenarioBrowser
             previous?.backDirector = oldBackDirector;
     }
 
-    /// <summary>Shows a tab from its start, even if it is the one on show.</summary>
+    /// <summary>Opens a tab and scrolls to its start, even if it is already open.</summary>
     public void SelectTab(BrowserListType tab)
     {
         if (tabs.Current == (int)tab)
@@ -152,7 +152,7 @@ public partial class MenuScenarioBrowser3d : MenuScenarioBrowser
         details.Active = isShown;
     }
 
-    // Going back announces the screen before it is active, when the list cannot be filled yet.
+    // When going back, OnWillBecomeVisible is called before this is active, so the list cannot be filled there.
     protected override void WhenEnabled()
     {
         Workshop.onItemDownloaded += OnItemDownloaded;

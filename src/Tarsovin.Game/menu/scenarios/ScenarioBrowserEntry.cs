@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>One scenario as the browsers list it.</summary>
+/// <summary>One scenario in the list of a scenario browser.</summary>
 public class ScenarioBrowserEntry(
     ulong publishID,
     string path,
@@ -15,10 +15,10 @@ public class ScenarioBrowserEntry(
     MetaVariables.OfficialScenario officialScenario
 )
 {
-    /// <summary>The store's id; 0 for a scenario that did not come from there.</summary>
+    /// <summary>The id in the store; 0 if the scenario does not come from there.</summary>
     public ulong publishID = publishID;
 
-    /// <summary>A folder on disk, or the resource folder of an official scenario.</summary>
+    /// <summary>A folder on the disk, or the resource folder of an official scenario.</summary>
     public string path = path;
     public string author = author;
     public string title = title;
@@ -59,6 +59,6 @@ public class ScenarioBrowserEntry(
             officialScenario
         ) { }
 
-    /// <summary>Takes a while for a large picture, so call it on another thread.</summary>
+    /// <summary>Slow for large pictures, so call it on another thread.</summary>
     public static Picture? Decode(byte[]? bytes) => bytes is { Length: > 0 } ? Picture.DecodeThumbnail(bytes) : null;
 }

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>A row of a scenario browser's list.</summary>
+/// <summary>A row in the list of a scenario browser.</summary>
 public abstract class ScenarioBrowserItem : Component
 {
     const string NoPreview = "authority";
@@ -12,7 +12,7 @@ public abstract class ScenarioBrowserItem : Component
     public readonly Image background = Theme.Picture().Cover().Set(image => image.Radius = Theme.Corner);
     public readonly Button selector = new();
 
-    /// <summary>The entry that the row shows for now. Rows are reused as the list scrolls.</summary>
+    /// <summary>The index of the entry that the row shows. Rows are reused while scrolling.</summary>
     public int dataIndex;
     public Action? onChosen;
 
@@ -20,7 +20,9 @@ public abstract class ScenarioBrowserItem : Component
 
     public static Picture? OrPlaceholder(Picture? preview) => preview ?? Resources.Load<Picture>(NoPreview);
 
-    /// <param name="showStars">Whether the row has a second column: the date if there is one, and else the stars.</param>
+    /// <param name="showStars">
+    /// Whether to show a second column, with the date if there is one, or else with the stars.
+    /// </param>
     public virtual void InitWith(string name, string lastEditText, Picture? preview, float score, bool showStars)
     {
         scenarioName.Text = $"<b>{name}</b>";
@@ -38,7 +40,7 @@ public class ScenarioBrowserItem3d : ScenarioBrowserItem
 {
     public const float Height = 96;
 
-    /// <summary>Shown when the store has a newer version than the one installed.</summary>
+    /// <summary>Visible if the store has a newer version than the installed one.</summary>
     public readonly Widget update = Theme.Chip("Update", Theme.Gold, MaterialIconKind.Update);
 
     public ScenarioBrowserItem3d() =>
@@ -57,7 +59,7 @@ public class ScenarioBrowserItem2d : ScenarioBrowserItem
 {
     public const float Height = 144;
 
-    /// <summary>How far the chosen row stands out on either side.</summary>
+    /// <summary>How much wider the selected row is, on each side.</summary>
     public const float Swell = 10;
 
     public readonly Widget mask;

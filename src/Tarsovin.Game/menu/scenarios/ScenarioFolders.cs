@@ -1,13 +1,13 @@
 namespace vantor.menu;
 
-/// <summary>Reads what the browsers show of the scenarios on disk. It may be used from any thread.</summary>
+/// <summary>Reads the scenarios on the disk for the scenario browsers. Safe to call from any thread.</summary>
 public static class ScenarioFolders
 {
     /// <param name="Next">The position at which the next page starts.</param>
-    /// <param name="Faults">A line for each folder that was passed over.</param>
+    /// <param name="Faults">An error message for each folder that was skipped.</param>
     public sealed record Page(List<Found> Scenarios, int Next, List<string> Faults);
 
-    /// <param name="Folder">The listed folder, which holds the scenario or is it.</param>
+    /// <param name="Folder">The subfolder in the list. The scenario may lie in a folder inside it.</param>
     public sealed record Found(string Folder, string Path, MetaVariables Meta, byte[]? Preview)
     {
         public ScenarioBrowserEntry ToEntry(ulong publishId) =>
@@ -26,8 +26,8 @@ public static class ScenarioFolders
             );
     }
 
-    /// <summary>The next readable scenarios among a folder's subfolders, the latest changed first.</summary>
-    /// <param name="inner">Where in each subfolder the scenario's files lie.</param>
+    /// <summary>Returns the next readable scenarios of a folder's subfolders, with the last modified first.</summary>
+    /// <param name="inner">The path of the scenario's files inside each subfolder.</param>
     public static Page Read(string root, int from, int most, string inner = "")
     {
         var folders = Directory.Exists(root)
@@ -49,7 +49,7 @@ public static class ScenarioFolders
                 faults.Add("Failed to load scenario meta file from directory: " + folder.FullName);
             else
             {
-                // One that was written by hand carries no date.
+                // A file that was written by hand contains no date.
                 if (meta.ticksLastSaved == 0)
                     meta.ticksLastSaved = folder.LastWriteTimeUtc.Ticks;
                 found.Add(new(folder.FullName, path, meta, PreviewOf(path, meta)));

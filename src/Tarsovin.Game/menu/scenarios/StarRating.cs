@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>Five stars, of which any that a score from 0 to 1 reaches into is lit.</summary>
+/// <summary>Shows a score from 0 to 1 as five stars. A star is lit even if the score covers only part of it.</summary>
 public class StarRating : Widget
 {
     const int Stars = 5;

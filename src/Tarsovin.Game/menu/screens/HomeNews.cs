@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>What a flag on the home screen has to say, in English.</summary>
+/// <summary>The content of a flag on the home screen. Its texts are English translation keys.</summary>
 public record HomeNews(MaterialIconKind image, string title, string? popupIcon, string description)
 {
     public static readonly HomeNews BoardGame = new(

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The score card of a finished game, with ways to share it and to go on.</summary>
+/// <summary>The score card of a finished game, with buttons to share it and to continue.</summary>
 public partial class MenuEndGame3d : MenuScreen3d
 {
     public LaunchData? launchData;
@@ -38,7 +38,7 @@ public partial class MenuEndGame3d : MenuScreen3d
 
     public override void OnDidBecomeVisible(MenuScreen? previous, bool forward) => playbackControls.Active = true;
 
-    /// <summary>A loss is worded afresh each time.</summary>
+    /// <summary>After a defeat, the text is chosen at random on every call.</summary>
     public string GetEndGameMessage(bool withHashtags)
     {
         if (scoreCard == null)

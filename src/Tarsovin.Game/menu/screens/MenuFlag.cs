@@ -1,6 +1,8 @@
 namespace vantor.menu;
 
-/// <summary>A small button on the home screen that opens a card of news. Its texts are English.</summary>
+/// <summary>
+/// A small button on the home screen that opens a card with news. Its texts are English translation keys.
+/// </summary>
 public class MenuFlag : Component
 {
     public readonly Button button;
@@ -10,7 +12,7 @@ public class MenuFlag : Component
 
     readonly Launcher? map;
 
-    /// <param name="map">The region that it is about. While that is locked, the flag wears a padlock.</param>
+    /// <param name="map">The region that the news is about. While it is locked, the flag shows a padlock.</param>
     public MenuFlag(
         HomeNews news,
         (string label, Action action) first,

@@ -1,17 +1,17 @@
 namespace vantor.menu;
 
-// Notices of what an update has brought. The home screen shows none: news reaches the player through the hub's ticker.
+// Pop-ups about what is new in a version. There are none at present: players see news from the hub in the news bar.
 public partial class MenuHome3d
 {
-    /// <param name="ident">The version that it is about.</param>
-    /// <param name="showLocalised">Whether its texts are to be translated.</param>
+    /// <param name="ident">The version that the text is about.</param>
+    /// <param name="showLocalised">Whether to translate the texts.</param>
     public sealed record VersionUpdateInfo(string title, string ident, bool showLocalised, string description)
     {
         public string? icon { get; init; }
         public string button1 { get; init; } = Locale.T("Close");
         public string button2 { get; init; } = Locale.T("See Changelog");
 
-        /// <summary>The address that the first button opens; empty for none.</summary>
+        /// <summary>The address that the first button opens. If empty, there is no such button.</summary>
         public string action1 { get; init; } = "";
         public string action2 { get; init; } =
             Addresses.CommunityRootURL == ""
@@ -19,7 +19,7 @@ public partial class MenuHome3d
                 : $"{Addresses.CommunityRootURL}/app/{Addresses.CommunityAppId}/news/";
     }
 
-    /// <summary>For a version that has no notice of its own.</summary>
+    /// <summary>Used for versions without a text.</summary>
     public readonly VersionUpdateInfo genericUpdateInfo = new(
         Locale.T("Update {app_version}"),
         "generic",
@@ -27,6 +27,6 @@ public partial class MenuHome3d
         Locale.T("A new update is out, you can read the changes by clicking the button below.")
     );
 
-    /// <summary>Empty until there has been an update.</summary>
+    /// <summary>One entry for each version that has a text.</summary>
     public readonly VersionUpdateInfo[] versionUpdateHistory = [];
 }

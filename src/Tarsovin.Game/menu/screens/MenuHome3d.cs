@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The desktop menu's first screen.</summary>
+/// <summary>The first screen of the desktop's menu.</summary>
 public partial class MenuHome3d : MenuScreen3d
 {
     Routine? banCheckCoroutine;

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The settings panel as a screen of the menu.</summary>
+/// <summary>The settings panel as a page of the menu.</summary>
 public class MenuSettings3d : MenuScreen3d
 {
     public readonly MenuSettingsPanel3d panel = new();
@@ -12,7 +12,8 @@ public class MenuSettings3d : MenuScreen3d
     {
         panel.onBack = mainMenu.GoBackwardWithSound;
         panel.WillShowFirstTime();
-        // Here and not on the card, which the pause screen shows too: a match would not survive a change of hub.
+        // Only in the menu and not on the settings card, which is also used during a game: a match would end if the hub
+        // were changed.
         panel.AddToGeneral(
             "Hub",
             "Sign in to a hub for multiplayer, leaderboards and shared scenarios.",
@@ -22,6 +23,6 @@ public class MenuSettings3d : MenuScreen3d
 
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward) => panel.OnWillShow();
 
-    /// <summary>Leaves, after asking about changes that have not been applied.</summary>
+    /// <summary>Closes the settings. If there are changes that have not been applied, asks first.</summary>
     public void CloseWithPopup() => panel.OnBack();
 }

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace vantor.menu;
 
-/// <summary>Takes in the news that the menu downloads, and opens the cards that ask to be shown.</summary>
+/// <summary>Receives the news that the menu downloads, and opens pop-ups for those that request it.</summary>
 public class NewsUpdate : Component
 {
     const string EveryRun = "always";
@@ -46,7 +46,7 @@ public class NewsUpdate : Component
     protected override void WhenDestroyed() => DownloadComms.Unsubscribe(NewsComplete);
 }
 
-/// <summary>A one-line ticker of the news. It is empty until some has arrived.</summary>
+/// <summary>Shows the news as a single scrolling line. It is empty until news has arrived.</summary>
 public partial class NewsBar : NewsUpdate
 {
     public readonly Label text = Theme.Text().Anchor(Anchor.Center);
@@ -57,7 +57,7 @@ public partial class NewsBar : NewsUpdate
 
     public NewsBar() => mask = Stack(text).Masked().OnClick(OnClick).With(this);
 
-    /// <summary>The ticker has begun to run.</summary>
+    /// <summary>Raised when the first news starts to scroll.</summary>
     public event Action? Arrived;
 
     public static Action? GetPopupHandler(string? action)
@@ -110,7 +110,7 @@ public partial class NewsBar : NewsUpdate
             );
     }
 
-    /// <summary>How far from the middle the text is just out of sight.</summary>
+    /// <summary>At this distance from the centre, the text is just outside the visible area.</summary>
     float Reach => (mask.Size.X + text.Size.X) / 2;
 
     protected override void OnNews()
@@ -129,7 +129,8 @@ public partial class NewsBar : NewsUpdate
             Next();
     }
 
-    // Anything more could add recipients or a text of its own to the mail.
+    // Matches only a plain address. A mailto link can also contain more recipients and a text, which must not come from
+    // the news.
     [GeneratedRegex(@"\A[A-Za-z0-9._+-]+@[A-Za-z0-9-]+(\.[A-Za-z0-9-]+)+\z")]
     private static partial Regex PlainMailAddress();
 }

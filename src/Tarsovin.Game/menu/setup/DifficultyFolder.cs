@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>Stamps and seals a folder when a campaign is approved.</summary>
+/// <summary>The animation for a new campaign: the folder is stamped and sealed.</summary>
 public class DifficultyFolder : Component
 {
     readonly Stamp approvedStamp = new("APPROVED", Theme.Largest);

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The bookkeeping of a game that the player starts from the menu.</summary>
+/// <summary>Updates the statistics when the player starts a game from the menu.</summary>
 public static class GameStart
 {
     public static void Count(LaunchData launch, bool isCampaign)

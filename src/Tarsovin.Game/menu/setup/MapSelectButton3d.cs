@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>A map, or a campaign's stage, in the list.</summary>
+/// <summary>A map, or a campaign's stage, in the list of maps.</summary>
 public class MapSelectButton3d : Component
 {
     public readonly Toggle toggle;

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>One difficulty, as a folder that can be picked up.</summary>
+/// <summary>A folder that stands for one difficulty. It is raised when it is selected.</summary>
 public class MenuButtonDifficulty3d : Component
 {
     public static readonly MaterialIconKind[] Emblems =
@@ -16,7 +16,7 @@ public class MenuButtonDifficulty3d : Component
     public readonly DifficultyFolder approval;
     public readonly Label description = Theme.Paragraph();
 
-    /// <summary>How the name screen comes and goes after this difficulty.</summary>
+    /// <summary>The transitions to the name screen and back, if this difficulty is selected.</summary>
     public Timeline? timelineForward;
     public Timeline? timelineBackward;
 

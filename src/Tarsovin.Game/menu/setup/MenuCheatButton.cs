@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>One cheat's card.</summary>
+/// <summary>The button for one cheat.</summary>
 public class MenuCheatButton : Component
 {
     static readonly Dictionary<string, MaterialIconKind> Glyphs = new()

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>Switches cheats on and off for the game being set up, over the difficulty screen.</summary>
+/// <summary>Turns cheats on and off for the next game. Shown in front of the difficulty screen.</summary>
 public class MenuCheats3d : MenuScreen3d
 {
     public readonly List<MenuCheatButton> buttons = [];

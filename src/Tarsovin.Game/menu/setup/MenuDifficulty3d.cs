@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>Chooses the difficulty of a game or of a new campaign. Brutal and Mega Brutal share a place.</summary>
+/// <summary>The choice of difficulty for a game or a new campaign. Brutal and Mega Brutal share a folder.</summary>
 public class MenuDifficulty3d : MenuScreen3d
 {
     public static readonly string[][] Descriptions =
@@ -15,7 +15,7 @@ public class MenuDifficulty3d : MenuScreen3d
         ["Exceptionally demanding locals", "Rampant Corruption and Inflation", "Relentless Insurgent onslaught"],
     ];
 
-    /// <summary>By difficulty.</summary>
+    /// <summary>Indexed by difficulty.</summary>
     public readonly MenuButtonDifficulty3d[] buttons;
     public readonly Toggle megabrutalSwitch;
     public readonly Button cheatButton;
@@ -57,7 +57,7 @@ public class MenuDifficulty3d : MenuScreen3d
         blend.Goto(-1);
     }
 
-    /// <summary>The difficulty that the scenario holds the player to.</summary>
+    /// <summary>The difficulty that the scenario requires, or null.</summary>
     int? Fixed => Launch.scenario?.overview.difficulty is { } chosen and not 0 ? (int)chosen - 1 : null;
 
     bool MayCheat => Launch.meta.gamesWon > 0 || Launch.isScenario;
@@ -154,7 +154,7 @@ public class MenuDifficulty3d : MenuScreen3d
             return;
         }
 
-        // The folder must stay the chosen one, and in view, until its stamp is dry.
+        // The selected folder must stay visible until its animation has finished.
         allowBack = nextButton.Interactable = canvasGroup.BlocksPointer = false;
         ChosenFolder.OnSelect(() => Create(campaign));
     }

@@ -1,6 +1,8 @@
 namespace vantor.menu;
 
-/// <summary>Chooses the map, or in a campaign the next stage. A locked map can be looked at but not played.</summary>
+/// <summary>
+/// The choice of the map or, in a campaign, of the next stage. Locked maps can be selected but not played.
+/// </summary>
 public class MenuMapSelect3d : WizardScreen3d
 {
     const string KeyToAMap = "Beat the previous Map to unlock this Map.";
@@ -15,7 +17,7 @@ public class MenuMapSelect3d : WizardScreen3d
     public Timeline? campaignForwardDirectorPerks;
     public Timeline? campaignBackwardDirector;
 
-    /// <summary>The campaign that the entries were built for, if they were built for one.</summary>
+    /// <summary>The campaign for which the list was built, or null.</summary>
     Guid? campaignID;
     readonly Button nextButton;
 
@@ -99,7 +101,7 @@ public class MenuMapSelect3d : WizardScreen3d
             ScrollTo(index);
     }
 
-    /// <summary>Marks the first region that is open and has never been won.</summary>
+    /// <summary>Selects the first unlocked region that has never been won.</summary>
     public void PreSelectNextRegion()
     {
         var next = Array.Find(Launcher.All, map => map.gamesWon < 1 && IsAvailable(map));

@@ -1,6 +1,9 @@
 namespace vantor.menu;
 
-/// <summary>Names the operation, by two drawn words or by hand, then stamps its folder and starts the game.</summary>
+/// <summary>
+/// The choice of the operation's name: two random words, or the player's own text. Then stamps the folder and starts
+/// the game.
+/// </summary>
 public partial class MenuOperationName3d : MenuScreen3d
 {
     public float gameStartDelay = 1;

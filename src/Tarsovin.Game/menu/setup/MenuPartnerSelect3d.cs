@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>Chooses the governor. Marking one writes them into the launch record.</summary>
+/// <summary>The choice of the governor. Selecting one stores it in the launch record.</summary>
 public class MenuPartnerSelect3d : WizardScreen3d
 {
     public readonly List<PartnerSelectButton3d> buttons = [];
@@ -128,7 +128,7 @@ public class MenuPartnerSelect3d : WizardScreen3d
         scrollBundle.Update();
     }
 
-    // The list says the same as the file.
+    // The file can be faded out to make room for the perks, because the list shows the same information.
     protected override void MakeRoom(float share)
     {
         file.Opacity = 1 - share;

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The hub from which every kind of single-player game starts, each on a fresh launch record.</summary>
+/// <summary>The page with all kinds of single-player games. Each starts with a new launch record.</summary>
 public class MenuSinglePlayer3d : MenuScreen3d
 {
     public readonly BestResult campaignDifficultyShields = new BestResult().Anchor(Anchor.Right, 60, 0);
@@ -68,7 +68,7 @@ public class MenuSinglePlayer3d : MenuScreen3d
         );
     }
 
-    /// <summary>Drops whatever was being set up.</summary>
+    /// <summary>Discards the settings of the game that was being prepared.</summary>
     public void PrepareNewGame(bool isSpeedrun = false)
     {
         mainMenu.activeCampaign = null;

@@ -1,10 +1,11 @@
 namespace vantor.menu;
 
-// A hex that is switched on is hired by the next reload, whether the player or the code switched it.
+// The player or the code selects a hexagon, and the next reload then hires its adviser.
 public partial class MenuStaff3d
 {
     /// <summary>
-    /// By category, then in the order of <see cref="Staff.Categories"/>. The empty hexes are not among them.
+    /// One array for each category, in the order of <see cref="Staff.Categories"/>. It does not contain the empty
+    /// hexagons.
     /// </summary>
     public readonly List<MenuStaffHex3d[]> hexes = [];
 

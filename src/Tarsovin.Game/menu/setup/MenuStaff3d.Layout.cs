@@ -6,11 +6,11 @@ public partial class MenuStaff3d
 
     public readonly MenuStaffButton3d[] buttons;
 
-    /// <summary>Each category's row of hexes, of which one at most is open.</summary>
+    /// <summary>One row of hexagons for each category. Only one row is open at a time.</summary>
     public readonly Widget[] selector;
     public readonly Polaroid[] polaroids = [.. Tilts.Select(tilt => new Polaroid(216, tilt))];
 
-    /// <summary>The governor that a scenario brings.</summary>
+    /// <summary>The governor that the scenario prescribes.</summary>
     public readonly Polaroid centerPolaroid = new(180, -6);
     public readonly Button nextButton;
 
@@ -53,7 +53,7 @@ public partial class MenuStaff3d
         MakeRoom(0);
     }
 
-    // They are pushed together, so that they lie on each other.
+    // Makes the photographs overlap, so that they need less space.
     protected override void MakeRoom(float share)
     {
         foreach (var (i, polaroid) in polaroids.Index())

@@ -1,6 +1,8 @@
 namespace vantor.menu;
 
-/// <summary>Hires at most one adviser of each category. Each mode remembers its own choice.</summary>
+/// <summary>
+/// The choice of advisers, of whom the player can hire one in each category. Each mode has its own saved choice.
+/// </summary>
 public partial class MenuStaff3d : WizardScreen3d
 {
     public enum Mode
@@ -143,7 +145,7 @@ public partial class MenuStaff3d : WizardScreen3d
                 polaroid.Show(MenuPictures.PolaroidOf(adviser), adviser.name);
     }
 
-    // Empty slots invite clicks, so they step back while there is nobody to put in them.
+    // Sets the hint, and dims the slots of categories in which nobody can be hired.
     void ExplainHiring()
     {
         bool hasAnyone = isMultiplayer || Staff.All.Any(adviser => UnlockManager.IsAvailable(adviser.unlockable));

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The slot of one category of advisers. Switching it on opens that category's row of hexes.</summary>
+/// <summary>The slot for one category of advisers. Selecting it opens the row of hexagons of that category.</summary>
 public class MenuStaffButton3d : Component
 {
     public readonly Toggle toggle;
@@ -10,10 +10,10 @@ public class MenuStaffButton3d : Component
     public readonly Image plusIcon = Theme.Icon(MaterialIconKind.Plus, 40).Anchor(Anchor.Center);
     public readonly HexPlate hex;
 
-    /// <summary>The adviser that was last shown here, who may have been dismissed since.</summary>
+    /// <summary>The last adviser that was shown here. The player may have dismissed them since.</summary>
     public Staff? current;
 
-    /// <summary>Someone of this kind was unlocked a moment ago.</summary>
+    /// <summary>Shown if an adviser of this category has just been unlocked.</summary>
     public readonly Widget newMark = Theme.Chip("New", Theme.Insurgent).Inactive();
 
     readonly Color color;
@@ -37,7 +37,7 @@ public class MenuStaffButton3d : Component
             .With(this);
     }
 
-    /// <summary>Whether the player has won any adviser of this kind.</summary>
+    /// <summary>Whether the player has unlocked any adviser of this category.</summary>
     public bool HasCandidates
     {
         get;
@@ -65,7 +65,7 @@ public class MenuStaffButton3d : Component
         hex.Color = isFilled ? color : Theme.Dark;
     }
 
-    /// <summary>Names an adviser who cannot be hired, and says why.</summary>
+    /// <summary>Shows an adviser who cannot be hired, and explains why.</summary>
     public void Refuse(Staff adviser, MaterialIconKind mark, string englishReason)
     {
         Describe(adviser);

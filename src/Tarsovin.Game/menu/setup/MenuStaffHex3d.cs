@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>One adviser to hire, or the empty hex that dismisses the slot's.</summary>
+/// <summary>An adviser who can be hired, or the empty hexagon that dismisses the current one.</summary>
 public class MenuStaffHex3d : Component
 {
     public readonly Toggle toggle;

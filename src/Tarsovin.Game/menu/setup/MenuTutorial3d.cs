@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>Chooses a tutorial and starts it.</summary>
+/// <summary>The choice of a tutorial.</summary>
 public class MenuTutorial3d : MenuScreen3d
 {
     public record Bundle(string ident, string description, MaterialIconKind thumbnail, Tutorial.Mode mode)

@@ -1,11 +1,13 @@
 namespace vantor.menu;
 
-/// <summary>The controls that name an operation, by two drawn words or by hand. Its screen places them.</summary>
+/// <summary>
+/// The controls for naming an operation, with two random words or the player's own text. The screen places them.
+/// </summary>
 public class OperationNamer
 {
     const int MostDraws = 50;
 
-    /// <summary>A word that was replaced.</summary>
+    /// <summary>A word that has been replaced.</summary>
     public record History(bool isLeft, string word);
 
     public readonly Stack<History> history = [];
@@ -46,7 +48,7 @@ public class OperationNamer
         layout.Add("random", randomBox);
     }
 
-    /// <summary>The name or the way of giving it has changed.</summary>
+    /// <summary>Raised when the name changes, or when the player switches between random words and typing.</summary>
     public event Action? Changed;
 
     static float WordHeight => Theme.Sized(80, 144);
@@ -55,7 +57,7 @@ public class OperationNamer
     string Left => leftWord.Label.Text;
     string Right => rightWord.Label.Text;
 
-    /// <summary>Begins with the name of the last game.</summary>
+    /// <summary>Sets the name of the last game.</summary>
     public void Recall()
     {
         leftWord.Label.Text = settings.leftOperationWord is { Length: > 0 } left ? left : mainMenu.leftWords.Random();
@@ -129,7 +131,7 @@ public class OperationNamer
         Changed?.Invoke();
     }
 
-    /// <summary>Keeps the name, and counts and reports the game that is about to start.</summary>
+    /// <summary>Stores the name, and updates the statistics for the game that is about to start.</summary>
     public void BookStart()
     {
         string name = KeepName();
@@ -148,7 +150,7 @@ public class OperationNamer
         settings.Save();
     }
 
-    /// <summary>Writes the name into the launch record, and into the settings for the next time.</summary>
+    /// <summary>Stores the name in the launch record, and in the settings for the next game.</summary>
     public string KeepName()
     {
         Launch.operationName = string.Concat(GetOperationName().Take(Constants.OperationCharacterLimit));

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>A governor in the list. The figure leans forward while it is marked or under the pointer.</summary>
+/// <summary>A governor in the list. The figure leans forward while it is selected or the pointer is over it.</summary>
 public class PartnerSelectButton3d : Component
 {
     const int ExhaustionMarks = 3;

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>How much of something is unlocked, or how far a campaign has come.</summary>
+/// <summary>Shows how much has been unlocked, or the progress of a campaign.</summary>
 public class ProgressPanel : Box
 {
     public readonly Label progressTitle = Theme.Text().Muted();
@@ -19,7 +19,7 @@ public class ProgressPanel : Box
             .Color(Theme.Dark)
             .Rounded(Theme.PanelCorner);
 
-    /// <summary>An active campaign's progress takes the place of the unlocks.</summary>
+    /// <summary>Shows the progress of the active campaign. Without one, shows how much has been unlocked.</summary>
     public void Show(DoZOR menu, string englishTitle, float shareUnlocked, int total)
     {
         float done = shareUnlocked * total;

@@ -1,14 +1,15 @@
 namespace vantor.menu;
 
 /// <summary>
-/// What the map, governor and adviser steps share: a progress panel and the campaign's list of perks.
+/// Base class for the choice of the map, the governor and the advisers. It has a progress panel and the list of the
+/// campaign's perks.
 /// </summary>
 public abstract class WizardScreen3d : MenuScreen3d
 {
     public readonly ProgressPanel progress = new();
     public readonly Button perkButton;
 
-    /// <summary>Stands beside Next, and says what opens the lock on the marked choice, or on all the others.</summary>
+    /// <summary>A text beside the "Next" button. It explains how to unlock the selected item, or the others.</summary>
     protected readonly Label lockNote = Theme.Text().Muted().AlignRight().Margin(0, 0, 16, 0);
 
     const float SecondsToMakeRoom = 0.25f;
@@ -25,7 +26,7 @@ public abstract class WizardScreen3d : MenuScreen3d
 
     bool HasPerks => ActiveCampaign?.CampaignHasPerks(showMapPerks) ?? false;
 
-    /// <summary>Opens the campaign's perks, or closes them if they are open.</summary>
+    /// <summary>Opens or closes the list of the campaign's perks.</summary>
     public void ShowPerkList()
     {
         if (ActiveCampaign == null)
@@ -41,7 +42,9 @@ public abstract class WizardScreen3d : MenuScreen3d
 
     public override void OnWillBecomeHidden(MenuScreen? next, bool forward) => ClosePerkPopup();
 
-    /// <summary>Moves the things on the desk aside for the perks, as far as a share from 0 to 1 says.</summary>
+    /// <summary>
+    /// Moves the decorations aside to make room for the perks. <paramref name="share"/> goes from 0 to 1.
+    /// </summary>
     protected virtual void MakeRoom(float share) { }
 
     protected override void EachFrame()
@@ -58,7 +61,10 @@ public abstract class WizardScreen3d : MenuScreen3d
         : index >= count ? 0
         : index;
 
-    /// <summary>Dims Next on a locked choice. It still takes the click, to say what opens the lock.</summary>
+    /// <summary>
+    /// Dims the "Next" button if the selected item is locked. It can still be clicked, and then explains how to unlock
+    /// the item.
+    /// </summary>
     protected void ShowLock(Button next, bool isLocked, string key, bool isOnlyChoice = false)
     {
         next.Opacity = isLocked ? 0.5f : 1;

@@ -15,12 +15,12 @@ public partial class AbilityButton
 
     public readonly StateSprite icon;
 
-    /// <summary>The share of the cooldown that has passed.</summary>
+    /// <summary>Shows how much of the cooldown has passed.</summary>
     public readonly FillImage fill;
     public readonly StateSprite background;
     public readonly Animator animator;
 
-    /// <summary>Empty, but for the abilities that go by another name in a scenario.</summary>
+    /// <summary>Empty, except for abilities that a scenario has renamed.</summary>
     public readonly Label abilityName;
 
     readonly Box nameplate;

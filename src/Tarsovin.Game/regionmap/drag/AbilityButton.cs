@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>
-/// The HUD's button for one ability, which is dragged from it onto the map. The ability system drives it.
+/// The HUD's button for one ability. The player drags the ability from it onto the map. AbilitySystem controls it.
 /// </summary>
 public partial class AbilityButton : EventHandler
 {
@@ -14,7 +14,7 @@ public partial class AbilityButton : EventHandler
     public AnimatorHelper? helper;
     public bool isVisuallyEnabled;
 
-    /// <summary>The button has played its arrival.</summary>
+    /// <summary>Whether the button's first animation has been started.</summary>
     public bool isSpawned;
     public ButtonEvents? buttonEvents;
 
@@ -28,7 +28,7 @@ public partial class AbilityButton : EventHandler
         return Outcome.Claim;
     }
 
-    /// <summary>None while the ability cannot be used.</summary>
+    /// <summary>Returns null if the ability cannot be used now.</summary>
     public UITokenZone? SpawnToken(TouchEvent touch)
     {
         var token = abilities?.SpawnToken(this, touch.screen.X, touch.screen.Y);
@@ -37,7 +37,9 @@ public partial class AbilityButton : EventHandler
         return token;
     }
 
-    /// <summary>False if the button has arrived before.</summary>
+    /// <summary>
+    /// Plays the animation with which the button first appears. Returns false if that has been played before.
+    /// </summary>
     public bool PlaySpawnAnimation()
     {
         if (isSpawned)
@@ -66,7 +68,7 @@ public partial class AbilityButton : EventHandler
         PlaySpawnAnimation();
     }
 
-    /// <summary>This button shows no count.</summary>
+    /// <summary>Does nothing, because this button shows no count.</summary>
     public void SetChargeCount(int totalCharges) { }
 
     protected override void WhenCreated()
@@ -76,7 +78,7 @@ public partial class AbilityButton : EventHandler
         helper.Play(isSpawned ? ArriveState : HiddenState);
     }
 
-    // The first activation is what creates the fader.
+    // The fader is created when the node is first activated.
     void Wake()
     {
         if (fader == null)

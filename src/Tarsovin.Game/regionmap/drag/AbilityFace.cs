@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace vantor.ui;
 
 /// <summary>
-/// What an ability's button looks like: a glyph on a rimmed disc, in a ring that fills as it recharges.
+/// The look of an ability's button: an icon on a disc, with a ring that fills up during the cooldown.
 /// </summary>
 public class AbilityFace : Widget
 {
@@ -46,7 +46,7 @@ public class AbilityFace : Widget
     public Image Glyph { get; }
     public Animator Animator { get; }
 
-    /// <summary>Fades a glyph and its ring together, never so far that they vanish.</summary>
+    /// <summary>Fades an icon and its ring between full and reduced opacity.</summary>
     public static Fader DimmingFader(Fader.IFadeAdapter glyph, FillImage fill) =>
         new(DimmedAlpha, glyph, new Fader.FadeImage(fill)) { maxAlpha = 1, minAlpha = DimmedAlpha };
 

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>Counts the soldiers that can be deployed, and puts one in the headquarters' zone when clicked.</summary>
+/// <summary>Shows how many soldiers can be deployed. A click places one in the headquarters' zone.</summary>
 public class DeployButton : Component
 {
     public required Label label;

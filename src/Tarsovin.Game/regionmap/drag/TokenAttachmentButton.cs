@@ -3,12 +3,15 @@ using static vantor.game.Token;
 
 namespace vantor.game;
 
-/// <summary>The stock of one kind of attachment. A drag takes one to a soldier; a tap shows the next kind.</summary>
+/// <summary>
+/// The button for one kind of attachment, with the number in stock. Dragging it gives one to a soldier, and a tap
+/// switches to the next kind.
+/// </summary>
 public partial class TokenAttachmentButton : EventHandler, IReloadGui, Serializable
 {
     const string PauseHolderName = "tokenattachments";
 
-    /// <summary>The icon before the drag's status line.</summary>
+    /// <summary>The icon of the status text that is shown during a drag.</summary>
     public string statusIcon = "";
     public int available;
     public string appliedSound = "";

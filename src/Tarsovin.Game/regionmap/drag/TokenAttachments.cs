@@ -2,7 +2,7 @@ using static com.vantorstudios.foundation.TechVariables;
 
 namespace vantor.game;
 
-/// <summary>The tanks and specialists that wait to be put on a soldier. The panel shows one kind at a time.</summary>
+/// <summary>The tanks and specialists that can be attached to soldiers. The panel shows one kind at a time.</summary>
 public class TokenAttachments : Component, Serializable, ISimulateQ2, ISimulationSetup
 {
     const string SpecialistSound = "audio/Soldier_deploy_Drop-v5";
@@ -17,7 +17,7 @@ public class TokenAttachments : Component, Serializable, ISimulateQ2, ISimulatio
 
     public readonly List<TokenAttachmentButton> all = [];
 
-    /// <summary>What perks have granted before the buttons exist.</summary>
+    /// <summary>Attachments that perks have granted before the buttons existed.</summary>
     public readonly List<AttachmentType> perkAttachments = [];
     public int index;
 
@@ -35,7 +35,7 @@ public class TokenAttachments : Component, Serializable, ISimulateQ2, ISimulatio
             perkAttachments.Add(attachment);
     }
 
-    /// <summary>Brings forward a button whose count has just been raised.</summary>
+    /// <summary>Called when a button's count has gone up. Shows that button in the panel.</summary>
     public void ReloadGUI(TokenAttachmentButton button)
     {
         if (all.Count(other => other.available > 0) > 1)
@@ -54,7 +54,7 @@ public class TokenAttachments : Component, Serializable, ISimulateQ2, ISimulatio
             CycleAttachment();
     }
 
-    /// <summary>Moves on to the next kind of which there are any.</summary>
+    /// <summary>Shows the next kind that is in stock.</summary>
     public void CycleAttachment()
     {
         for (int step = 1; step < all.Count; step++)

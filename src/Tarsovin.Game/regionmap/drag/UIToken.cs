@@ -1,8 +1,8 @@
 namespace vantor.ui;
 
 /// <summary>
-/// The picture that follows the finger while something is dragged onto the map. It finds and marks targets; what the
-/// drop does is up to whoever spawned it. The game stands still meanwhile.
+/// The picture that follows the finger while something is dragged onto the map. It finds and highlights possible
+/// targets; the code that created it handles the drop. The game is paused meanwhile.
 /// </summary>
 public abstract class UIToken : EventHandler
 {
@@ -10,14 +10,14 @@ public abstract class UIToken : EventHandler
 
     public int notificationHandle;
 
-    /// <summary>The verdict of the last move.</summary>
+    /// <summary>Why the last position was not a valid target.</summary>
     public FailReason failReason;
 
-    /// <summary>The spawner sets its picture, and the side's colour on <see cref="plate"/>.</summary>
+    /// <summary>Whoever creates the token sets this picture, and the colour of <see cref="plate"/>.</summary>
     public readonly Image image;
     public readonly TokenBadge plate;
 
-    /// <summary>Where on the map the finger was at the last move.</summary>
+    /// <summary>The position on the map of the last move.</summary>
     public Vector2 worldPosition;
     public TouchEvent? touch;
     public ToolTip? tooltip;
@@ -38,15 +38,15 @@ public abstract class UIToken : EventHandler
     {
         None,
 
-        /// <summary>Over the map, but over no zone.</summary>
+        /// <summary>On the map, but not in a zone.</summary>
         Hinterlands,
 
-        /// <summary>Over a target that is refused, or near no token.</summary>
+        /// <summary>On a target that does not accept the drop, or not near any token.</summary>
         CantHoverZone,
         UI,
     }
 
-    /// <summary>Raised once, when the finger lifts.</summary>
+    /// <summary>Raised once, when the finger is lifted.</summary>
     public event Action<TouchEvent, FailReason>? Ended;
 
     public Fader fader
@@ -61,7 +61,7 @@ public abstract class UIToken : EventHandler
         set;
     }
 
-    /// <summary>Makes a token at a point of the screen, in front of the HUD.</summary>
+    /// <summary>Creates a token at a point of the screen, in front of the HUD.</summary>
     public static T Spawn<T>(WorldController world, Vector2 screen, Picture? picture = null, Color? side = null)
         where T : UIToken, new()
     {
@@ -72,7 +72,7 @@ public abstract class UIToken : EventHandler
         return token;
     }
 
-    /// <summary>Marks which targets would take the drop, or clears every mark.</summary>
+    /// <summary>Highlights the targets that accept the drop, or removes all highlights.</summary>
     public abstract void UpdateSelection(bool forceHide);
 
     public override Outcome TouchBegin(TouchEvent touch)
@@ -107,7 +107,7 @@ public abstract class UIToken : EventHandler
 
     public void EndedImpl(TouchEvent touch, FailReason reason) => Ended?.Invoke(touch, reason);
 
-    /// <summary>No key cancels a drag, so the bindings are not kept.</summary>
+    /// <summary>Does nothing, because no key cancels a drag.</summary>
     public void SetupButtonEvents(ButtonEvents? buttonEvents) { }
 
     public bool CancelDeployment(ButtonEvents.Key key) => true;
@@ -116,7 +116,7 @@ public abstract class UIToken : EventHandler
 
     public void OnDidHide(Fader fader) => Node.Destroy();
 
-    /// <summary>The token lets the pointer through, so any hit at all is a part of the interface.</summary>
+    /// <summary>The dragged token ignores the pointer, so whatever is hit belongs to the interface.</summary>
     protected static bool IsOverInterface(TouchEvent touch) => touch.raycastGuiResults.Count > 0;
 
     protected override void WhenCreated()
@@ -145,20 +145,20 @@ public abstract class UIToken : EventHandler
     }
 }
 
-/// <summary>A drag token whose targets are of one type.</summary>
+/// <summary>A dragged token whose targets are of one type.</summary>
 public abstract class UIToken<T> : UIToken
     where T : class
 {
-    /// <summary>The acceptable target under the finger.</summary>
+    /// <summary>The valid target under the finger.</summary>
     public T? current;
 
-    /// <summary>Raised with the current target and the one before.</summary>
+    /// <summary>Raised with the new target and the previous one.</summary>
     public event Action<T?, T?>? OnHoverChanged;
 
-    /// <summary>Whether a target would take the drop. Without a handler, all do.</summary>
+    /// <summary>Returns whether a target accepts the drop. Without a handler, every target does.</summary>
     public event Func<T, bool>? IsApplicable;
 
-    /// <summary>The line for the HUD's info box, about whatever is under the finger, acceptable or not.</summary>
+    /// <summary>Returns the text for the HUD's info box about the target under the finger, valid or not.</summary>
     public event Func<T?, FailReason, (string icon, string text)?>? TopbarStatus;
 
     public bool IsApplicableImpl(T subject) => IsApplicable?.Invoke(subject) ?? true;

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>A drag token that is dropped on the nearest token of the map that takes it.</summary>
+/// <summary>A dragged token that is dropped on another token: the nearest one that accepts it.</summary>
 public class UITokenToken : UIToken<Token>
 {
     public const string Template = "prefabs/UITokenToken";

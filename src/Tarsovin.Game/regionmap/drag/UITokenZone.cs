@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>A drag token that is dropped on a zone. Acceptable zones are outlined, and the others hatched.</summary>
+/// <summary>A dragged token that is dropped on a zone. Valid zones are outlined, and the others are hatched.</summary>
 public class UITokenZone : UIToken<ZoneController>
 {
     public const string Template = "prefabs/UITokenZone";

@@ -1,7 +1,8 @@
 namespace vantor.ui;
 
 /// <summary>
-/// One of the things that the region map shows. The map calls the hooks in the order they stand here.
+/// One part of the region map, such as its roads. The map calls the methods in the order in which they are declared
+/// here.
 /// </summary>
 public abstract class AbstractMinimapFeature : Component
 {
@@ -18,31 +19,31 @@ public abstract class AbstractMinimapFeature : Component
 
     public virtual void Init(IReadOnlyList<ZoneController> zones) { }
 
-    /// <summary>Once for each zone.</summary>
+    /// <summary>Called once for each zone.</summary>
     public virtual void Generate(ZoneFeatureBundle bundle) { }
 
     public virtual void PostGenerate() { }
 
-    /// <summary>Every frame, also before the map is built.</summary>
+    /// <summary>Called in every frame, even before the map is built.</summary>
     public virtual void UpdateFeature() { }
 
-    /// <summary>Whenever the window that holds the map reloads.</summary>
+    /// <summary>Called when the window with the map is refreshed.</summary>
     public virtual void ReloadFeature() { }
 
-    /// <summary>Whenever the map gets a shading profile.</summary>
+    /// <summary>Called when the map's shading profile changes, and when the map is redrawn.</summary>
     public virtual void Draw() { }
 }
 
-/// <summary>A feature that places widgets, round the map's origin.</summary>
+/// <summary>A feature that consists of widgets, placed relative to the map's origin.</summary>
 public abstract class MinimapFeature : AbstractMinimapFeature
 {
     protected MinimapFeature() => Pin().Named(GetType().Name).With(this);
 
-    /// <summary>A point without a size, for things to be placed from.</summary>
+    /// <summary>A widget without a size, as a parent for others that are placed relative to it.</summary>
     protected static Widget Pin() => new Widget().Size(0).At(0, 0);
 }
 
-/// <summary>A feature that draws triangles on a layer of its own.</summary>
+/// <summary>A feature that is drawn as triangles, on its own layer.</summary>
 public abstract class MinimapLayerFeature : AbstractMinimapFeature
 {
     public readonly MinimapLayer layer;
@@ -57,7 +58,7 @@ public abstract class MinimapLayerFeature : AbstractMinimapFeature
 
     public override void Draw() => layer.Draw();
 
-    /// <summary>A mesh that lies round a point of the world, as a piece of the map.</summary>
+    /// <summary>Creates a part of the layer from a mesh at a position in the world.</summary>
     protected MinimapBundle Piece(ZoneController? zone, Mesh mesh, Vector2 position, Color color) =>
         new(zone, minimap.Place(mesh, position, color), mesh.Triangles);
 

@@ -2,7 +2,7 @@ using Clipper2Lib;
 
 namespace vantor.ui;
 
-/// <summary>A ribbon along each zone's outline.</summary>
+/// <summary>A band along the outline of each zone.</summary>
 public class Borders : MinimapLayerFeature
 {
     public float borderThickness;
@@ -25,7 +25,7 @@ public class Borders : MinimapLayerFeature
     }
 }
 
-/// <summary>One ribbon round all the zones together.</summary>
+/// <summary>One band around all the zones together.</summary>
 public class ExtraBorders : MinimapLayerFeature
 {
     const int MostCornersOfASliver = 5;
@@ -102,10 +102,11 @@ public class ExtraBorders : MinimapLayerFeature
     }
 }
 
-/// <summary>One ribbon round all the water together.</summary>
+/// <summary>One band around all the water together.</summary>
 public class ExtraWaterBorders : ExtraBorders
 {
-    // Overlaps cancel out in the union, so a body with several shores goes in only once.
+    // With the even-odd fill rule, areas that are added twice cancel out. So add water that borders on several zones
+    // only once.
     public override void Generate(ZoneFeatureBundle bundle)
     {
         foreach (var body in bundle.zone.water)

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The land round the zones of the region map. It widens the map's bounds to take itself in.</summary>
+/// <summary>The land around the zones on the region map. It extends the map's bounds to include itself.</summary>
 public class Hinterlands : MinimapLayerFeature
 {
     public float padding = 15;

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-// The glyphs are the HUD's own, on badges that stand out on a zone of any colour.
+// The icons are the HUD's, on badges that stand out against any zone colour.
 public partial class Icons
 {
     const float IconSize = 40;

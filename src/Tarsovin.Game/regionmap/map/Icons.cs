@@ -1,9 +1,9 @@
 namespace vantor.ui;
 
-/// <summary>At most one icon on each zone, chosen by the rule in force.</summary>
+/// <summary>Shows up to one icon on each zone, chosen by the current condition.</summary>
 public partial class Icons : MinimapFeature
 {
-    /// <summary>The loss of support from which a concern's icon is solid.</summary>
+    /// <summary>A concern's icon is opaque if its loss of support is at least this.</summary>
     const float GraveConcern = 0.6f;
 
     static readonly string[] RoadTags = ["trail", "tarmac", "road"];
@@ -19,7 +19,7 @@ public partial class Icons : MinimapFeature
 
     public Icons() => iconsRoot = Node.Add(Pin());
 
-    /// <summary>Makes a zone's icon, if it is to have one.</summary>
+    /// <summary>Creates the icon for a zone, or returns null if it has none.</summary>
     public delegate StateSprite? IconCondition(
         ZoneController zone,
         Func<StateSprite> template,
@@ -72,7 +72,7 @@ public partial class Icons : MinimapFeature
                 minimapIcons.Add(icon);
     }
 
-    // A slight concern's icon is nearly clear, so it lies on a dark copy that can be read on any zone.
+    // The icon of a slight concern is nearly transparent. Put a dark copy behind it, so that it is legible on any zone.
     static void Underlay(StateSprite icon, ZoneActionPriority concern)
     {
         var plate = new Image { Picture = ConcernBadge(concern, Theme.Dark) }

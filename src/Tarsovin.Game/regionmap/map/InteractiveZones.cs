@@ -1,11 +1,11 @@
 namespace vantor.ui;
 
-/// <summary>Outlines the zone under the pointer, describes it in a tooltip, and reports a click on it.</summary>
+/// <summary>Highlights the zone under the pointer, shows a tooltip about it, and reports clicks on it.</summary>
 public class InteractiveZones : MinimapLayerFeature
 {
     public const string PickingLayer = "Minimap";
 
-    /// <summary>Between the lines of a tooltip.</summary>
+    /// <summary>Separates the lines of a tooltip.</summary>
     public const string LineBreak = "\n ";
 
     const float HoverRibbon = 0.5f * MapScale.Desktop;
@@ -16,14 +16,14 @@ public class InteractiveZones : MinimapLayerFeature
     public Vector2 lastMouse;
     public int minimapLayerMask;
 
-    /// <summary>Each zone's hover ribbon, by zone index.</summary>
+    /// <summary>The highlight of each zone, by zone index.</summary>
     public MinimapBundle[] bundles = [];
 
-    /// <summary>Belongs in the map's panel, in front of everything else.</summary>
+    /// <summary>The map's panel contains this widget, in front of everything else.</summary>
     public readonly Widget tooltipParent;
     public readonly Label tooltipText = Theme.Text().Set(label => label.LineSpacing = 1.15f);
 
-    /// <summary>Has the hover worked out again although the pointer rests.</summary>
+    /// <summary>Updates the highlight in the next frame, even if the pointer does not move.</summary>
     public bool forceReload;
 
     public InteractiveZones()
@@ -37,7 +37,7 @@ public class InteractiveZones : MinimapLayerFeature
             .Inactive();
     }
 
-    /// <summary>The text of a zone's tooltip.</summary>
+    /// <summary>Returns the text of a zone's tooltip.</summary>
     public delegate string ZoneStatus(ZoneController zone);
 
     public Widget tooltipParentRect => tooltipParent;
@@ -102,7 +102,8 @@ public class InteractiveZones : MinimapLayerFeature
     }
 
     /// <summary>
-    /// Hulls overlap where a zone has a bay, and there the zone whose own outline holds the point wins.
+    /// Returns the zone at a point. Each button covers the convex hull of its zone, and hulls can overlap; there, the
+    /// zone whose exact outline contains the point is preferred.
     /// </summary>
     public MinimapZoneButton? ButtonAt(Vector2 pixel)
     {
@@ -137,7 +138,7 @@ public class InteractiveZones : MinimapLayerFeature
         tooltipParentRect.Width = CalculateTextWidth(tooltipText);
     }
 
-    // On the side of the pointer that is towards the middle, where there is always room.
+    // Place the tooltip towards the centre of the panel, where there is always room.
     void PlaceTooltip(Vector2 pixel)
     {
         var panel = minimap.minimapRect;

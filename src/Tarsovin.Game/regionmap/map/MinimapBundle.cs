@@ -1,10 +1,10 @@
 namespace vantor.ui;
 
-/// <summary>A corner of a piece of the region map, in the map's space.</summary>
-/// <param name="RibbonUv">On a ribbon, y is 1 along the outline and 0 on the far edge.</param>
+/// <summary>A vertex of the region map, in the map's coordinates.</summary>
+/// <param name="RibbonUv">For a band along an outline: y is 1 on the outline and 0 on the other edge.</param>
 public record struct MinimapVertex(Vector3 Position, Color Color, Vector2 Uv = default, Vector2 RibbonUv = default);
 
-/// <summary>One piece of a layer: a zone's fill, a ribbon, a lake or a road.</summary>
+/// <summary>One part of a layer: the area of a zone, a band, a lake or a road.</summary>
 public class MinimapBundle(ZoneController? zone, MinimapVertex[] verts, int[] tris)
 {
     public readonly ZoneController? zone = zone;
@@ -12,12 +12,14 @@ public class MinimapBundle(ZoneController? zone, MinimapVertex[] verts, int[] tr
     public readonly int[] tris = tris;
 
     /// <summary>
-    /// The outlines that a ribbon runs along. Triangles have hard edges, so the layer traces these too.
+    /// The outlines that a band follows. The mesh is not antialiased, so the layer also draws smooth lines along these.
     /// </summary>
     public Vector2[][] Rims { get; init; } = [];
 }
 
-/// <summary>A zone's fill, as the map hands it to every feature.</summary>
-/// <param name="mesh">In the zone polygon's own space.</param>
-/// <param name="vertices">The same corners on the map. The layers that keep them share the array.</param>
+/// <summary>The area of a zone, which the map passes to every feature.</summary>
+/// <param name="mesh">In the coordinates of the zone's polygon.</param>
+/// <param name="vertices">
+/// The same vertices in the map's coordinates. All layers that store them share this array.
+/// </param>
 public record ZoneFeatureBundle(ZoneController zone, Mesh mesh, MinimapVertex[] vertices);

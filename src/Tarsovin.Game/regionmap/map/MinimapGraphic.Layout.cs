@@ -2,9 +2,7 @@ namespace vantor.ui;
 
 public partial class MinimapGraphic
 {
-    /// <summary>
-    /// Under the zones' colours lies blank paper, which softens them and turns the unknown to charcoal.
-    /// </summary>
+    /// <summary>The zones' colours are slightly transparent over a plain background, which makes them softer.</summary>
     protected const float InkOpacity = 0.86f;
 
     static readonly Color LandShade = new(0.36f, 0.37f, 0.44f);
@@ -12,13 +10,13 @@ public partial class MinimapGraphic
     static readonly Color RoadShade = new(0.72f, 0.55f, 0.3f, 0.75f);
     static readonly Color ShoreShade = new(0.2f, 0.75f, 1);
 
-    /// <summary>The panel.</summary>
+    /// <summary>The panel that contains the map.</summary>
     public readonly Box minimapRect;
 
-    /// <summary>The drawing area, in the proportions of a region.</summary>
+    /// <summary>The area in which the map is drawn, with the proportions of a region.</summary>
     public readonly Widget layerRect;
 
-    /// <summary>From the back to the front, which is also the order of every pass.</summary>
+    /// <summary>From back to front. Every method of the features is called in this order too.</summary>
     public readonly AbstractMinimapFeature[] features;
 
     public MinimapGraphic()

@@ -1,15 +1,15 @@
 namespace vantor.ui;
 
 /// <summary>
-/// A miniature of the region, made of features. It is built once, at the size of its drawing area, and that area is
-/// then scaled to whatever room the panel has.
+/// The region map, which consists of features. It is built once, at the size of its drawing area, which is then scaled
+/// to fit the panel.
 /// </summary>
 public partial class MinimapGraphic : Component
 {
     public OnZoneSelected? onZoneSelected;
     public bool generated;
 
-    // The bounds of the zones in the drawing area, and then of the land round them.
+    // The bounds of the zones in the drawing area. Hinterlands extends them by the surrounding land.
     public float minX;
     public float maxX;
     public float minY;
@@ -43,7 +43,7 @@ public partial class MinimapGraphic : Component
 
     public virtual void ReloadGui() => Array.ForEach(features, feature => feature.ReloadFeature());
 
-    /// <summary>Builds the map, coloured by population. Only the first call does anything.</summary>
+    /// <summary>Builds the map, coloured by support. Does nothing if it has been built already.</summary>
     public virtual void GenerateMesh(IReadOnlyList<ZoneController> zones)
     {
         if (generated)
@@ -64,7 +64,9 @@ public partial class MinimapGraphic : Component
 
     public void BuildMinimapFeatures() => Array.ForEach(features, feature => feature.Build(this));
 
-    /// <summary>Where a corner of a polygon that lies at a position in the world is in the drawing area.</summary>
+    /// <summary>
+    /// Converts a vertex of a polygon to the drawing area. The second parameter is the polygon's position in the world.
+    /// </summary>
     public virtual Vector3 ScalePosition(Vector3 vertex, Vector3 position) => Vector3.Zero;
 
     public virtual Vector2 CalculateScale(IReadOnlyList<ZoneController> zones) => Vector2.Zero;
@@ -84,7 +86,7 @@ public partial class MinimapGraphic : Component
     public MinimapLayer? GetLayerOfType<T>()
         where T : MinimapLayerFeature => GetFeatureOfType<T>()?.layer;
 
-    /// <summary>The corners, in the drawing area, of a mesh that lies round a point of the world.</summary>
+    /// <summary>Converts the vertices of a mesh at a position in the world to the drawing area.</summary>
     public MinimapVertex[] Place(Mesh mesh, Vector2 position, Color color)
     {
         var placed = new MinimapVertex[mesh.Vertices.Length];
@@ -98,7 +100,7 @@ public partial class MinimapGraphic : Component
         return placed;
     }
 
-    /// <summary>An outline of the world in the drawing area.</summary>
+    /// <summary>Converts a polygon's outline to the drawing area.</summary>
     public Vector2[] Place(SvgPolygon polygon) =>
         Array.ConvertAll(
             polygon.coordinates,

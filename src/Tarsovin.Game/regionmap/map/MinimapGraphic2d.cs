@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The touch region map, which keeps the world's proportions but for a slight widening.</summary>
+/// <summary>The touch front end's region map. It is slightly wider than the world's proportions.</summary>
 public class MinimapGraphic2d : MinimapGraphic
 {
     const float WideningPerUnit = 0.35f * 0.9f;

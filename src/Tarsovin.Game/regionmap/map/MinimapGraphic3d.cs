@@ -1,11 +1,11 @@
 namespace vantor.ui;
 
-/// <summary>The desktop region map, which fills its drawing area both ways and has a key.</summary>
+/// <summary>The desktop's region map. It is stretched to fill its drawing area, and has a legend.</summary>
 public class MinimapGraphic3d : MinimapGraphic
 {
     const int KeyRows = 4;
 
-    /// <summary>For the window to place beside the map.</summary>
+    /// <summary>The legend's entries, which the window places beside the map.</summary>
     public readonly MinimapKeyBundle[] key =
     [
         .. Enumerable.Range(0, KeyRows).Select(_ => new MinimapKeyBundle(InkOpacity)),

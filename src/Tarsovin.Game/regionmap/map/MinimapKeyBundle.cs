@@ -1,12 +1,14 @@
 namespace vantor.ui;
 
-/// <summary>One entry of the region map's key: a swatch, inked on paper as the zones are, and what it means.</summary>
+/// <summary>
+/// One entry of the region map's legend: a colour, which looks the same as on the map, and its meaning.
+/// </summary>
 public class MinimapKeyBundle : Component
 {
     public readonly Label text = Theme.Text();
     public readonly Box image;
 
-    // The terrains' colours are close, so their key also shows the icons that the zones carry.
+    // The colours of the terrains are similar, so their entries also show the icon that is on the zones.
     readonly StateSprite glyph = HudKit.TerrainIcons(20);
 
     public MinimapKeyBundle(float inkOpacity)

@@ -2,17 +2,19 @@ using SkiaSharp;
 
 namespace vantor.ui;
 
-/// <summary>Draws the pieces of one feature of the region map, in order, perhaps coloured by a profile.</summary>
+/// <summary>Draws the parts of one feature of the region map, in order. A shading profile can colour them.</summary>
 public class MinimapLayer : MeshWidget
 {
-    /// <summary>The picture of a fade has spare rows at both ends, so that repeating it does not bleed.</summary>
+    /// <summary>
+    /// The gradient's picture has spare rows at both ends, because the texture repeats and its ends would mix.
+    /// </summary>
     const float FadeMargin = 0.125f;
     const int FadeRows = 128;
 
-    /// <summary>The slots from <see cref="Count"/> on are empty.</summary>
+    /// <summary>The elements from <see cref="Count"/> on are null.</summary>
     public MinimapBundle?[]? renderData;
 
-    /// <summary>Only for a layer whose pieces belong to zones.</summary>
+    /// <summary>Only for layers whose parts belong to zones.</summary>
     public ShadingProfile? shadingProfile;
     public float rimWidth = 2;
 
@@ -35,7 +37,9 @@ public class MinimapLayer : MeshWidget
         set => Opacity = value;
     }
 
-    /// <summary>For ribbons: they are clear up to this share of the way to their outline, and solid on it.</summary>
+    /// <summary>
+    /// For bands: they are transparent up to this fraction of their width, and then fade in up to their outline.
+    /// </summary>
     public float? GradientStart
     {
         get;
@@ -71,7 +75,7 @@ public class MinimapLayer : MeshWidget
 
     public void Draw() => MarkDirty();
 
-    /// <summary>Fills the mesh from the pieces, unless it shows them in their present colours already.</summary>
+    /// <summary>Rebuilds the mesh, unless neither the parts nor their colours have changed.</summary>
     public void Populate(Mesh mesh)
     {
         var slots = renderData ?? [];
@@ -142,7 +146,7 @@ public class MinimapLayer : MeshWidget
             }
         );
 
-    // Both coordinates vary over every triangle, because one without area in the picture would not be drawn.
+    // A triangle is not drawn if its texture coordinates enclose no area. So x varies too, although only y matters.
     Vector2 UvOf(MinimapVertex vertex) =>
         GradientStart == null
             ? vertex.Uv

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>What the pointer finds of a zone on the region map.</summary>
+/// <summary>Makes a zone of the region map clickable.</summary>
 public class MinimapZoneButton : Component
 {
     /// <summary>The zone's convex hull.</summary>
@@ -27,6 +27,6 @@ public class MinimapZoneButton : Component
         this.onHover = onHover;
     }
 
-    /// <summary>Whether a point of the screen is in the zone itself, and not just in its hull.</summary>
+    /// <summary>Whether a point of the screen lies in the zone itself, and not only in its convex hull.</summary>
     public bool Holds(Vector2 pixel) => outline.Contains(pin.FromScreen(pixel));
 }

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>Every road, as wide as it is on the ground.</summary>
+/// <summary>Every road, at its real width.</summary>
 public class Roads : MinimapLayerFeature
 {
     public override void Init(IReadOnlyList<ZoneController> zones) => layer.Init(1);
@@ -11,7 +11,7 @@ public class Roads : MinimapLayerFeature
         {
             if (road.meshRenderer.Mesh is not { } mesh)
                 continue;
-            // A mirrored map turns a road's node round, not its mesh.
+            // On a mirrored map, a road's node is transformed but not its mesh.
             var laid = new Mesh
             {
                 Vertices = Array.ConvertAll(mesh.Vertices, road.meshRenderer.ToWorld),

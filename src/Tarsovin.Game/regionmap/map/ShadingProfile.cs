@@ -3,16 +3,18 @@ using Keys = (string name, Tarsovin.Engine.Color color)[];
 
 namespace vantor.ui;
 
-/// <summary>A way to colour the zones of the region map, with the key that explains it.</summary>
+/// <summary>A way to colour the zones of the region map, with its legend.</summary>
 public class ShadingProfile(ShadingProfile.GetShading shading, params Keys keys)
 {
-    /// <summary>The share of the largest population from which a zone gets the full colour.</summary>
+    /// <summary>A zone gets the full colour from this fraction of the largest population on.</summary>
     const float CrowdedShare = 0.6f;
 
-    /// <summary>Keeps a zone that is nearly stable visibly short of one that is.</summary>
+    /// <summary>
+    /// Limits the colour of zones that are not stable yet, so that they can be told from stable ones.
+    /// </summary>
     const float UnfinishedStability = 0.8f;
 
-    /// <summary>Once any zone has fallen more often than this, the scale stretches and darkens.</summary>
+    /// <summary>If any zone has been taken over more often than this, the colour scale is extended.</summary>
     const int UsualTakeovers = 3;
 
     static readonly (string, Color) NoIntel = (Locale.T("No Intel"), noIntel);
@@ -74,10 +76,10 @@ public class ShadingProfile(ShadingProfile.GetShading shading, params Keys keys)
 
     public readonly GetShading shading = shading;
 
-    /// <summary>The names are English.</summary>
+    /// <summary>The names are English translation keys.</summary>
     public readonly Keys keys = keys;
 
-    /// <summary>Answers a colour for each of the bundles.</summary>
+    /// <summary>Returns a colour for each bundle.</summary>
     public delegate Color[] GetShading(MinimapBundle?[] bundles, Keys keys);
 
     public static Color[] PopulationLevel(MinimapBundle?[] bundles, Keys keys) =>
@@ -175,7 +177,7 @@ public class ShadingProfile(ShadingProfile.GetShading shading, params Keys keys)
 
     public Color[] Shading(MinimapBundle?[] bundles) => shading(bundles, keys);
 
-    /// <summary>Applies a rule to the zones that have ever had intel. The others get the last key.</summary>
+    /// <summary>Colours the zones that have ever had intel. The others get the colour of the last key.</summary>
     static Color[] WithIntel(MinimapBundle?[] bundles, Keys keys, Func<ZoneController, Color> rule) =>
         Array.ConvertAll(
             bundles,

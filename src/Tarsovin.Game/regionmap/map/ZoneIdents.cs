@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The zones' names, each at its zone's centre.</summary>
+/// <summary>The names of the zones, each at the centre of its zone.</summary>
 public class ZoneIdents : MinimapFeature
 {
     public Func<MinimapIdent> identTemplate = () => new MinimapIdent();
@@ -25,7 +25,7 @@ public class ZoneIdents : MinimapFeature
     public override void Draw() => Display(display);
 }
 
-/// <summary>One zone's name on the region map.</summary>
+/// <summary>The name of one zone on the region map.</summary>
 public class MinimapIdent : Component
 {
     public readonly Label ident = Theme.Paragraph().FontSize(Theme.Small).Color(Theme.Cream).AlignCenter();

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The zones' fills, in whatever profile the layer is given.</summary>
+/// <summary>The areas of the zones, coloured by the layer's own profile.</summary>
 public class ZonesBackground : MinimapLayerFeature
 {
     public override void Init(IReadOnlyList<ZoneController> zones) => layer.Init(zones.Count);
@@ -9,7 +9,7 @@ public class ZonesBackground : MinimapLayerFeature
         layer.Add(new MinimapBundle(bundle.zone, bundle.vertices, bundle.mesh.Triangles));
 }
 
-/// <summary>The zones' fills, which follow the map's profile and the zones' state from frame to frame.</summary>
+/// <summary>The areas of the zones, coloured by the map's profile. Their colours are updated every frame.</summary>
 public class Zones : MinimapLayerFeature
 {
     public GetShading? getShading;

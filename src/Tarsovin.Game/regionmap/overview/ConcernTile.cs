@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>One of the concerns that most zones of a region have.</summary>
+/// <summary>One of the most frequent concerns of the region's zones.</summary>
 public sealed class ConcernTile : Widget
 {
     public readonly StateSprite icon = HudKit.ConcernIcons(32);

@@ -3,12 +3,12 @@ using Bundle = vantor.ui.AuthorityCard.Bundle;
 
 namespace vantor.game;
 
-// What has moved the player's reputation, cause by cause. The lose tip knows the causes by their places.
+// The causes that change the player's reputation. The tip after a defeat refers to them by index.
 public abstract partial class RegionWindow
 {
     const int SinglePlayerCauses = 8;
 
-    /// <summary>Eight causes, and two more in a multiplayer game.</summary>
+    /// <summary>Eight causes, plus two in a multiplayer game.</summary>
     public Bundle[] bundles =
     [
         Loss(
@@ -69,7 +69,9 @@ public abstract partial class RegionWindow
         ),
     ];
 
-    /// <summary>Those that no other one contains. What a match adds has been booked under these already.</summary>
+    /// <summary>
+    /// The causes that do not overlap. What the two of a multiplayer game count is already included in these.
+    /// </summary>
     public Bundle[] separateCauses => bundles[..SinglePlayerCauses];
 
     public Bundle bundle_rebel_activity_authority => bundles[0];
@@ -129,7 +131,7 @@ public abstract partial class RegionWindow
             ? MathF.Min(other.coop_auth_gain_recieve + other.coop_auth_loss_recieve, 0)
             : 0;
 
-    /// <summary>The record of an unknown cause is read into a bundle that is thrown away.</summary>
+    /// <summary>If the cause is unknown, its record is still read, into a bundle that is then discarded.</summary>
     Bundle BundleToLoad(string ident)
     {
         if (Array.Find(bundles, bundle => bundle.ident == ident) is { } known)
@@ -150,7 +152,7 @@ public abstract partial class RegionWindow
             return;
         foreach (var bundle in bundles.Where(bundle => bundle.indicatesLoss))
         {
-            // They share the axis of the reputation, which is longer in co-op.
+            // These lines share the reputation's axis, which goes up to 200 in co-op.
             bundle.line.RescaleLine(stats.reputation.max);
             bundle.line.AddPoint(x, -bundle.lastValue);
         }

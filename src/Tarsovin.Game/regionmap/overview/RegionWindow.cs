@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The window about the whole region: its map, statistics, security and reputation, each on a card.</summary>
+/// <summary>The window about the whole region. Its cards show the map, statistics, security and reputation.</summary>
 public abstract partial class RegionWindow : Window, ISimulateQ0, ISimulationSetup, Serializable
 {
     public const string StatsCardName = "stats";
@@ -34,10 +34,10 @@ public abstract partial class RegionWindow : Window, ISimulateQ0, ISimulationSet
 
     public virtual void SwitchSecurity() => layout.Switch(SecurityCardName);
 
-    /// <summary>It would cover what a lesson points at.</summary>
+    /// <summary>The window would cover what a tutorial points at.</summary>
     public override bool CanOpen() => !world.tutorial.HasActive();
 
-    // The overview is a window of its own, and would count as open for ever behind a closed one.
+    // The overview is a separate window. Close it too, or it would count as open for ever.
     public override void CloseActions()
     {
         base.CloseActions();
@@ -96,7 +96,7 @@ public abstract partial class RegionWindow : Window, ISimulateQ0, ISimulationSet
         layout.Add(AuthorityCardName, authority);
     }
 
-    /// <summary>Closes whichever main window is open, and answers whether that was this one.</summary>
+    /// <summary>Closes the open main window. Returns whether that was this one.</summary>
     bool MakeWayForReopening()
     {
         bool wasOpen = IsOpen();

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The touch region window, with a tab for each of its four cards.</summary>
+/// <summary>The touch front end's Region window, with a tab for each of its four cards.</summary>
 public partial class RegionWindow2d : RegionWindow
 {
     const string OverviewCardName = "worldOverview";
@@ -11,7 +11,7 @@ public partial class RegionWindow2d : RegionWindow
     public required Tab statsTab;
     public required Tab securityTab;
 
-    /// <summary>The card to show at the next opening.</summary>
+    /// <summary>The card to show when the window opens next.</summary>
     public string defaultTab = OverviewCardName;
 
     public void OpenWithOverviewCard() => ClickOpen(OverviewCardName);
@@ -54,7 +54,7 @@ public partial class RegionWindow2d : RegionWindow
         Open();
     }
 
-    // Selecting a tab switches to its card.
+    // Selecting a tab also switches to its card.
     void SelectDefaultTab(Fader fader)
     {
         tabGroup.Select(

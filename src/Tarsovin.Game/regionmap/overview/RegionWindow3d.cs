@@ -3,7 +3,8 @@ using static com.vantorstudios.foundation.TechVariables;
 namespace vantor.game;
 
 /// <summary>
-/// The desktop region window. Its first card has the world overview, who holds which zone, and what people ask for.
+/// The desktop's Region window. Its first card shows the world overview, who controls which zones, and the most
+/// frequent concerns.
 /// </summary>
 public partial class RegionWindow3d : RegionWindow
 {
@@ -13,11 +14,11 @@ public partial class RegionWindow3d : RegionWindow
 
     public readonly CardLayout<RegionWindow> priorityLayout;
 
-    /// <summary>The card to show at the next opening.</summary>
+    /// <summary>The card to show when the window opens next.</summary>
     public string defaultTab = RegionCard;
 
     /// <summary>
-    /// The end of the game borrows the window for its statistics, and the way back to the map is shut.
+    /// After the end of the game, this window is only used to show the statistics, and the region's card is disabled.
     /// </summary>
     bool IsGameOver => gameView.gameOverWindow.IsOpen();
 
@@ -144,7 +145,7 @@ public partial class RegionWindow3d : RegionWindow
             tab.Selected = name == card;
         tabs[RegionCard].Interactable = commandButton.Active = !IsGameOver;
 
-        // The overview lies on the region card, and cannot open while that is hidden.
+        // The overview is part of the region card, and cannot open while that card is hidden.
         if (card == RegionCard)
             worldOverview.Open();
     }

@@ -1,17 +1,19 @@
 namespace vantor.game;
 
-/// <summary>How the whole region stands: its stability, its people, and the region map.</summary>
+/// <summary>An overview of the whole region: its stability, its population, and the region map.</summary>
 public abstract class WorldOverview : BaseOverview, ISimulateQ0, IReloadGui
 {
     public required Label overviewTitle;
     public required ProgressIndicator stabilityBar;
     public required Label minimapTitle;
 
-    /// <summary>What moved the stability of late.</summary>
+    /// <summary>Explains what has recently changed the stability.</summary>
     protected readonly Label lastMonth = Theme.Caption().Wrapped();
     public required MinimapGraphic minimap;
 
-    /// <summary>The English sentence for a share of the stability target; {0} is that share.</summary>
+    /// <summary>
+    /// Returns an English sentence about the progress towards the stability target. {0} stands for the percentage.
+    /// </summary>
     public static string ProgressSentence(float progress) =>
         progress switch
         {

@@ -44,7 +44,7 @@ public partial class WorldOverview2d
                 .AlignCenter()
         );
 
-        // It builds its map when it is first shown, which must wait until there is a world.
+        // Inactive, because the map is built when this is first shown, and needs a world.
         Row(
                 facts.Gap(16).Width(520),
                 Column(map.Color(minimap.minimapRect.Color).Grow(), tabs.Gap(8).With(modes)).Gap(16).Grow()

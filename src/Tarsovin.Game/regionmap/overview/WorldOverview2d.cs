@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The touch world overview, whose map has four tabs. It reopens on the one that it was left on.</summary>
+/// <summary>The touch front end's world overview. Its map has four tabs, and it reopens on the last one used.</summary>
 public partial class WorldOverview2d : WorldOverview
 {
     static readonly Dictionary<string, (string title, ShadingProfile shading)> Tabs = new()

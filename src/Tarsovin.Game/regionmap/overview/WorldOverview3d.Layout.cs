@@ -14,7 +14,7 @@ public partial class WorldOverview3d
     public readonly Tab roadsTab;
     public readonly Tab populationLevelTab;
 
-    /// <summary>The picture of the world on which the map's zones lie.</summary>
+    /// <summary>A picture of the real map, behind the zones.</summary>
     public readonly Image minimapRawImage = new Image { Fit = ImageFit.Stretch }
         .At(0, 0)
         .Color(Theme.Cream)
@@ -55,7 +55,7 @@ public partial class WorldOverview3d
         );
         var map = Theme.Card(heading.Gap(24), minimap.minimapRect.Grow()).Color(minimap.minimapRect.Color);
 
-        // A wide panel reaches past the picture, whose rim fades to the desk's colour.
+        // The panel can be wider than the picture. Give it the colour to which the picture's edges fade.
         minimap.minimapRect.Color = Color.Hex(BakedMap.DeskColour) * minimapRawImage.Color;
 
         var stability = Theme.Card(
@@ -78,7 +78,7 @@ public partial class WorldOverview3d
                 .AlignMiddle()
         );
 
-        // It builds its map when it is created, which must wait until there is a world.
+        // Inactive, because the map is built when this is created, and needs a world.
         Column(
                 modes.Gap(8).With(minimapTabs),
                 map.Grow(),

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>The desktop world overview. Each of its map's seven modes has a shading, icons and a hover text.</summary>
+/// <summary>
+/// The desktop's world overview. Each of its map's seven modes has its own colours, icons and tooltips.
+/// </summary>
 public partial class WorldOverview3d : WorldOverview
 {
     public readonly Bundle stabilityBundle = new(
@@ -48,7 +50,7 @@ public partial class WorldOverview3d : WorldOverview
 
     public Bundle current;
 
-    /// <summary>One mode of the map. Its texts are English.</summary>
+    /// <summary>One mode of the map. Its texts are English translation keys.</summary>
     public record Bundle(
         string title,
         ShadingProfile shading,
@@ -142,7 +144,7 @@ public partial class WorldOverview3d : WorldOverview
         var picture = new RenderTexture(1024, 640);
         var map = desktop.meta.root;
 
-        // The low-detail mode puts the map away behind a window that is already open.
+        // In low-detail mode, the map is hidden while a window is open. Show it for the picture.
         bool wasShown = map.Active;
         map.Active = true;
         desktop.EngageScreenGrabMode(true);
@@ -166,7 +168,7 @@ public partial class WorldOverview3d : WorldOverview
         ReloadGui();
     }
 
-    // Selecting a tab runs its mode.
+    // Selecting a tab also switches to its mode.
     bool SelectByKey(Tab tab)
     {
         var region = gameView.region;

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>What the region map's tooltip says of a zone in each mode: its name, and four lines about it.</summary>
+/// <summary>The tooltips of the region map in each mode: a zone's name, and four lines about it.</summary>
 public static class ZoneHoverTexts
 {
     const string Hidden = "??";
@@ -36,7 +36,7 @@ public static class ZoneHoverTexts
         );
     }
 
-    /// <summary>For both the terrain and the accessibility.</summary>
+    /// <summary>Used for both the terrain and the accessibility.</summary>
     public static string Travel(ZoneController zone) =>
         Lines(zone, Kind(zone), BestRoad(zone), Access(zone), People(zone));
 

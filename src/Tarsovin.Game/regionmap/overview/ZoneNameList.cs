@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>
-/// A column of the region window's control table: the zones in one state, under its name and their count.
+/// A column of the Region window's table of control: a state, the number of zones in it, and their names.
 /// </summary>
 public class ZoneNameList : Widget
 {

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>A row of perk icons that goes on in a new line when it is full.</summary>
+/// <summary>Perk icons in a row, which wraps when it is full.</summary>
 public class GenericPerkBox : Component
 {
     public Func<PerkIcon> template = () => new PerkIcon { tooltipPerkDescription = true };

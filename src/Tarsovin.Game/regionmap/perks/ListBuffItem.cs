@@ -1,12 +1,12 @@
 namespace vantor.game;
 
-/// <summary>A recycled row of a list of perks and advisers: one of them, or the header of a group.</summary>
+/// <summary>A reusable row of a list of perks and advisers: a perk, an adviser, or the header of a group.</summary>
 public partial class ListBuffItem : Component
 {
     public Color onColor = Theme.Desk.WithAlpha(0.5f);
     public Color offColor = Theme.Desk.WithAlpha(0.25f);
 
-    /// <summary>Puts the title at the head of the description, for narrow lists.</summary>
+    /// <summary>Shows the title at the start of the description, for narrow lists.</summary>
     public bool concatTitleAndDescription;
 
     public enum Type
@@ -19,7 +19,9 @@ public partial class ListBuffItem : Component
         StaffHeader,
     }
 
-    /// <summary>Adds a null for the header, then the group. Answers the header's row, or -1 for an empty group.</summary>
+    /// <summary>
+    /// Appends a null for the header and then the group. Returns the index of the header, or -1 if the group is empty.
+    /// </summary>
     public static int AddSection<T>(List<T?> rows, List<T> group)
         where T : class
     {
@@ -37,7 +39,9 @@ public partial class ListBuffItem : Component
             _ => Type.MapHeader,
         };
 
-    /// <summary>Shows one row of a list of perks followed by advisers, in both of which a null is a header.</summary>
+    /// <summary>
+    /// Shows a row of a list that contains perks and then advisers. A null stands for the header of a group.
+    /// </summary>
     public void InitWith(PerkIconProcessor processor, List<Perk?> perks, List<Staff?> advisers, int index)
     {
         bool isEven = index % 2 == 0;

@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>A perk's icon, overlay and corner badge on a plate that is rimmed in its side's colour.</summary>
+/// <summary>
+/// The icon of a perk, with its overlay and corner badge, framed in the colour of the side that it belongs to.
+/// </summary>
 public class PerkIcon : Component
 {
     const float DescribedWidth = 350;
@@ -10,7 +12,7 @@ public class PerkIcon : Component
     public readonly Image overlay;
     public ToolTip? toolTip;
 
-    /// <summary>The tooltip tells what the perk does as well as its title.</summary>
+    /// <summary>Adds the description of the perk to the tooltip.</summary>
     public bool tooltipPerkDescription;
 
     readonly Box plate;

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace vantor.ui;
 
 /// <summary>
-/// Finishes a perk's three pictures in its colour, with a glow for major ones, and keeps them on the perk.
+/// Creates a perk's three pictures in the perk's colour, with a glow for major perks, and stores them in the perk.
 /// </summary>
 public class PerkIconProcessor
 {
@@ -23,10 +23,10 @@ public class PerkIconProcessor
     public float blurRadiusSmall = 2;
     public float paddingPercent = 0.05f;
 
-    /// <summary>The colour of the last glow.</summary>
+    /// <summary>The colour of the last glow that was drawn.</summary>
     public Color tint = Color.Black;
 
-    /// <summary>By <see cref="PerkType"/>.</summary>
+    /// <summary>Indexed by <see cref="PerkType"/>.</summary>
     public readonly Color[] perkColorMap =
     [
         Colors.Transparent,
@@ -46,7 +46,7 @@ public class PerkIconProcessor
 
     public static bool ShouldGlow(Perk perk) => perk.perktype is PerkType.PLAYER_MAJOR or PerkType.MAP_MAJOR;
 
-    /// <summary>The picture on a clear canvas that is larger by so many pixels on every side.</summary>
+    /// <summary>Adds a transparent margin, in pixels, on every side.</summary>
     public static Picture AddPadding(int padding, Picture texture) =>
         Picture.Drawn(
             texture.Width + 2 * padding,
@@ -54,7 +54,7 @@ public class PerkIconProcessor
             canvas => texture.Draw(canvas, SKRect.Create(padding, padding, texture.Width, texture.Height))
         );
 
-    /// <param name="scale">Our pictures are crisp at any size, so the medium ones serve for all.</param>
+    /// <param name="scale">Ignored: pictures are vector graphics, so the medium ones fit every size.</param>
     public (Picture? icon, Picture? overlay, Picture? corner) NewPerkIcon(
         Perk perk,
         ShaderMaterial? material = null,
@@ -129,7 +129,8 @@ public class PerkIconProcessor
             _ => path.Replace(SmallSuffix, ""),
         };
 
-    // A custom perk has a full path only if its scenario found the file inside its own folder. Any other is a resource.
+    // A scenario's perk has an absolute path only if the file was found in the scenario's own folder. Other paths are
+    // resources.
     static Picture? ReadFile(string path)
     {
         try

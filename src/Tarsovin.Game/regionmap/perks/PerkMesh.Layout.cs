@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-// The layers hold the materials. They have no meshes: the card paints them, so that it can stand in any layout.
+// The mesh nodes have no meshes, and only hold materials. Paint draws their pictures, so that this works in any layout.
 public partial class PerkMesh
 {
     const string StarCount = "_Stars";
@@ -12,7 +12,7 @@ public partial class PerkMesh
     public readonly MeshNode seal = new("Seal");
     public readonly MeshNode star = new("Stars");
 
-    /// <summary>One for each count of stars, from one up.</summary>
+    /// <summary>For one star, two stars and so on.</summary>
     public readonly ShaderMaterial[] starMaterials =
     [
         .. Enumerable.Range(1, MostStars).Select(stars => new ShaderMaterial("unlit").Set(StarCount, stars)),
@@ -55,7 +55,7 @@ public partial class PerkMesh
                 Theme.Gold.WithAlpha(shown)
             );
 
-        // The seal comes down from above the card.
+        // The seal moves down onto the card.
         float landed = seal.OwnMaterial.GetFloat(SealBlend);
         if (landed > 0 && seal.OwnMaterial.GetPicture(texCache) is { } stamp)
             painter.Picture(stamp, Square(0.36f, 0.36f, Maths.Lerp(1, 0.42f, landed)), Theme.Gold.WithAlpha(landed));

@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>
-/// The large picture of a perk that is on offer. It fades in and out, and is stamped when it is chosen.
+/// The large picture of a perk that the player can choose. It fades in and out, and gets a seal when it is chosen.
 /// </summary>
 public partial class PerkMesh : Component
 {
@@ -15,10 +15,10 @@ public partial class PerkMesh : Component
     public MenuScreen.BlendBundle? stampBlend;
     public Action? onComplete;
 
-    /// <summary>The pause between the stamp's landing and <see cref="onComplete"/>.</summary>
+    /// <summary>Delays <see cref="onComplete"/> after the seal has landed.</summary>
     public Timer? stallTimer;
 
-    /// <summary>The fades of the icon, the corner and the overlay.</summary>
+    /// <summary>The animated colours of the icon, the corner and the overlay.</summary>
     public readonly Interpolator<Color>[] perkAlpha;
 
     public static void LoadTexture(MeshNode renderer, Picture? texture)

@@ -3,28 +3,31 @@ using SkiaSharp;
 namespace vantor.ui;
 
 /// <summary>
-/// The passes that finish a perk's picture. Each takes the material's values as they are now, and answers a picture
-/// that is rasterised only if it is ever shown.
+/// The steps that produce a perk's picture. Each reads the material's current values. The pictures are rasterised when
+/// they are first shown.
 /// </summary>
 static class PerkShader
 {
     public const string Name = "UIPerkShader";
 
     /// <summary>
-    /// How far a picture is drawn towards its perk's colour. Any more and the dark ones vanish on a panel.
+    /// How strongly a picture is tinted in the colour of its perk. With more, dark colours would be illegible on a
+    /// panel.
     /// </summary>
     const float TintStrength = 0.35f;
 
     public static readonly ShaderMaterial Default = new(Name);
 
-    /// <summary>The picture's silhouette in the colour "blend".</summary>
+    /// <summary>Fills the picture's silhouette with the material's "blend" colour.</summary>
     public static Picture ColorShift(Picture source, ShaderMaterial material)
     {
         var color = material.GetColor(PerkIconProcessor.blendProp).ToSkia();
         return Filtered(source, paint => paint.ColorFilter = SKColorFilter.CreateBlendMode(color, SKBlendMode.SrcIn));
     }
 
-    /// <summary>Smears the picture along "direction", by "radius" pixels of a picture "width" wide.</summary>
+    /// <summary>
+    /// Blurs along the material's "direction". Its "radius" is in pixels of a picture that is "width" pixels wide.
+    /// </summary>
     public static Picture Blur(Picture source, ShaderMaterial material)
     {
         float pixel = source.Width / material.GetFloat(PerkIconProcessor.widthProp);
@@ -34,7 +37,8 @@ static class PerkShader
     }
 
     /// <summary>
-    /// The source, coloured by "blend" if "blendit" is set, over its glow in "tint" at "alphaMultiplier".
+    /// Draws the source over its glow. The glow has the colour "tint" and the opacity "alphaMultiplier". If "blendit"
+    /// is set, the source is tinted with "blend".
     /// </summary>
     public static Picture Combine(Picture source, Picture? glow, ShaderMaterial material)
     {

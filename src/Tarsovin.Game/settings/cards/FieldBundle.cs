@@ -1,16 +1,16 @@
 namespace vantor.ui;
 
-/// <summary>One line of a settings card. Its texts are English, and it holds no control.</summary>
+/// <summary>One row of a settings card, without its control. Its texts are English translation keys.</summary>
 public class FieldBundle(string name, string ident, string tooltip)
 {
     public readonly string name = name;
     public readonly string ident = ident;
     public readonly string tooltip = tooltip;
 
-    /// <summary>Applies itself whenever the player changes it.</summary>
+    /// <summary>Applies a new value as soon as the player has changed it.</summary>
     public bool applyOnChange;
 
-    /// <summary>Is applied with every Apply, changed or not.</summary>
+    /// <summary>Applies the row on every call of Apply, even if it has not changed.</summary>
     public bool ignoreDirtyForceApply;
 
     public SettingsCard card
@@ -23,22 +23,20 @@ public class FieldBundle(string name, string ident, string tooltip)
 
     public virtual void Revert() { }
 
-    /// <summary>Makes the default the pending value, without applying it.</summary>
+    /// <summary>Sets the pending value to the default, without applying it.</summary>
     public virtual void ApplyDefault() { }
 
-    /// <summary>Notes the value in force as the one that <see cref="Revert"/> returns to.</summary>
+    /// <summary>Stores the current value, so that <see cref="Revert"/> can restore it.</summary>
     public virtual void Remember() { }
 
-    /// <summary>Puts the pending value in force, if it has changed or the row always applies.</summary>
+    /// <summary>Applies the pending value, if it has changed or <see cref="ignoreDirtyForceApply"/> is set.</summary>
     public virtual void Apply() { }
 
-    /// <summary>Drops the pending value for the one in force.</summary>
+    /// <summary>Resets the pending value to the current one.</summary>
     public virtual void Reload() { }
 }
 
-/// <summary>
-/// A row with a pending <see cref="value"/> beside the one in force, which <see cref="setting"/> reads.
-/// </summary>
+/// <summary>A row with a pending <see cref="value"/>. The current one is read with <see cref="setting"/>.</summary>
 public abstract class FieldBundle<TValue, TRow> : FieldBundle
     where TValue : struct
     where TRow : FieldBundle<TValue, TRow>
@@ -68,7 +66,7 @@ public abstract class FieldBundle<TValue, TRow> : FieldBundle
     public TValue previousValue { get; private set; }
     public bool isReverting { get; private set; }
 
-    /// <summary>Sets another row's pending value, and nothing else.</summary>
+    /// <summary>Sets the pending value of another row, without applying it.</summary>
     public static void FindAndSetBundle(string ident, FieldBundle[] fields, TValue value)
     {
         if (Array.Find(fields, row => row.ident == ident) is { } found)

@@ -1,8 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>
-/// The picture quality that is in force, which runs ahead of the stored one while a preset is being tried.
-/// </summary>
+/// <summary>The current picture quality. It differs from the saved one while the player tries out a preset.</summary>
 public static class QualityLevels
 {
     public const int Custom = (int)GameSettings.Video.QualityLevel.custom;
@@ -11,11 +9,11 @@ public static class QualityLevels
 
     public static int Current { get; private set; } = (int)GameSettings.Video.QualityLevel.high;
 
-    /// <summary>Takes up the stored level at start-up, without overruling the stored details.</summary>
+    /// <summary>Applies the saved level at start-up, but does not overwrite the saved details.</summary>
     public static void Resume(GameSettings.Video video) =>
         (Current, Display.VSyncCount) = (video.qualitylevel, Maths.Clamp(video.vSyncCount, 0, 2));
 
-    /// <summary>Custom sets nothing of its own.</summary>
+    /// <summary>"Custom" changes no other settings.</summary>
     public static void Switch(int level)
     {
         Current = level;

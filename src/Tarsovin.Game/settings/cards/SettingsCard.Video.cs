@@ -2,7 +2,7 @@ using Choice = vantor.ui.DropDownBundle<string>;
 
 namespace vantor.ui;
 
-// A preset spreads its values over the other rows, and a row that strays from them turns the preset to Custom.
+// Choosing a preset changes the values of other rows. Changing one of these turns the preset to "Custom".
 public partial class SettingsCard
 {
     public const string ResolutionRow = "resolution";
@@ -12,7 +12,7 @@ public partial class SettingsCard
     static int[] Samples => GameSettings.Video.Antialiasing;
     static int[] FrameRates => GameSettings.Video.fpsTargets;
 
-    /// <summary>Stores the preset as Custom if a value differs from what the preset gave.</summary>
+    /// <summary>Sets the saved preset to "Custom" if a value differs from the preset's.</summary>
     public static void CompareSetting(int inForce, int chosen)
     {
         if (inForce == chosen)
@@ -223,7 +223,7 @@ public partial class SettingsCard
         bool isChange = row.IsDirty();
         App.SetFullscreen(row.value);
 
-        // Back in a window, the chosen size holds and not the screen's.
+        // When leaving full screen, restore the chosen window size instead of keeping that of the screen.
         if (!row.value && VantorResolution.Find(Video.resolution) is { } size)
             App.SetResolution(size);
         if (isChange)

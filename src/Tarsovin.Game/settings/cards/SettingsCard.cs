@@ -1,9 +1,11 @@
 namespace vantor.ui;
 
-/// <summary>One tab of the settings: an ordered list of rows. The four cards last as long as the program.</summary>
+/// <summary>
+/// One tab of the settings: an ordered list of rows. The four cards are static, so they are shared by all scenes.
+/// </summary>
 public partial class SettingsCard
 {
-    // The space gives the tab a key of its own, apart from the governor who is a General.
+    // The trailing space is intended: "General" is already a translation key, for the military rank.
     public static readonly SettingsCard general = new("General ", GeneralRows());
     public static readonly SettingsCard audio = new("Audio", AudioRows(), hideApplyButton: true);
     public static readonly SettingsCard video = new("Video", VideoRows());

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>A developers' field, hidden from players, that asks for the weekly challenge with another seed.</summary>
+/// <summary>A hidden field for developers, which loads the weekly challenge with another seed.</summary>
 public class ChallengeSeedOverrideInput : Component
 {
     public required DoZOR doZor;

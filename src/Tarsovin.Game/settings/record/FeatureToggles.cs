@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Copies remote settings into the player's own, so that they also hold offline.</summary>
+/// <summary>Copies remote settings into the player's settings, so that they also apply when offline.</summary>
 public class FeatureToggles : Singleton<FeatureToggles>
 {
     public const int defaultPushTokenVersion = 1;

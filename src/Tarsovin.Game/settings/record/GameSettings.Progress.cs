@@ -10,7 +10,7 @@ public partial class GameSettings
         public DynBitSet completedAchievements = new();
         public DynBitSet completedTutorialModes = new();
 
-        /// <summary>In the order they were earned.</summary>
+        /// <summary>In the order in which they were achieved.</summary>
         public List<HighScoreEntry> highScores = [];
         public int highestDifficultyCampaign = Difficulty.NeverWonGame;
 
@@ -34,7 +34,7 @@ public partial class GameSettings
         }
     }
 
-    /// <summary>How far the co-op campaign with one other player has come.</summary>
+    /// <summary>The progress of a co-op campaign with one other player.</summary>
     [Serializable]
     public class CoopProgress()
     {
@@ -44,7 +44,7 @@ public partial class GameSettings
         public int playCount;
         public int winCount;
 
-        /// <summary>The difficulty that each stage was won on, or -1.</summary>
+        /// <summary>The difficulty on which each stage was won, or -1.</summary>
         public int[] difficulties = [];
         public bool isPaused;
 

@@ -16,13 +16,13 @@ public partial class GameSettings
 
         public const int ShadowLevels = 4;
 
-        /// <summary>Samples a pixel.</summary>
+        /// <summary>The number of samples per pixel.</summary>
         public static readonly int[] Antialiasing = [0, 2, 4, 8];
 
-        /// <summary>The last one stands for no limit.</summary>
+        /// <summary>The last value means no limit.</summary>
         public static readonly int[] fpsTargets = [30, 60, 120, 144, 10000];
 
-        /// <summary>A <see cref="VantorResolution.ident"/>, or empty until the player chooses one.</summary>
+        /// <summary>A <see cref="VantorResolution.ident"/>. It is empty until the player has chosen one.</summary>
         public string resolution = "";
         public bool fullscreen = true;
         public int shadows = 2;
@@ -36,17 +36,17 @@ public partial class GameSettings
         public bool highqualityWater = true;
         public bool didAutoDetectHardware;
 
-        /// <summary>How the touch front end's window was last left; 0 before that.</summary>
+        /// <summary>The last size of the touch front end's window; 0 if there is none.</summary>
         public int touchWidth;
         public int touchHeight;
 
-        /// <summary>Puts the stored settings in force.</summary>
+        /// <summary>Applies the saved settings.</summary>
         public static void ApplyCurrent()
         {
             var video = App.sharedSettings.video;
             ApplyDetails();
 
-            // The touch front end has no switch to leave the full screen by.
+            // The touch front end always starts in a window, because it has no setting to leave full screen.
             if (FrontEnd.IsTouch)
             {
                 if (video.touchWidth > 0)
@@ -60,7 +60,7 @@ public partial class GameSettings
         }
 
         /// <summary>
-        /// Has the touch front end's window come back in its present size. The desktop has a setting for it.
+        /// Saves the current size of the touch front end's window for the next start. The desktop has a setting for it.
         /// </summary>
         public static void KeepWindow()
         {
@@ -73,7 +73,9 @@ public partial class GameSettings
             App.sharedSettings.Save();
         }
 
-        /// <summary>All but the window's size. A value that is out of range counts as its default.</summary>
+        /// <summary>
+        /// Applies all settings except the window's size. A value that is out of range is replaced by its default.
+        /// </summary>
         public static void ApplyDetails()
         {
             var (video, defaults) = (App.sharedSettings.video, new Video());

@@ -1,18 +1,18 @@
 namespace vantor.game;
 
 /// <summary>
-/// All of the player's settings and progress. Field names and their order are the settings file's format.
+/// All the player's settings and progress. The settings file depends on the names and the order of the fields.
 /// </summary>
 public partial class GameSettings : BaseGameSettings
 {
     const int DifficultiesPerScenario = 4;
 
-    /// <summary>Written with every save and read by nobody yet.</summary>
+    /// <summary>Written to every file, but not read yet.</summary>
     public int version = 1;
     public Audio audio = new();
     public GameProgress progress = new();
 
-    /// <summary>The news that was last downloaded.</summary>
+    /// <summary>The last news that was downloaded.</summary>
     public VantorServerMessage? serverMessages;
     public List<string> displayOnceMessages = [];
     public List<string> displayOnceOfflinePopups = [];
@@ -20,19 +20,19 @@ public partial class GameSettings : BaseGameSettings
     public CloudSettings cloud = new();
     public string selectedLanguageIdentifier = "";
 
-    /// <summary>The clock stops while a window is open.</summary>
+    /// <summary>Pauses the game while a window is open.</summary>
     public bool pauseInMenus = true;
     public string leftOperationWord = "Hopeful";
     public string rightOperationWord = "Dawn";
     public string customOperationWord = "";
 
-    /// <summary>The older form of <see cref="tipTier"/>.</summary>
+    /// <summary>The old version of <see cref="tipTier"/>.</summary>
     public bool showTips = true;
 
-    /// <summary>0 to 2: how many of the tips are left out or shown only once.</summary>
+    /// <summary>From 0 to 2: how many of the tips are hidden or shown only once.</summary>
     public int tipTier;
 
-    /// <summary>Low detail: no clouds, plain zones, and no map behind full-screen windows.</summary>
+    /// <summary>Low-detail mode: no clouds, simple zones, and no map behind full-screen windows.</summary>
     public bool potato;
     public bool performanceWarning;
     public bool firstTimePopupShown;
@@ -47,20 +47,20 @@ public partial class GameSettings : BaseGameSettings
     public bool highFPS = true;
     public bool androidInsets;
 
-    /// <summary>Games won on this device.</summary>
+    /// <summary>The number of games won on this device.</summary>
     public int numberWins;
     public bool hasRatedApp;
     public string pushTokenJson = "";
     public string pushToken = "";
 
-    /// <summary>The advisers hired for the last single-player game.</summary>
+    /// <summary>The advisers that were hired for the last single-player game.</summary>
     public DynBitSet previousStaff = new();
     public List<string> eventTipFiredOnce = [];
     public bool requestedSocialPlatformLogin;
     public Video video = new();
     public Video macOSVideo = new();
 
-    /// <summary>-1, or 1 when scrolling is inverted.</summary>
+    /// <summary>1 if scrolling is inverted, otherwise -1.</summary>
     public int invertScrolling = -1;
     public bool megaBrutalAchievements;
     public List<ButtonEvent> allKeys = [];
@@ -82,10 +82,10 @@ public partial class GameSettings : BaseGameSettings
     public bool hasUploadedInitialVersusRank;
     public bool hasSeenOfficialScenariosIntro;
 
-    /// <summary>Four bits for each official scenario: the difficulties it was won on.</summary>
+    /// <summary>Four bits for each official scenario, one for each difficulty on which it has been won.</summary>
     public DynBitSet scenarioProgress = new();
 
-    /// <summary>What games have brought and no menu has told yet.</summary>
+    /// <summary>Results of games that the menu has not shown yet.</summary>
     public List<ExitData> untoldNews = [];
 
     public GameSettings(FileStrategy file, CryptFile cipher)
@@ -94,7 +94,7 @@ public partial class GameSettings : BaseGameSettings
     public GameSettings(FileStrategy file)
         : base(file) => FinishLoading();
 
-    /// <summary>Reads a file in the data folder as it stands, without migrating it.</summary>
+    /// <summary>Reads a file in the data folder as it is, without migrating it.</summary>
     public GameSettings(string fileName)
         : base(DovrexUtils.GetSaveLocationFileStrategy(fileName)) => NativeCloud.CloudSync();
 

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Values that a configuration service has delivered. Without such a service there are none.</summary>
+/// <summary>Values from a configuration service. Without such a service there are none.</summary>
 public static class RemoteSettings
 {
     static Dictionary<string, int> values
@@ -9,7 +9,9 @@ public static class RemoteSettings
         set => ProgramRun.Current.remoteSettings = value;
     }
 
-    /// <summary>Whether the values came from the server, whether they changed, and the server's status code.</summary>
+    /// <summary>
+    /// Parameters: whether the values came from the server, whether they have changed, and the HTTP status code.
+    /// </summary>
     public static event Action<bool, bool, int>? Completed;
 
     public static IEnumerable<string> Keys => values.Keys;

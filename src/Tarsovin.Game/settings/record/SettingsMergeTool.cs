@@ -1,9 +1,9 @@
 namespace vantor.game;
 
-/// <summary>Reconciles two copies of the settings.</summary>
+/// <summary>Merges two copies of the settings.</summary>
 public static class SettingsMergeTool
 {
-    /// <summary>Keeps in <paramref name="a"/> the larger of each float that the records' members hold.</summary>
+    /// <summary>For each float in the members of both records, stores the larger one in <paramref name="a"/>.</summary>
     public static GameSettings Merge(GameSettings a, GameSettings b)
     {
         foreach (var member in a.GetType().GetFields())

@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>
-/// Which maps, governors, advisers and cheats the player has opened, and what their wins have earned.
+/// Keeps track of which maps, governors, advisers and cheats are unlocked, and which ones the player's wins unlock.
 /// </summary>
 public class UnlockManager
 {
@@ -14,13 +14,16 @@ public class UnlockManager
 
     public DynBitSet available => App.sharedSettings.cloud.unlockables;
 
-    /// <summary>The first map and its governor always are.</summary>
+    /// <summary>The first map and its governor are always available.</summary>
     public static bool IsAvailable(Unlockable unlockable) =>
         unlockable == Launcher.Default.unlockable_ident
         || unlockable == Launcher.Default.partner_required.unlockable_ident
         || sharedInstance.available.Contains((int)unlockable);
 
-    /// <summary>Saves the settings. True only the first time, which is when to announce it.</summary>
+    /// <summary>
+    /// Unlocks something and saves the settings. Returns true only if it was locked before, so that it can be
+    /// announced.
+    /// </summary>
     public static bool MakeAvailable(Unlockable unlockable)
     {
         if (sharedInstance.available.Contains(unlockable))
@@ -51,7 +54,9 @@ public class UnlockManager
 
     public static bool EligibleForWarlord() => HasAllMapsWithDifficulty(ContentTier.Standard, Difficulty.Brutal);
 
-    /// <summary>Every standard map beaten on Brutal with every standard governor and the Warlord.</summary>
+    /// <summary>
+    /// Whether every standard map has been won on Brutal with every standard governor and the Warlord.
+    /// </summary>
     public static bool EligibleForCheatsUnlock()
     {
         var maps = Launcher.All.Where(map => map.contentTier == ContentTier.Standard);
@@ -62,7 +67,7 @@ public class UnlockManager
             && maps.All(map => governors.All(partner => partner.GetHighestForLevel(map) >= Difficulty.Brutal));
     }
 
-    /// <summary>What follows each map that has been won.</summary>
+    /// <summary>Returns the maps that follow those that have been won.</summary>
     public static List<Launcher> GetStandaloneMapUnlocks() =>
         UpToTheEnd(
             Launcher.All.Where(map => map.highestCompletedDifficulty >= Difficulty.Casual).Select(Launcher.LeadsToPC)
@@ -75,7 +80,9 @@ public class UnlockManager
                 .Select(Partner.LeadsToPc)
         );
 
-    /// <summary>The special maps earned by an unbroken run of Brutal wins. Some may be open already.</summary>
+    /// <summary>
+    /// Returns the special maps that are earned by consecutive wins on Brutal. Some of them may be unlocked already.
+    /// </summary>
     public static List<Launcher> GetBrutalMapUnlocks() =>
         HasAllMapsWithDifficulty(ContentTier.Standard, Difficulty.Brutal)
             ?

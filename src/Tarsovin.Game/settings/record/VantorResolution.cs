@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>A size for the window, with the aspect that is shown beside it.</summary>
+/// <summary>A window size, with the aspect ratio that is shown beside it.</summary>
 public class VantorResolution(int width, int height, int aspectX, int aspectY, float scalingRatio = 0.5f)
 {
     public static readonly VantorResolution[] AllResolutions =
@@ -31,7 +31,9 @@ public class VantorResolution(int width, int height, int aspectX, int aspectY, f
         new(3840, 1080, 32, 9, 1f),
     ];
 
-    /// <summary>The sizes to choose from: the table, and the size that the player last dragged the window to.</summary>
+    /// <summary>
+    /// The sizes that the player can choose from: the table, and the size to which the window was last dragged.
+    /// </summary>
     public static readonly List<VantorResolution> Offered = [.. AllResolutions];
 
     public readonly int width = width;
@@ -42,7 +44,7 @@ public class VantorResolution(int width, int height, int aspectX, int aspectY, f
 
     public static VantorResolution defaultResolution => AllResolutions[0];
 
-    /// <summary>What the settings store.</summary>
+    /// <summary>The text that is saved in the settings.</summary>
     public string ident => $"{width}x{height}";
 
     public static VantorResolution[] SupportedResolutions() => AllResolutions;
@@ -63,11 +65,14 @@ public class VantorResolution(int width, int height, int aspectX, int aspectY, f
     public static VantorResolution GetResolutionFromCurrent() =>
         GetResolutionFromString(App.sharedSettings.video.resolution);
 
-    // A new player has chosen nothing yet, which is no error.
+    // Before the player has chosen a resolution there is none to find. That is not an error.
     public static float ScalingFromCurrent() =>
         (Find(App.sharedSettings.video.resolution) ?? defaultResolution).scalingRatio;
 
-    /// <summary>Which of <see cref="Offered"/> the window has, or comes back to from the full screen.</summary>
+    /// <summary>
+    /// The index in <see cref="Offered"/> of the window's size. In full screen, that is the size to which the window
+    /// will return.
+    /// </summary>
     public static int IndexInForce()
     {
         if (Display.IsFullScreen)
@@ -83,7 +88,7 @@ public class VantorResolution(int width, int height, int aspectX, int aspectY, f
         return AllResolutions.Length;
     }
 
-    /// <summary>The largest entry that fits the window, of its exact shape if there is one.</summary>
+    /// <summary>Returns the largest entry that fits on the screen, if possible with the same aspect ratio.</summary>
     public static int ResolutionIndexFromScreen()
     {
         var room = OperatingSystem.IsMacOS() && Display.Width >= 2000 ? Display.Size / 2 : Display.Size;
@@ -92,7 +97,7 @@ public class VantorResolution(int width, int height, int aspectX, int aspectY, f
         var chosen = (sameShape.Count > 0 ? sameShape : fitting).MinBy(entry =>
             Vector2.Distance(room, new(entry.width, entry.height))
         );
-        // The player may drag the window smaller than any entry, which is no fault.
+        // The window can be smaller than every entry, which is not an error.
         if (chosen == null)
             Log.Warning(
                 "A supported resolution could not be found for the screen size {0}x{1}",

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The parts of a shortcut's line in the settings: its name, and a button for each of its two keys.</summary>
+/// <summary>A shortcut's row in the settings: its name, and a button for each of its two keys.</summary>
 public class KeyCodeInputField(string english)
 {
     public readonly Label ident = Theme.Text(english);

@@ -6,7 +6,10 @@ public partial class MenuSettingsPanel3d
 
     KeyBindBundle? capturedRow;
 
-    /// <summary>A mouse button cannot be bound, so a click ends the capture with no change.</summary>
+    /// <summary>
+    /// Called every frame until a key is pressed, which is then assigned. A mouse click cancels this, because mouse
+    /// buttons cannot be assigned.
+    /// </summary>
     public void OnMapKey(KeyBindBundle row)
     {
         var key = Array.FindLast(AllKeys, code => code != Key.None && Input.WasPressed(code));

@@ -25,7 +25,7 @@ public partial class MenuSettingsPanel3d
             .Grow()
             .With(this);
 
-    /// <summary>Ends the first card with a control that is not a setting to be applied.</summary>
+    /// <summary>Adds a control to the end of the first card that is not a setting to be applied.</summary>
     public void AddToGeneral(string english, string hint, Widget control) =>
         frames[0].Add(AddTooltip(hint, Line(english, control)));
 
@@ -60,7 +60,7 @@ public partial class MenuSettingsPanel3d
     Widget AddTooltip(string english, Widget line) =>
         line.OnHover(() => tooltip.Text = Locale.Text(english), () => tooltip.Text = "");
 
-    // A row's change hook may have moved the pending values of others.
+    // Refresh all controls, because changing one row can change the pending values of others.
     void Change<TValue, TRow>(FieldBundle<TValue, TRow> row, TValue value)
         where TValue : struct
         where TRow : FieldBundle<TValue, TRow>

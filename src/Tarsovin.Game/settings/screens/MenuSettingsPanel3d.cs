@@ -1,23 +1,23 @@
 namespace vantor.menu;
 
 /// <summary>
-/// The settings cards as tabs, in the menu and in the pause screen. Changes wait in the rows until applied.
+/// The settings as tabs, for the menu and the pause window. Changes are pending until the player applies them.
 /// </summary>
 public partial class MenuSettingsPanel3d : Component
 {
     public readonly List<Widget> frames = [];
     public int activeFrame;
 
-    /// <summary>What leaving the panel does. Its owner sets it.</summary>
+    /// <summary>Called when the player leaves the panel. Its owner sets this.</summary>
     public Action? onBack;
 
-    /// <summary>The capture of a key, run every frame while there is one.</summary>
+    /// <summary>Called in every frame while the player is choosing a key.</summary>
     public Action? keyCodeMap;
     public MenuPopup? genericPopup;
 
     Vector2 windowSize;
 
-    /// <summary>Has every control show its row's pending value.</summary>
+    /// <summary>Makes every control show the pending value of its row.</summary>
     Action onRefreshField = () => { };
 
     static IEnumerable<FieldBundle> AllRows => SettingsCard.GetAll().SelectMany(card => card.fields);
@@ -38,7 +38,7 @@ public partial class MenuSettingsPanel3d : Component
         UpdateFields();
     }
 
-    /// <summary>Drops every pending change, and the preset that was being tried.</summary>
+    /// <summary>Discards all pending changes, including a preset that the player was trying out.</summary>
     public void UpdateFields()
     {
         GameSettings.Video.ApplyDetails();
@@ -77,7 +77,7 @@ public partial class MenuSettingsPanel3d : Component
             row.Apply();
         App.sharedSettings.Save();
 
-        // Applying one row can move another, as a detail does its preset.
+        // Applying one row can change another. For example, changing a detail changes the preset.
         UpdateFields();
     }
 
@@ -117,7 +117,8 @@ public partial class MenuSettingsPanel3d : Component
             );
     }
 
-    // The cards outlive every scene, so only a panel that has come to life, and will hear of its end, may listen.
+    // Subscribe here and not in the constructor. The cards are static, and only a panel that was created will be
+    // destroyed, and unsubscribe.
     protected override void WhenCreated()
     {
         foreach (var card in SettingsCard.GetAll())
@@ -135,7 +136,7 @@ public partial class MenuSettingsPanel3d : Component
         keyCodeMap?.Invoke();
         if (windowSize == Display.Size)
             return;
-        // The player may be dragging the window's edge.
+        // The player may be resizing the window.
         windowSize = Display.Size;
         Array.Find(SettingsCard.video.fields, row => row.ident == SettingsCard.ResolutionRow)?.Reload();
         onRefreshField();

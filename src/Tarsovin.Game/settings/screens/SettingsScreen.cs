@@ -5,7 +5,7 @@ public abstract class SettingsScreen : Window
 {
     public abstract void DoQuitAndSave();
 
-    /// <summary>Whether a page of settings is open inside the window.</summary>
+    /// <summary>Whether the settings are open inside the window.</summary>
     public virtual bool GetOptionsOpen() => true;
 
     public void GoRestart()
@@ -77,7 +77,7 @@ public abstract class SettingsScreen : Window
         world.EndGame();
     }
 
-    // The match has run on behind the question, and may be decided by now.
+    // The match was not paused by the question, and may have ended by now.
     void GiveUpMatch()
     {
         if (world.IsSavingAllowed())

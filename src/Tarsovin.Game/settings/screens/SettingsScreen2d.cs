@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The touch pause window. Its settings are saved as they change.</summary>
+/// <summary>The touch front end's pause window. Settings are saved as soon as they change.</summary>
 public partial class SettingsScreen2d : SettingsScreen
 {
     public required Widget mainLayout;
@@ -60,7 +60,7 @@ public partial class SettingsScreen2d : SettingsScreen
     {
         SoundController.Click();
         bool hasBegun = world.nexus.Exists();
-        // A week's challenge cannot be taken back a few turns before it is lost.
+        // Save the challenge when quitting, so that the player cannot go back to an earlier turn to avoid a defeat.
         if (hasBegun && world is { playerScoreCard.gameWin: false, launchdata.isChallenge: true })
             App.SaveGame(world, world.GetQuickSaveFile(), isQuitting: true);
         world.Leave(() => Exit(reopensCampaign: hasBegun));

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The desktop pause window, with the settings, the saves and the manual as its pages.</summary>
+/// <summary>The desktop's pause window. It also contains the settings, the saved games and the manual.</summary>
 public partial class SettingsScreen3d : SettingsScreen
 {
     bool wasWorldShown;
@@ -46,7 +46,7 @@ public partial class SettingsScreen3d : SettingsScreen
 
     public void CloseWithPopup() => settingsPanel.OnBack();
 
-    /// <summary>A match is ended by its referee, so this screen has nothing to shut down.</summary>
+    /// <summary>Does nothing, because MatchReferee ends a match.</summary>
     public void KillMultilplayer() { }
 
     public override void CloseActions()

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>Asks whether to keep a new display mode, and puts the old one back if nobody answers.</summary>
+/// <summary>Asks whether to keep a new display mode, and restores the old one if there is no answer.</summary>
 public class VideoRevertPopup() : MenuPopup(StandardTemplate)
 {
     const string Template = "prefabs/DisplaySettingPopup3D";
@@ -89,8 +89,8 @@ public class VideoRevertPopup() : MenuPopup(StandardTemplate)
             Revert();
     }
 
-    // The rows bring back the window's size. If the player had dragged it to that size, the stored resolution is
-    // another.
+    // Reverting the rows restores the window's size, but not always the saved resolution: the player may have reached
+    // that size by dragging the window.
     void Revert()
     {
         SettingsCard.video.RevertAllFields();

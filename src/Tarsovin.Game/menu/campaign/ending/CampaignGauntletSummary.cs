@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>How one stage went. A lost one is greyed.</summary>
+/// <summary>The result of one stage. A lost stage is shown in grey.</summary>
 public class CampaignGauntletSummary : Component
 {
     const float GreyOfALoss = 0.75f;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace vantor.menu;
 
-/// <summary>A row of the end screen's table.</summary>
+/// <summary>A row of the statistics on a campaign's end screen.</summary>
 public class CampaignStat : Component
 {
     public record Bundle(string ident, string value);
@@ -31,7 +31,7 @@ public class CampaignStat : Component
     }
 }
 
-/// <summary>Its shaded rows are edged in the colour of the result.</summary>
+/// <summary>Every other row has a shaded background, with an edge in the colour of the result.</summary>
 public class CampaignStat2d : CampaignStat
 {
     static readonly Picture Edge = Picture.Drawn(8, 8, canvas => canvas.Clear(SKColors.White));

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-// The pieces, which each front end arranges in its own way.
+// The widgets that both front ends show. Each of them has its own layout.
 public partial class MenuCampaignEnd
 {
     public readonly Image background = CampaignLook.RegionPicture().Fill();
@@ -22,7 +22,9 @@ public partial class MenuCampaignEnd
     protected static Button ShareButton(string english, Action onClick) =>
         Theme.QuietButton(english, onClick, MaterialIconKind.ShareVariant);
 
-    /// <summary>The emblem and the verdict over the last region's land, and what else is given.</summary>
+    /// <summary>
+    /// A panel with the result in front of a picture of the last region. Other widgets can be added below.
+    /// </summary>
     protected Box Banner(params IEnumerable<Node> below) =>
         Theme
             .Panel(background, Row(winLossToggle[0]).AlignCenter(), result)

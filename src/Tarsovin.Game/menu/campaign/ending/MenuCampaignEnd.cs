@@ -1,6 +1,8 @@
 namespace vantor.menu;
 
-/// <summary>The verdict on a campaign that is over. Leaving it, by whatever way, deletes the campaign.</summary>
+/// <summary>
+/// The end screen of a campaign. The campaign is deleted when the player leaves this screen in any way.
+/// </summary>
 public abstract partial class MenuCampaignEnd(DoZOR doZOR) : MenuScreen(doZOR)
 {
     public readonly List<CampaignGauntletSummary> campaignGauntletSummaries = [];
@@ -9,7 +11,7 @@ public abstract partial class MenuCampaignEnd(DoZOR doZOR) : MenuScreen(doZOR)
     public BlendBundle? infoBlend;
     public BlendBundle? fadeBlend;
 
-    // The screens that led here all need the campaign.
+    // The previous screens need the campaign, which will have been deleted.
     public override bool LeadsBackToRoot => true;
 
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)

@@ -1,6 +1,8 @@
 namespace vantor.menu;
 
-/// <summary>The touch end screen, in four pages: the verdict, the figures, the regions and the score.</summary>
+/// <summary>
+/// The touch front end's end screen. Its four pages show the result, the statistics, the regions and the score.
+/// </summary>
 public partial class MenuCampaignEnd2d : MenuCampaignEnd
 {
     const int StagesPage = 2;

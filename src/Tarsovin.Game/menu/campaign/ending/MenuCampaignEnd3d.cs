@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The desktop's end screen, all on one page.</summary>
+/// <summary>The desktop's end screen, with everything on one page.</summary>
 public class MenuCampaignEnd3d : MenuCampaignEnd
 {
     readonly Widget stages = Column().Gap(8);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace vantor.menu;
 
-// Each province is cut from the middle of its stage's own map, and is grey while nothing is known of it.
+// The picture of each province is taken from the middle of its stage's map. It is grey until the stage can be played.
 public partial class MenuCampaignMinimap
 {
     static readonly Vector2 CutFrom = MapSize * 0.9f;

@@ -1,8 +1,8 @@
 namespace vantor.menu;
 
 /// <summary>
-/// The campaign's stages as the provinces of one country. Show <see cref="rt"/>, which is their land, and lay this over
-/// it for their borders and marks.
+/// A map of the campaign, on which each stage is a province. <see cref="rt"/> is the picture of the land. Show it, and
+/// place this component over it for the borders and markers.
 /// </summary>
 public partial class MenuCampaignMinimap : Component
 {
@@ -15,7 +15,7 @@ public partial class MenuCampaignMinimap : Component
     public readonly UiMeshRenderer zoneGroupLost = new UiMeshRenderer().Color(Theme.Insurgent.WithAlpha(0.8f)).Fill();
     public readonly MenuMinimapPreset[] minimaps = [.. MinimapLayouts.All.Select(MenuMinimapPreset.Of)];
 
-    /// <summary>Holds everything in map units, and scales it to the picture.</summary>
+    /// <summary>Contains everything in map units, and scales it to the size of the picture.</summary>
     public readonly Widget cam;
 
     public MenuCampaignMinimap()
@@ -59,7 +59,7 @@ public partial class MenuCampaignMinimap : Component
         if (!Application.IsHeadless)
             rt.Paint(canvas => PaintLand(canvas, provinces));
 
-        // The zones and the groups share one space.
+        // All zones use the same coordinates, so no transforms are needed.
         void Outline(UiMeshRenderer group, Predicate<Gauntlet> belongs)
         {
             var polygons = provinces.FindAll(it => belongs(it.stage)).ConvertAll(it => it.zone.svgPolygon);

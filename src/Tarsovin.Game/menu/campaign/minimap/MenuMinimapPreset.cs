@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>One layout of the campaign's minimap, known by its node's name.</summary>
+/// <summary>One layout of the campaign's map. Campaigns refer to it by the name of its node.</summary>
 public class MenuMinimapPreset : Component
 {
     /// <summary>One for each stage.</summary>

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>One stage on the campaign's minimap. Its marks are parameters of <see cref="alert"/>.</summary>
+/// <summary>One stage on the campaign's map. Its state is stored in the parameters of <see cref="alert"/>.</summary>
 public class MenuMinimapZone : Component
 {
     const string IsSelected = "isSelected";
@@ -20,7 +20,7 @@ public class MenuMinimapZone : Component
         .AlignCenter()
         .Set(name => (name.Wraps, name.ShrinksToFit) = (FrontEnd.IsTouch, !FrontEnd.IsTouch));
 
-    /// <summary>The badge, the name and the selection's line, which lie over every zone's ground.</summary>
+    /// <summary>The badge, the name and the outline of the selection. They are drawn in front of all zones.</summary>
     public readonly Widget marker;
 
     readonly Box namePlate;
@@ -53,7 +53,7 @@ public class MenuMinimapZone : Component
     public bool isSelected => Has(IsSelected);
     public bool isWon => Has(IsPlayed) && Has(IsWon);
 
-    /// <summary>Neither played nor on offer, so nothing is known of it.</summary>
+    /// <summary>Whether the stage has not been played and cannot be played yet.</summary>
     public bool isLocked => !Has(IsPlayed) && !Has(IsPlayable);
 
     public void SetSelected(bool isSelected) => Set(IsSelected, isSelected);

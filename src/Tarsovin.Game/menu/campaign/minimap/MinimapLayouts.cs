@@ -1,13 +1,16 @@
 namespace vantor.menu;
 
-/// <summary>The countries that a campaign can be fought over. Campaigns save the names, so never change one.</summary>
+/// <summary>The possible maps of a campaign. Saved campaigns contain their names, so do not change those.</summary>
 static class MinimapLayouts
 {
     const int Halvings = 4;
     const float Roughness = 0.13f;
 
-    /// <param name="Corners">In map units from the middle, with y up.</param>
-    /// <param name="Zones">In the order of the stages, each a loop of corners. Neighbours share theirs.</param>
+    /// <param name="Corners">In map units relative to the centre. Y points up.</param>
+    /// <param name="Zones">
+    /// In the order of the stages. Each is a loop of indices into <paramref name="Corners"/>, and neighbours use the
+    /// same corners.
+    /// </param>
     public record Plan(string Name, (float x, float y)[] Corners, int[][] Zones);
 
     // csharpier-ignore
@@ -47,7 +50,7 @@ static class MinimapLayouts
         return polygon;
     }
 
-    // A border wanders in the same way whichever side asks for it, so neighbours fit exactly.
+    // Always build the border in the same direction, so that the random line is identical for both neighbours.
     static IEnumerable<Vector2> Border(Plan plan, int from, int to)
     {
         if (from > to)

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>A list's row for one perk, with a marker for a major or a new one.</summary>
+/// <summary>A row for one perk, with a mark if it is major or new.</summary>
 public class ListPerkItem : Component
 {
     public readonly PerkIcon perkIcon = new(Theme.Sized(56, 96), hasTooltip: false);
@@ -12,7 +12,7 @@ public class ListPerkItem : Component
     public Color onColor = Theme.Desk.WithAlpha(0.5f);
     public Color offColor = Theme.Desk.WithAlpha(0.25f);
 
-    /// <summary>Puts the title at the head of the description, for narrow lists.</summary>
+    /// <summary>Shows the title at the start of the description, for narrow lists.</summary>
     public bool concatTitleAndDescription;
 
     public ListPerkItem() =>
@@ -35,7 +35,7 @@ public class ListPerkItem : Component
     }
 }
 
-/// <summary>A list's row for a perk that is given as text.</summary>
+/// <summary>A row for a perk of which only the texts are known.</summary>
 public class ListSummaryPerkItem : Component
 {
     public readonly Label ident = Theme.Text();

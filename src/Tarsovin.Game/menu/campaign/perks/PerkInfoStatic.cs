@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>One perk at leisure: its icon beside its title and what it does.</summary>
+/// <summary>Shows a perk's icon, title and description.</summary>
 public class PerkInfoStatic : Component
 {
     public readonly Label title = Theme.Subheading().Wrapped();

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>A scrolling list of perks that can point out the newest one, and the newest major one.</summary>
+/// <summary>A scrolling list of perks. It can highlight the newest perk, and the newest major one.</summary>
 public class PerkList : Component, IListSource
 {
     public readonly RecyclingList list;
@@ -15,7 +15,7 @@ public class PerkList : Component, IListSource
         list.Source = this;
     }
 
-    /// <summary>The rows stay as they are until <see cref="list"/> is reloaded.</summary>
+    /// <summary>Changes the data only. Reload <see cref="list"/> to refresh the rows.</summary>
     public void UpdatePerks(List<Perk> perks, PerkIconProcessor processor) => (enabledPerks, icon) = (perks, processor);
 
     public void NewPerk(Perk perk) => Mark(perk, out newIndex);

@@ -1,6 +1,7 @@
 namespace vantor.menu;
 
-// On the desk it is a panel that leaves the screen in use. Under fingers, and inside a game, it lies over a scrim.
+// In the desktop's menu, this is a panel beside the screen, which can still be used. In the touch menu and during a
+// game, it covers everything else.
 public partial class PerkPopup
 {
     public readonly RecyclingList scroller = Theme.List().Gap(4).Grow();

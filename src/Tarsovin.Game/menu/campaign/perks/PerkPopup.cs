@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The perks that a campaign has gathered: the player's, the insurgents' and the current stage's.</summary>
+/// <summary>Lists the perks of a campaign: the player's, the insurgents' and those of the current stage.</summary>
 public partial class PerkPopup : Component, IListSource
 {
     public const string Template = "prefabs/CampaignPerkPopup";
@@ -9,7 +9,7 @@ public partial class PerkPopup : Component, IListSource
     public List<Perk> enabledPlayerPerks = [];
     public List<Perk>? enabledMapPerks;
 
-    /// <summary>The rows; a null is a header.</summary>
+    /// <summary>The rows. A null stands for a header.</summary>
     public readonly List<Perk?> allEnabledPerks = [];
     public Campaign? campaign;
     public bool showMapPerks = true;
@@ -63,7 +63,7 @@ public partial class PerkPopup : Component, IListSource
         scroller.Reload();
     }
 
-    /// <summary>Grows the panel with its rows, as far as the room below it allows.</summary>
+    /// <summary>Makes the panel as high as its rows need, but not higher than the space below it.</summary>
     public void RecalculateScrollRect()
     {
         float room = (parentRectTransform.Position.Y * 2.2f + Interface.Size.Y) / RowHeight;
@@ -91,7 +91,7 @@ public partial class PerkPopup : Component, IListSource
         return row;
     }
 
-    // The wheel scrolls either these or the screen's own list.
+    // While the pointer is over the panel, the mouse wheel must not scroll the screen's own list.
     protected override void EachFrame() =>
         menuScreen?.ScrollPriorityClaim(external: parentRectTransform.ScreenRect.Contains(Input.Pointer));
 

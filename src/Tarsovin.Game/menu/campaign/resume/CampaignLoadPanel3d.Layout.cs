@@ -43,7 +43,7 @@ public partial class CampaignLoadPanel3d
             .With(this);
     }
 
-    /// <summary>Between stages the sheet shows the whole country.</summary>
+    /// <summary>Shown between two stages: the map of the whole campaign.</summary>
     public Picture defaultImage => mainMenu.menuCampaignMinimap.rt;
 
     static PerkIcon DescribedIcon() => new(72) { tooltipPerkDescription = true };

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The desktop screen of a campaign under way, from which it is resumed or abandoned.</summary>
+/// <summary>The desktop's screen for a running campaign, where the player can resume or abandon it.</summary>
 public partial class CampaignLoadPanel3d : MenuScreen3d
 {
     public bool containsQuickSave;
@@ -24,7 +24,8 @@ public partial class CampaignLoadPanel3d : MenuScreen3d
         {
             Log.Error("Showing campaign load panel but no campaign exists. This shouldn't happen");
 
-            // It leads back to the root, which has to wait until this move has been made.
+            // ShowCorruptionError goes back to the first screen. That is only possible after the current navigation has
+            // finished.
             MainThread.Post(() => Campaign.ShowCorruptionError(mainMenu, canDelete: true));
             return;
         }

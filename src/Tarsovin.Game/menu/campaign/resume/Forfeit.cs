@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>Abandons the campaign, after asking.</summary>
+/// <summary>Abandons the campaign if the player confirms it.</summary>
 public static class Forfeit
 {
     public static void Confirm(DoZOR menu, Action? onQuickSaveDeleted = null)

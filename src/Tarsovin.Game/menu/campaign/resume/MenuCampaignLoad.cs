@@ -1,6 +1,8 @@
 namespace vantor.menu;
 
-/// <summary>The touch menu's short way back into a campaign's saved game. It deletes nothing that it cannot read.</summary>
+/// <summary>
+/// The touch menu's shortcut to a campaign's saved game. It does not delete files that cannot be read.
+/// </summary>
 public class MenuCampaignLoad : MenuScreen2d
 {
     public MenuCampaignLoad(DoZOR2d mainMenu)

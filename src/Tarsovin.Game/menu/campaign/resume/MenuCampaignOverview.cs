@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The touch screen of a campaign that has a game in progress.</summary>
+/// <summary>The touch menu's screen for a campaign with a saved game.</summary>
 public class MenuCampaignOverview : MenuScreen2d
 {
     public readonly Label campaignProgress = Theme.Title();
@@ -49,7 +49,10 @@ public class MenuCampaignOverview : MenuScreen2d
         campaignProgress.Text = mainMenu.CampaignNameProgressString();
     }
 
-    /// <summary>Goes on without the saved game: to a tactic that is owed, or else to the current stage afresh.</summary>
+    /// <summary>
+    /// Continues without the saved game. Opens the choice of a tactic if one is due, or else starts the current stage
+    /// again.
+    /// </summary>
     public void GoPlay()
     {
         if (ActiveCampaign is not { gauntlet: { } stage } campaign)

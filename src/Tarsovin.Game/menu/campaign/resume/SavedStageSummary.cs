@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>How the campaign's game in progress stood when it was saved.</summary>
+/// <summary>A summary of the campaign's saved game.</summary>
 public class SavedStageSummary : Widget
 {
     public readonly Label gauntletName = Theme.Heading();

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The features of a campaign's stage. It is as tall as they are, and does not scroll.</summary>
+/// <summary>The features of a campaign's stage. The list is as high as its content and does not scroll.</summary>
 public class CampaignMapPerkList : Component, IListSource
 {
     public readonly RecyclingList list = Theme.List().Gap(4);

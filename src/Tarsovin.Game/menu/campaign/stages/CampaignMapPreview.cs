@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>A map's picture over a line about it.</summary>
+/// <summary>The picture of a map, with a line of text below.</summary>
 public class CampaignMapPreview : Component
 {
     public readonly Image preview = CampaignLook.RegionPicture();

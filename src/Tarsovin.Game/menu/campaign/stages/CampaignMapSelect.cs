@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The touch screen that offers a campaign's next stages beside its minimap.</summary>
+/// <summary>The touch menu's screen for choosing the next stage of a campaign, with the campaign's map.</summary>
 public class CampaignMapSelect : MenuScreen2d
 {
     public readonly Label campaignProgressTitle = Theme.Title();

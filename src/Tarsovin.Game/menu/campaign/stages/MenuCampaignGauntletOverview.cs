@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The touch screen that briefs the player on the chosen stage.</summary>
+/// <summary>The touch menu's screen with the details of the chosen stage.</summary>
 public class MenuCampaignGauntletOverview : MenuScreen2d
 {
     public readonly Label campaignProgressTitle = Theme.Title();

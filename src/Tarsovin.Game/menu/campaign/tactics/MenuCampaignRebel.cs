@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The touch screen that draws the insurgents' new tactic and shows it.</summary>
+/// <summary>The touch menu's screen that chooses and shows the insurgents' new tactic.</summary>
 public class MenuCampaignRebel : MenuScreen2d
 {
     public readonly PerkInfoStatic info = new(280);

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>One tactic of an offer, as a paper card that lifts while it is the chosen one.</summary>
+/// <summary>A card for one of the tactics to choose from. It is raised while it is selected.</summary>
 public class MenuPerkButton : Component
 {
     const string Toggled = "Toggled";
@@ -37,7 +37,7 @@ public class MenuPerkButton : Component
             card.Position = new(0, Maths.MoveTowards(card.Position.Y, lift, 160 * Time.Delta), 0);
     }
 
-    /// <summary>A gold rim for the card, which starts unlit.</summary>
+    /// <summary>Adds a gold outline, which is hidden at first.</summary>
     public Box AddLight() =>
         card.Add(new Box().Color(Color.Clear).Rounded(Theme.PanelCorner + 8).Border(Theme.Gold, 9).Fill(-8).Inactive());
 }

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The player's pick of one tactic out of three, once for each kind that the campaign owes.</summary>
+/// <summary>The player chooses one of three tactics here, once for each kind that is due.</summary>
 public abstract class MenuPerkScreen : MenuScreen
 {
     public readonly Label title = Theme.Title();
@@ -9,7 +9,7 @@ public abstract class MenuPerkScreen : MenuScreen
     public Perk? selectedPlayerPerk;
     public int selectedIndex = -1;
 
-    /// <summary>The insurgents' tactic, if it was this screen that drew it.</summary>
+    /// <summary>The insurgents' new tactic, if this screen has chosen it.</summary>
     public Perk? selectedRebelPerk;
 
     protected MenuPerkScreen(DoZOR doZOR, IEnumerable<MenuPerkButton> buttons)
@@ -40,7 +40,7 @@ public abstract class MenuPerkScreen : MenuScreen
             };
     }
 
-    // What has been drawn is in the campaign, so a second showing draws nothing new.
+    // The tactics are stored in the campaign, so showing this screen again does not choose new ones.
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
     {
         ignoredByBackButton = false;
@@ -68,7 +68,7 @@ public abstract class MenuPerkScreen : MenuScreen
 
     public virtual void OnReloadToMajorPerk() => Reload();
 
-    /// <summary>Goes on to the choice of a region.</summary>
+    /// <summary>Opens the choice of the next region.</summary>
     public abstract void OnProgressScreen();
 
     public virtual void OnNext()
@@ -122,7 +122,9 @@ public abstract class MenuPerkScreen : MenuScreen
             Log.Warning("Cannot select player perk at index {0}. It's out-of-bounds.", index);
     }
 
-    /// <summary>The offer is spent, so going back passes over it.</summary>
+    /// <summary>
+    /// Opens the next screen, and removes this one from the back history, because the choice cannot be made again.
+    /// </summary>
     protected void MoveOnTo(MenuScreen next)
     {
         ignoredByBackButton = true;

@@ -28,7 +28,7 @@ public class MenuPerkScreen2d : MenuPerkScreen
         ToggleSelectButton();
     }
 
-    // With no tactic left to offer there is nothing to wait for.
+    // If there are no tactics left to choose from, continue at once.
     public override void OnDidBecomeVisible(MenuScreen? previous, bool forward)
     {
         if (isOpen && !Campaign.OwesPlayerTactic)

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>Reveals the insurgents' new tactic first. The card that the player takes is stamped.</summary>
+/// <summary>Shows the insurgents' new tactic first. The card that the player chooses gets a stamp.</summary>
 public partial class MenuPerkScreen3d : MenuPerkScreen
 {
     public readonly Interpolator<float> rebelFade = new(0, 1, 1);
@@ -69,7 +69,7 @@ public partial class MenuPerkScreen3d : MenuPerkScreen
         }
     }
 
-    // The old cards stay on show until the stamp has faded, so they cannot be picked from before then.
+    // The old cards are visible until the stamp has faded. Do not let the player choose from them.
     public override void OnReloadToMajorPerk()
     {
         var taken = perks[selectedIndex];

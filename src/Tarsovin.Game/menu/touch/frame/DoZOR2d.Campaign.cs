@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-// The ways into campaigns and weekly challenges.
+// Opens campaigns and weekly challenges.
 public partial class DoZOR2d
 {
     public string CampaignNameProgressString() =>
@@ -13,13 +13,15 @@ public partial class DoZOR2d
             )
             : "";
 
-    /// <summary>A perk that is owed comes before the next map, the insurgents' first.</summary>
+    /// <summary>
+    /// If a perk is due, it is chosen before the next map: first the insurgents', and then the player's.
+    /// </summary>
     public MenuScreen NextCampaignChoice(Campaign current) =>
         current.OwesReveal ? rebelPerk
         : current.OwesPlayerTactic ? perk
         : campaignMapSelect;
 
-    /// <summary>Opens the weekly challenges as soon as this week's are known.</summary>
+    /// <summary>Opens the weekly challenges as soon as they have been downloaded.</summary>
     public void LoadIntoChallengeSelect()
     {
         challengeManager.onChallengeDataCreated -= OnChallengeDataCreated;
@@ -33,7 +35,7 @@ public partial class DoZOR2d
         GoForward(challengeDifficultySelectScreen);
     }
 
-    // Where no reminder could come, none is offered.
+    // Only ask if the system can show notifications.
     void OfferChallengeNotifications()
     {
         if (AppNotifications.sharedInstance.HasSystemPermission())

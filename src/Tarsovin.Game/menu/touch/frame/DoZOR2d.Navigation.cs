@@ -2,7 +2,7 @@ namespace vantor.menu;
 
 public partial class DoZOR2d
 {
-    // The screens lie inside the safe area, whose middle is therefore the origin.
+    // The screens are inside the safe area, so its centre is their origin.
     public override void ComputeAnimationPositions()
     {
         var size = fullScreen.Size;
@@ -48,7 +48,7 @@ public partial class DoZOR2d
             backgroundInterpolator.SetNewTargetValue(backgroundRight);
     }
 
-    /// <summary>Changes where going back leads, and nothing that is in view.</summary>
+    /// <summary>Removes a screen from the back history. The visible screen stays.</summary>
     public void RemoveFromHistory(MenuScreen screen)
     {
         if (!CanGoBack())
@@ -77,7 +77,7 @@ public partial class DoZOR2d
         InitializeIfNeeded(target, forward);
         (target.isOpen, leaving.isOpen) = (true, false);
 
-        // A second tap must not reach a screen that is already on its way out.
+        // Ignore further taps on the screen that is leaving.
         (target.canvasGroup.BlocksPointer, leaving.canvasGroup.BlocksPointer) = (true, false);
         leaving.OnWillBecomeHidden(target, forward);
     }
@@ -92,7 +92,7 @@ public partial class DoZOR2d
         else
             target.OnWillBecomeVisible(leaving, forward: false);
 
-        // The hook may have moved on to yet another screen.
+        // OnWillBecomeVisible may already have opened another screen.
         if (target.isOpen)
             AnimateTo(target, leaving, forward, 1, center);
     }

@@ -53,7 +53,7 @@ public partial class DoZOR2d
                     GoForward(current.IsOver ? campaignEnd : NextCampaignChoice(current));
                 return false;
             case Command.ShowCampaignLoad:
-                // A game that was left before its headquarters stood has no save to show.
+                // If the player left the game before placing the headquarters, there is no saved game.
                 if (ResumeCampaign(NoCampaignToLoad) is { } left)
                     GoForward(CampaignQuickSave.Exists ? campaignOverview : NextCampaignChoice(left));
                 return false;
@@ -71,7 +71,9 @@ public partial class DoZOR2d
         }
     }
 
-    /// <summary>Asks once, after the first win, and only if there is a store page to go to.</summary>
+    /// <summary>
+    /// Asks for a review, but only once, after the first win, and only if the address of a store page is set.
+    /// </summary>
     public static void RateUs()
     {
         var record = App.sharedSettings;

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-// The screens of scenarios, and the links that open one.
+// Opens the screens for scenarios, and handles links to a scenario.
 public partial class DoZOR2d
 {
     public MenuScenarios menuScenarios;

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-// Signing in is static, because every game asks for it when it ends.
+// The methods for signing in are static, because every game uses them when it ends.
 public partial class DoZOR2d
 {
     public static bool HasEverReceivedSocialLoginResponse
@@ -9,7 +9,7 @@ public partial class DoZOR2d
         set => ProgramRun.Current.hasAnsweredSignIn = value;
     }
 
-    /// <summary>A player who is signed in already gets no call back.</summary>
+    /// <summary>If the player is already signed in, <paramref name="onComplete"/> is not called.</summary>
     public static void InitSocial(Action<bool>? onComplete, bool interactive)
     {
         if (Platform.IsSignedIn)
@@ -38,7 +38,7 @@ public partial class DoZOR2d
                 result,
                 Platform.IsSignedIn
             );
-        // A player who closes the pop-up without trying a hub has only said no.
+        // If the player closes the pop-up without trying to connect, there is no error to show.
         if (interactive && !result && errors != "")
             GameCentreConnectionWarning();
         if (result)
@@ -48,7 +48,7 @@ public partial class DoZOR2d
         App.sharedSettings.Save();
     }
 
-    /// <summary>Brings our achievements and the platform's in step. Neither side ever loses one.</summary>
+    /// <summary>Synchronises the game's achievements with the platform's. Neither loses any.</summary>
     public static void OnUserAchievementsLoaded(string[] earned)
     {
         if (!Platform.IsSignedIn)
@@ -76,7 +76,9 @@ public partial class DoZOR2d
         }
     }
 
-    /// <summary>Grants an achievement that was earned before it existed, without announcing it.</summary>
+    /// <summary>
+    /// Awards an achievement without announcing it, because the player earned it before it was added to the game.
+    /// </summary>
     public static void SilentAchievementUnlock(Achievement achievement)
     {
         var completed = App.sharedSettings.progress.completedAchievements;
@@ -91,7 +93,7 @@ public partial class DoZOR2d
             Log.Debug("Checking Social API for authenticated user!");
             if (Platform.IsSignedIn)
                 Log.Debug("Social API says user is authenticated!");
-            // The platform's record is on this computer, and is kept without a hub too.
+            // Achievements are stored on this computer, so this does not need a hub.
             Platform.ReportAchievement(achievement.playIdent);
         }
         catch (Exception exception)
@@ -126,7 +128,10 @@ public partial class DoZOR2d
             doIt
         );
 
-    /// <summary>Signs in, and keeps the home screen's button in step. Nobody hears the answer once the menu is gone.</summary>
+    /// <summary>
+    /// Signs in, and updates the button on the home screen. <paramref name="onAnswer"/> is not called if the menu has
+    /// been closed meanwhile.
+    /// </summary>
     public void SignIn(bool interactive, Action<bool>? onAnswer = null) =>
         InitSocial(
             result =>
@@ -141,13 +146,15 @@ public partial class DoZOR2d
 
     public void OfferSignIn(Action<bool> onAnswer) => EnableGooglePlayPopup(() => SignIn(interactive: true, onAnswer));
 
-    /// <summary>The button for one of the platform's own windows. It is hidden where there is no such window.</summary>
+    /// <summary>
+    /// The button for one of the platform's windows. It is hidden if the platform has no such window.
+    /// </summary>
     public static Button PlatformButton(Action? view, Action onClick) =>
         Theme
             .QuietButton("Sign in", onClick, MaterialIconKind.GamepadVariant)
             .Set(button => button.Active = view != null);
 
-    /// <summary>Tries to sign in first, and opens the window whatever comes of that.</summary>
+    /// <summary>Tries to sign in, and then opens the window even if that has failed.</summary>
     public void ShowPlatformView(Action? view)
     {
         SoundController.Click();
@@ -168,7 +175,7 @@ public partial class DoZOR2d
         );
     }
 
-    // A player who is not known is asked to sign in once, and never again. Until a hub is set there is nothing to ask.
+    // A new player is asked to sign in only once. If no hub is set, there is no need to ask.
     void OnFirstSignInAnswer(bool didLogin)
     {
         if (didLogin || App.sharedSettings.requestedSocialPlatformLogin || !SteamManager.Initialized)

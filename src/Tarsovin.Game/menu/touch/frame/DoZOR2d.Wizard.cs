@@ -4,7 +4,7 @@ namespace vantor.menu;
 
 public partial class DoZOR2d
 {
-    /// <summary>A first game has no advisers to choose from, and goes without their step.</summary>
+    /// <summary>In the first game there are no advisers to choose from, so that step is skipped.</summary>
     public bool OffersAdvisers =>
         App.sharedSettings.cloud.games_started > 0 || UnlockManager.HasAdvisor() || UnlockManager.HasMapUnlock();
 
@@ -54,7 +54,9 @@ public partial class DoZOR2d
             GoForward(FirstOpenStep(Step.Region));
     }
 
-    /// <summary>A step's screen, or the first after it that the scenario leaves to the player.</summary>
+    /// <summary>
+    /// Returns the screen of a step, or of the first one after it that the scenario has not already decided.
+    /// </summary>
     public MenuScreen FirstOpenStep(Step from) =>
         (from, launcher.scenario?.overview) switch
         {

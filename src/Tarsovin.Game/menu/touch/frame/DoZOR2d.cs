@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The touch menu: full screens that slide sideways over a region's ground.</summary>
+/// <summary>The touch front end's menu. Full screens slide sideways in front of a map.</summary>
 public partial class DoZOR2d : DoZOR
 {
     public const int DEFAULT_BACKGROUND_INDEX = 0;

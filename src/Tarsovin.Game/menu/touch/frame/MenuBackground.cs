@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace vantor.menu;
 
 /// <summary>
-/// A region's ground behind the touch menu. It is sunlit beside the home screen, and slides into shade behind the rest.
+/// A region's map behind the touch menu. It is bright on the home screen, and moves and darkens on the others.
 /// </summary>
 public class MenuBackground : Widget
 {
@@ -12,7 +12,7 @@ public class MenuBackground : Widget
 
     static readonly Picture Dusk = Picture.Drawn(256, 4, DrawDusk);
 
-    /// <summary>The picture that is faded from.</summary>
+    /// <summary>The old picture during a fade.</summary>
     public readonly Image picture = Theme.Picture().Cover().Fill();
     public readonly Image backgroundTo = Theme.Picture().Cover().Fill().Inactive();
 

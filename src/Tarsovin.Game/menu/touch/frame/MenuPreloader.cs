@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>Starts the game as soon as it is in view.</summary>
+/// <summary>Starts the game as soon as this screen is visible.</summary>
 public class MenuPreloader : MenuScreen2d
 {
     public MenuPreloader(DoZOR2d mainMenu)

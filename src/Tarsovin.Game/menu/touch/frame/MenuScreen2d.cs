@@ -1,20 +1,20 @@
 namespace vantor.menu;
 
-/// <summary>A screen of the touch menu. Its constructor ends by calling <c>Layout</c>.</summary>
+/// <summary>Base class of the touch menu's screens. Their constructors must call <c>Layout</c> at the end.</summary>
 public class MenuScreen2d(DoZOR2d mainMenu) : MenuScreen(mainMenu)
 {
     public readonly DoZOR2d mainMenu = mainMenu;
 
-    /// <summary>The game that is being set up.</summary>
+    /// <summary>The settings of the next game.</summary>
     protected LaunchData Launch => mainMenu.launcher;
     protected Campaign? ActiveCampaign => mainMenu.activeCampaign;
 
-    /// <summary>What the screen's own Back button does.</summary>
+    /// <summary>Called by the screen's "Back" button.</summary>
     public virtual void GoBack() => mainMenu.GoBackwardWithSound();
 
     public override void OnWillBecomeHidden(MenuScreen? next, bool forward) => ClosePerkPopup();
 
-    /// <summary>Makes this screen a <c>Theme.TouchPage</c>. Put the main action last.</summary>
+    /// <summary>Builds the screen as a <c>Theme.TouchPage</c>. The last action is the main one.</summary>
     protected void Layout(string title, Widget content, params IEnumerable<Widget> actions) =>
         Layout(Theme.Title(title), content, actions);
 

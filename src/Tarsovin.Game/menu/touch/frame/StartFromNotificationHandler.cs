@@ -1,9 +1,11 @@
 namespace vantor.menu;
 
-/// <summary>Opens the weekly challenges when the game was started by a tap on their reminder.</summary>
+/// <summary>
+/// Opens the weekly challenges if the player has started the game by tapping a notification about them.
+/// </summary>
 public class StartFromNotificationHandler(DoZOR2d doZOR)
 {
-    /// <summary>Coming back from a game is no new start.</summary>
+    /// <summary>Static, because the menu is created again after every game, but this must only happen once.</summary>
     public static bool HandledStartupNotifications
     {
         get => ProgramRun.Current.hasHandledNotification;

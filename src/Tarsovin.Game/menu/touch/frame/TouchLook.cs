@@ -1,19 +1,19 @@
 namespace vantor.menu;
 
-/// <summary>Pieces that several of the touch menu's screens are built from.</summary>
+/// <summary>Widgets that several of the touch menu's screens share.</summary>
 public static class TouchLook
 {
     public const float Gap = 24;
 
-    /// <summary>Tiles of equal width side by side, in the middle of the room they are given.</summary>
+    /// <summary>A centred row of tiles of equal width.</summary>
     public static Widget Tiles(params IEnumerable<Widget> tiles) =>
         Column(Row(tiles.Select(Share)).Gap(Gap).Grow().MaxHeight(840)).AlignMiddle();
 
-    /// <summary>Takes an equal part of a row, whatever it holds.</summary>
+    /// <summary>Gives a tile the same share of the row as the others, regardless of its content.</summary>
     public static T Share<T>(T tile)
         where T : Widget => tile.Width(0).Grow();
 
-    /// <summary>A dark card that can be tapped. It is outlined in gold while it is selected.</summary>
+    /// <summary>A dark card that can be tapped. It has a gold outline while it is selected.</summary>
     public static Button Card(Action? onClick, params IEnumerable<Node> children)
     {
         var card = new Button(children).AsColumn().Masked().Color(Theme.Dark).Rounded(Theme.PanelCorner).Shadowed();
@@ -24,8 +24,8 @@ public static class TouchLook
         return card.OnClick(onClick);
     }
 
-    /// <summary>An upright card for one way onward: a picture, a badge, a name and a line about it.</summary>
-    /// <param name="marks">Shown on a plate at the top of the picture.</param>
+    /// <summary>A tall card that opens a screen, with a picture, a badge, a name and a description.</summary>
+    /// <param name="marks">Shown at the top of the picture.</param>
     public static Button Tile(
         string picture,
         MaterialIconKind icon,
@@ -54,14 +54,14 @@ public static class TouchLook
         );
     }
 
-    /// <summary>Fades what is on a card. Its plate stays solid, so that the ground does not show through the words.</summary>
+    /// <summary>Fades the content of a card. Its background stays opaque, so that the text remains legible.</summary>
     public static void Fade(Button card, float opacity)
     {
         foreach (var part in card.Children.OfType<Widget>())
             part.Opacity = opacity;
     }
 
-    /// <summary>The last card of a grid, which leads to more of the same.</summary>
+    /// <summary>The last card of a grid, which opens a screen with more.</summary>
     public static Button MoreCard(string picture, string name, string detail, Action onClick) =>
         Card(
             onClick,
@@ -77,7 +77,7 @@ public static class TouchLook
     public static Button InfoButton(string english, Action onClick) =>
         Theme.QuietButton(english, onClick, MaterialIconKind.InformationOutline);
 
-    /// <summary>Lies in the middle of the picture of something that is locked.</summary>
+    /// <summary>A padlock for the centre of a locked item's picture.</summary>
     public static Box Padlock() =>
         new Box(Theme.Icon(MaterialIconKind.Lock, 56).Anchor(Anchor.Center))
             .Size(96)
@@ -87,7 +87,7 @@ public static class TouchLook
 
     public static Box NewMark() => Theme.Chip("New", Theme.Insurgent).Anchor(Anchor.TopRight, 12).Inactive();
 
-    /// <summary>A gold glyph on a dark disc.</summary>
+    /// <summary>A gold icon on a dark disc.</summary>
     public static Box Medal(MaterialIconKind icon, float size = 128) =>
         new Box(Theme.Icon(icon, size * 0.56f).Color(Theme.Gold).Anchor(Anchor.Center))
             .Size(size)
@@ -95,7 +95,7 @@ public static class TouchLook
             .Rounded()
             .Border(Theme.Gold, 4);
 
-    /// <summary>Content on one panel in the middle of the page.</summary>
+    /// <summary>A page with one centred panel.</summary>
     public static Widget Sheet(float width, params IEnumerable<Node> content) =>
         Column(Theme.Panel(content).Pad(16).Gap(8).Width(width)).Centered();
 }

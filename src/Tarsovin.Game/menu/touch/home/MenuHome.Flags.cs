@@ -6,7 +6,10 @@ public partial class MenuHome
 
     public readonly List<MenuFlag> flags = [];
 
-    /// <summary>Three drawn by weight, and then our other game's. A link without an address is left out.</summary>
+    /// <summary>
+    /// Shows three flags, chosen at random by their weight, and then the one for our other game. Links without an
+    /// address are left out.
+    /// </summary>
     public void LoadFlags()
     {
         var picker = new RandomPicker<Action>(Rand.Default);

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace vantor.menu;
 
-/// <summary>The touch menu's first screen. Coming back to it drops whatever was being set up.</summary>
+/// <summary>
+/// The first screen of the touch menu. Returning to it discards the settings of the game that was being prepared.
+/// </summary>
 public partial class MenuHome : MenuScreen2d
 {
     const string LogoPulse = "LogoPulse";
@@ -10,7 +12,7 @@ public partial class MenuHome : MenuScreen2d
 
     AnimatorHelper helper => field ??= new(animator, animateWhenPaused: true, alwaysActive: true);
 
-    /// <summary>Invites the player to try the two languages that we cannot check ourselves.</summary>
+    /// <summary>Tells the player about two languages whose translations we cannot check ourselves.</summary>
     public static void ShowNewLanguagePopup()
     {
         if (Locale.FindLanguageByIdent("da") is not { } dari || Locale.FindLanguageByIdent("pa") is not { } pashto)
@@ -32,7 +34,7 @@ public partial class MenuHome : MenuScreen2d
         }
     }
 
-    /// <summary>Tells the service where to send this device's notifications.</summary>
+    /// <summary>Sends the device's token to the service, which needs it for push notifications.</summary>
     public static IEnumerator PostToken(string tokendata)
     {
         Log.Debug("Sending push token to server.");

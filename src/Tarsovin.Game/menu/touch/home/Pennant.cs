@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>A swallow-tailed flag that hangs from the top of the screen.</summary>
+/// <summary>A flag with a notched end that hangs from the top of the screen.</summary>
 public class Pennant : Button
 {
     const float Notch = 32;

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>Keeps another widget large enough for this one along an axis.</summary>
+/// <summary>Keeps another widget at least as large as this one, along one axis.</summary>
 public class ExpandToFit : Component
 {
     public enum Axis

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The version, the credits, and those of our links that have an address.</summary>
+/// <summary>Shows the version, the credits, and those links whose address is set.</summary>
 public class MenuAbout : MenuScreen2d
 {
     static readonly (string role, string people)[] Credits =

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>Leads to the tutorials and to the manual.</summary>
+/// <summary>Links to the tutorials and the manual.</summary>
 public class MenuHowToPlay : MenuScreen2d
 {
     public MenuHowToPlay(DoZOR2d mainMenu)

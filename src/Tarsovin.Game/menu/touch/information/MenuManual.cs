@@ -1,11 +1,13 @@
 namespace vantor.menu;
 
-/// <summary>The touch manual: a page for each section of a <see cref="Booklet"/>, turned by a swipe.</summary>
+/// <summary>
+/// The touch menu's manual. Each section of a <see cref="Booklet"/> is a page, and swiping turns the pages.
+/// </summary>
 public class MenuManual : MenuScreen2d
 {
     const string TextPath = "text/manual-touch";
 
-    /// <summary>By page.</summary>
+    /// <summary>The pictures, indexed by page.</summary>
     static readonly string[] Scenes =
     [
         "peace",

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>Starts a tutorial. The Advanced one has no lessons, and so no button.</summary>
+/// <summary>The choice of a tutorial. The Advanced one has no steps, so it has no button.</summary>
 public class MenuTutorials : MenuScreen2d
 {
     public MenuTutorials(DoZOR2d mainMenu)

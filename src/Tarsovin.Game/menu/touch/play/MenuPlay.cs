@@ -1,13 +1,13 @@
 namespace vantor.menu;
 
-/// <summary>The hub from which every kind of game starts, and from which the quick save is resumed.</summary>
+/// <summary>The page with all kinds of games, and with the button that loads the quick save.</summary>
 public partial class MenuPlay : MenuScreen2d
 {
     const int LastVersionWithoutSummary = 16;
 
     readonly (Button mode, Widget mark)[] veteransModes;
 
-    /// <summary>Whether a save begins with the chapter that sums it up.</summary>
+    /// <summary>Whether the saved game starts with a summary.</summary>
     public static bool HasSummary(LoadContext context) => (int)context.version > LastVersionWithoutSummary;
 
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
@@ -28,8 +28,8 @@ public partial class MenuPlay : MenuScreen2d
     }
 
     /// <summary>
-    /// The modes for experienced players are faint until the first win, but they work. So does the button for loading,
-    /// which says that there is nothing to load.
+    /// Until the first win, the buttons for experienced players are faded, but they work. The same is true for the load
+    /// button: without a saved game, it says that there is nothing to load.
     /// </summary>
     public void ReloadGUI()
     {
@@ -44,7 +44,7 @@ public partial class MenuPlay : MenuScreen2d
         loadCampaignButton.Active = CampaignQuickSave.Exists && Campaign.HasSavedGame(Constants.CampaignFilename);
     }
 
-    /// <summary>Asks before a new game takes the place of the saved one, which it does once it is saved itself.</summary>
+    /// <summary>Asks before starting a new game, because its first save overwrites the saved game.</summary>
     public static MenuPopup? QuickSaveCheck(string extension, Action onContinue, Action onLoad)
     {
         if (!App.HasSavedGame(extension))
@@ -65,7 +65,9 @@ public partial class MenuPlay : MenuScreen2d
 
     public void GoPlay() => SetUpStandardGame(mainMenu.mapSelect);
 
-    /// <summary>Enters the wizard on a fresh record, so that nothing is left of a scenario that was backed out of.</summary>
+    /// <summary>
+    /// Starts with a new launch record, so that nothing remains of a scenario that the player has cancelled.
+    /// </summary>
     public void SetUpStandardGame(MenuMapBase maps)
     {
         mainMenu.activeCampaign = null;
@@ -108,7 +110,7 @@ public partial class MenuPlay : MenuScreen2d
 
     public void StartChallengeUX()
     {
-        // A request that was cancelled has left its handlers behind.
+        // If an earlier request was cancelled, its handlers are still registered.
         UnsubscribeChallengeManagerCallbacks();
         mainMenu.challengeManager.onChallengeDataCreated += OnChallengeCreated;
         mainMenu.challengeManager.onChallengeDataRetrievalFailed += OnChallengeRetrievalFailed;

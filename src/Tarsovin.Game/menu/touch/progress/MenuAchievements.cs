@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The single-player achievements, in two tabs: those that are done and those that are not.</summary>
+/// <summary>The single-player achievements, with one tab for the completed ones and one for the others.</summary>
 public class MenuAchievements : MenuScreen2d, IListSource
 {
     public readonly RecyclingList list = Theme.List();

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-// The top ten of every region's board, merged into one list.
+// The ten best scores of every region, merged into one list.
 public partial class MenuHighScore
 {
     public List<ScoreBoardSync> scoreBoards = [];
@@ -122,7 +122,7 @@ public partial class MenuHighScore
             Log.Debug("No scores have been found on the boards!");
             ConfigureEmptyTableText();
 
-            // A new hub's boards are empty, and that is no fault of the connection.
+            // The leaderboards of a new hub are empty. That is not a connection error.
             if (scoreBoards.Exists(board => board.failed))
                 Ask.Tell(
                     "Score Load Error",

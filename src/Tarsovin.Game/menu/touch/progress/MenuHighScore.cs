@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The player's best games, and beside them the best of everyone on the hub.</summary>
+/// <summary>The player's best scores, and the best scores of all players on the hub.</summary>
 public partial class MenuHighScore : MenuScreen2d, IListSource
 {
     public readonly Label operationHeader = Theme.Overline();
@@ -12,7 +12,7 @@ public partial class MenuHighScore : MenuScreen2d, IListSource
     public readonly Button reloadButton;
     public readonly TabStrip tabs;
 
-    /// <summary>What the table shows.</summary>
+    /// <summary>The rows of the table.</summary>
     public List<HighScoreEntry> scores = [];
     public bool globalTab;
 

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>Leads to the high scores and to the achievements.</summary>
+/// <summary>Links to the high scores and the achievements.</summary>
 public class MenuProgress : MenuScreen2d
 {
     public MenuProgress(DoZOR2d mainMenu)

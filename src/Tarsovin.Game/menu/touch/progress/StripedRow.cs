@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>A row of a table whose rows are shaded in turn.</summary>
+/// <summary>A row of a table in which every other row is shaded.</summary>
 public class StripedRow : Box
 {
     static readonly Color onColor = Theme.Raised;
@@ -21,7 +21,7 @@ public class ListHighScoreItem : StripedRow
 
     public ListHighScoreItem() => this.Containing(Cells(operationname, map, score));
 
-    /// <summary>Sizes three labels as the table's columns.</summary>
+    /// <summary>Sets the widths of three labels, so that they form the table's columns.</summary>
     public static Label[] Cells(Label name, Label region, Label points) =>
         [name.Grow(3), region.Grow(2), points.Grow().AlignRight()];
 

@@ -4,12 +4,12 @@ using StoreReply = com.vantorstudios.foundation.Error<System.Collections.Generic
 
 namespace vantor.menu;
 
-// Where each tab's entries come from.
+// Loads the entries for each tab.
 public partial class MenuScenarioBrowser2d
 {
     const int querySize = 50;
 
-    /// <summary>The store's page that is being handed to the list, a part at a time.</summary>
+    /// <summary>The current page of the store's results. It is added to the list in several steps.</summary>
     List<VantorUGC.ScenarioServerMeta>? cachedQuery;
 
     public override void OnRequestScenarioItems(int maxExpectedItems, OnItemsLoaded onItemsLoaded)
@@ -112,7 +112,8 @@ public partial class MenuScenarioBrowser2d
         HandOutPart(cachedQuery, maxExpectedItems, onItemsLoaded);
     }
 
-    // A short page is the store's last. It stays cached, so that the list hears of its end instead of asking again.
+    // A page that is not full is the last one. It stays cached, so that the next request returns no items instead of
+    // asking the store again.
     void HandOutPart(List<VantorUGC.ScenarioServerMeta> page, int maxExpectedItems, OnItemsLoaded onItemsLoaded)
     {
         var part = page.Skip(numItemsLoadedFromCachedQuery).Take(maxExpectedItems).ToList();

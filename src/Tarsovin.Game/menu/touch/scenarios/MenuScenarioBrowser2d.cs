@@ -2,7 +2,9 @@ using static vantor.menu.MenuScenarioBrowser.BrowserListType;
 
 namespace vantor.menu;
 
-/// <summary>The touch list of official, downloaded and shared scenarios: its tabs, its selection and its buttons.</summary>
+/// <summary>
+/// The touch menu's list of official, downloaded and shared scenarios, with its tabs, selection and buttons.
+/// </summary>
 public partial class MenuScenarioBrowser2d : MenuScenarioBrowser
 {
     const string Maker = "Vantor Studios";
@@ -33,7 +35,7 @@ public partial class MenuScenarioBrowser2d : MenuScenarioBrowser
 
     public void OnNewTab() => ShowTab(New);
 
-    // The store has no source for these two lists yet, so they have no tab.
+    // The store does not provide these two lists yet, so they have no tabs.
     public void OnPopularTab() => ShowTab(Popular);
 
     public void OnRandomTab() => ShowTab(BrowserListType.Random);
@@ -173,7 +175,7 @@ public partial class MenuScenarioBrowser2d : MenuScenarioBrowser
         );
     }
 
-    /// <summary>Closing the question without an answer leaves the browser.</summary>
+    /// <summary>If the player closes the question without an answer, the browser is closed.</summary>
     public void QuickSaveCheck(string fileName)
     {
         bool wasCancelled = true;

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>Where the player types what to look for in the scenario store.</summary>
+/// <summary>A screen with a text field for searching the scenario store.</summary>
 public class MenuScenarioSearch2d : MenuScreen2d
 {
     public readonly TextField inputField = Theme.Field("A word from its name", maxLength: 60);

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The way in to the scenario browser, with a word of warning for newcomers.</summary>
+/// <summary>The page that leads to the scenario browser, with a warning for new players.</summary>
 public class MenuScenarios : MenuScreen2d
 {
     static readonly string[] Posters =

@@ -1,12 +1,15 @@
 namespace vantor.menu;
 
-/// <summary>Offers to start the scenario folder that a link names: dovrex://custom-scenario?path=FOLDER.</summary>
+/// <summary>Asks whether to start the scenario folder in a link such as dovrex://custom-scenario?path=FOLDER.</summary>
 public class ScenarioLaunchHandler2d(DoZOR2d launcher)
 {
     const string Scheme = "dovrex://";
     const string ScenarioHost = "custom-scenario";
 
-    /// <summary>The menu is built again after every game, but the program's own link is looked at once.</summary>
+    /// <summary>
+    /// Static, because the menu is created again after every game, but the link with which the program was started must
+    /// be handled only once.
+    /// </summary>
     public static bool hasProcessedStartupUrl
     {
         get => ProgramRun.Current.hasHandledLink;
@@ -15,7 +18,7 @@ public class ScenarioLaunchHandler2d(DoZOR2d launcher)
 
     public bool isLaunchingScenario;
 
-    /// <summary>The folder that a link names, if it is one of ours.</summary>
+    /// <summary>Returns the folder in a link, or null if it is not one of ours.</summary>
     public static string? PathOf(string link)
     {
         if (

@@ -1,6 +1,8 @@
 namespace vantor.menu;
 
-/// <summary>Performance, the screen's insets, the language and signing in. A change is saved at once.</summary>
+/// <summary>
+/// The settings for performance, the safe area, the language and signing in. Changes are saved immediately.
+/// </summary>
 public class MenuAdvanced : MenuScreen2d
 {
     public readonly Toggle performance;
@@ -51,7 +53,8 @@ public class MenuAdvanced : MenuScreen2d
         );
     }
 
-    // A hub that the environment names cannot be left. The player can only sign in to it under another name.
+    // If an environment variable sets the hub's address, the player cannot leave that hub, but only sign in with
+    // another name.
     static bool CanSignOut => SteamManager.Initialized && HubProfile.ForcedAddress == "";
 
     public static void ShowNotAvailablePopup() =>

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>Sound, tips and the cloud's copy of the player's progress. A change is saved at once.</summary>
+/// <summary>The settings for sound, tips and the synchronisation of progress. Changes are saved immediately.</summary>
 public class MenuSettings : MenuScreen2d
 {
     public readonly Toggle music;
@@ -58,7 +58,7 @@ public class MenuSettings : MenuScreen2d
         SoundController.Click();
         Log.Debug("GoRestore called!");
 
-        // A hub on this very computer needs no network.
+        // A hub on this computer can be reached without a network.
         if (!NativeTools.HasNetwork() && !SteamManager.Hub.IsConnected)
         {
             Ask.Tell(

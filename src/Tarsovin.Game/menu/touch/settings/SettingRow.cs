@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The lines of the touch settings: a glyph, a name and what it means, with the control at the end.</summary>
+/// <summary>The rows of the touch settings: an icon, a name and an explanation, with the control at the end.</summary>
 public static class SettingRow
 {
     public const float SheetWidth = 1440;
@@ -8,7 +8,7 @@ public static class SettingRow
     const float Height = Interface.Fingertip;
     const float ControlWidth = 560;
 
-    /// <summary>The whole line can be tapped.</summary>
+    /// <summary>A switch. The whole row can be tapped.</summary>
     public static Toggle Switch(MaterialIconKind icon, string name, string? meaning, Action onChange)
     {
         var toggle = Dress(new Toggle(), icon, name, meaning);
@@ -16,7 +16,7 @@ public static class SettingRow
         return toggle.Containing(new SwitchKnob(toggle));
     }
 
-    /// <summary>A line that leads to where the setting is.</summary>
+    /// <summary>A row that opens the screen with the setting.</summary>
     public static Button Signpost(MaterialIconKind icon, string name, string where, Action onClick) =>
         Dress(new Button(), icon, name, where).Containing(Theme.Onward()).OnClick(onClick);
 

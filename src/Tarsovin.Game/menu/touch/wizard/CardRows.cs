@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>Cards of one size in two rows, the upper of which fills first.</summary>
+/// <summary>Two rows of cards of equal size. The upper row is filled first.</summary>
 public class CardRows : Widget
 {
     public readonly Widget topRow = Row().Gap(TouchLook.Gap).Grow();

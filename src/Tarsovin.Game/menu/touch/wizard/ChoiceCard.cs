@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>What the cards of regions and governors share. Each lays these parts out in its own way.</summary>
+/// <summary>Base class for the cards of regions and governors. Each of them arranges these widgets itself.</summary>
 public abstract class ChoiceCard : Component
 {
     static readonly Color Unknown = Color.Black.WithAlpha(136 / 255f);
@@ -28,7 +28,7 @@ public abstract class ChoiceCard : Component
         onClick = onTap;
     }
 
-    /// <summary>What is locked is faint, and shows nothing as won.</summary>
+    /// <summary>Locked items are faded and show no results.</summary>
     protected void Show(string englishTitle, string englishDescription, bool isAvailable, int best, bool showShields)
     {
         (title.English, description.English) = (englishTitle, englishDescription);

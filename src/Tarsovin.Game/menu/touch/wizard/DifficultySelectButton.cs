@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>A difficulty's card.</summary>
+/// <summary>The card of a difficulty.</summary>
 public class DifficultySelectButton : Component
 {
     static readonly string[] Scenes = ["peace", "natsoldiers", "soldiersfighting", "rebelfighting"];

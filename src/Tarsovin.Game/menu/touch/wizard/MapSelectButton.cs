@@ -1,13 +1,13 @@
 namespace vantor.menu;
 
-/// <summary>A region's card.</summary>
+/// <summary>The card of a region.</summary>
 public class MapSelectButton : ChoiceCard
 {
     public readonly Image governor = MenuLook.Cameo(80);
 
     readonly Widget suggestion;
 
-    /// <param name="upright">A tall, narrow card, whose shields stand under its words.</param>
+    /// <param name="upright">Creates a tall, narrow card with the shields below the text.</param>
     public MapSelectButton(Action onClick, bool upright = false)
         : base(onClick)
     {

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>Switches cheats on and off for the game that is being set up.</summary>
+/// <summary>Turns cheats on and off for the next game.</summary>
 public class MenuCheats : MenuScreen2d
 {
     public readonly List<MenuCheatButton> buttons = [];
@@ -11,7 +11,7 @@ public class MenuCheats : MenuScreen2d
     public MenuCheats(DoZOR2d mainMenu)
         : base(mainMenu) => Layout("Cheats", rows, warning, Theme.ThumbButton("OK", GoBack));
 
-    /// <summary>Shown while any cheat is on.</summary>
+    /// <summary>A warning that is shown while any cheat is on.</summary>
     public static Button WarningMark() =>
         Theme
             .QuietButton("Cheats Enabled", MenuCheats3d.GoCheatWarning, MaterialIconKind.Alert)

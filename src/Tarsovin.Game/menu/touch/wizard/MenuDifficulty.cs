@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>Chooses the difficulty of a game or of a new campaign. Brutal and Mega Brutal share a place.</summary>
+/// <summary>The choice of difficulty for a game or a new campaign. Brutal and Mega Brutal share a card.</summary>
 public class MenuDifficulty : MenuScreen2d
 {
     public readonly DifficultySelectButton casual;

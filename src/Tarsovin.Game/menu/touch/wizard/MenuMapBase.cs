@@ -1,9 +1,9 @@
 namespace vantor.menu;
 
-/// <summary>A screen on which a region is chosen.</summary>
+/// <summary>Base class for the screens on which the player chooses a region.</summary>
 public class MenuMapBase(DoZOR2d mainMenu) : MenuScreen2d(mainMenu)
 {
-    /// <summary>False, and nothing happens, if the map is locked.</summary>
+    /// <summary>Returns false, and does nothing, if the map is locked.</summary>
     public bool SelectLevel(Launcher map)
     {
         if (!UnlockManager.IsAvailable(map.unlockable_ident))

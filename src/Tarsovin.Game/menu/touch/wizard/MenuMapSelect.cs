@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The standard regions, each with a governor to try there.</summary>
+/// <summary>The choice of a standard region. Each has a suggested governor.</summary>
 public class MenuMapSelect : MenuMapBase
 {
     const int SuggestionSeed = 1107;
@@ -22,7 +22,8 @@ public class MenuMapSelect : MenuMapBase
     }
 
     /// <summary>
-    /// For each map its own governor until they have won there, and then one who has yet to match the player's best.
+    /// Returns a suggestion for each map: its own governor until he has won there, and then one whose result on this
+    /// map is below the player's best.
     /// </summary>
     public static Partner?[] ComputeSuggestedPartnersForLaunchers()
     {
@@ -88,7 +89,7 @@ public class MenuMapSelect : MenuMapBase
             picker.Add(governor, WeightOf(governor.GetHighestForLevel(map)) / counts[governor]);
         var pick = picker.Pick();
 
-        // Whoever has been suggested once is very unlikely to be suggested again.
+        // This makes it very unlikely that the same governor is suggested again.
         counts[pick] = counts[pick] * 2 + 400;
         return pick;
     }

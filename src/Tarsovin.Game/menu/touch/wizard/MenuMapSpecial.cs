@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The regions that are earned on Brutal.</summary>
+/// <summary>The choice of a special region. These are unlocked by wins on Brutal.</summary>
 public class MenuMapSpecial : MenuMapBase
 {
     public readonly MapSelectButton asadabad;
@@ -23,7 +23,7 @@ public class MenuMapSpecial : MenuMapBase
             nextKey
         );
 
-    /// <summary>Makes a card stand for a map that does not exist yet.</summary>
+    /// <summary>Makes a card the placeholder for a map that does not exist yet.</summary>
     public static void ConfigureAsNotAvailable(MapSelectButton button) =>
         button.ShowPlaceholder("Unknown special map coming in a future expansion.", GoComingSoon);
 

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>Names the operation and starts it, or names a new campaign.</summary>
+/// <summary>The choice of a name, for an operation that is then started, or for a new campaign.</summary>
 public class MenuOperationName : MenuScreen2d
 {
     public readonly OperationNamer namer;

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>A screen on which the governor is chosen.</summary>
+/// <summary>Base class for the screens on which the player chooses the governor.</summary>
 public abstract class MenuPartnerBase : MenuScreen2d
 {
     public readonly Button perkButton;
@@ -63,7 +63,7 @@ public abstract class MenuPartnerBase : MenuScreen2d
             Ask.Tell("Governor Locked", "This governor is locked.");
     }
 
-    // A campaign has every standard governor at its disposal.
+    // In a campaign, all standard governors are available.
     bool MayLead(Partner governor) =>
         UnlockManager.IsAvailable(governor.unlockable_ident)
         || (ActiveCampaign != null && governor.contentTier == ContentTier.Standard);

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The standard governors.</summary>
+/// <summary>The choice of a standard governor.</summary>
 public class MenuPartnerSelect : MenuPartnerBase
 {
     public readonly List<PartnerSelectButton> buttons = [];

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The governors who are earned on Brutal.</summary>
+/// <summary>The choice of a special governor. These are unlocked by wins on Brutal.</summary>
 public class MenuPartnerSpecial : MenuPartnerBase
 {
     public readonly PartnerSelectButton warlord;
@@ -18,7 +18,7 @@ public class MenuPartnerSpecial : MenuPartnerBase
             )
         );
 
-    /// <summary>Makes a card stand for a governor who does not exist yet.</summary>
+    /// <summary>Makes a card the placeholder for a governor who does not exist yet.</summary>
     public static void ConfigureAsNotAvailable(PartnerSelectButton button) =>
         button.ShowPlaceholder("Unknown special governor coming in a future expansion.", GoComingSoon);
 

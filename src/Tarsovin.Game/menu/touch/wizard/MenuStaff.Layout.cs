@@ -2,7 +2,7 @@ namespace vantor.menu;
 
 public partial class MenuStaff
 {
-    /// <summary>By category.</summary>
+    /// <summary>Indexed by category.</summary>
     public readonly MenuStaffButton[] buttons =
     [
         .. Staff.Colors.Select((_, category) => new MenuStaffButton(category)),

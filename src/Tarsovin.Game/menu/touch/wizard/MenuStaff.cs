@@ -1,11 +1,13 @@
 namespace vantor.menu;
 
-/// <summary>Hires at most one adviser of each category, and remembers the choice for the next game.</summary>
+/// <summary>
+/// The choice of advisers, of whom the player can hire one in each category. It is saved for the next game.
+/// </summary>
 public partial class MenuStaff : MenuScreen2d
 {
     public int selectedCategory;
 
-    /// <summary>The adviser whose details the picker shows.</summary>
+    /// <summary>The adviser whose details are shown.</summary>
     public Staff? selected;
     public MenuStaffButton? currentStaffButton;
 
@@ -142,7 +144,7 @@ public partial class MenuStaff : MenuScreen2d
             mainMenu.GoForward(mainMenu.FirstOpenStep(WizardTrail.Step.Name));
     }
 
-    /// <summary>The key is left to the menu while another screen is in view.</summary>
+    /// <summary>Handles the back key, but only while this screen is visible.</summary>
     public bool OnBackButton(ButtonEvents.Key key)
     {
         if (mainMenu.Top != this)

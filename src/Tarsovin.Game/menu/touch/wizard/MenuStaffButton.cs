@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The slot of one category of advisers.</summary>
+/// <summary>The slot for one category of advisers.</summary>
 public class MenuStaffButton : Component
 {
     static readonly Color deselectedHex = new(199 / 255f, 165 / 255f, 127 / 255f);
@@ -33,10 +33,10 @@ public class MenuStaffButton : Component
             .With(this);
     }
 
-    /// <summary>The adviser who was last shown here, and may have been dismissed since.</summary>
+    /// <summary>The last adviser who was shown here. The player may have dismissed them since.</summary>
     public Staff? current { get; private set; }
 
-    /// <param name="hasCandidates">Whether anybody could be hired into the slot.</param>
+    /// <param name="hasCandidates">Whether the player has unlocked anybody for this slot.</param>
     public void InitWithStaff(Staff? adviser, bool hasCandidates = true)
     {
         (profile.Active, plusIcon.Active) = (adviser != null, adviser == null);

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>One adviser in the picker.</summary>
+/// <summary>One adviser in the list to choose from.</summary>
 public class MenuStaffHex : Component
 {
     public readonly Button button;

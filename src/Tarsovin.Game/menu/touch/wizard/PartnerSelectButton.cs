@@ -1,11 +1,11 @@
 namespace vantor.menu;
 
-/// <summary>A governor's card.</summary>
+/// <summary>The card of a governor.</summary>
 public class PartnerSelectButton : ChoiceCard
 {
     const int ExhaustionMarks = 3;
 
-    /// <summary>Marks the governor whose win opens the next region, even while he is locked.</summary>
+    /// <summary>Marks the governor who has to win to unlock the next region. Shown even while he is locked.</summary>
     public readonly Widget notificationIcon = Theme.Chip("Suggested", Theme.Gold);
     public readonly Image[] exhaustion =
     [
@@ -15,7 +15,7 @@ public class PartnerSelectButton : ChoiceCard
     ];
     public readonly Widget exhaustionParent;
 
-    /// <param name="upright">The portrait stands over the words instead of beside them.</param>
+    /// <param name="upright">Places the portrait above the text instead of beside it.</param>
     public PartnerSelectButton(Action onClick, bool upright = false)
         : base(onClick)
     {

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>A shield for each difficulty from Casual up, lit as far as the player has won.</summary>
+/// <summary>A shield for each difficulty from Casual up. Those on which the player has won are lit.</summary>
 public class Shields : Widget
 {
     readonly Image[] difficulies;

@@ -1,6 +1,8 @@
 namespace vantor.menu;
 
-/// <summary>A step's title beside the trail of all steps. Campaigns and scenarios go ways of their own, and show none.</summary>
+/// <summary>
+/// The title of a step, beside a trail of all steps. Campaigns and scenarios have other steps, so they show no trail.
+/// </summary>
 public class WizardTrail : Widget
 {
     public enum Step

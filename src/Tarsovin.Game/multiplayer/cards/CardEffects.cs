@@ -2,12 +2,12 @@ using static com.vantorstudios.foundation.TechVariables;
 
 namespace vantor.game;
 
-/// <summary>What a claimed gift does to the own region.</summary>
+/// <summary>Applies the effects of a received card to the player's own region.</summary>
 public class CardEffects(WorldController world)
 {
     public readonly WorldController world = world;
 
-    /// <summary>A coalition soldier keeps the time it had left before it must withdraw.</summary>
+    /// <summary>A coalition soldier keeps the remaining time of its deployment.</summary>
     public void GiftSoldier(
         Partisan type,
         AttachmentType attachment,
@@ -23,7 +23,10 @@ public class CardEffects(WorldController world)
         world.simulation.gifted_amount_diff += amount;
     }
 
-    /// <summary>The card applies <paramref name="reduction_perc"/> itself, when it next counts the support.</summary>
+    /// <summary>
+    /// Adds one use of a support ability. The card applies <paramref name="reduction_perc"/> itself, when its
+    /// HowManyAvailable is called.
+    /// </summary>
     public void GiftSupport(AbilityType type, float reduction_perc)
     {
         switch (type)

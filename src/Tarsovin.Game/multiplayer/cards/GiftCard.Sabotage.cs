@@ -2,7 +2,9 @@ namespace vantor.game;
 
 public partial class GiftCard
 {
-    /// <summary>Played on a zone of the opponent's region, out of an allowance that initiatives raise.</summary>
+    /// <summary>
+    /// A card that is played on a zone of the opponent's region. Initiatives increase how many the player can use.
+    /// </summary>
     public abstract class SabotageCard(WorldController world, string analyticsValue) : Card(world)
     {
         protected static readonly Color Alarm = new(1, 0, 0, 1);

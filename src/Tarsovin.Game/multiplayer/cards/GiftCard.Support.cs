@@ -25,7 +25,9 @@ public partial class GiftCard
         public override void ReturnGiftCard(float[]? floatMeta, int count) => interactor.ReturnMoney(count);
     }
 
-    /// <summary>Never offered. Asking how many there are brings the region's support up to date instead.</summary>
+    /// <summary>
+    /// These cards are never offered. Their count is always 0, and reading it updates the region's support.
+    /// </summary>
     public abstract class SupportCard(WorldController world, AbilityType ability) : Card(world)
     {
         public readonly float cooldown_reduction_perc = 0.5f;

@@ -4,7 +4,7 @@ namespace vantor.game;
 
 public partial class GiftCard
 {
-    /// <summary>A soldier or tank, which the partner has to train again before using it.</summary>
+    /// <summary>A soldier or a tank. The partner has to train it again before using it.</summary>
     public abstract class UnitCard(
         WorldController world,
         Partisan type,
@@ -42,11 +42,11 @@ public partial class GiftCard
             int spokenFor = IsCoalition
                 ? world.GetWithdrawCandidateCount<IntSoldier>(attachment)
                 : world.GetWithdrawCandidateCount<NatSoldier>(attachment);
-            // A new unit's attachment is counted a frame before the unit itself.
+            // A new unit's attachment is already counted one frame before the unit itself.
             return Math.Max(0, OnTheMap + world.deployment.NumSoldierReady(type, attachment) - spokenFor);
         }
 
-        // Those that wait to be deployed are sent before any is called back from the map.
+        // Units that have not been deployed yet are sent first, and then those on the map.
         public override string StateOf(int place) =>
             place < world.deployment.NumSoldierReady(type, attachment) ? Locale.T("Ready") : Locale.T("Deployed");
 
@@ -57,8 +57,8 @@ public partial class GiftCard
             interactor.SendSoldier(type, attachment, 1);
         }
 
-        // A coalition unit comes with its withdrawal timer, its extensions and its extra turns; a national one with the
-        // turns alone.
+        // The values of a coalition unit are its withdrawal timer, its number of extensions and its additional turns. A
+        // national unit only has the turns.
         public override void Activate(float[]? floatMeta)
         {
             if (floatMeta == null)

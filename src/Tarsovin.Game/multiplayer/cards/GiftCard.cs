@@ -1,9 +1,11 @@
 namespace vantor.game;
 
-/// <summary>The cards by which two regions act on each other: gifts in co-op, sabotage in versus.</summary>
+/// <summary>
+/// The cards with which the players affect each other's region: gifts in co-op, and sabotage in versus.
+/// </summary>
 public partial class GiftCard
 {
-    /// <summary>The names are also picture states, and some are parsed from text.</summary>
+    /// <summary>The names are also the names of picture states, and some are parsed from text.</summary>
     public enum Type
     {
         IntSoldier,
@@ -39,11 +41,11 @@ public partial class GiftCard
         RebelSpawn4,
     }
 
-    // Cards are listed in the order they are added.
+    // Both are listed in the order in which the cards are added.
     public static readonly Dictionary<Type, Card> coopCards = [];
     public static readonly Dictionary<Type, Card> versusCards = [];
 
-    /// <summary>Deals both catalogues afresh for this world.</summary>
+    /// <summary>Creates all cards again for this world.</summary>
     public GiftCard(WorldController world)
     {
         PutAway();
@@ -69,7 +71,9 @@ public partial class GiftCard
         versusCards.Add(Type.Tunnel, new TunnelCard(world));
     }
 
-    /// <summary>The cards would keep the world of a game that has ended.</summary>
+    /// <summary>
+    /// Clears the static card tables. They refer to the world, and would keep a finished game in memory.
+    /// </summary>
     public static void PutAway()
     {
         coopCards.Clear();
@@ -79,7 +83,7 @@ public partial class GiftCard
     public static Dictionary<Type, Card> GetCardsForCurrentGameMode(WorldController world) =>
         world.launchdata.multiplayerMetadata is { isCoop: true } ? coopCards : versusCards;
 
-    /// <summary>Its texts are English; whoever shows them translates them.</summary>
+    /// <summary>The texts are English translation keys. Whoever shows them has to translate them.</summary>
     public abstract class Card(WorldController world)
     {
         public readonly WorldController world = world;
@@ -91,10 +95,12 @@ public partial class GiftCard
         public abstract string description { get; }
         public virtual int dollarCost => 0;
 
-        /// <summary>An initiative that must be applied before the card is offered.</summary>
+        /// <summary>The initiative that unlocks the card, or null.</summary>
         public virtual string? unlockTech => null;
 
-        /// <summary>The card is played on a zone of the other region, and not handed to the other player.</summary>
+        /// <summary>
+        /// Whether the card is played on a zone of the other region, instead of being given to the other player.
+        /// </summary>
         public virtual bool targetZone => false;
         public virtual bool isGift => true;
         public virtual bool showNotification => false;
@@ -108,13 +114,13 @@ public partial class GiftCard
 
         public abstract int HowManyAvailable();
 
-        /// <summary>What tells one of several such cards from the others.</summary>
+        /// <summary>Returns a text that distinguishes several cards of this kind.</summary>
         public virtual string? StateOf(int place) => null;
 
-        /// <summary>Applies a received card to the own region.</summary>
+        /// <summary>Applies a received card to the player's own region.</summary>
         public abstract void Activate(float[]? floatMeta);
 
-        /// <summary>Hands a gift that was not claimed back to its sender.</summary>
+        /// <summary>Gives an unclaimed gift back to its sender.</summary>
         public abstract void ReturnGiftCard(float[]? floatMeta, int count);
 
         public bool Unlocked() => unlockTech == null || !world.Exists() || world.techs.IsApplied(unlockTech);

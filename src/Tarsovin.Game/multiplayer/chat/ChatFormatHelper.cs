@@ -3,7 +3,10 @@ using static vantor.ui.ChatWindowManager.ChatEventType;
 
 namespace vantor.ui;
 
-/// <summary>How each kind of chat line reads. {0} is the sender's name, and the sender's texts follow.</summary>
+/// <summary>
+/// The text of each kind of chat message. {0} is the sender's name, and the other placeholders are the texts of the
+/// message.
+/// </summary>
 public static class ChatFormatHelper
 {
     // csharpier-ignore
@@ -28,7 +31,10 @@ public static class ChatFormatHelper
         [GiftWentBack] = new(Locale.T("An unclaimed gift went back to <color=white><b>{0}</b></color>"), 0, MaterialIconKind.GiftOff),
     };
 
-    /// <summary>False for a line that no honest player sends, since each program says it to its own.</summary>
+    /// <summary>
+    /// Returns false for messages that each program only shows to its own player. Only a manipulated program would send
+    /// them.
+    /// </summary>
     public static bool CanBeSent(ChatEventType eventType, int texts) =>
         eventType is not (OpponentLeftGame or GiftWentBack)
         && eventFormat.TryGetValue(eventType, out var format)

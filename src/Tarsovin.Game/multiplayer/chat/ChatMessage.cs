@@ -2,7 +2,7 @@ using static vantor.ui.ChatWindowManager;
 
 namespace vantor.ui;
 
-/// <summary>One line of a chat window.</summary>
+/// <summary>One message in a chat window.</summary>
 public class ChatMessage : Component
 {
     public readonly Box canvasGroup;
@@ -25,7 +25,7 @@ public class ChatMessage : Component
             textText.Text = "";
             return;
         }
-        // A region travels by its English name, since the two players may read different languages.
+        // Regions are sent with their English names, because the players may use different languages.
         string InOwnLanguage(string text) =>
             bundle.eventType != ChatEventType.NONE && Launcher.All.Any(map => map.region_name == text)
                 ? Locale.Text(text)

@@ -38,7 +38,7 @@ public partial class ChatWindow
             scrollBottomButton = Theme.IconButton(MaterialIconKind.ChevronDoubleDown, "Newest", ScrollToBottom)
         );
         historyPanel = Theme.Panel(historyList, scrolling.AlignBottom()).AsRow().Pad(16, 12, 8, 12).Color(Theme.Raised);
-        // Beside the buttons, the newest line covers nothing.
+        // The newest message is beside the buttons, where it covers nothing.
         var bottom = Row(minimizeButton, muteButton, input, recentStrip.Grow()).Gap(8).AlignBottom();
         canvasGroup = Column(historyPanel, bottom).Gap(8).AlignBottom().Named("Chat").With(this);
         Minimize(mute: false);

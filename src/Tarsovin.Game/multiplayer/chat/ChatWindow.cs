@@ -1,6 +1,9 @@
 namespace vantor.ui;
 
-/// <summary>A chat box. Open, it shows the history and a field; collapsed, only the newest lines until they fade.</summary>
+/// <summary>
+/// A chat window. When open, it shows the history and a text field. When closed, it only shows new messages until they
+/// fade out.
+/// </summary>
 public partial class ChatWindow : Component
 {
     const int Capacity = 5;
@@ -10,7 +13,7 @@ public partial class ChatWindow : Component
     public readonly List<ChatMessage> latestChatEntries = new(Capacity);
     public float autoCloseTime = 10;
 
-    /// <summary>How many lines the history is scrolled up from the newest.</summary>
+    /// <summary>How many messages the history is scrolled up.</summary>
     int chatVerticalOffset;
     Timer? autoCloseTimer;
 
@@ -41,7 +44,7 @@ public partial class ChatWindow : Component
 
     public void SanitizeChat() => input.Text = DovrexUtils.SanitizeChatMessage(input.Text);
 
-    /// <summary>Shows the history's newest line.</summary>
+    /// <summary>Shows the newest message of the history.</summary>
     public void ShowMessage()
     {
         AddNewRecent();
@@ -143,7 +146,7 @@ public partial class ChatWindow : Component
         Render(latestChatEntries, 0);
     }
 
-    /// <summary>The newest message that is shown goes into the last line.</summary>
+    /// <summary>The newest visible message is in the last line.</summary>
     void Render(List<ChatMessage> lines, int offset)
     {
         for (int back = 1; back <= lines.Count; back++)

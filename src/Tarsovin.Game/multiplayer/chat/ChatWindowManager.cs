@@ -2,7 +2,7 @@ using static vantor.game.NetworkReceiver.Reciever;
 
 namespace vantor.ui;
 
-/// <summary>The chat of a lobby or a match: its history, and the windows that show it.</summary>
+/// <summary>The chat of a lobby or a match, with its history and the windows that show it.</summary>
 public class ChatWindowManager : Component, IVantorPacketReceiver
 {
     const string IncomingSound = "audio/UI_Beep_Double_Clean_Down_stereo";
@@ -30,13 +30,13 @@ public class ChatWindowManager : Component, IVantorPacketReceiver
 
     public readonly List<ChatWindow> chatWindows = [];
 
-    /// <summary>Oldest first.</summary>
+    /// <summary>The oldest first.</summary>
     public readonly List<MessageBundle> messageHistory = [];
 
-    /// <summary>Without one, typed lines are only shown here.</summary>
+    /// <summary>If null, messages are only shown on this computer.</summary>
     public SteamNetworkManager? network;
 
-    /// <summary>In a match: its map stands still while the player types.</summary>
+    /// <summary>Set during a match. Its map does not move while the player is typing.</summary>
     public WorldController? world;
     public bool muted;
     public int focusIndex;
@@ -47,7 +47,9 @@ public class ChatWindowManager : Component, IVantorPacketReceiver
 
     ChatWindow? Focused => chatWindows.ElementAtOrDefault(focusIndex);
 
-    /// <summary>A window on this chat, to be placed. Give it a width; it grows upwards from its bottom edge.</summary>
+    /// <summary>
+    /// Creates a window for this chat. The caller has to add it to a layout and set its width. It grows upwards.
+    /// </summary>
     public ChatWindow AddWindow()
     {
         chatWindows.Add(new ChatWindow(this));
@@ -56,7 +58,7 @@ public class ChatWindowManager : Component, IVantorPacketReceiver
 
     public IVantorSubPacketReceiver?[]? NonMonoReceivers() => null;
 
-    /// <summary>The line reaches the sender's own history as it does the other player's.</summary>
+    /// <summary>Sends a message. It is also added to the sender's own history.</summary>
     public void FormatAndSend(ChatEventType eventType, params string[] messages) =>
         network?.SendMethod(
             VantorPacket.Target.AllPlayers,
@@ -66,7 +68,9 @@ public class ChatWindowManager : Component, IVantorPacketReceiver
             messages
         );
 
-    /// <param name="steamID">Who the line says that it is from. The hub's word is taken instead.</param>
+    /// <param name="steamID">
+    /// The sender according to the message. It is ignored, because the hub reports the real sender.
+    /// </param>
     [NetworkReceiver(METHOD)]
     public void ChatMessageRecieve(ulong steamID, int eventID, object[] messages)
     {
@@ -80,7 +84,7 @@ public class ChatWindowManager : Component, IVantorPacketReceiver
             hud.notificationPanel.ShowChatNotification(Lobbies.NameOf(network.sender), messageHistory[^1].messages[0]);
     }
 
-    /// <summary>Adds a line without sending it.</summary>
+    /// <summary>Adds a message without sending it.</summary>
     public void ShowMessage(ChatEventType eventType, ulong playerID, params object[] formatParameters)
     {
         if (muted)
@@ -110,7 +114,9 @@ public class ChatWindowManager : Component, IVantorPacketReceiver
         FormatAndSend(ChatEventType.ChatDisabled);
     }
 
-    /// <summary>Mutes without telling the other player, as a match does when its lobby was muted.</summary>
+    /// <summary>
+    /// Mutes the chat without notifying the other player. A match does this if the chat was muted in its lobby.
+    /// </summary>
     public void MuteUI()
     {
         muted = true;
@@ -143,7 +149,7 @@ public class ChatWindowManager : Component, IVantorPacketReceiver
         && (network.connectedPlayers.Count > 1 || world?.playerScoreCard != null)
         && chatWindows.Exists(window => window.input.IsFocused);
 
-    /// <summary>The chat key starts a line. While a field has the keys, that field sends or ends it.</summary>
+    /// <summary>Starts a new message. While a text field has the focus, that field handles the key.</summary>
     public void HandleChatButton()
     {
         if (muted || Interface.TakesKeys || Focused is not { IsRunning: true } window)
@@ -162,7 +168,9 @@ public class ChatWindowManager : Component, IVantorPacketReceiver
         holdsCamera = isTyping;
     }
 
-    /// <summary>One line of the history. Its fade is its own, so that every window shows the same stage of it.</summary>
+    /// <summary>
+    /// One message of the history. It contains its own fade, so that all windows show the same state.
+    /// </summary>
     public class MessageBundle(ulong ID, ChatEventType eventType, string[] messages)
     {
         const float ShownSeconds = 10;
@@ -174,7 +182,7 @@ public class ChatWindowManager : Component, IVantorPacketReceiver
 
         readonly float madeAt = Time.Real;
 
-        /// <summary>How much of it shows among the recent lines.</summary>
+        /// <summary>The opacity among the new messages.</summary>
         public float Alpha => Maths.Clamp01(1 - (Time.Real - madeAt - ShownSeconds) / FadeSeconds);
     }
 }

@@ -1,6 +1,9 @@
 namespace vantor.menu;
 
-/// <summary>Asks before the player walks out on the other, and says so when the other has gone or the hub is lost.</summary>
+/// <summary>
+/// Asks before the player leaves the other one. Also tells the player when the other one has left, or when the
+/// connection to the hub is lost.
+/// </summary>
 public class MultiplayerDisconnectPopup : Component
 {
     public readonly Label title = Theme.Heading().Wrapped();
@@ -36,7 +39,7 @@ public class MultiplayerDisconnectPopup : Component
 
     SteamNetworkManager Network => mainMenu.multiplayer.network;
 
-    /// <summary>A player who is alone is not asked.</summary>
+    /// <summary>Leaves the lobby. Only asks first if there is another player in it.</summary>
     public void OpenQuitLobby(Action? quit)
     {
         if (Network.lobbyManager.connectedPlayers.Count <= 1)
@@ -70,7 +73,7 @@ public class MultiplayerDisconnectPopup : Component
 
     protected override void WhenDestroyed() => fader.Destroy();
 
-    // A partner who never came back from the match left from there.
+    // If the partner has not returned from the match yet, they left during the match and not from the lobby.
     void OnDisconnect()
     {
         if (mainMenu.multiplayer.persistentLobby.isPeristentWaiting)
@@ -105,7 +108,7 @@ public class MultiplayerDisconnectPopup : Component
             StartRoutine(BanListRequestHandler.GetBanStatus(Lobbies.LocalUser, ExplainBan, _ => { }));
     }
 
-    // Whoever is banned while they wait in a lobby is cut off.
+    // The hub disconnects players who are banned while they are in a lobby.
     void ExplainBan(bool isBanned)
     {
         if (isBanned)

@@ -2,10 +2,15 @@ using static vantor.game.NetworkReceiver.Reciever;
 
 namespace vantor.game;
 
-/// <summary>After a match, lets each player know that the other is back in the lobby, before the next is set up.</summary>
+/// <summary>
+/// After a match, tells each player when the other one has returned to the lobby. Only then can the next match be
+/// prepared.
+/// </summary>
 public class PersistentLobbyManager(DozorMultiplayerController multiplayer) : IVantorSubPacketReceiver
 {
-    /// <summary>The local player is back, and waits for the other. Set it before the first packet is read.</summary>
+    /// <summary>
+    /// Whether the local player has returned and is waiting for the other one. Set this before packets are read.
+    /// </summary>
     public bool isPeristentWaiting;
 
     bool persistentOpponentArrival;
@@ -25,7 +30,7 @@ public class PersistentLobbyManager(DozorMultiplayerController multiplayer) : IV
             Announce(wasWin, difficulty);
             return;
         }
-        // Nobody returns to a lobby that has not played.
+        // Only accept this after a match.
         if (!isPeristentWaiting || difficulty is < Difficulty.Casual or > Difficulty.MegaBrutal)
             return;
         isPeristentWaiting = false;

@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace vantor.game;
 
-/// <summary>What a host publishes about a lobby, as texts under keys. Searches filter on it and members mirror it.</summary>
+/// <summary>
+/// The data of a lobby, which the host publishes as texts with keys. Searches use it as a filter, and the members have
+/// a copy.
+/// </summary>
 public class SteamLobbyData
 {
     public const string HOST_PLAYER_ID_KEY = "hostPlayerID";
@@ -16,7 +19,9 @@ public class SteamLobbyData
     public const string MAX_VERSUS_RANK = "maxVersusRank";
     public const string DISTANCE_FILTER = "distanceFilter";
 
-    /// <summary>Half the width of a versus search's first window, and the step by which it widens.</summary>
+    /// <summary>
+    /// A versus search starts with ranks within this distance from the player's own, and extends them by it each time.
+    /// </summary>
     public const int RANK_SEARCH_EXPANSION_VARIANCE = 200;
 
     public enum NetworkGameMode
@@ -35,10 +40,10 @@ public class SteamLobbyData
     public int minVersusRank;
     public int maxVersusRank;
 
-    /// <summary>0 for far, 1 for worldwide.</summary>
+    /// <summary>0 means nearby lobbies only, and 1 means worldwide.</summary>
     public int distanceFilter;
 
-    /// <summary>Null, and logged, for a text that names no mode.</summary>
+    /// <summary>Returns null, and logs an error, if there is no such mode.</summary>
     public static NetworkGameMode? ParseGameMode(string value)
     {
         if (Enum.GetNames<NetworkGameMode>().Contains(value))
@@ -52,7 +57,7 @@ public class SteamLobbyData
 
     public static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>False when the key is not this record's, or its value was refused.</summary>
+    /// <summary>Returns false if there is no such key, or if the value is invalid.</summary>
     public virtual bool TrySetValueForKey(string? key, string value)
     {
         Log.Multiplayer("Attempting to set lobby data value {0} to {1}", key, value);
@@ -116,7 +121,7 @@ public class SteamLobbyData
     }
 }
 
-/// <summary>A lobby's data with the seed from which both players make the same maps.</summary>
+/// <summary>The data of a lobby, with the random seed from which both players generate the same maps.</summary>
 public sealed class DovrexLobbyData : SteamLobbyData
 {
     public const string MAP_SEED_KEY = "mapSeed";

@@ -2,5 +2,5 @@ using Tarsovin.Hub.Protocol;
 
 namespace vantor.game;
 
-/// <summary>What a quick match asks of a lobby's key.</summary>
+/// <summary>A condition for the data of lobbies in a quick match.</summary>
 public sealed record SteamLobbyFilter(string key, string value, LobbyComparison comparisonType);

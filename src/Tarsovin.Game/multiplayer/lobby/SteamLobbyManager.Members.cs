@@ -4,7 +4,7 @@ using NetworkState = vantor.game.SteamNetworkManager.NetworkState;
 
 namespace vantor.game;
 
-// Hosting, joining, and who comes and goes.
+// Hosting and joining a lobby, and players who enter or leave it.
 public abstract partial class SteamLobbyManager
 {
     const string ArrivalSound = "audio/Zone_control_change_Gov-v4";
@@ -14,7 +14,9 @@ public abstract partial class SteamLobbyManager
 
     static readonly string Banned = Locale.T("You have been banned.");
 
-    /// <summary>An invitation has been accepted, and the join waits for the lobby's data.</summary>
+    /// <summary>
+    /// Whether the player has accepted an invitation, and will join when the lobby's data has arrived.
+    /// </summary>
     bool pendingPrivateData;
     bool isJoining;
     bool hasReportedDisconnect;
@@ -28,8 +30,8 @@ public abstract partial class SteamLobbyManager
     }
 
     /// <summary>
-    /// A host's own lobby is given up by the hub in the same step. Were it left first, two hosts who find each other
-    /// at the same moment would each join a lobby that the other has just left.
+    /// Joins a lobby. A host does not leave their own lobby first, because the hub does both in one step. Otherwise,
+    /// two hosts who find each other at the same moment would each join a lobby that the other has just left.
     /// </summary>
     public void JoinLobby(ulong lobby, bool fromDesktop)
     {

@@ -5,7 +5,8 @@ using NetworkState = vantor.game.SteamNetworkManager.NetworkState;
 
 namespace vantor.game;
 
-// Quick match: join the first lobby that will do, or else host one. A versus host goes on searching, ever more widely.
+// Quick match: joins the first suitable lobby, or hosts one if there is none. The host of a versus match continues to
+// search, with wider and wider limits.
 public abstract partial class SteamLobbyManager
 {
     const float VERSUS_LOBBY_EXPANSION_TIMEOUT_SECONDS = 10;
@@ -13,16 +14,21 @@ public abstract partial class SteamLobbyManager
     const int ANYONE_RANK_BOUNDARY_DIFFERENCE_LIMIT = 600;
     const int ANYONE_UPPER_RANK_BOUNDARY = 9999999;
 
-    /// <summary>Close a quick match's lobby if nobody has come after <see cref="findGameTimeout"/> seconds.</summary>
+    /// <summary>
+    /// Whether to close the lobby of a quick match if nobody has joined within <see cref="findGameTimeout"/> seconds.
+    /// </summary>
     public bool allowTimeout;
     public float findGameTimeout = 30;
 
-    /// <summary>Set from the start of a quick match until it has found a player.</summary>
+    /// <summary>Not null while a quick match is searching for a player.</summary>
     IReadOnlyList<SteamLobbyFilter>? searchFilters;
     Routine? timeoutCoroutine;
     Routine? versusSearchExpansionCoroutine;
 
-    /// <summary>Published with the lobby and compared by searchers. The hub itself knows no distance.</summary>
+    /// <summary>
+    /// Published in the lobby's data, and compared by the players who search. The hub does not know how far apart
+    /// players are.
+    /// </summary>
     enum Distance
     {
         Far,
@@ -84,7 +90,7 @@ public abstract partial class SteamLobbyManager
             return;
         }
         bool isVersus = data.gameMode == NetworkGameMode.versus;
-        // A list that comes late must not take a host away from the guest who has arrived meanwhile.
+        // Ignore a late reply. The player may be a host whose guest has arrived meanwhile.
         if (searchFilters == null || isJoining || (State != NetworkState.SearchingForLobby && !isVersus))
             return;
         if (TryJoinListedLobby(count, data))
@@ -158,14 +164,16 @@ public abstract partial class SteamLobbyManager
         SendUpdatedLobbyMetadata();
     }
 
-    /// <summary>Publishes the lobby's window with that scope, and searches with it.</summary>
+    /// <summary>Publishes the lobby's current limits with this distance, and searches with them.</summary>
     void Step(Distance scope)
     {
         UpdateLobbyDistanceFilterDuringExpansion(scope);
         SearchAgain();
     }
 
-    /// <summary>Widens the window once. The answer to its last search starts it again, until anyone is let in.</summary>
+    /// <summary>
+    /// Widens the range of ranks once. The reply to its last search starts this again, until every rank is allowed.
+    /// </summary>
     IEnumerator ExpandVersusLobbySearch(SteamLobbyData data)
     {
         var (min, max) = (data.minVersusRank, data.maxVersusRank);
@@ -196,7 +204,7 @@ public abstract partial class SteamLobbyManager
         static Wait Pause() => Wait.RealSeconds(VERSUS_LOBBY_EXPANSION_TIMEOUT_SECONDS);
     }
 
-    /// <summary>The top bracket has no upper edge, and lowers its lower one in two steps.</summary>
+    /// <summary>For the highest ranks. There is no upper limit, and the lower one is reduced in two steps.</summary>
     IEnumerator ExpandVersusLobbySearchUMB(SteamLobbyData data)
     {
         data.maxVersusRank = ANYONE_UPPER_RANK_BOUNDARY;

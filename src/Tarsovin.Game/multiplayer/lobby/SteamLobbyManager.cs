@@ -5,20 +5,23 @@ using NetworkState = vantor.game.SteamNetworkManager.NetworkState;
 namespace vantor.game;
 
 /// <summary>
-/// A scene's hold on the player's one lobby: its members and its data. The lobby itself lasts from scene to scene,
-/// until it is closed.
+/// Manages the player's lobby within one scene: its members and its data. The lobby itself continues to exist when the
+/// scene changes, until it is closed.
 /// </summary>
 public abstract partial class SteamLobbyManager(SteamNetworkManager networkManager) : Component
 {
-    /// <summary>Only games with the same number meet. Raise it with any change to what players send each other.</summary>
+    /// <summary>
+    /// Only games with the same number can play together. Increase it with every change to the messages between
+    /// players.
+    /// </summary>
     public const int lobbyVersionFilter = 2;
 
     public readonly SteamNetworkManager networkManager = networkManager;
 
-    /// <summary>The host is first.</summary>
+    /// <summary>The first one is the host.</summary>
     public readonly List<ulong> playersSteamIDs = [];
 
-    /// <summary>The hub's lobbies, while we listen to them.</summary>
+    /// <summary>The hub's lobbies; null while this does not listen to their events.</summary>
     Lobbies? platform;
 
     public enum LobbyType
@@ -27,10 +30,10 @@ public abstract partial class SteamLobbyManager(SteamNetworkManager networkManag
         Public,
     }
 
-    /// <summary>The lobby and the user, after each change of members.</summary>
+    /// <summary>Raised after a player has entered or left. The parameters are the lobby and the user.</summary>
     public event Action<ulong, ulong>? onLobbyMessage;
 
-    /// <summary>The lobby, the user, and whether the players are to be counted again.</summary>
+    /// <summary>The parameters are the lobby, the user, and whether the number of players may have changed.</summary>
     public event Action<ulong, ulong, bool>? onLobbyDataUpdate;
     public event Action? onLobbyCreated;
     public event Action? onLobbyUIUpdate;
@@ -38,16 +41,19 @@ public abstract partial class SteamLobbyManager(SteamNetworkManager networkManag
     public event Action<ulong>? onLobbyJoined;
     public event Action? onLobbyClosed;
 
-    /// <summary>Our version and the other side's.</summary>
+    /// <summary>The parameters are this game's version and the other player's.</summary>
     public event Action<string, string>? onVersionMismatch;
 
-    /// <summary>The lobby could not be had, or had to be closed. The reason is English, and is for the player.</summary>
+    /// <summary>
+    /// Raised if the lobby could not be entered or had to be closed. The parameter is a reason for the player, in
+    /// English.
+    /// </summary>
     public event Action<string>? onLobbyFailed;
 
-    /// <summary>The lobby, and who invites.</summary>
+    /// <summary>The parameters are the lobby, and the user who has sent the invitation.</summary>
     public event Action<ulong, ulong>? onLobbyInvite;
 
-    /// <summary>0 outside a lobby.</summary>
+    /// <summary>0 if the player is in no lobby.</summary>
     public ulong currentLobbyID { get; private set; }
     public SteamLobbyData? lobbyMetaData { get; private set; }
     public LobbyType lobbyType { get; private set; }
@@ -86,7 +92,7 @@ public abstract partial class SteamLobbyManager(SteamNetworkManager networkManag
         return true;
     }
 
-    /// <summary>Lets go of the lobby without leaving it, and tells nobody.</summary>
+    /// <summary>Resets this object without leaving the lobby or notifying anyone.</summary>
     public void ResetAndWipeLobby()
     {
         StopListening();
@@ -119,7 +125,7 @@ public abstract partial class SteamLobbyManager(SteamNetworkManager networkManag
         return isListed && isKnown;
     }
 
-    /// <summary>Changes what the lobby's data says. Who may find and enter it stays as it was.</summary>
+    /// <summary>Changes the type in the lobby's data. It does not change who can find and enter the lobby.</summary>
     public void ChangeLobbyScope(LobbyType type)
     {
         Log.Multiplayer("Lobby type changed to {0}. Refreshing lobby.", type);
@@ -161,7 +167,7 @@ public abstract partial class SteamLobbyManager(SteamNetworkManager networkManag
 
     public void ReportVersionMismatch(string own, string other) => onVersionMismatch?.Invoke(own, other);
 
-    /// <summary>Takes up, in a match, the lobby that the menu left open.</summary>
+    /// <summary>Called when a match starts. Continues with the lobby that the menu has created.</summary>
     public void PopulateInGameLobbyData(ulong lobby)
     {
         if (!Lobbies.IsLobby(lobby))
@@ -171,7 +177,7 @@ public abstract partial class SteamLobbyManager(SteamNetworkManager networkManag
             onLobbyDataUpdate?.Invoke(lobby, Lobbies.LocalUser, true);
     }
 
-    /// <summary>Takes up, in the menu, the lobby that a match left open.</summary>
+    /// <summary>Called when the menu starts. Continues with the lobby of the last match.</summary>
     public void RejoinLobbyFromGameQuit(ulong lobby, DoZOR3d mainMenu)
     {
         if (!Lobbies.IsLobby(lobby))
@@ -192,7 +198,7 @@ public abstract partial class SteamLobbyManager(SteamNetworkManager networkManag
     void TakeTypeFromData() =>
         lobbyType = lobbyMetaData is { isPrivate: true } ? LobbyType.FriendsOnly : LobbyType.Public;
 
-    /// <summary>False when a player is missing.</summary>
+    /// <summary>Returns false if a player is missing.</summary>
     bool TakeUp(ulong lobby, NetworkState state)
     {
         currentLobbyID = lobby;

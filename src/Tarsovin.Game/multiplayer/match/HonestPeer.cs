@@ -3,12 +3,12 @@ using Mirror = vantor.game.OpponentWorldInfo;
 namespace vantor.game;
 
 /// <summary>
-/// Knows which messages a player of this kind of match could send, by the receivers' own limits, so that all others can
-/// be dropped unread. Each receiver still checks its own parameters.
+/// Recognises messages that the unmodified game would not send in this kind of match, so that they are dropped. It uses
+/// the limits in the receivers' attributes. Each receiver must still check its own parameters.
 /// </summary>
 public class HonestPeer(SteamNetworkManager network, bool isCoop)
 {
-    /// <summary>Beyond any count, turn or amount that a game reaches.</summary>
+    /// <summary>Larger than any number in a real game.</summary>
     const float Immense = 1e9f;
 
     public bool CouldSend(VantorPacket packet)

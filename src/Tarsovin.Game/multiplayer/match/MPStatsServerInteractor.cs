@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace vantor.game;
 
-/// <summary>The host tells the hub that a match has begun, goes on and has ended, so that it can count them.</summary>
+/// <summary>
+/// The host notifies the hub when a match starts, continues and ends, so that the hub can count the matches.
+/// </summary>
 public class MPStatsServerInteractor : Component
 {
     const string QUERY_FORMAT_STRING = "?gameID={0}&clientID={1}&wait=0";
@@ -13,7 +15,7 @@ public class MPStatsServerInteractor : Component
 
     float lastPingTime;
 
-    // Kept from the start, because the last report may be due only when the lobby has been forgotten.
+    // Stored at the start, because the lobby may be gone when the last notification is sent.
     ulong lobbyID;
     ulong clientID;
 

@@ -4,27 +4,32 @@ using GameSpeed = vantor.game.Simulator.GameSpeed;
 namespace vantor.game;
 
 /// <summary>
-/// Brings a match to one result on both sides. A player who loses or gives up has lost at once. A win is declared by
-/// the host, and counts once the guest has confirmed it. A result, once decided, stands whatever arrives after it.
+/// Makes sure that both players get the same result. A player who loses or gives up does so immediately. A victory is
+/// declared by the host, and counts when the guest has confirmed it. The first result is final.
 /// </summary>
 public class MatchReferee(MultiplayerController match)
 {
     ScoreCard? result;
     bool reportedWin;
 
-    /// <summary>On the host, whether it wins by the verdict that the guest has yet to confirm.</summary>
+    /// <summary>
+    /// Only on the host: whether it has won, according to a result that the guest has not confirmed yet.
+    /// </summary>
     bool? verdict;
 
     public bool HasResult => result != null;
 
-    /// <summary>The result is a concession: the player's own, or the other's.</summary>
+    /// <summary>Whether the match has ended because the local player gave up, or because the other one did.</summary>
     public bool IsConceded { get; private set; }
     public bool IsConcededByOther { get; private set; }
 
-    /// <summary>Whoever loses a co-op match for both gives the result their own reputation.</summary>
+    /// <summary>
+    /// Whether the final score uses the other player's reputation, because their defeat has ended the co-op match for
+    /// both.
+    /// </summary>
     public bool ShowsPartnersReputation { get; private set; }
 
-    /// <summary>This side lost the hub before there was a result.</summary>
+    /// <summary>Whether this player has lost the connection to the hub before there was a result.</summary>
     public bool IsCutOff { get; private set; }
 
     WorldController3d World => match.world;
@@ -32,13 +37,13 @@ public class MatchReferee(MultiplayerController match)
     int TurnsToVictory => IsCoop ? Constants.VictoryTurns : 0;
     bool IsHost => match.network.isHosting && !match.IsDisconnected;
 
-    /// <summary>Once a turn, in place of a single-player game's test.</summary>
+    /// <summary>Called every turn. Replaces the check of single-player games.</summary>
     public void CheckOwnRegion()
     {
         if (HasResult || verdict != null || World.simulation.debug_resume)
             return;
 
-        // A stable region that waits for its partner can still be lost meanwhile.
+        // In co-op, a region that has reached stability can still lose while it waits for the other one.
         bool isLosing = World.CheckLose(debug: true);
         bool isWinning =
             World.CheckWin(debug: true) && World.playerScoreCard is not { gameWin: false } && !(IsCoop && isLosing);
@@ -61,7 +66,10 @@ public class MatchReferee(MultiplayerController match)
             Finish(result);
     }
 
-    /// <summary>Has the host declare a winner. False if the match is decided, or another verdict is on its way.</summary>
+    /// <summary>
+    /// Lets the host declare the winner. Returns false if there is already a result, or one that has not been confirmed
+    /// yet.
+    /// </summary>
     public bool Declare(bool hostWins)
     {
         if (!IsHost || HasResult || verdict != null)
@@ -70,7 +78,10 @@ public class MatchReferee(MultiplayerController match)
         return true;
     }
 
-    /// <summary>The guest hears the host's verdict. If it has lost meanwhile, the host is about to hear of that instead.</summary>
+    /// <summary>
+    /// Called on the guest with the host's result. If the guest has lost meanwhile, its own message about that is
+    /// already on its way.
+    /// </summary>
     public void TakeVerdict(bool wins, CustomReason reason)
     {
         if (HasResult)
@@ -85,7 +96,7 @@ public class MatchReferee(MultiplayerController match)
             Decide(hostWins, CustomReason.None, TurnsToVictory);
     }
 
-    /// <summary>The other region is lost. That ends a co-op match for both, and wins a versus match.</summary>
+    /// <summary>Called when the other player has lost. In co-op, both lose. In versus, this player wins.</summary>
     public void TakeOpponentsLoss(float losingAuthority)
     {
         if (HasResult)
@@ -171,11 +182,11 @@ public class MatchReferee(MultiplayerController match)
         match.RunOutAt(GameSpeed.Play);
     }
 
-    // A disaster during the wait may have put a card of its own in the result's place.
+    // Set the card again: a disaster during the wait may have replaced it.
     void Finish(ScoreCard card)
     {
         World.playerScoreCard = card;
-        // The region has gone on since the result was known, and both players' screens show how it ended.
+        // The region has changed since the match was decided, and both players' screens show its final values.
         match.interactor.SendRegionValues();
         if (!ShowsPartnersReputation)
             card.authority = World.simulation.authority;

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>Watches the own region for money or reputation that no rule could have given so suddenly.</summary>
+/// <summary>
+/// Detects sudden increases of money or reputation in the player's own region that the rules do not allow.
+/// </summary>
 public class MultiplayerCheatDetector(WorldController3d worldController)
 {
     const float SuspiciousIncome = 180;

@@ -4,8 +4,8 @@ using GameSpeed = vantor.game.Simulator.GameSpeed;
 namespace vantor.game;
 
 /// <summary>
-/// In a match the players share one speed. Either may slow the game down or resume it; to pause or to speed up takes
-/// both.
+/// Negotiates the speed of a match, which is the same for both players. Each of them can slow the game down or resume
+/// it. Pausing it or speeding it up needs the consent of both.
 /// </summary>
 public class MultiplayerClockControls : IVantorSubPacketReceiver
 {
@@ -18,7 +18,7 @@ public class MultiplayerClockControls : IVantorSubPacketReceiver
     readonly Dictionary<Request, StateSprite> icons;
     bool bounceOn;
 
-    /// <summary>From the vote to resume until the clock runs.</summary>
+    /// <summary>Whether the players have agreed to resume the game, and it has not resumed yet.</summary>
     bool isResuming;
 
     public MultiplayerClockControls(MultiplayerController multiplayer, Simulator simulator, Clock3D clock)
@@ -42,7 +42,7 @@ public class MultiplayerClockControls : IVantorSubPacketReceiver
         FASTER,
     }
 
-    /// <summary>Whose request wins, as the player who answers sees it.</summary>
+    /// <summary>Whose request is granted, from the point of view of the player who replies.</summary>
     public enum Response
     {
         NOCHANGE,
@@ -50,7 +50,9 @@ public class MultiplayerClockControls : IVantorSubPacketReceiver
         MINE,
     }
 
-    /// <summary>The clock is being set from here, and must not turn that into a request.</summary>
+    /// <summary>
+    /// Set while this class changes the speed itself, so that the clock does not turn the change into a request.
+    /// </summary>
     public bool allowChange { get; set; }
     public Request playerRequest { get; private set; }
     public Request opponentRequest { get; private set; }
@@ -73,7 +75,7 @@ public class MultiplayerClockControls : IVantorSubPacketReceiver
             _ => Request.FASTER,
         };
 
-    /// <summary>Asking for the same speed again withdraws the request.</summary>
+    /// <summary>Requests a speed. Requesting the same speed again cancels the request.</summary>
     public void ChangeRequestStatus(GameSpeed speed)
     {
         var wanted = SpeedToRequest(speed);
@@ -130,7 +132,8 @@ public class MultiplayerClockControls : IVantorSubPacketReceiver
     [NetworkReceiver(METHOD, Only.Host)]
     public void SyncResume()
     {
-        // A speed that was agreed on meanwhile has ended the count, and this may have crossed it.
+        // Ignore the message if there is no countdown any more: the players may have agreed on another speed while it
+        // was on its way.
         if (!isResuming)
             return;
         ForgetRequestsFor(Request.PLAY);
@@ -140,7 +143,10 @@ public class MultiplayerClockControls : IVantorSubPacketReceiver
         UpdateButtonStates();
     }
 
-    /// <summary>A match that has its result runs out at a speed of its own. What was asked for or counted is void.</summary>
+    /// <summary>
+    /// Called when the match has been decided. It then continues at a fixed speed, so all requests and the countdown
+    /// are cancelled.
+    /// </summary>
     public void Close()
     {
         (playerRequest, opponentRequest) = (Request.NONE, Request.NONE);
@@ -229,7 +235,7 @@ public class MultiplayerClockControls : IVantorSubPacketReceiver
         multiplayer.UpdateCachedSpeed(simulator.GetGameSpeed());
     }
 
-    // The guest's count may reach nought a moment before the host's word comes.
+    // The guest's countdown may end just before the host's message arrives.
     void CountDown()
     {
         bool isOver = unpauseTimer.Elapsed();

@@ -1,6 +1,7 @@
 namespace vantor.game;
 
-// The achievements that the end of a match can earn. Those of a co-op campaign wait for both to be back in the lobby.
+// Awards the achievements for the end of a match. Those of co-op campaigns are awarded when both players have returned
+// to the lobby.
 public partial class MultiplayerController
 {
     const float HardlyAnyReputation = 10;

@@ -3,10 +3,10 @@ using Building = vantor.game.GenericBuildingToken.Type;
 
 namespace vantor.game;
 
-// What the other player's minimap is told of this region, twice a turn on a good link.
+// Sends this region's state to the other player's minimap, twice a turn if the connection is good.
 public partial class MultiplayerController
 {
-    /// <summary>As many as fit one packet, at 14 bytes each.</summary>
+    /// <summary>As many as fit into one packet. Each dot takes 14 bytes.</summary>
     public const int MostDotsSent = 280;
 
     public void SimulateQ0(WorldSimulation global, WorldController world)
@@ -36,7 +36,7 @@ public partial class MultiplayerController
         Send(nameof(MultiplayerMinimap.ClearMinimapTokens));
     }
 
-    /// <summary>On this screen and on the other player's.</summary>
+    /// <summary>Updates the lists of perks on both players' screens.</summary>
     public void RefreshPerkViews()
     {
         if (world.launchdata.perks.Count == 0)
@@ -46,7 +46,7 @@ public partial class MultiplayerController
         world.gameView.commandWindow.buff.RefreshPerks();
     }
 
-    /// <summary>At most that many, spread evenly over the list.</summary>
+    /// <summary>Returns no more than <paramref name="most"/> elements, evenly distributed over the list.</summary>
     public static List<T> Thinned<T>(List<T> all, int most) =>
         all.Count <= most ? all : [.. Enumerable.Range(0, most).Select(i => all[i * all.Count / most])];
 
@@ -81,7 +81,7 @@ public partial class MultiplayerController
             hud.opponentReputationBar.SetValue(opponentWorldInfo.coopOpponentReputation);
     }
 
-    // The chargers go by the figures of the other region, and before its first turn there are none.
+    // The charges depend on the other region's values, which are unknown before its first turn.
     void UpdateVersusCharges()
     {
         if (opponentWorldInfo.opponentGameTurn == 0)

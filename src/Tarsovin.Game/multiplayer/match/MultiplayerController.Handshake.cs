@@ -4,8 +4,8 @@ using static vantor.game.NetworkReceiver.Reciever;
 
 namespace vantor.game;
 
-// From the loading screen to both headquarters: the guest knocks until the host answers, and then each side describes
-// its map until the other's minimap has confirmed it.
+// The start of a match, until both headquarters have been placed. The guest sends messages until the host replies. Then
+// each player sends a description of their map until the other one's minimap has confirmed it.
 public partial class MultiplayerController
 {
     const float SecondsBetweenArrivals = 1;
@@ -45,7 +45,7 @@ public partial class MultiplayerController
 
     public void InitialiseAndSendInitialData()
     {
-        // A host that has to wait for its receipt asks again, and the guest's own routine is repeating already.
+        // If the host has to wait for the confirmation, it sends the data repeatedly. The guest already does so.
         if (!bothPlayersLoaded || initialDataCoroutine != null)
             return;
         if (network.isHosting)
@@ -171,7 +171,7 @@ public partial class MultiplayerController
         showUIOnOpponentHQPlace = false;
     }
 
-    // Placing the headquarters renames its zone.
+    // The zone gets a new name when the headquarters is placed.
     void SendZoneNames()
     {
         if (sentZoneNameUpdate || !simulator.nexusSpawned)

@@ -2,7 +2,7 @@ using static vantor.game.NetworkReceiver.Reciever;
 
 namespace vantor.game;
 
-// How good the link is, and what happens when it falls silent or breaks.
+// Measures the quality of the connection, and reacts when it is interrupted or lost.
 public partial class MultiplayerController
 {
     public const int Q2_THROTTLE_TIME_MS = 1000;
@@ -24,10 +24,10 @@ public partial class MultiplayerController
     bool showsConnectionWindow;
     float lastSilentAt = float.NegativeInfinity;
 
-    /// <summary>The link has been poor for five pings running. It counts as poor from then on.</summary>
+    /// <summary>Set when the last five pings have been slow on average. It is never reset.</summary>
     public bool detectedRegularHighPing { get; private set; }
 
-    /// <summary>The other player has left, or this one has lost the hub.</summary>
+    /// <summary>Whether the other player has left, or this one has lost the connection to the hub.</summary>
     public bool IsDisconnected { get; private set; }
 
     public float averagePing => averagePingBuffer.Sum() / Math.Max(averagePingBuffer.Count, 1);
@@ -38,7 +38,7 @@ public partial class MultiplayerController
 
     public int GetOpponentPing() => Maths.CeilToInt(network.GetOtherPlayer()?.ping ?? 0);
 
-    /// <summary>False sends a ping; true is its answer coming back.</summary>
+    /// <summary>False sends a ping. True is the other player's reply.</summary>
     [NetworkReceiver(METHOD)]
     public void Ping(bool wasRequested)
     {
@@ -66,7 +66,9 @@ public partial class MultiplayerController
     public void OtherPlayerDetectedModifiedPacket() =>
         network.hasDetectedModifiedPacket = opponentWorldInfo.opponentCheated = true;
 
-    /// <summary>With true the player concedes; false is the other player's concession arriving.</summary>
+    /// <summary>
+    /// True means that the local player gives up. False is the other player's message that they have given up.
+    /// </summary>
     [NetworkReceiver(METHOD)]
     public void ForceGameEndRemote(bool local)
     {
@@ -98,7 +100,7 @@ public partial class MultiplayerController
             IsInMatch = false;
     }
 
-    /// <summary>Gives up the lobby, and has the menu say that the other player is gone.</summary>
+    /// <summary>Leaves the lobby. The menu will then say that the other player has left.</summary>
     public void LeaveAlone()
     {
         network.lobbyManager.CloseLobby();
@@ -123,7 +125,8 @@ public partial class MultiplayerController
             averagePingBuffer.Count == averagePingBuffer.Capacity && averagePing >= PERMANENT_Q2_THROTTLE_AVG_PING_MS;
     }
 
-    // A paused game sends no feed, and must not be taken for a dead one.
+    // A paused game sends no data. Send empty packets, so that the other player does not take this for a lost
+    // connection.
     void WatchTheLink()
     {
         if (Time.Real - network.LastSentToPeer >= SecondsBetweenSignsOfLife && !IsDisconnected)
@@ -140,7 +143,7 @@ public partial class MultiplayerController
             Send(nameof(OpponentRegainedConnection));
         }
 
-        // A cut holds up the other side's report of it too. That report gets time to be taken back.
+        // After an interruption, the other player's message about it arrives late. Give them time to cancel it.
         if (Silence > noMessageConcernTime)
             lastSilentAt = Time.Real;
         bool hasJustRecovered = Time.Real - lastSilentAt < noMessageConcernTime;

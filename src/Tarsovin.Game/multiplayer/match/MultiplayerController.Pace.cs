@@ -3,7 +3,7 @@ using GameSpeed = vantor.game.Simulator.GameSpeed;
 
 namespace vantor.game;
 
-// Turn matching: whoever is ahead plays slower, and waits when far ahead.
+// Keeps both games at about the same turn. The one that is ahead runs more slowly, and waits if it is too far ahead.
 public partial class MultiplayerController
 {
     public const float MP_GAME_SLOWDOWN_SPEED = 1.5f;
@@ -17,10 +17,10 @@ public partial class MultiplayerController
 
     public bool pausedForSync { get; private set; }
 
-    /// <summary>The speed that the two players have settled on, whether or not this one is waiting.</summary>
+    /// <summary>The speed that the players have agreed on, even if this game is waiting for the other one.</summary>
     public GameSpeed AgreedSpeed => pausedForSync ? cachedSpeed : simulator.GetGameSpeed();
 
-    /// <summary>While the clock waits for the other player, a new speed is only kept for afterwards.</summary>
+    /// <summary>If this game is waiting for the other one, stores the new speed for later.</summary>
     public void UpdateCachedSpeed(GameSpeed speed)
     {
         if (!pausedForSync)
@@ -29,7 +29,10 @@ public partial class MultiplayerController
         simulator.Pause();
     }
 
-    /// <summary>A match that is decided runs out at this speed, and waits for nobody.</summary>
+    /// <summary>
+    /// Called when the match has been decided. The game then continues at this speed, and no longer waits for the other
+    /// one.
+    /// </summary>
     public void RunOutAt(GameSpeed speed)
     {
         pausedForSync = false;
@@ -49,7 +52,7 @@ public partial class MultiplayerController
         else if (lead <= LongestStretchedLead)
             simulator.SetMultiplayerSpeed(1 + 0.25f * Math.Max(lead, 0));
 
-        // A region that is about to be lost must get to the end of its wait.
+        // If this region is about to lose, it must not wait, or the match would never end.
         bool isEnding = world.playerScoreCard != null;
         if (pausedForSync && (lead < 1 || isEnding))
         {
@@ -60,7 +63,8 @@ public partial class MultiplayerController
             WaitForTheOther();
     }
 
-    // The new turn has had no quarter yet. Unless it is told, two who stop on the same turn each wait for the other.
+    // The number of the turn is normally sent later in the turn, so send it now. Otherwise, two games that stop in the
+    // same turn would wait for each other for ever.
     void WaitForTheOther()
     {
         cachedSpeed = simulator.GetGameSpeed();
@@ -69,7 +73,7 @@ public partial class MultiplayerController
         SendProperty(nameof(opponentTurn), Simulator.gameturn);
     }
 
-    // With an insurgency to command as well, a versus player needs longer turns.
+    // In versus, the player also commands the insurgents in the other region, and needs more time for each turn.
     void CheckVersusSpeedSlowdown()
     {
         if (isCoop)

@@ -3,7 +3,7 @@ using static vantor.game.TrackedStats;
 
 namespace vantor.game;
 
-// What a match does to the player's standing on the platform.
+// Updates the player's rank and statistics after a match.
 public partial class MultiplayerController
 {
     public const int VERSUS_RANK_CHANGE_FOR_LOSS = 100;
@@ -12,7 +12,7 @@ public partial class MultiplayerController
 
     const int MegaBrutalRank = 3000;
 
-    /// <summary>As they stood before the match.</summary>
+    /// <summary>The rank and the winning streak before the match.</summary>
     public int cachedVersusRank = -1;
     public int cachedVersusWinStreak = -1;
 
@@ -24,13 +24,15 @@ public partial class MultiplayerController
         MULTIPLAYER_COOP_MEGA_BRUTAL,
     }
 
-    /// <summary>A versus match in a public lobby. It is settled at the start, while the lobby is sure to exist.</summary>
+    /// <summary>
+    /// Whether this is a versus match in a public lobby. It is set at the start, because the lobby may be gone later.
+    /// </summary>
     public bool IsRanked { get; private set; }
 
-    /// <summary>What it costs to leave the match undecided.</summary>
+    /// <summary>How much rank the player loses by leaving before there is a result.</summary>
     public int RankAtStake => IsRanked ? cachedVersusRank - Platform.GetStat(VERSUS_RANK) : 0;
 
-    /// <summary>Answers by how much the rank changed. A short match counts for little.</summary>
+    /// <summary>Changes the rank after a match, and returns the difference. Short matches count less.</summary>
     public int ChangeVersusRank(bool wasWin, int opponentRank)
     {
         if (cachedVersusRank < 0 || cachedVersusWinStreak < 0)
@@ -50,7 +52,7 @@ public partial class MultiplayerController
         return StoreResult(rank, raised, streak);
     }
 
-    /// <summary>Works on the stored statistics alone, as if a full match had been played.</summary>
+    /// <summary>Uses only the stored statistics, and assumes a match of full length.</summary>
     public static int DebugChangeVersusRank(bool wasWin, int opponentRank)
     {
         int rank = Platform.GetStat(VERSUS_RANK);
@@ -83,7 +85,7 @@ public partial class MultiplayerController
     public string? CoopLeaderboardByLowestDifficulty(int difficulty, WorldController3d world) =>
         GetLeaderboardNameByDifficulty(Math.Min(difficulty, world.launchdata.opponentData?.difficulty ?? difficulty));
 
-    /// <summary>Books the finished match, before its result is shown.</summary>
+    /// <summary>Records the result of the match, before it is shown.</summary>
     public void RecordResult(ScoreCard result)
     {
         AwardFeats(result);
@@ -103,7 +105,7 @@ public partial class MultiplayerController
         }
     }
 
-    // Without the hub nobody knows whose fault the end was, so the stake stays where it is.
+    // Without the hub, it is not known who has interrupted the match. Keep the VersusStake until the next connection.
     void Settle(ScoreCard result)
     {
         if (referee.IsCutOff)
@@ -115,7 +117,7 @@ public partial class MultiplayerController
         VersusStake.Forget();
     }
 
-    // The loss is booked in advance, so that walking out of a match does not pay.
+    // Subtract the rank for a defeat at the start of the match, so that leaving it is no advantage.
     void StakeRank()
     {
         cachedVersusRank = Platform.GetStat(VERSUS_RANK);

@@ -3,8 +3,8 @@ using static com.vantorstudios.foundation.TechVariables;
 namespace vantor.game;
 
 /// <summary>
-/// Drives a two-player match. Each program runs its own region, and the two are only kept near each other in time. In a
-/// single-player game it deals the cards and does nothing more.
+/// Controls a two-player match. Each player's game simulates its own region, and this only keeps both at about the same
+/// turn. In single-player games, it only creates the cards.
 /// </summary>
 public partial class MultiplayerController
     : Component,
@@ -28,7 +28,7 @@ public partial class MultiplayerController
     public bool isMultiplayer => launch is { isMultiplayer: true };
     public bool isCoop => !isMultiplayer || launch is { IsCoop: true };
 
-    /// <summary>The game is a match, and the player has not yet left it for the menu.</summary>
+    /// <summary>Whether this is a match, and the player has not returned to the menu yet.</summary>
     public bool IsInMatch { get; private set; }
 
     public GiftCard card
@@ -42,7 +42,7 @@ public partial class MultiplayerController
         private set;
     }
 
-    // Made in a match only
+    // Only set in a match
     public WorldController3d world
     {
         get => field ?? throw Unset.Link();
@@ -114,7 +114,7 @@ public partial class MultiplayerController
             SetupVersus();
     }
 
-    /// <summary>Goes to the menu. Whatever the other player sends from now on is for the menu to read.</summary>
+    /// <summary>Goes to the menu. The menu will read all further messages from the other player.</summary>
     public void LeaveForMenu(ExitData exit)
     {
         IsInMatch = false;
@@ -149,7 +149,7 @@ public partial class MultiplayerController
         ToggleRebelMoveAbility();
         interactor.ProcessWorldMapNotifications();
         referee.EachFrame();
-        // The other region may end a little later.
+        // Continue to update the panel, because the other player's game may end a little later.
         if (world.IsGameOver)
             RefreshTopPanel();
     }
@@ -207,7 +207,7 @@ public partial class MultiplayerController
         StakeRank();
     }
 
-    // There is something to move only while insurgents hold a zone of the other region.
+    // Insurgents can only be moved while they control a zone of the other region.
     void ToggleRebelMoveAbility()
     {
         var abilities = world.abilities;

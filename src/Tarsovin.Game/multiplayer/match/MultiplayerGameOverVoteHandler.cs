@@ -2,7 +2,7 @@ using static vantor.game.NetworkReceiver.Reciever;
 
 namespace vantor.game;
 
-/// <summary>After a match, takes both players back to their lobby once both want to go on together.</summary>
+/// <summary>After a match, takes both players back to their lobby if both have voted to continue.</summary>
 public class MultiplayerGameOverVoteHandler(MultiplayerController multiplayerController) : IVantorSubPacketReceiver
 {
     public bool opponentVotedContinueCampaign { get; set; }

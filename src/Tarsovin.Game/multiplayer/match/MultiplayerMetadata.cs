@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The multiplayer part of a launch record.</summary>
+/// <summary>The part of the launch record that is only needed for matches.</summary>
 public class MultiplayerMetadata
 {
     public int num_caves;

@@ -2,7 +2,7 @@ using static vantor.game.NetworkReceiver.Reciever;
 
 namespace vantor.game;
 
-/// <summary>The mirror of the other player's region. The other program sets its fields, by these names.</summary>
+/// <summary>A copy of the other region's values. The other player's game sets these fields by name.</summary>
 public class OpponentWorldInfo : IVantorSubPacketReceiver
 {
     [NetworkReceiver(PROPERTY)]
@@ -214,7 +214,7 @@ public class OpponentWorldInfo : IVantorSubPacketReceiver
     [NetworkReceiver(PROPERTY)]
     public int opponent_num_rebel_base_ever;
 
-    /// <summary>Sent once. Null until it has come.</summary>
+    /// <summary>Sent only once. Null until it has arrived.</summary>
     [NetworkReceiver(PROPERTY)]
     public int? opponentInvasionShock;
 
@@ -236,7 +236,7 @@ public class OpponentWorldInfo : IVantorSubPacketReceiver
     [NetworkReceiver(PROPERTY)]
     public float versus_average_zone_stability_progress;
 
-    /// <summary>Writing a value adds it to the total, and to the gains or the losses.</summary>
+    /// <summary>Setting this adds the value to the total, and also to the gains or the losses.</summary>
     public float coop_auth_change_local
     {
         get;
@@ -252,7 +252,7 @@ public class OpponentWorldInfo : IVantorSubPacketReceiver
 
     public float ReputationSinceStart => coopOpponentReputation - coop_opponent_starting_authority;
 
-    /// <summary>How much of the other side's invasion shock is left, 1 to 0.</summary>
+    /// <summary>How much of the other region's invasion shock remains, from 1 to 0.</summary>
     public float GetInvasionCooldown() =>
         opponentInvasionShock switch
         {

@@ -3,16 +3,17 @@ using static vantor.game.TrackedStats;
 namespace vantor.game;
 
 /// <summary>
-/// What a ranked match has put at stake: the rank and the streak as they stood before it. It is kept until the match has
-/// a result. One that broke off is settled at the next sign-in, since a game cannot tell a dead hub from its own dead line.
+/// The player's rank and winning streak before a ranked match. They are stored until the match has a result. If it was
+/// interrupted, the hub is asked for the reason at the next sign-in, because the game cannot tell a failure of the hub
+/// from one of its own connection.
 /// </summary>
 [Serializable]
 public sealed class VersusStake
 {
-    /// <summary>The hub's id. Older records have its address in front.</summary>
+    /// <summary>The hub's id. In older files, it follows the hub's address.</summary>
     public string hub = "";
 
-    /// <summary>0 when nothing is at stake.</summary>
+    /// <summary>0 if there is no unfinished match.</summary>
     public ulong lobby;
     public int rank;
     public int streak;
@@ -21,14 +22,16 @@ public sealed class VersusStake
 
     public static void Forget() => Platform.Stake = new();
 
-    /// <summary>As if the match in that lobby of this hub had never been.</summary>
+    /// <summary>Cancels the effect of the match in that lobby of the current hub.</summary>
     public static void GiveBack(ulong lobby)
     {
         if (lobby == Platform.Stake.lobby && Platform.Stake.IsOnThisHub)
             Platform.Stake.End(isReturned: true);
     }
 
-    /// <summary>Asks the hub that we have just reached whether it was that hub which broke the matches off.</summary>
+    /// <summary>
+    /// Called after connecting to a hub. Asks it whether unfinished matches have ended because of the hub.
+    /// </summary>
     public static void Settle()
     {
         foreach (var stake in Platform.OlderStakes.Append(Platform.Stake).Where(stake => stake.IsOnThisHub).ToArray())
@@ -42,7 +45,7 @@ public sealed class VersusStake
             );
     }
 
-    // What the match took is returned on top of what the player may have won since.
+    // Adds what the match has cost to the current values, because the player may have won other matches since.
     void End(bool isReturned)
     {
         if (Platform.OlderStakes.Remove(this))

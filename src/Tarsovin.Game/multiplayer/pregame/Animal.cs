@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The picture that stands for a player. It is stored and sent as its place in <see cref="All"/>.</summary>
+/// <summary>The picture that represents a player. It is saved and sent as its index in <see cref="All"/>.</summary>
 public sealed class Animal
 {
     public static readonly Animal bat = new("bat");
@@ -49,7 +49,7 @@ public sealed class Animal
 
     public static Animal defaultAnimal => bat;
 
-    /// <summary>The one that the local player has chosen.</summary>
+    /// <summary>The animal of the local player.</summary>
     public static Animal Own => FindByIdent(App.sharedSettings.multiplayerAnimal);
 
     public static Animal FindByIdent(int ident) => All.ElementAtOrDefault(ident) ?? defaultAnimal;
@@ -60,6 +60,6 @@ public sealed class Animal
         Resources.Find<Picture>(image.Replace("AnimalIcons/Multiplayer", "AnimalIcons/multiplayer_end"))
         ?? LoadSprite();
 
-    /// <summary>Every animal is in the table, since nothing else can make one.</summary>
+    /// <summary>Never returns -1, because the table contains every animal.</summary>
     public int ComputeIndex() => Array.IndexOf(All, this);
 }

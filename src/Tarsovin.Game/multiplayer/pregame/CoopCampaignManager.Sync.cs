@@ -3,8 +3,9 @@ using CoopProgress = vantor.game.GameSettings.CoopProgress;
 
 namespace vantor.game;
 
-// One player offers their record, the other keeps whichever has more wins and answers with it, and the first takes the
-// answer whole. The host begins, with its own record or by asking for the guest's.
+// Synchronises the two players' records of their campaign. One player sends their record. The other keeps the one with
+// more wins and sends it back, and the first player then uses that. The host starts, either with its own record or by
+// asking for the guest's.
 public partial class CoopCampaignManager
 {
     bool hasHostSentCampaignSyncRequest;
@@ -47,7 +48,7 @@ public partial class CoopCampaignManager
             Send(nameof(ReceiveCampaignSyncRequest), current);
     }
 
-    /// <param name="id">The sender's key for its record, which is the receiver's id.</param>
+    /// <param name="id">The id under which the sender has stored the record, which is the receiver's own id.</param>
     [NetworkReceiver(METHOD)]
     public void ReceiveCampaignSyncRequest(ulong id, int wins, int plays, bool isPaused, object[] difficulties)
     {
@@ -94,7 +95,7 @@ public partial class CoopCampaignManager
             theirs.difficulties
         );
 
-    /// <summary>Null for a record that no game could have written.</summary>
+    /// <summary>Returns null if the values are impossible.</summary>
     CoopProgress? Read(int wins, int plays, bool isPaused, object[] difficulties) =>
         wins is >= 0 and <= Stages
         && plays is >= 0 and < int.MaxValue / 2

@@ -4,14 +4,14 @@ using CoopProgress = vantor.game.GameSettings.CoopProgress;
 namespace vantor.game;
 
 /// <summary>
-/// The nine stages that two co-op players climb together. Each keeps a record for the other, whose stored count runs
-/// one above the stages completed: choosing a region takes one off and a win adds two, so a loss falls back a stage.
+/// The campaign of two co-op players, with nine stages. Each of them stores a record for the other. It contains the
+/// number of completed stages plus 1. Choosing a region subtracts 1 and a victory adds 2, so a defeat costs one stage.
 /// </summary>
 public partial class CoopCampaignManager(DozorMultiplayerController multiplayer) : IVantorSubPacketReceiver
 {
     public const int Stages = 9;
 
-    /// <summary>The stages that earn badges 1 to 6.</summary>
+    /// <summary>The stages at which the players get the badges 1 to 6.</summary>
     static readonly int[] badgeLevels = [1, 2, 3, 5, 7, 9];
 
     [NetworkReceiver(PROPERTY)]
@@ -24,14 +24,17 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
     int cachedRank;
     int cachedLevel;
 
-    /// <summary>The two records agree, or the other player has none. It is given the pause flag.</summary>
+    /// <summary>
+    /// Raised when both records are equal, or if the other player has none. The parameter is whether the campaign is
+    /// paused.
+    /// </summary>
     public event Action<bool>? onCampaignSync;
     public event Action<bool>? onCampaignPauseChange;
     public event Action? onCampaignReset;
 
     public CoopProgress? current { get; private set; }
 
-    /// <summary>The stages completed.</summary>
+    /// <summary>The number of completed stages.</summary>
     public int winCount =>
         current is not { winCount: > 0 } ? 0
         : levelReduced ? current.winCount
@@ -41,7 +44,9 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
     public bool isCampaign => current is { isPaused: false, winCount: > 0 } && multiplayer.lobby.IsCoopLobby();
     public bool isActivateAvailable => current is { isPaused: true, winCount: > 0 } && multiplayer.lobby.IsCoopLobby();
 
-    /// <summary>Reading it tells the other player, if it has changed since it was last read.</summary>
+    /// <summary>
+    /// If the value has changed since it was last read, reading it also sends it to the other player.
+    /// </summary>
     public int coopRank => ReadAndShare(TrackedStats.COOP_RANK, ref cachedRank, nameof(cachedOpponentRank));
 
     /// <inheritdoc cref="coopRank"/>
@@ -51,7 +56,7 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
 
     static GameSettings Settings => App.sharedSettings;
 
-    /// <summary>The regions have been shown, so whoever leaves now falls back a stage.</summary>
+    /// <summary>Whether the regions have been shown. A player who leaves after that loses a stage.</summary>
     public bool isStageAtStake => isCampaign && levelReduced;
 
     [MemberNotNullWhen(true, nameof(current))]
@@ -67,7 +72,10 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
         Platform.StoreStats();
     }
 
-    /// <summary>Where the two go on after a match that has no result. Null if they play no campaign.</summary>
+    /// <summary>
+    /// Returns the stage at which two players continue after a match without a result, or null if they have no
+    /// campaign.
+    /// </summary>
     public static int? NextStageWith(ulong partner) =>
         Settings.coopPairProgress.Find(record => record.id == partner) is { isPaused: false, winCount: > 0 } record
             ? Math.Max(record.winCount, 2)
@@ -80,7 +88,7 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
             "Okay"
         );
 
-    /// <summary>Once in a pairing, for the match that is about to be played.</summary>
+    /// <summary>Subtracts the stage for the match that is about to start. Only does this once for each match.</summary>
     public void LowerLevelFromMapSelect()
     {
         if (!isCampaign || levelReduced)
@@ -99,14 +107,15 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
         Settings.Save();
     }
 
-    /// <summary>Takes the result of the match that both players have come back from.</summary>
+    /// <summary>Updates the campaign with the result of the last match, after both players have returned.</summary>
     public void PersistentLobbyUpdate(bool wasWin, int difficulty)
     {
         if (Network.GetOtherPlayer() is not { } other)
             return;
         if (Network.isHosting)
             Analytics.Kibana("coop_end", ["Continue"]);
-        // Loading forgets an earlier win of the last stage, since the count has been lowered for the match.
+        // Remember this before loading the campaign. The count has been lowered for the match, so loading discards an
+        // earlier victory in the last stage.
         bool wasEverComplete = RecordOf(other) is { difficulties: [.., not Difficulty.NeverWonGame] };
         int gain = wasWin ? 2 : 0;
         if (!LoadCampaignIfAvailable())

@@ -3,7 +3,7 @@ using static vantor.game.NetworkReceiver.Reciever;
 
 namespace vantor.engine;
 
-// What each player chooses for themselves and tells the other. Whatever no honest player could send is ignored.
+// The choices that each player makes and sends to the other. Invalid values are ignored.
 public partial class DozorMultiplayerController
 {
     const string VersusSheet = "generated/initiative data - VERSUS initiatives";
@@ -73,7 +73,7 @@ public partial class DozorMultiplayerController
         onOperationNameChange?.Invoke();
     }
 
-    /// <summary>A character for each ordinal: "1" for a member and "0" for any other.</summary>
+    /// <summary>Returns one character for each ordinal: "1" if it is in the set, and otherwise "0".</summary>
     public static string AsBits(DynBitSet staff) =>
         string.Concat(
             Enumerable.Range(0, staff.DefaultIfEmpty(-1).Max() + 1).Select(ordinal => staff[ordinal] ? '1' : '0')
@@ -100,7 +100,8 @@ public partial class DozorMultiplayerController
         string ours = GetLocalInitiativeSheetHash();
         if (theirs == ours)
             return;
-        // A host that waits for the campaign's record has not sent its own yet, and the guest must be warned too.
+        // If the host is still waiting for the campaign's record, it has not sent its own hash yet. Send it now, so
+        // that the guest is warned too.
         if (!initialDataSent)
             SendInitiativeSheetValidation();
         if (network.isHosting && network.connectedPlayers is [var host, var guest])

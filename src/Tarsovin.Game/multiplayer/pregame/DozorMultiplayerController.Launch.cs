@@ -2,17 +2,19 @@ using static vantor.game.NetworkReceiver.Reciever;
 
 namespace vantor.engine;
 
-// No launch record is exchanged. Each player makes their own from the lobby's seed, the higher of the two difficulties
-// and the campaign's record.
+// The launch record is not sent. Each player creates it from the lobby's random seed, the higher of the two
+// difficulties and the campaign's record.
 public partial class DozorMultiplayerController
 {
-    /// <summary>The host has sent the start, so the picks are final.</summary>
+    /// <summary>Whether the host has started the match, so that the choices can no longer change.</summary>
     bool isStarting;
     bool hasLaunched;
 
     int MapSeed => (lobby.lobbyMetaData as DovrexLobbyData ?? throw Unset.Link()).mapSeed;
 
-    /// <summary>The regions on offer. They are the same for both players, and each time that they are asked for.</summary>
+    /// <summary>
+    /// Generates the regions to choose from. The result is the same for both players and on every call.
+    /// </summary>
     public List<LaunchData> CreateLaunchData()
     {
         campaignManager.LowerLevelFromMapSelect();

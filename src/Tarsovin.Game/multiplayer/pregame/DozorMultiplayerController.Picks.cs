@@ -3,7 +3,8 @@ using static vantor.game.VantorPacket;
 
 namespace vantor.engine;
 
-// Regions and governors are asked for and the host answers both players, so that they never disagree. Then readiness.
+// The choice of regions and governors. Players send requests to the host, which sends the result to both, so that they
+// always agree. After that, both players confirm that they are ready.
 public partial class DozorMultiplayerController
 {
     public const int RegionsOnOffer = 3;
@@ -13,7 +14,9 @@ public partial class DozorMultiplayerController
     PlayerDetails HostDetails => network.isHosting ? localPlayerDetails : opponentPlayerDetails;
     PlayerDetails GuestDetails => network.isHosting ? opponentPlayerDetails : localPlayerDetails;
 
-    /// <param name="requester">Who the request says that it is from. The hub's word is taken instead.</param>
+    /// <param name="requester">
+    /// The sender according to the request. It is ignored, because the hub reports the real sender.
+    /// </param>
     [NetworkReceiver(METHOD)]
     public void RequestMap(ulong requester, int index)
     {
@@ -41,7 +44,7 @@ public partial class DozorMultiplayerController
     {
         if (!IsPairFromHost(hosts, guests, RegionsOnOffer))
             return;
-        // The host's own copy may be older than a request that it has granted since.
+        // The host ignores its own message, because it may have granted another request since.
         if (network.isFromPeer)
             (HostDetails.mapIndex, GuestDetails.mapIndex) = (hosts, guests);
         receivedMap = true;
@@ -120,7 +123,7 @@ public partial class DozorMultiplayerController
     bool IsPairFromHost(int hosts, int guests, int count) =>
         network.isFromHost && Math.Min(hosts, guests) >= 0 && Math.Max(hosts, guests) < count;
 
-    /// <summary>Whose request is being dispatched, if it is to be granted.</summary>
+    /// <summary>Returns the player who has sent the current request, or null if the request is refused.</summary>
     PlayerDetails? Grantee(int index, int count, Func<PlayerDetails, int> pickOf, string errorIfStranger)
     {
         bool isTaken = IsCoop && (pickOf(HostDetails) == index || pickOf(GuestDetails) == index);

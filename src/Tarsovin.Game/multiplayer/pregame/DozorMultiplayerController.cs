@@ -1,8 +1,8 @@
 namespace vantor.engine;
 
 /// <summary>
-/// Both players' choices, from the moment that they meet until their match starts. Each owns their animal, difficulty,
-/// name, advisers and readiness. The host decides who holds which region and governor.
+/// The choices of both players, from their meeting until the match starts. Each player decides on their own animal,
+/// difficulty, name, advisers and readiness. The host decides who gets which region and governor.
 /// </summary>
 public partial class DozorMultiplayerController : Component, IVantorPacketReceiver
 {
@@ -17,13 +17,13 @@ public partial class DozorMultiplayerController : Component, IVantorPacketReceiv
     public Animal? opponentAnimal;
     public DynBitSet opponentStaff = new();
 
-    /// <summary>The host's word of a co-op operation's name.</summary>
+    /// <summary>The host's part of a co-op operation's name.</summary>
     public string operationLeftName = "";
 
-    /// <summary>The guest's word.</summary>
+    /// <summary>The guest's part.</summary>
     public string operationRightName = "";
 
-    // The screens raise these too, for the changes that they make.
+    // The screens call these as well, when they change something.
     public Action? animalChange;
     public Action? difficultyChange;
     public Action? onOperationNameChange;
@@ -54,11 +54,11 @@ public partial class DozorMultiplayerController : Component, IVantorPacketReceiv
     public event Action? onCountdownStateChange;
     public event Action? onStaffChange;
 
-    /// <summary>Any of the other player's choices has arrived.</summary>
+    /// <summary>Whether any of the other player's choices has arrived.</summary>
     public bool receivedData { get; private set; }
     public SteamLobbyManager lobby => network.lobbyManager;
 
-    /// <summary>The mode that the menu is setting up, which is known before there is a lobby.</summary>
+    /// <summary>The mode that has been chosen in the menu. It is known even before there is a lobby.</summary>
     public bool IsCoop => mainMenu.launcher.multiplayerMetadata is { isCoop: true };
     public bool HasBothPlayers => network.connectedPlayers.Count == 2;
     public string CoopOperationName => $"{operationLeftName} {operationRightName}";
@@ -78,7 +78,7 @@ public partial class DozorMultiplayerController : Component, IVantorPacketReceiv
             SteamManager.Hub.RequestUserStats(other.steamID);
     }
 
-    /// <summary>The host's first choices.</summary>
+    /// <summary>Sets the host's initial choices.</summary>
     public void OnLobbyCreated()
     {
         if (!network.isHosting)
@@ -95,7 +95,10 @@ public partial class DozorMultiplayerController : Component, IVantorPacketReceiv
         initialDataSent = false;
     }
 
-    /// <summary>A pair with a campaign agree on its record first, and that sends the choices.</summary>
+    /// <summary>
+    /// Sends this player's choices. If the players have a campaign, synchronises its records first, and then sends
+    /// them.
+    /// </summary>
     public void PrepareGame()
     {
         RefreshStats();
@@ -110,7 +113,8 @@ public partial class DozorMultiplayerController : Component, IVantorPacketReceiv
     public void SendInitialData()
     {
         RefreshStats();
-        // An invited guest's launch record is made after entering, and may until then be one of the other mode.
+        // The launch record of an invited guest is created after they have entered the lobby. Before that, it may have
+        // the wrong mode.
         if (initialDataSent || !HasBothPlayers || mainMenu.launcher.multiplayerMetadata?.isCoop != lobby.IsCoopLobby())
             return;
         initialDataSent = true;
@@ -132,7 +136,7 @@ public partial class DozorMultiplayerController : Component, IVantorPacketReceiv
             SendFirstPicks();
     }
 
-    /// <summary>From the settings; in a public versus game, from the player's rank.</summary>
+    /// <summary>Takes the difficulty from the settings or, in a public versus match, from the player's rank.</summary>
     public void TakeOwnDifficulty(bool isPrivateGame)
     {
         var own = localPlayerDetails;
@@ -144,7 +148,7 @@ public partial class DozorMultiplayerController : Component, IVantorPacketReceiv
         own.difficultyTier = VersusDifficultyTier.CreateDifficultyTier(own.difficulty, own.tierBundle.tier);
     }
 
-    /// <summary>A player who has no names yet is given random ones first.</summary>
+    /// <summary>Takes the player's name from the settings. If there is none, chooses a random one first.</summary>
     public void TakeOwnVersusName()
     {
         if (Settings.multiplayerNameLeft == "")
@@ -183,7 +187,7 @@ public partial class DozorMultiplayerController : Component, IVantorPacketReceiv
         ClearStoredData();
     }
 
-    /// <summary>Starts the session now if a hub is set, and otherwise once the player has signed in to one.</summary>
+    /// <summary>Starts the session. If no hub is set, waits until the player has signed in to one.</summary>
     public void Listen()
     {
         hub = SteamManager.Hub;

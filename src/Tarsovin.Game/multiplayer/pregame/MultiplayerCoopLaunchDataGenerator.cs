@@ -1,6 +1,9 @@
 namespace vantor.game;
 
-/// <summary>Makes a region of a co-op campaign from a seed that both players know. Each win makes it harder.</summary>
+/// <summary>
+/// Generates a region for a co-op campaign from a random seed that both players know. Each victory makes the next
+/// region harder.
+/// </summary>
 public class MultiplayerCoopLaunchDataGenerator(int sessionWinCount) : AbstractLaunchDataGenerator
 {
     const int MostRebelZonePicks = 3;
@@ -16,7 +19,7 @@ public class MultiplayerCoopLaunchDataGenerator(int sessionWinCount) : AbstractL
         [9] = (2, 5),
     };
 
-    /// <summary>The map that it chooses is taken out of <paramref name="availableLevels"/>.</summary>
+    /// <summary>Removes the chosen map from <paramref name="availableLevels"/>.</summary>
     public override LaunchData GenerateLaunchData(
         int seed,
         int difficulty,
@@ -89,7 +92,7 @@ public class MultiplayerCoopLaunchDataGenerator(int sessionWinCount) : AbstractL
     }
 }
 
-/// <summary>Picks a co-op region's perks. The blocks that a challenge keeps apart are kept apart here too.</summary>
+/// <summary>Chooses the perks of a co-op region. Perks that exclude each other in a challenge do so here too.</summary>
 public class MultiplayerPerkSelector(List<Staff> staff) : ChallengePerkSelector(staff)
 {
     protected override void UpdateExclusions(Perk selected, RandomPicker<Perk> source)

@@ -1,11 +1,11 @@
 namespace vantor.game;
 
-/// <summary>One player's choices before a match. The other player's go into the match with the launch record.</summary>
+/// <summary>The choices of one player before a match. The other player's are copied to the launch record.</summary>
 public class PlayerDetails
 {
     public int animalIndex;
 
-    /// <summary>Which of the three regions on offer.</summary>
+    /// <summary>The index of one of the three regions to choose from.</summary>
     public int mapIndex;
     public int governorIndex;
     public int difficulty;

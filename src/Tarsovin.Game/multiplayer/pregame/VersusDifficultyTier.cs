@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The help that a versus player gets within a difficulty: the lower the tier, the more.</summary>
+/// <summary>The advantages of a versus player within a difficulty. Lower tiers have more.</summary>
 public struct VersusDifficultyTier
 {
     public const int TopTier = 5;

@@ -4,12 +4,14 @@ public partial class VersusManager
 {
     public const int TiersPerDifficulty = 5;
 
-    /// <summary>From this rank on there is one tier, whose name counts the hundreds above it.</summary>
+    /// <summary>
+    /// From this rank on there is only one tier. Its name contains the number of hundreds above this rank.
+    /// </summary>
     public const int TopRank = 3000;
 
     static readonly int[] Badges = [1, 1, 1, 1, 2, 2, 2, 3, 3, 3, 4, 4, 4, 4, 5, 5, 5, 5, 5, 6];
 
-    /// <summary>Five to a difficulty, a hundred apart from rank 800 on, and then the top one.</summary>
+    /// <summary>Five tiers for each difficulty, every 100 points from rank 800 on, and then the highest one.</summary>
     public static readonly IReadOnlyList<TierBundle> tiers =
     [
         .. Badges.Select(
@@ -34,12 +36,12 @@ public partial class VersusManager
             };
     }
 
-    /// <summary>One league of versus play.</summary>
+    /// <summary>One tier of versus matches.</summary>
     public sealed record TierBundle(int badge, int lowerBound, int difficulty, int tier)
     {
         public string? identOverride { get; init; }
 
-        /// <summary>Its row of <see cref="tiers"/>.</summary>
+        /// <summary>Its index in <see cref="tiers"/>.</summary>
         public int Index => difficulty * TiersPerDifficulty + tier;
 
         public static int GetTierDifference(TierBundle a, TierBundle b) => Math.Abs(a.Index - b.Index);

@@ -2,7 +2,7 @@ using static vantor.game.NetworkReceiver.Reciever;
 
 namespace vantor.game;
 
-/// <summary>The ranks and tiers of versus play, and the two players' exchange of ranks before a match.</summary>
+/// <summary>The ranks and tiers of versus matches. Also exchanges the players' ranks before a match.</summary>
 public partial class VersusManager(DozorMultiplayerController controller) : IVantorSubPacketReceiver
 {
     public int opponentVersusRank;
@@ -11,7 +11,7 @@ public partial class VersusManager(DozorMultiplayerController controller) : IVan
     TierBundle? cachedTier;
 
     /// <summary>
-    /// The local player's. Reading it tells the other player, if it has changed since it was last read.
+    /// The local player's rank. If it has changed since it was last read, reading it also sends it to the other player.
     /// </summary>
     public int rank
     {
@@ -60,7 +60,7 @@ public partial class VersusManager(DozorMultiplayerController controller) : IVan
 
     void ShareNewRank(int current)
     {
-        // Keeping the tier of an older rank would hide the one that a new player has just been given.
+        // Reset the tier too. Otherwise, a new player who has just been given a rank would still see the old tier.
         (cachedRank, cachedTier) = (current, null);
         controller.SendToOther(nameof(ReceiveOpponentVersusRank), current);
     }

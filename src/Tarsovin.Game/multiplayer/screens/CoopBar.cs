@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The nine stages of a co-op campaign, each showing the difficulty that it was won on.</summary>
+/// <summary>The nine stages of a co-op campaign, each with the difficulty on which it was won.</summary>
 public class CoopBar : Component
 {
     public readonly CoopDiamond[] diamonds =

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The paths of the pictures that show a player's standing.</summary>
+/// <summary>The paths of the pictures for ranks, tiers and stages.</summary>
 public static class Insignia
 {
     public const int HighestBadge = 6;
@@ -20,7 +20,7 @@ public static class Insignia
 
     public static string OfDifficulty(int difficulty) => $"{Folder}difficulty_{difficulty}";
 
-    /// <summary>A co-op stage that was won on that difficulty.</summary>
+    /// <summary>The picture for a co-op stage that was won on this difficulty.</summary>
     public static string OfStage(int difficulty) => $"{Folder}stage_{difficulty}";
 
     public static string OfTier(int row) => $"{Folder}tier_{row}";

@@ -2,7 +2,7 @@ using Tarsovin.Hub.Protocol;
 
 namespace vantor.menu;
 
-/// <summary>The players on the hub, each with a button that invites them into our lobby.</summary>
+/// <summary>Lists the players on the hub, with a button to invite each of them.</summary>
 public class InviteDialog : Component
 {
     const float RefreshSeconds = 2;
@@ -77,7 +77,7 @@ public class InviteDialog : Component
 
     void ShowAnswer() => Show(shown);
 
-    /// <summary>Null while the first answer is awaited.</summary>
+    /// <param name="players">Null until the list has been downloaded.</param>
     void Show(PlayerName[]? players)
     {
         shown = players;

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>Pieces that several of the multiplayer screens are built from.</summary>
+/// <summary>Widgets that several of the multiplayer screens share.</summary>
 public static class LobbyLook
 {
     public const float ChatWidth = 640;
@@ -17,7 +17,7 @@ public static class LobbyLook
     public static Picture ModeGlyph(bool isCoop) =>
         Theme.Glyph(isCoop ? MaterialIconKind.Handshake : MaterialIconKind.SwordCross);
 
-    /// <summary>Shows a rank's badge; see <see cref="ShowBadge"/>.</summary>
+    /// <summary>A picture for the badge of a rank, which <see cref="ShowBadge"/> sets.</summary>
     public static StateSprite Badge(float size)
     {
         var badge = new StateSprite(Theme.Picture().Size(size));
@@ -29,7 +29,7 @@ public static class LobbyLook
     public static void ShowBadge(this StateSprite badge, int level) =>
         badge.SwitchState($"{Maths.Clamp(level, 0, Insignia.HighestBadge)}");
 
-    /// <summary>A ring in the player's colour round their animal.</summary>
+    /// <summary>The player's animal in a ring of the player's colour.</summary>
     public static Box Medallion(Image animal, float size, bool isLocal) =>
         new Box(animal.Fill(2 + size / 20))
             .Size(size)
@@ -37,6 +37,8 @@ public static class LobbyLook
             .Color(Theme.Dark)
             .Border(Theme.PlayerColour(isLocal), 2 + size / 40);
 
-    /// <summary>A name that a player typed: it is never markup, and shrinks rather than be cut.</summary>
+    /// <summary>
+    /// For names that a player has typed. They are never interpreted as markup, and shrink instead of being cut off.
+    /// </summary>
     public static Label Typed(this Label label) => label.Verbatim().Set(it => it.ShrinksToFit = true);
 }

@@ -31,7 +31,7 @@ public partial class LobbyTopPanel
         Theme.Strip(local, operation.Width(568), opponent).Pad(24, 16).Height(152).With(this);
     }
 
-    /// <summary>One player's end of the band. The other player's is its mirror image.</summary>
+    /// <summary>The part of the panel for one player. The other player's part is mirrored.</summary>
     public class Side : Component
     {
         public readonly Image animal = Theme.Picture();
@@ -85,7 +85,7 @@ public partial class LobbyTopPanel
     }
 }
 
-/// <summary>A place for one adviser. An empty one of the local player's invites a click.</summary>
+/// <summary>The slot for one adviser. The local player can click an empty one.</summary>
 public class LobbyStaffIcon : Component
 {
     public readonly Image staffImage = Theme.Picture().Cover().Fill().Set(image => image.Radius = Theme.Corner);

@@ -1,6 +1,9 @@
 namespace vantor.ui;
 
-/// <summary>The band over the lobby's screens: both players with their ranks and advisers, and the operation's name.</summary>
+/// <summary>
+/// The panel at the top of the lobby's screens, with the ranks and advisers of both players and the name of the
+/// operation.
+/// </summary>
 public partial class LobbyTopPanel : Component
 {
     readonly DoZOR3d dozor;

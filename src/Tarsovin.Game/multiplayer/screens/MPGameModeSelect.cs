@@ -2,7 +2,7 @@ using System.Net.NetworkInformation;
 
 namespace vantor.menu;
 
-/// <summary>Co-op or versus.</summary>
+/// <summary>The choice between co-op and versus.</summary>
 public class MPGameModeSelect : MenuScreen3d
 {
     public MPGameModeSelect(DoZOR3d mainMenu)
@@ -49,7 +49,7 @@ public class MPGameModeSelect : MenuScreen3d
     }
 }
 
-/// <summary>A mode's English title and description, and the state of its picture.</summary>
+/// <summary>The English title and description of a mode, and the name of its picture's state.</summary>
 public sealed record ModeSelectBundle(string title, string image, string description)
 {
     public void SetLoadout(Label titleText, Label descriptionText, StateSprite stateImage)
@@ -62,7 +62,7 @@ public sealed record ModeSelectBundle(string title, string image, string descrip
     }
 }
 
-/// <summary>One mode as a card, whose title lights up under the pointer.</summary>
+/// <summary>A card for one mode. Its title is highlighted while the pointer is over it.</summary>
 public class MultiplayerModeSelectPanel : Component
 {
     public bool forceDisable;

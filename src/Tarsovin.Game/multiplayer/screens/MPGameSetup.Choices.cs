@@ -1,13 +1,17 @@
 namespace vantor.menu;
 
-// The three choices. Each is kept in the settings as it is made, and sent to the other player.
+// The choice of the animal, the name and the difficulty. Each change is saved in the settings and sent to the other
+// player.
 public partial class MPGameSetup
 {
     const string DefaultLeftWord = "Hopeful";
     const string DefaultRightWord = "Dawn";
     const int Difficulties = Difficulty.MegaBrutal + 1;
 
-    /// <summary>The host names the left word of a co-op operation, and the guest the right.</summary>
+    /// <summary>
+    /// Whether the player chooses the left word of a co-op operation's name. The host does, and the guest chooses the
+    /// right one.
+    /// </summary>
     bool leftName => network.isHosting || !multiplayer.HasBothPlayers;
 
     public void NextAnimal() => StepAnimal(1);
@@ -54,7 +58,8 @@ public partial class MPGameSetup
 
     static void Clean(TextField field) => field.SetWithoutNotify(DozorMultiplayerController.CleanWord(field.Text));
 
-    // The other player's changes refresh the screen too, and must not undo what is being typed.
+    // The screen is also refreshed when the other player changes something. Do not overwrite what this player is
+    // typing.
     static void ShowWord(TextField field, string word)
     {
         if (!field.IsFocused)
@@ -85,7 +90,8 @@ public partial class MPGameSetup
     }
 
     /// <summary>
-    /// Takes another icon if both have the same, in opposite directions, since both players see the clash at once.
+    /// Changes the animal if both players have the same. They look for another in opposite directions, because both
+    /// notice it at the same time.
     /// </summary>
     void StepAsideFromOpponentsAnimal()
     {
@@ -120,14 +126,14 @@ public partial class MPGameSetup
             );
     }
 
-    /// <summary>Co-op goes round its four difficulties.</summary>
+    /// <summary>In co-op, the last difficulty is followed by the first.</summary>
     void StepDifficulty(int step)
     {
         settings.multiplayerDifficulty = (Own.difficulty + step + Difficulties) % Difficulties;
         LockInDifficulty();
     }
 
-    /// <summary>Versus stops at the ends of its tiers.</summary>
+    /// <summary>In versus, the choice ends at the lowest and the highest tier.</summary>
     void StepTier(int step)
     {
         int row = VersusManager.GetTier(settings.versusDifficulty, settings.versusRankedTier).Index + step;

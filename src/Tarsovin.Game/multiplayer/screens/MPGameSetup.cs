@@ -4,7 +4,9 @@ using NetworkState = vantor.game.SteamNetworkManager.NetworkState;
 
 namespace vantor.menu;
 
-/// <summary>Where two players meet, choose their icon, name and difficulty, and vote to go on.</summary>
+/// <summary>
+/// The screen where two players meet, choose their animal, name and difficulty, and vote to continue.
+/// </summary>
 public partial class MPGameSetup : PacketReceivingMenuScreen
 {
     bool playerVotedNext;
@@ -13,7 +15,7 @@ public partial class MPGameSetup : PacketReceivingMenuScreen
 
     bool IsCoop => multiplayer.IsCoop;
 
-    /// <summary>Before the screen is shown. For a game with a friend it also opens the lobby.</summary>
+    /// <summary>Call this before showing the screen. For a private game, it also creates the lobby.</summary>
     public void Initialise(bool isPrivateGame)
     {
         multiplayer.TakeOwnDifficulty(isPrivateGame);
@@ -64,7 +66,7 @@ public partial class MPGameSetup : PacketReceivingMenuScreen
 
     public override void RefreshUI()
     {
-        // News from the lobby can change what this player has chosen, too.
+        // Messages from the lobby can also change this player's choices.
         multiplayer.TakeOwnDifficulty(lobby.isFriendsOnly);
         StepAsideFromOpponentsAnimal();
         ShowLobby();
@@ -111,7 +113,7 @@ public partial class MPGameSetup : PacketReceivingMenuScreen
         SendImmediateMethod(VantorPacket.Target.Player, nameof(ReceiveNextVote), playerVotedNext);
     }
 
-    /// <summary>Whoever voted first makes the move when the second vote comes, and tells the other.</summary>
+    /// <summary>The player who voted first continues when the second vote arrives, and notifies the other.</summary>
     [NetworkReceiver(METHOD)]
     public void ReceiveNextVote(bool vote)
     {
@@ -126,7 +128,7 @@ public partial class MPGameSetup : PacketReceivingMenuScreen
     [NetworkReceiver(METHOD)]
     public void GoNext()
     {
-        // Two votes that cross bring two of these.
+        // If both players vote at the same moment, this message arrives twice. Ignore the second.
         if (!multiplayer.IsFullyLoaded() || mainMenu.stack.Contains(mainMenu.multiMapSetup))
             return;
         playerVotedNext = opponentVotedNext = false;

@@ -1,6 +1,9 @@
 namespace vantor.menu;
 
-/// <summary>The last screen before a match: each player asks the host for a governor and a region, and gets ready.</summary>
+/// <summary>
+/// The last screen before a match. Both players request a governor and a region from the host, and confirm that they
+/// are ready.
+/// </summary>
 public partial class MPMapSelect : PacketReceivingMenuScreen
 {
     const int CountdownSeconds = 5;
@@ -148,7 +151,7 @@ public partial class MPMapSelect : PacketReceivingMenuScreen
         multiplayer.onCountdownStateChange -= OnCountdownStateChange;
     }
 
-    /// <summary>What is shown changes only when the host has answered.</summary>
+    /// <summary>Sends a request to the host. The screen only changes when the host has replied.</summary>
     void Request(string method, int panel, int ownPick, int othersPick)
     {
         if (panel == ownPick || (multiplayer.IsCoop && panel == othersPick))
@@ -178,7 +181,8 @@ public partial class MPMapSelect : PacketReceivingMenuScreen
         (readyButton.Active, unreadyButton.Active) = (!Own.isReady, Own.isReady);
         readyPins[0].ShowIf(Own.isReady, forLocalPlayer: true);
         readyPins[1].ShowIf(Other.isReady, forLocalPlayer: false);
-        // The other player's word to stop takes a round trip, in which a host's count could run out.
+        // Stop the countdown immediately. If this waited for the other player's reply, the host's countdown could end
+        // before that.
         if (!multiplayer.AreBothReady)
             countdownStartTime = null;
     }

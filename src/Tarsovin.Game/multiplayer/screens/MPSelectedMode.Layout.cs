@@ -79,7 +79,7 @@ public partial class MPSelectedMode
     }
 }
 
-/// <summary>One of the best ten.</summary>
+/// <summary>One of the ten best players.</summary>
 public class MPSelectedLeaderboardEntry : Component
 {
     public readonly Label rank = Theme.Figure().Muted().Width(80);

@@ -3,7 +3,10 @@ using static vantor.game.SteamLobbyData;
 
 namespace vantor.menu;
 
-/// <summary>One mode's front page: the player's standing, the best ten, and the two ways into a lobby.</summary>
+/// <summary>
+/// The page of one mode, with the player's rank, the ten best players, and the buttons for a quick match and a private
+/// game.
+/// </summary>
 public partial class MPSelectedMode : MenuScreen3d
 {
     const int RowsShown = 10;
@@ -86,7 +89,9 @@ public partial class MPSelectedMode : MenuScreen3d
         playerRankEgoBadge.ShowBadge(tier.badge);
     }
 
-    /// <summary>Co-op has a board for each difficulty, and shows the one that the player last chose.</summary>
+    /// <summary>
+    /// Co-op has one leaderboard for each difficulty. This shows the one for the player's last choice.
+    /// </summary>
     void ReinitialiseLeaderboard()
     {
         DropLeaderboard();

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The title of a multiplayer screen, with how busy the hub is.</summary>
+/// <summary>The title of a multiplayer screen, with the number of matches on the hub.</summary>
 public class MultiplayerMenuGamesInProgress : Component
 {
     const float textRefreshDelaySeconds = 30;

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>A player's animal as a marker on what they have picked or voted for.</summary>
+/// <summary>A player's animal, which marks what that player has chosen or voted for.</summary>
 public abstract class PlayerPin : Component
 {
     public const string LOCAL_STATE = "local";
@@ -16,7 +16,7 @@ public abstract class PlayerPin : Component
 
     public string State { get; private set; } = EMPTY_STATE;
 
-    /// <summary>It keeps its place in a row.</summary>
+    /// <summary>Hides the marker, but keeps its space in a row.</summary>
     public virtual void Hide() => (State, ring.Opacity) = (EMPTY_STATE, 0);
 
     protected void ShowRing(bool forLocalPlayer)
@@ -26,7 +26,7 @@ public abstract class PlayerPin : Component
     }
 }
 
-/// <summary>The pin of the lobby's screens, which follows a change of animal.</summary>
+/// <summary>The marker in the lobby's screens. It changes when the player chooses another animal.</summary>
 public class MultiplayerPin(DozorMultiplayerController multiplayerController, float size = 56) : PlayerPin(size)
 {
     public void Show(bool forLocalPlayer)
@@ -59,7 +59,7 @@ public class MultiplayerPin(DozorMultiplayerController multiplayerController, fl
     }
 }
 
-/// <summary>The pin of a match, where the animals are settled.</summary>
+/// <summary>The marker in a match, where the animals no longer change.</summary>
 public class InGameMultiplayerPin(float size = 56) : PlayerPin(size)
 {
     public void Show(bool forLocalPlayer, WorldController world)

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>A governor or a region on offer, marked with the pins of those who hold it.</summary>
+/// <summary>A governor or a region to choose from, with the markers of the players who have chosen it.</summary>
 public class MultiplayerSelectPanel : Component
 {
     public readonly Button button;
@@ -61,7 +61,7 @@ public class MultiplayerSelectPanel : Component
 
     public void SetSelected(bool forLocalPlayer, bool forOpponent, bool isCoopLobby)
     {
-        // In co-op only one player can hold a panel, and the first pin stands for either.
+        // In co-op, only one player can choose an item, so the first marker is used for both players.
         bool hasFirstPin = forLocalPlayer || (forOpponent && isCoopLobby);
         bool hasSecondPin = forOpponent && !isCoopLobby;
         localPin.ShowIf(hasFirstPin, forLocalPlayer);

@@ -2,7 +2,10 @@ using static vantor.game.VantorPacket;
 
 namespace vantor.menu;
 
-/// <summary>A screen of the lobby. The other player can call it by name, and it follows the lobby while it shows.</summary>
+/// <summary>
+/// Base class for the lobby's screens. They can receive messages from the other player, and are refreshed when the
+/// lobby changes.
+/// </summary>
 public abstract class PacketReceivingMenuScreen(DoZOR3d mainMenu) : MenuScreen3d(mainMenu), IVantorPacketReceiver
 {
     public readonly MultiplayerMenuGamesInProgress gamesInProgressBar = new();
@@ -21,7 +24,9 @@ public abstract class PacketReceivingMenuScreen(DoZOR3d mainMenu) : MenuScreen3d
 
     public abstract void RefreshUI();
 
-    /// <summary>For a screen that has more to do about a packet than its receiver does.</summary>
+    /// <summary>
+    /// Called after a message has been handled by its receiver. Override this if the screen has to react as well.
+    /// </summary>
     public virtual void FollowUp(VantorPacket packet) { }
 
     public abstract bool OnBackButtonPressed(ButtonEvents.Key key);
@@ -65,7 +70,7 @@ public abstract class PacketReceivingMenuScreen(DoZOR3d mainMenu) : MenuScreen3d
         mainMenu.buttonEvents.RegisterKeyDown(ButtonEvent.back_button, OnBackButtonPressed);
     }
 
-    /// <summary>Asks first if the other player is still there.</summary>
+    /// <summary>Leaves the lobby. If the other player is still there, asks first.</summary>
     protected void QuitLobby() => mainMenu.disconnectPopup.OpenQuitLobby(mainMenu.LeaveLobby);
 
     protected void ShowCampaignProgress()
@@ -76,7 +81,10 @@ public abstract class PacketReceivingMenuScreen(DoZOR3d mainMenu) : MenuScreen3d
             coopProgress.Hide();
     }
 
-    /// <summary>The title, the two players, the screen's own content, and a foot that leaves its left to the chat.</summary>
+    /// <summary>
+    /// Arranges the title, the two players, the content and the buttons. The lower left corner remains free for the
+    /// chat.
+    /// </summary>
     protected void Layout(Widget content, params IEnumerable<Node> actions) =>
         Theme
             .Page(gamesInProgressBar, OnBack, topPanel, content.Grow(), Theme.Actions(actions).Height(64).AlignMiddle())

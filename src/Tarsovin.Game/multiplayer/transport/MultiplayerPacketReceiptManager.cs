@@ -2,7 +2,7 @@ using static vantor.game.NetworkReceiver.Reciever;
 
 namespace vantor.game;
 
-/// <summary>Which of a match's opening messages the other player has yet to acknowledge.</summary>
+/// <summary>Keeps track of which initial messages of a match the other player has confirmed.</summary>
 public class MultiplayerPacketReceiptManager : IVantorSubPacketReceiver
 {
     public enum ReceiptName

@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace vantor.game;
 
-/// <summary>Who alone may send a message. Limits add up: <c>Only.Coop | Only.Host</c>.</summary>
+/// <summary>
+/// Who may send a message, and in which kind of match. Values can be combined: <c>Only.Coop | Only.Host</c>.
+/// </summary>
 [Flags]
 public enum Only
 {
@@ -12,8 +14,8 @@ public enum Only
 }
 
 /// <summary>
-/// Marks a public method that the other program may call by name, or a field that it may set. A match drops what
-/// breaks the limits.
+/// Marks a public method that the other player's game may call by name, or a field that it may set. Messages that
+/// violate the limits are dropped during a match.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method | AttributeTargets.Field)]
 public sealed class NetworkReceiver(NetworkReceiver.Reciever receiverType, Only limits = default) : Attribute
@@ -27,7 +29,7 @@ public sealed class NetworkReceiver(NetworkReceiver.Reciever receiverType, Only 
     public readonly Reciever receiverType = receiverType;
     public readonly Only limits = limits;
 
-    /// <summary>The marks of all messages, by the names that they are sent by.</summary>
+    /// <summary>The attributes of all receivers, by the names of their messages.</summary>
     public static IReadOnlyDictionary<string, NetworkReceiver> All =>
         field ??= (
             from type in typeof(NetworkReceiver).Assembly.GetTypes()
@@ -41,11 +43,14 @@ public sealed class NetworkReceiver(NetworkReceiver.Reciever receiverType, Only 
         ).ToDictionary();
 }
 
-/// <summary>A component whose <see cref="NetworkReceiver"/> members the other program can reach.</summary>
+/// <summary>A component whose <see cref="NetworkReceiver"/> members can receive messages.</summary>
 public interface IVantorPacketReceiver
 {
     IVantorSubPacketReceiver?[]? NonMonoReceivers();
 }
 
-/// <summary>A plain object whose <see cref="NetworkReceiver"/> members are reached through the match driver.</summary>
+/// <summary>
+/// An object that is not a component, but has <see cref="NetworkReceiver"/> members. A component makes it available
+/// through <see cref="IVantorPacketReceiver.NonMonoReceivers"/>.
+/// </summary>
 public interface IVantorSubPacketReceiver;

@@ -3,7 +3,10 @@ using System.Security.Cryptography;
 
 namespace vantor.game;
 
-/// <summary>The cipher on the wire. Its key is made from public ids, so it only keeps one lobby's packets from another's.</summary>
+/// <summary>
+/// Encrypts the messages between players. The key is made from public ids, so this is no protection: it only prevents a
+/// lobby from reading the packets of another.
+/// </summary>
 public sealed class SteamNetworkEncryptor
 {
     const int BlockSize = 16;
@@ -25,7 +28,7 @@ public sealed class SteamNetworkEncryptor
         aes.Key = key;
     }
 
-    /// <summary>False while it has only the key that every player starts with.</summary>
+    /// <summary>False while it uses the key that is the same for all players.</summary>
     public bool HasKey => id1 != 0 && id2 != 0;
 
     public byte[] Encrypt(byte[] plain)
@@ -34,7 +37,10 @@ public sealed class SteamNetworkEncryptor
         return [.. vector, .. aes.EncryptCbc(plain, vector, PaddingMode.Zeros)];
     }
 
-    /// <summary>The padding stays on. Null for a message that is not a vector and whole blocks.</summary>
+    /// <summary>
+    /// Does not remove the padding. Returns null if the message does not consist of an initialisation vector and
+    /// complete blocks.
+    /// </summary>
     public byte[]? Decrypt(byte[] message) =>
         message.Length > BlockSize && message.Length % BlockSize == 0
             ? aes.DecryptCbc(message.AsSpan(BlockSize), message.AsSpan(0, BlockSize), PaddingMode.None)

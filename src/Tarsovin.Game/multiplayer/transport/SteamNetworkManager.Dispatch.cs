@@ -3,32 +3,34 @@ using static vantor.game.NetworkReceiver;
 
 namespace vantor.game;
 
-// There is no table of messages: a packet names the method to call or the field to set.
+// There is no list of messages. Each packet contains the name of the method to call or of the field to set.
 public partial class SteamNetworkManager
 {
-    /// <summary>Each is an <see cref="IVantorPacketReceiver"/>. They are searched in this order.</summary>
+    /// <summary>Each must be an <see cref="IVantorPacketReceiver"/>. They are searched in this order.</summary>
     public readonly List<Component> receivers = [];
 
-    /// <summary>Asked about each packet as it is dispatched. One that is not accepted is dropped.</summary>
+    /// <summary>Called for each packet before it is handled. If it returns false, the packet is dropped.</summary>
     public Predicate<VantorPacket> accepts = _ => true;
 
     readonly Dictionary<string, Bundle> methodDictionary = [];
     readonly Dictionary<string, Bundle> propertyDictionary = [];
 
-    /// <summary>Who sent the packet that is being dispatched, by the hub's word; 0 at any other time.</summary>
+    /// <summary>The sender of the packet that is being handled, as reported by the hub. Otherwise 0.</summary>
     public ulong sender { get; private set; }
 
-    /// <summary>The packet that is being dispatched came from the lobby's owner, who may be the local player.</summary>
+    /// <summary>
+    /// Whether the packet that is being handled was sent by the lobby's owner, who may be the local player.
+    /// </summary>
     public bool isFromHost => sender != 0 && sender == lobbyManager.hostID;
 
-    /// <summary>The packet that is being dispatched came from the other player.</summary>
+    /// <summary>Whether the packet that is being handled was sent by the other player.</summary>
     public bool isFromPeer => sender != 0 && sender != Lobbies.LocalUser;
 
     public bool HandleMethodPacket(VantorPacket packet) => Deliver(packet, Reciever.METHOD, methodDictionary);
 
     public bool HandlePropertyPacket(VantorPacket packet) => Deliver(packet, Reciever.PROPERTY, propertyDictionary);
 
-    /// <summary>Hands a packet to its receiver. A receiver that fails is logged.</summary>
+    /// <summary>Passes a packet to its receiver. Exceptions are logged.</summary>
     public void Dispatch(VantorPacket packet)
     {
         sender = packet.sender;
@@ -122,7 +124,7 @@ public partial class SteamNetworkManager
         }
     }
 
-    /// <summary>A method or a field, and the object that it was found on.</summary>
+    /// <summary>A method or a field, and the object to which it belongs.</summary>
     readonly record struct Bundle(MemberInfo member, object classInfo)
     {
         public void Take(VantorPacket packet)

@@ -2,10 +2,11 @@ using static vantor.game.VantorPacket;
 
 namespace vantor.game;
 
-// The hub delivers everything reliably and in order, so an immediate send and a buffered one are the same.
+// The hub delivers all messages reliably and in order, so there is no difference between immediate and buffered
+// sending.
 public partial class SteamNetworkManager
 {
-    /// <summary>What follows one of these calls is meant for the next scene, if the call is obeyed.</summary>
+    /// <summary>These calls change the scene. If they do, the packets after them are for the next scene.</summary>
     static readonly string[] SceneChanges =
     [
         nameof(DozorMultiplayerController.StartGame),
@@ -16,16 +17,16 @@ public partial class SteamNetworkManager
 
     bool hasStoppedReading;
 
-    /// <summary>Seconds since a packet last came from the other player.</summary>
+    /// <summary>How many seconds ago the last packet from the other player arrived.</summary>
     public float messageLastReceivedTime { get; private set; }
 
-    /// <summary>For the developers' panel.</summary>
+    /// <summary>Shown in the debug panel.</summary>
     public long BytesReceived { get; private set; }
 
-    /// <summary>When a packet last went to the other player, in real time.</summary>
+    /// <summary>When the last packet was sent to the other player, in real time.</summary>
     public float LastSentToPeer { get; private set; }
 
-    /// <summary>Given the size of each packet that goes to the other player.</summary>
+    /// <summary>Raised for each packet to the other player, with its size.</summary>
     public event Action<int>? SentToPeer;
 
     bool MayRead =>
@@ -47,13 +48,14 @@ public partial class SteamNetworkManager
     public void SendReceipt(Target target, MultiplayerPacketReceiptManager.ReceiptName name) =>
         SendImmediateMethod(target, nameof(MultiplayerPacketReceiptManager.ReceiveReceipt), name);
 
-    /// <summary>Leaves all further packets and news of the lobby to the next scene's session.</summary>
+    /// <summary>Leaves all further packets and events of the lobby to the next scene.</summary>
     public void StopReading() => hasStoppedReading = true;
 
-    /// <summary>True when a packet came from the other player.</summary>
+    /// <summary>Returns true if a packet from the other player has arrived.</summary>
     public bool PollSteamNetwork()
     {
-        // News of the lobby waits for the packets before it: a leaver is still a member while theirs are dispatched.
+        // Handle earlier packets before the lobby's events. Players who have left must still be members while their
+        // packets are handled.
         if (!hasStoppedReading && (packetManager.receiveCount == 0 || !IsTalking))
             Lobbies.Own.RunCallbacks();
 
@@ -101,7 +103,8 @@ public partial class SteamNetworkManager
             LogFailure($"Failed to send P2P message of type {packet.receiverName}");
     }
 
-    // The lobby's key changes with its owner, who can leave while a packet to ourselves still waits to be read.
+    // The lobby's key changes with its owner. Packets to the local player need another key, because the owner can leave
+    // before they are read.
     SteamNetworkEncryptor CipherWith(ulong user) => user == Lobbies.LocalUser ? Loopback : encryptor;
 
     void ReportModifiedPacket()

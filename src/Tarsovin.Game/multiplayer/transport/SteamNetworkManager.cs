@@ -1,8 +1,8 @@
 namespace vantor.game;
 
 /// <summary>
-/// The session between the two players of a lobby or a match: who they are, and the packets that pass between them.
-/// Each scene that talks to the other player has one.
+/// The session between the two players of a lobby or a match: their data, and the packets between them. Each scene with
+/// a lobby or a match has its own.
 /// </summary>
 public partial class SteamNetworkManager : Component
 {
@@ -24,7 +24,7 @@ public partial class SteamNetworkManager : Component
     public readonly SteamLobbyManager lobbyManager;
     public readonly VantorPacketManager packetManager = new();
 
-    /// <summary>The lobby's owner is first.</summary>
+    /// <summary>The first one is the lobby's owner.</summary>
     public readonly List<SteamPlayerData> connectedPlayers = [];
     public NetworkState networkState;
     public bool hasDetectedModifiedPacket;
@@ -33,15 +33,18 @@ public partial class SteamNetworkManager : Component
 
     SteamNetworkManager() => lobbyManager = new DovrexLobbyManager(this);
 
-    /// <summary>The other player has left and all their packets are dispatched, or <see cref="hasLostHub"/>.</summary>
+    /// <summary>
+    /// Raised when the other player has left and all their packets have been handled, or when the connection to the hub
+    /// is lost.
+    /// </summary>
     public event Action? onDisconnect;
 
     public bool initialized { get; private set; }
 
-    /// <summary>It was this side whose link broke.</summary>
+    /// <summary>Whether this player has lost the connection, and not the other one.</summary>
     public bool hasLostHub { get; private set; }
 
-    /// <summary>When the host leaves, the guest owns the lobby and this turns true.</summary>
+    /// <summary>Whether the local player is the host. If the host leaves, the guest becomes the host.</summary>
     public bool isHosting => lobbyManager.isHosting;
 
     public bool isTransitionState => false;
@@ -49,7 +52,7 @@ public partial class SteamNetworkManager : Component
     bool IsTalking =>
         networkState is not (NetworkState.Disconnected or NetworkState.CreatingLobby or NetworkState.JoiningLobby);
 
-    /// <summary>A session on a node of its own, to be added to the scene.</summary>
+    /// <summary>Creates a session with its own node, which the caller must add to the scene.</summary>
     public static SteamNetworkManager Create(params IEnumerable<Component> receivers)
     {
         var network = new SteamNetworkManager();
@@ -86,7 +89,7 @@ public partial class SteamNetworkManager : Component
         initialized = true;
     }
 
-    /// <summary>Takes up, in a match's scene, the lobby that the menu left open.</summary>
+    /// <summary>Called when a match starts. Continues with the lobby that the menu has created.</summary>
     public void PopulateInGameNetworkData(ulong lobby)
     {
         if (!Lobbies.IsLobby(lobby))
@@ -102,7 +105,10 @@ public partial class SteamNetworkManager : Component
             connectedPlayers.Add(new() { steamID = member, playerDisplayName = Lobbies.NameOf(member) });
     }
 
-    /// <summary>False for a stranger, who is left unanswered. The hub never asks: it relays between members only.</summary>
+    /// <summary>
+    /// Returns false for unknown users. The hub never calls this, because it only sends packets between members of a
+    /// lobby.
+    /// </summary>
     public bool OnP2PSessionRequest(ulong user)
     {
         if (!IsUserConnected(user) && !lobbyManager.IsUserInLobby(user))
@@ -130,7 +136,7 @@ public partial class SteamNetworkManager : Component
             InitializeNetworkManager();
     }
 
-    /// <summary>For the lobby manager, once it has taken a departure into account.</summary>
+    /// <summary>Called by the lobby manager after it has removed a player.</summary>
     public void ReportDisconnect(bool lostHub)
     {
         hasLostHub = lostHub;

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Sends enciphered messages late, for trying out a slow link. Ordinary sends do not pass through it.</summary>
+/// <summary>Sends encrypted messages with a delay, to test a slow connection. Normal messages do not use it.</summary>
 public class SteamNetworkThrottler : Singleton<SteamNetworkThrottler>
 {
     public float sendDelaySeconds = 1;

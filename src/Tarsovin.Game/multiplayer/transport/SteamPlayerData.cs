@@ -1,12 +1,12 @@
 namespace vantor.game;
 
-/// <summary>Who a player in a lobby is.</summary>
+/// <summary>A player in a lobby.</summary>
 public class SteamPlayerData
 {
     public ulong steamID;
     public string playerDisplayName = "";
 
-    /// <summary>The last round trip that was measured, in milliseconds.</summary>
+    /// <summary>The last round-trip time, in milliseconds.</summary>
     public float ping;
 
     public Picture avatar => field ??= Avatars.Of(steamID);

@@ -1,4 +1,4 @@
 namespace vantor.game;
 
-/// <summary>A failure of the transport. It is logged, never thrown.</summary>
+/// <summary>A network error. It is only logged, and never thrown.</summary>
 public class VantorNetworkException(string message) : Exception(message);

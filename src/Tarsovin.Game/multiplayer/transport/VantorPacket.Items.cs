@@ -4,7 +4,7 @@ using ReceiptName = vantor.game.MultiplayerPacketReceiptManager.ReceiptName;
 
 namespace vantor.game;
 
-// An item is a tag byte and a little-endian body.
+// Each value is a byte for its type, followed by the data in little-endian order.
 public sealed partial class VantorPacket
 {
     void Encode(object? value)
@@ -130,7 +130,9 @@ public sealed partial class VantorPacket
 
     string DecodeRawString() => Encoding.UTF8.GetString(Next(DecodeRawCount()));
 
-    /// <summary>Whatever is counted takes a byte at least, so an honest count is never above the bytes left.</summary>
+    /// <summary>
+    /// Every element takes at least one byte, so a valid count is never larger than the number of remaining bytes.
+    /// </summary>
     int DecodeRawCount()
     {
         int count = DecodeRawInt();

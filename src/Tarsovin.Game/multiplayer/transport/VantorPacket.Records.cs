@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// The fields of a record carry no tags, so their order here is the wire format.
+// The fields of these records are sent without types or names. Both players' games must use the same order.
 public sealed partial class VantorPacket
 {
     void EncodeRaw(MultiplayerZoneMetadata zone) =>

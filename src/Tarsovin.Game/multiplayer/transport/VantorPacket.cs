@@ -3,12 +3,14 @@ using System.Buffers.Binary;
 namespace vantor.game;
 
 /// <summary>
-/// One message between two players: a call of a named method, a value for a named field, or nothing. It is encoded or
-/// decoded as it is made.
+/// One message between two players: a call of a method, a new value for a field, or nothing. The constructor encodes or
+/// decodes it.
 /// </summary>
 public sealed partial class VantorPacket
 {
-    /// <summary>The most that a packet can hold, with its trailer. It is the same for sender and receiver.</summary>
+    /// <summary>
+    /// The largest size of a packet, including its trailer. Sender and receiver must use the same value.
+    /// </summary>
     public const int MaxSize = 4096;
     const int TrailerSize = 4;
 
@@ -24,7 +26,7 @@ public sealed partial class VantorPacket
         Host,
         AllPlayers,
 
-        /// <summary>The other of the two.</summary>
+        /// <summary>The other player.</summary>
         Player,
     }
 
@@ -48,7 +50,7 @@ public sealed partial class VantorPacket
 
     public readonly Target target;
 
-    /// <summary>Who a received packet came from, by the hub's word.</summary>
+    /// <summary>The sender of a received packet, as reported by the hub.</summary>
     public readonly ulong sender;
 
     byte[] bufferContents = [];
@@ -85,13 +87,13 @@ public sealed partial class VantorPacket
     public object? propertyValue { get; private set; }
     public byte[] contents { get; private set; } = [];
 
-    /// <summary>False for a received packet that could not be read to its end, or whose hash is wrong.</summary>
+    /// <summary>False if a received packet is incomplete, or if its hash is wrong.</summary>
     public bool isValid { get; private set; } = true;
 
-    /// <summary>Not a constructor, because an array is a value too.</summary>
+    /// <summary>Not a constructor, because it would be ambiguous if the value is an array.</summary>
     public static VantorPacket Property(Target target, string field, object value) => new(field, value, target);
 
-    /// <summary>FNV-1a, over the content and four zeros in the trailer's place.</summary>
+    /// <summary>An FNV-1a hash of the content, followed by four zeros in place of the trailer.</summary>
     int GenerateContentsHash()
     {
         uint hash = 2166136261;
@@ -167,7 +169,7 @@ public sealed partial class VantorPacket
         }
     }
 
-    // The cipher pads with zeros, so the trailer lies where the content ends and not where the input does.
+    // The encryption adds zeros, so the trailer follows the content and is not at the end of the data.
     void VerifyPacketHash(byte[] received, int position)
     {
         int expected = GenerateContentsHash();
@@ -184,7 +186,9 @@ public sealed partial class VantorPacket
         bufferContents = [];
     }
 
-    /// <summary>Steps over that many bytes of the working buffer, and hands them out to be read or written.</summary>
+    /// <summary>
+    /// Returns the next bytes of the buffer, for reading or writing, and moves the position behind them.
+    /// </summary>
     Span<byte> Next(int count)
     {
         if (count > bufferContents.Length - contentsByteCount)

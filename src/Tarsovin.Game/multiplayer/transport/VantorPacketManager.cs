@@ -1,8 +1,8 @@
 namespace vantor.game;
 
 /// <summary>
-/// Holds decoded packets until they are dispatched, so that a burst is spread over frames. There is a queue for
-/// sending too, though the session hands its packets straight to the hub.
+/// A queue for received packets, so that a large number of them is handled over several frames. It also has a queue for
+/// sending, but packets are sent to the hub directly.
 /// </summary>
 public class VantorPacketManager : Component
 {
@@ -12,17 +12,17 @@ public class VantorPacketManager : Component
     readonly List<VantorPacket> sendList = [];
     readonly List<VantorPacket> receiveList = [];
 
-    /// <summary>The size of the next batch to send.</summary>
+    /// <summary>The number of packets to send next.</summary>
     public int sendCount => Math.Min(sendList.Count, sendProcessingLimit);
 
-    /// <summary>The size of the next batch to dispatch.</summary>
+    /// <summary>The number of packets to handle next.</summary>
     public int receiveCount => Math.Min(receiveList.Count, receiveProcessingLimit);
 
     public VantorPacket? Newest => receiveList.Count > 0 ? receiveList[^1] : null;
 
     public void SendPacket(VantorPacket packet) => sendList.Add(packet);
 
-    /// <summary>False for a packet that is not valid, which is dropped.</summary>
+    /// <summary>Returns false, and drops the packet, if it is invalid.</summary>
     public bool ReceiveAndValidatePacket(byte[] deciphered, ulong sender)
     {
         var packet = new VantorPacket(deciphered, sender);

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>What one player is told about a cause of the other's loss of reputation.</summary>
+/// <summary>A cause of the other player's loss of reputation, as sent by their game.</summary>
 public class AuthorityLossMetadata
 {
     public int turn;

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>All that a match adds to the desktop HUD. A single-player game never builds it.</summary>
+/// <summary>Everything that a match adds to the desktop's HUD. It is not created in single-player games.</summary>
 public class MatchHud
 {
     const float Edge = Theme.EdgeMargin;
@@ -17,7 +17,9 @@ public class MatchHud
     public readonly ChatWindowManager chat = new();
     public readonly Label inGamePingText = Theme.Caption().Outlined().AlignRight();
 
-    /// <summary>The status line: who is being waited for, or that the link is failing.</summary>
+    /// <summary>
+    /// Shows that the other player is being waited for, or that there is a problem with the connection.
+    /// </summary>
     public readonly Widget infoBox;
     public readonly Label infoText = Theme.Text().Bold();
     public readonly Widget topBarCanvasGroup;
@@ -44,10 +46,10 @@ public class MatchHud
 
     public ProgressIndicator opponentReputationBar => overviewWindow.situationReportPanel.reputationBar;
 
-    /// <summary>The parts of the HUD that the other program calls.</summary>
+    /// <summary>The parts of the HUD that receive messages from the other player's game.</summary>
     public Component[] receivers => [minimap, overviewWindow, view.clock, chat];
 
-    /// <summary>The result covers the HUD, but the players still see how they stood, and can still talk.</summary>
+    /// <summary>Shows the panel with both players and the chat in front of the result.</summary>
     public void ShowOverResult()
     {
         coopStabilityPanel.experiences.Node.Active = false;
@@ -57,7 +59,7 @@ public class MatchHud
 
     void Install()
     {
-        // The uplink takes the corner, across from the Operation button, and the abilities move up.
+        // The uplink button is in the corner opposite the Operation button. Move the abilities up to make room for it.
         (view.stabilityPanel.Active, view.topMiddle) = (false, topBarCanvasGroup);
         view.abilities.GetInParents<Widget>()?.ParentWidget?.Margin(Edge, AboveButtons);
         var corner = Row(pingButton, Theme.Strip(uplinkButton).Pad(12)).Gap(16).AlignMiddle();

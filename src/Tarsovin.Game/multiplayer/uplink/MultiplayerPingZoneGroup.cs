@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Pulses round the zone of the player's own map that the partner has pointed at.</summary>
+/// <summary>A pulsing outline around a zone that the partner has pointed at.</summary>
 public class MultiplayerPingZoneGroup : ZoneGroup3d
 {
     const string Tint = "_Color";

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>What one player is told about a token in the other's region.</summary>
+/// <summary>A token in the other player's region, as sent by their game.</summary>
 public class MultiplayerTokenMetadata
 {
     public int zoneIndex;

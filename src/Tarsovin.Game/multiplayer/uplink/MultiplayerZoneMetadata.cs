@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>What one player is told about a zone of the other's region.</summary>
+/// <summary>A zone of the other player's region, as sent by their game.</summary>
 public class MultiplayerZoneMetadata
 {
     public int zoneIndex;

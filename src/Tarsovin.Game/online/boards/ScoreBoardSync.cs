@@ -2,7 +2,10 @@ using Tarsovin.Hub.Protocol;
 
 namespace vantor.game;
 
-/// <summary>Reads the top of one region's board for the touch front end. Boards are chained through <see cref="next"/>.</summary>
+/// <summary>
+/// Downloads the best scores of one region for the touch front end. Its <see cref="next"/> starts the download of
+/// another region's.
+/// </summary>
 public class ScoreBoardSync(string ident, string uploadIdent)
 {
     const int scoresPerBoard = 10;
@@ -11,15 +14,15 @@ public class ScoreBoardSync(string ident, string uploadIdent)
 
     public readonly Board board = new(uploadIdent);
 
-    /// <summary>Null until a score has been read.</summary>
+    /// <summary>Null until at least one score has been read.</summary>
     public List<HighScoreEntry>? entries;
 
-    /// <summary>Called when this board is finished, whether or not it could be read.</summary>
+    /// <summary>Called when this board is finished, even if it could not be read.</summary>
     public OnCompleteAction? next;
     public readonly string ident = ident;
     public readonly string uploadIdent = uploadIdent;
 
-    /// <summary>Tells a board that could not be read from one that is empty.</summary>
+    /// <summary>Whether the board could not be read. Without this, it would look like an empty one.</summary>
     public bool failed;
 
     public static ulong[] GetUsersIds(BoardEntry[] scores) => [.. scores.Select(score => score.Player.Id)];
@@ -84,7 +87,7 @@ public class ScoreBoardSync(string ident, string uploadIdent)
         CallNext();
     }
 
-    // The players' names come with their scores.
+    // The scores already contain the players' names, so no further request is needed.
     void NameTheScores(BoardEntry[] scores)
     {
         PlayerName[] profiles = [.. scores.Select(it => it.Player).Where(it => !string.IsNullOrWhiteSpace(it.Name))];

@@ -2,7 +2,9 @@ using Tarsovin.Hub.Protocol;
 
 namespace vantor.engine;
 
-/// <summary>One board as the desktop's screens use it: find it with <see cref="Init"/>, then upload and download.</summary>
+/// <summary>
+/// One leaderboard, for the desktop's screens. Call <see cref="Init"/> first, and then upload and download scores.
+/// </summary>
 public class SteamLeaderboard(
     string ident,
     SteamLeaderboard.BoardDataType type,
@@ -24,7 +26,7 @@ public class SteamLeaderboard(
     {
         Global,
 
-        /// <summary>A hub has no lists of friends, so this is the player's own row.</summary>
+        /// <summary>Hubs have no friends lists, so this is only the player's own score.</summary>
         Friends,
     }
 
@@ -32,7 +34,7 @@ public class SteamLeaderboard(
     public Action? OnDownload;
     public Action? OnUpload;
 
-    /// <summary>Called in place of any of the others when the board is not found or the hub does not answer.</summary>
+    /// <summary>Called instead of the other callbacks if the board does not exist or the hub does not reply.</summary>
     public Action? OnFail;
 
     public readonly string ident = ident;
@@ -41,7 +43,7 @@ public class SteamLeaderboard(
     public HighScoreEntry[] highScoreEntries = [];
     public int CurrentCount;
 
-    /// <summary>The number of ranks above the first of the downloaded entries.</summary>
+    /// <summary>The number of ranks before the first downloaded entry.</summary>
     public int skipped;
     public int TotalCount;
     public readonly BoardDataType type = type;
@@ -50,7 +52,7 @@ public class SteamLeaderboard(
 
     int downloadsBegun;
 
-    /// <summary>Which week's board a challenge means.</summary>
+    /// <summary>Selects the week, for the board of a challenge.</summary>
     public int Seed { get; init; }
     public bool speedrun => type == BoardDataType.Speedrun;
 
@@ -62,7 +64,7 @@ public class SteamLeaderboard(
             _ => 0,
         };
 
-    /// <param name="scope">With <see cref="Scope.Friends"/> the hub is not asked, so it works while that is down.</param>
+    /// <param name="scope"><see cref="Scope.Friends"/> does not need the hub, so it works without a connection.</param>
     public void Init(Scope scope = Scope.Global)
     {
         if (SteamManager.Initialized && scope == Scope.Global)
@@ -71,7 +73,7 @@ public class SteamLeaderboard(
             MainThread.Post(() => OnFindLeaderBoardResult(Boards.Exists(ident) ? new(ident) : null));
     }
 
-    /// <summary>Whether a lower score replaces a higher one is each board's own rule.</summary>
+    /// <summary>The hub decides for each board whether a lower score replaces a higher one.</summary>
     public void UploadScore(int score, params int[] details)
     {
         if (leaderboard == null)
@@ -80,7 +82,7 @@ public class SteamLeaderboard(
             Platform.ReportScore(new BoardScore(ident, score, details), _ => { }, OnLeaderboardScoreUploaded);
     }
 
-    /// <summary>The highest rank is 1. Only the latest request is answered.</summary>
+    /// <summary>Ranks start at 1. Only the latest request calls its callback.</summary>
     public void DownloadScores(int start, int stop, Scope scope = Scope.Global)
     {
         if (leaderboard == null)
@@ -102,7 +104,7 @@ public class SteamLeaderboard(
         );
     }
 
-    /// <summary>The downloaded entries that can be read, each under its player's name.</summary>
+    /// <summary>Returns the downloaded entries that are valid, with the names of their players.</summary>
     public HighScoreEntry[] GetScores() => [.. leaderboardEntries.Select(Read).OfType<HighScoreEntry>()];
 
     public void Logging(string message, params object?[] arguments) { }

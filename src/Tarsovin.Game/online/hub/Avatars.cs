@@ -1,12 +1,14 @@
 namespace vantor.engine;
 
-/// <summary>A picture for each player, drawn from their id alone: a mirrored pattern of tiles in two tones.</summary>
+/// <summary>
+/// A picture for each player, generated from their id: a symmetrical pattern of squares in two colours.
+/// </summary>
 public static class Avatars
 {
     public const int SmallSize = 56;
     public const int LargeSize = 168;
 
-    // Five tiles of pattern, and one of margin on each side.
+    // Five squares for the pattern, and one for the margin on each side.
     const int Tiles = 7;
 
     static readonly Color[] inks = [Theme.Gold, Theme.Stable, Theme.Coalition, Theme.Reputation, Theme.Cream];
@@ -23,7 +25,7 @@ public static class Avatars
         return picture;
     }
 
-    // The middle tile is always inked, so that no picture is blank.
+    // The centre is always filled, so that no picture is empty.
     static bool IsInked(ulong bits, int column, int row)
     {
         int fromMiddle = Math.Abs(column - Tiles / 2);

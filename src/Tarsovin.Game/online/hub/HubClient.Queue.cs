@@ -4,19 +4,23 @@ using Tarsovin.Hub.Protocol;
 
 namespace vantor.engine;
 
-// Everything that the hub says reaches the game through this one queue.
+// All messages from the hub go through this queue.
 public partial class HubClient
 {
     readonly ConcurrentQueue<Message> arriving = [];
     readonly Queue<(Message message, float due)> waiting = [];
 
-    /// <summary>Seconds of the host's clock for which each message is kept back, for tools that play over a slow line.</summary>
+    /// <summary>Delays each message by this many seconds, so that tools can simulate a slow connection.</summary>
     public float Delay { get; set; }
 
-    /// <summary>A tool that keeps two games in step turns this off, and calls <see cref="TakeArrivals"/>.</summary>
+    /// <summary>
+    /// Tools that synchronise two games set this to false, and call <see cref="TakeArrivals"/> themselves.
+    /// </summary>
     public bool TakesArrivalsItself { get; set; } = true;
 
-    /// <summary>Queues something of our own behind what has arrived. Any thread may call it.</summary>
+    /// <summary>
+    /// Adds an action to the queue, behind the messages that have already arrived. Safe to call from any thread.
+    /// </summary>
     public void Post(Action deliver) => arriving.Enqueue(new("an answer", deliver, null));
 
     public void TakeArrivals()

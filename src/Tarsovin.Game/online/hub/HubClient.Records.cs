@@ -2,15 +2,15 @@ using Tarsovin.Hub.Protocol;
 
 namespace vantor.engine;
 
-// Statistics and boards.
+// Statistics and leaderboards.
 public partial class HubClient
 {
     readonly Dictionary<ulong, Dictionary<string, int>> statistics = [];
 
-    /// <summary>Raised with the player and whether the request succeeded.</summary>
+    /// <summary>The parameters are the player's id, and whether the request has succeeded.</summary>
     public event Action<ulong, bool>? UserStatsReceived;
 
-    /// <summary>Fetches a player's statistics, for <see cref="GetUserStat"/> to read.</summary>
+    /// <summary>Downloads a player's statistics. Afterwards, <see cref="GetUserStat"/> can return them.</summary>
     public void RequestUserStats(ulong player, Action<bool>? onReceived = null) =>
         Ask(
             hub => hub.RequestUserStats(player),
@@ -26,7 +26,7 @@ public partial class HubClient
             }
         );
 
-    /// <summary>Null until that player's statistics have been received.</summary>
+    /// <summary>Returns null if that player's statistics have not been downloaded.</summary>
     public int? GetUserStat(ulong player, string name) =>
         statistics.GetValueOrDefault(player)?.GetValueOrDefault(name, TrackedStats.DefaultOf(name));
 

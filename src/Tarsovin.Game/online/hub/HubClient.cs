@@ -4,8 +4,9 @@ using Tarsovin.Hub.Protocol;
 namespace vantor.engine;
 
 /// <summary>
-/// The game's side of the hub, all on the main thread. Reads answer at once from our copy; everything else is a
-/// request. Its <see cref="IHubCallbacks"/> are run from the queue, in the hub's order and never inside a call.
+/// The game's client for the hub. Use it on the main thread only. Properties return local copies of the data, and
+/// everything else sends a request. The <see cref="IHubCallbacks"/> are called from the queue, in the order in which
+/// the hub has sent them, and never during another call.
 /// </summary>
 public sealed partial class HubClient(HubProfile profile) : Component, IHubCallbacks
 {
@@ -21,28 +22,34 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
 
     public bool IsConnected { get; private set; }
 
-    /// <summary>Our id on the hub; 0 until it has first let us in. It stays after a loss.</summary>
+    /// <summary>
+    /// The player's id on the hub; 0 before the first sign-in. It is kept when the connection is lost.
+    /// </summary>
     public ulong LocalId { get; private set; }
     public string LocalName => profile.Name;
 
-    /// <summary>The id of the hub that last let us in. It keeps it at another address.</summary>
+    /// <summary>
+    /// The id of the last hub that the player signed in to. It does not change when the hub moves to another address.
+    /// </summary>
     public string HubId { get; private set; } = "";
     public bool IsFirstPlayer => link is { IsFirstPlayer: true };
 
     public int CallsSent { get; private set; }
 
-    /// <summary>Why we are not connected.</summary>
+    /// <summary>Why there is no connection.</summary>
     public HubFault Fault { get; private set; }
 
     public static HubClient Create(HubProfile profile) =>
         Scenes.KeepAlive(new Node(nameof(HubClient))).Attach(new HubClient(profile));
 
-    /// <summary>Empty for a player of whom the hub has not told us.</summary>
+    /// <summary>Returns an empty string for players whose names the hub has not sent.</summary>
     public string NameOf(ulong player) => player == LocalId ? LocalName : names.GetValueOrDefault(player, "");
 
     public void Remember(PlayerName player) => names[player.Id] = PlayerName.Tidy(player.Name);
 
-    /// <summary>Connects unless we are connected, and answers in a later frame either way.</summary>
+    /// <summary>
+    /// Connects, unless there is a connection already. In both cases, calls <paramref name="onDone"/> in a later frame.
+    /// </summary>
     public void Connect(Action<HubFault>? onDone = null)
     {
         EnsureLink();
@@ -54,7 +61,9 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
             awaitingConnection.Add(onDone);
     }
 
-    /// <summary>Leaves the hub after sending what is queued. To the game it is a loss like any other.</summary>
+    /// <summary>
+    /// Closes the connection after sending all queued messages. The game treats this like a lost connection.
+    /// </summary>
     public void Close()
     {
         WhenFrameEnds();
@@ -62,7 +71,10 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
         End(link, HubFault.Lost);
     }
 
-    /// <summary>Makes a call that a callback answers. Without a connection, or one on its way, it is dropped.</summary>
+    /// <summary>
+    /// Sends a call that the hub answers through one of the callbacks. It is dropped if no connection is open or being
+    /// opened.
+    /// </summary>
     public void Send(Func<IHubCalls, Task> call)
     {
         link?.Send(call);
@@ -70,7 +82,10 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
         CallsSent++;
     }
 
-    /// <summary>Asks, connecting first if need be. It is always answered: with null if it fails.</summary>
+    /// <summary>
+    /// Sends a request, and connects first if necessary. Always calls <paramref name="onAnswer"/>, with null if the
+    /// request has failed.
+    /// </summary>
     public void Ask<T>(Func<IHubCalls, Task<T>> call, Action<T?> onAnswer)
         where T : class?
     {
@@ -81,12 +96,12 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
     }
 
     /// <summary>
-    /// For tools that keep games in step. It ends, on another thread, when the hub has handled all that we sent and all
-    /// that it had for us by then is in the queue.
+    /// For tools that synchronise two games. The task completes, on another thread, when the hub has handled everything
+    /// that was sent before, and its messages up to then are in the queue.
     /// </summary>
     public Task Echo() => link?.Echo() ?? Task.CompletedTask;
 
-    // The link takes echoes itself, since whoever waits for one is not running frames.
+    // HubLink handles echoes, because a tool that waits for one does not run any frames.
     Task IHubCallbacks.Echoed() => Task.CompletedTask;
 
     protected override void LateFrame()
@@ -99,10 +114,13 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
 
     protected override void WhenDestroyed() => Close();
 
-    /// <summary>The place to send what a frame has gathered.</summary>
+    /// <summary>Implement this to send what has been collected during a frame.</summary>
     partial void WhenFrameEnds();
 
-    /// <summary>The place to forget what the hub told us. It runs behind everything that arrived before the loss.</summary>
+    /// <summary>
+    /// Implement this to discard data from the hub. Called after everything that arrived before the connection was
+    /// lost.
+    /// </summary>
     partial void WhenLost();
 
     static void Expect(Task exchange) => Host.Current?.TrackRequest(exchange);

@@ -4,7 +4,7 @@ using Tarsovin.Hub.Protocol;
 
 namespace vantor.engine;
 
-/// <summary>Why the hub could not be reached.</summary>
+/// <summary>The reasons why the hub could not be reached.</summary>
 public enum HubFault
 {
     None,
@@ -21,7 +21,7 @@ public enum HubFault
 
 public static class HubFaults
 {
-    /// <summary>What went wrong, in the player's language.</summary>
+    /// <summary>Returns a translated error message.</summary>
     public static string Explain(this HubFault fault) =>
         fault switch
         {
@@ -51,13 +51,14 @@ public static class HubFaults
             _ => HubFault.TooManyAttempts,
         };
 
-    /// <summary>Reads the reason out of a failure to connect.</summary>
+    /// <summary>Determines the reason from the exception of a failed connection.</summary>
     public static HubFault From(Exception? exception) =>
         exception switch
         {
             null => HubFault.NotAHub,
             OperationCanceledException or TimeoutException => HubFault.NoAnswer,
-            // The hub's limit for an address. The framework gives the status in words only.
+            // The hub allows only a limited number of attempts per address. The exception contains the status code only
+            // as text.
             WebSocketException { Message: var reason } when reason.Contains("'429'") => HubFault.TooManyAttempts,
             HttpRequestException { HttpRequestError: HttpRequestError.NameResolutionError } => HubFault.UnknownHost,
             HttpRequestException { HttpRequestError: HttpRequestError.ConnectionError } => HubFault.NoAnswer,

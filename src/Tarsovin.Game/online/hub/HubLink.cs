@@ -12,8 +12,8 @@ using Tarsovin.Hub.Protocol;
 namespace vantor.engine;
 
 /// <summary>
-/// One connection to a hub, from its opening to its loss. It knows nothing of frames: any thread may call it, calls
-/// leave in the order in which they were made, and what arrives is reported on the network's thread.
+/// One connection to a hub, which cannot be reopened. It is thread-safe and does not depend on frames. Calls are sent
+/// in the order in which they were made, and callbacks run on the network's thread.
 /// </summary>
 public sealed class HubLink
 {
@@ -22,38 +22,48 @@ public sealed class HubLink
     readonly CancellationTokenSource closing = new();
     readonly TaskCompletionSource opened = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
-    /// <summary>Tools raise it, since their hub has only just started and may share a busy machine with them.</summary>
+    /// <summary>
+    /// Tools set a longer time, because their hub has only just been started, and the machine may be busy.
+    /// </summary>
     public static TimeSpan ConnectPatience { get; set; } = TimeSpan.FromSeconds(15);
 
     public required string Root { get; init; }
     public required string Name { get; init; }
 
-    /// <summary>The same for all connections of one running game, of which only the latest is alive.</summary>
+    /// <summary>
+    /// Identifies the running game. All its connections use the same id, and only the latest one is alive.
+    /// </summary>
     public Guid InstanceId { get; init; } = Guid.NewGuid();
 
-    /// <summary>The identity to show to the hub with that id, if we have one.</summary>
+    /// <summary>Returns the identity to use for the hub with this id, or null if there is none.</summary>
     public Func<string, Identity?> FindIdentity { get; init; } = _ => null;
 
-    /// <summary>Whether the hub has known nobody longer. Set once signed in.</summary>
+    /// <summary>Whether no other player has been known to the hub for longer. Set after signing in.</summary>
     public bool IsFirstPlayer { get; private set; }
 
-    /// <summary>Given the hub's id and our identity there, before any callback.</summary>
+    /// <summary>Called with the hub's id and the player's identity, before any callback.</summary>
     public Action<string, Identity> OnSignedIn { get; init; } = (_, _) => { };
 
-    /// <summary>Given each of the <see cref="IHubCallbacks"/> and its arguments, in the hub's order.</summary>
+    /// <summary>
+    /// Called for each of the <see cref="IHubCallbacks"/> with its arguments, in the order in which the hub has sent
+    /// them.
+    /// </summary>
     public required Action<MethodInfo, object?[]> OnCallback { get; init; }
 
-    /// <summary>Called once, whether the link never opened, was lost or was closed.</summary>
+    /// <summary>Called once, when the connection could not be opened, has been lost or has been closed.</summary>
     public Action<HubFault> OnEnded { get; init; } = _ => { };
 
-    /// <summary>Calls may be made at once; they wait their turn. The task ends when the link is open or has failed.</summary>
+    /// <summary>
+    /// Opens the connection. Calls that are made before it is open are queued. The task completes when the connection
+    /// is open or has failed.
+    /// </summary>
     public Task Open()
     {
         Task.Run(Run);
         return opened.Task;
     }
 
-    /// <summary>Closes after sending what is queued, or at once.</summary>
+    /// <summary>Closes the connection after sending all queued calls, or immediately.</summary>
     public void Close(bool atOnce = false)
     {
         outbox.Writer.TryComplete();
@@ -64,7 +74,7 @@ public sealed class HubLink
     public void Send(Func<IHubCalls, Task> call) =>
         outbox.Writer.TryWrite(hub => hub == null ? Task.CompletedTask : call(hub));
 
-    /// <summary>The answer is null if the hub refuses the call or cannot be reached.</summary>
+    /// <summary>Calls <paramref name="onAnswer"/> with null if the hub refuses the call or cannot be reached.</summary>
     public Task Ask<T>(Func<IHubCalls, Task<T>> call, Action<T?> onAnswer)
         where T : class?
     {
@@ -86,7 +96,10 @@ public sealed class HubLink
         return answered.Task;
     }
 
-    /// <summary>Ends when the hub has handled every earlier call and what it told us has arrived, or the link has ended.</summary>
+    /// <summary>
+    /// The task completes when the hub has handled all earlier calls and its messages have arrived, or when the
+    /// connection has ended.
+    /// </summary>
     public Task Echo()
     {
         var echo = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -101,7 +114,7 @@ public sealed class HubLink
         return echo.Task;
     }
 
-    // A job is given null in place of the hub once the link has ended.
+    // After the connection has ended, a job is called with null instead of the hub.
     void Queue(Func<IHubCalls?, Task> job)
     {
         if (!outbox.Writer.TryWrite(job))
@@ -183,7 +196,8 @@ public sealed class HubLink
         }
     }
 
-    // A job leaves the outbox only once it is done, so one that the loss cuts short is answered behind the news of it.
+    // Remove a job from the queue only when it has finished. If the connection is lost meanwhile, the job is called
+    // again with null, after OnEnded.
     async Task SendUntilClosed(IHubCalls hub)
     {
         try

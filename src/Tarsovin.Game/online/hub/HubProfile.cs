@@ -6,8 +6,8 @@ using Tarsovin.Hub.Protocol;
 namespace vantor.engine;
 
 /// <summary>
-/// The player's hub, their name, and who they are on each hub that they have visited. It holds secrets, so only its
-/// owner can read the file.
+/// The address of the player's hub, the player's name, and their identities on all hubs that they have used. The file
+/// contains secrets, so only its owner can read it.
 /// </summary>
 public sealed class HubProfile
 {
@@ -21,33 +21,35 @@ public sealed class HubProfile
 
     string path = "";
 
-    /// <summary>As the player typed it. Empty when signed out.</summary>
+    /// <summary>The address as the player has typed it. Empty if the player has signed out.</summary>
     public string Address { get; set; } = "";
 
-    // Not from the game's generator: two players with one seed are still two players.
+    // Not from the game's random generator, because two players may use the same seed.
     public string Name
     {
         get;
         set => field = PlayerName.Tidy(value);
     } = $"Player{RandomNumberGenerator.GetInt32(1000, 10_000)}";
 
-    /// <summary>By the hub's root and id, so that a token is never shown to another hub.</summary>
+    /// <summary>The keys contain the hub's address and id, so that a token is never sent to another hub.</summary>
     public Dictionary<string, Identity> Identities { get; set; } = [];
 
     /// <summary>
-    /// Who we are on a hub. It stays the same one on its machine if its port changes or it begins to use TLS, but what
-    /// it was told over TLS is never sent without.
+    /// Finds the player's identity on a hub. It also remains valid if the hub's port changes, or if the hub starts to
+    /// use TLS. But an identity that was received over TLS is never sent without it.
     /// </summary>
     public static Identity? Find(Dictionary<string, Identity> identities, string hub) =>
         identities.GetValueOrDefault(hub) ?? identities.FirstOrDefault(it => IsSame(new(it.Key), new(hub))).Value;
 
-    /// <summary>The address that the environment puts in place of the stored one, or empty.</summary>
+    /// <summary>
+    /// The address from the environment variable, which replaces the saved one. Empty if it is not set.
+    /// </summary>
     public static string ForcedAddress => Addresses.Setting("SERVER_URL");
 
     [JsonIgnore]
     public string AddressInUse => ForcedAddress is { Length: > 0 } forced ? forced : Address;
 
-    /// <summary>Empty when no hub is set.</summary>
+    /// <summary>Empty if no hub is set.</summary>
     [JsonIgnore]
     public string Root => AddressInUse is { Length: > 0 } address ? HubAddress.ToRoot(address) ?? "" : "";
 

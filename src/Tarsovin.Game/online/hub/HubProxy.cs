@@ -6,7 +6,7 @@ using Tarsovin.Hub.Protocol;
 
 namespace vantor.engine;
 
-/// <summary>Turns each of the <see cref="IHubCalls"/> into the message of that name.</summary>
+/// <summary>Implements <see cref="IHubCalls"/>: each method sends the message with the same name.</summary>
 class HubProxy : DispatchProxy
 {
     static readonly MethodInfo ask = ((Delegate)Ask<object>).Method.GetGenericMethodDefinition();
@@ -31,7 +31,8 @@ class HubProxy : DispatchProxy
             : connection.SendCoreAsync(call.Name, arguments ?? [], closing);
     }
 
-    // Without a limit, the hub's keep-alives would hold the link open behind a call that it never answers.
+    // Limit the waiting time. The connection's keep-alive messages would otherwise keep it open even if the hub never
+    // replies.
     static Task<T> Ask<T>(HubConnection connection, string name, object?[] arguments, CancellationToken closing) =>
         connection.InvokeCoreAsync<T>(name, arguments, closing).WaitAsync(HubLimits.Timeout);
 }

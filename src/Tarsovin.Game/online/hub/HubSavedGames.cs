@@ -2,7 +2,9 @@ using Tarsovin.Hub.Protocol;
 
 namespace vantor.engine;
 
-/// <summary>The player's one slot on the hub. A write that another computer got ahead of is a conflict.</summary>
+/// <summary>
+/// The player's single save slot on the hub. If another computer has written to it first, that is a conflict.
+/// </summary>
 public sealed class HubSavedGames(HubClient hub) : ISavedGameClient
 {
     const int MostConflicts = 200;
@@ -27,7 +29,8 @@ public sealed class HubSavedGames(HubClient hub) : ISavedGameClient
             read =>
             {
                 onRead(read == null ? Failure : SavedGameStatus.Success, read?.Bytes ?? []);
-                // Behind the reader's merge, so that no other sync names this version without holding its values.
+                // Set this only after the caller has merged the data. Otherwise, another upload could replace this
+                // version without containing its values.
                 if (read != null)
                     DovrexUtils.RunOnMainThread(() => mergedVersion = read.Version);
             }

@@ -1,11 +1,11 @@
 namespace vantor.menu;
 
-/// <summary>Opens the sign-in pop-up, and says meanwhile who the player is and where.</summary>
+/// <summary>Opens the sign-in pop-up. Its text shows the player's name and the current hub.</summary>
 public class SignInButton : Component
 {
     public readonly Button button;
 
-    /// <param name="onClosed">Runs when the pop-up has closed, with the hub changed or not.</param>
+    /// <param name="onClosed">Called when the pop-up has been closed, even if the hub has not changed.</param>
     public SignInButton(Action? onClosed = null)
     {
         void Closed()

@@ -2,19 +2,21 @@ using Tarsovin.Hub.Protocol;
 
 namespace vantor.menu;
 
-/// <summary>Asks for a hub's address and the player's name, and keeps them once the hub has let the player in.</summary>
+/// <summary>
+/// Asks for the address of a hub and the player's name. They are saved when the hub has accepted the player.
+/// </summary>
 public partial class SignInPopup : Component
 {
     readonly Fader fader;
     readonly Action? onSignedIn;
     readonly Action? onClosed;
 
-    // What the profile held before the attempt that is under way.
+    // The profile's values before the current attempt.
     (string address, string name)? before;
     ButtonEvents? buttonEvents;
     bool isClosing;
 
-    /// <summary>Why the last hub that was tried could not be used. Null until one has failed.</summary>
+    /// <summary>Why the last attempt has failed; null if none has.</summary>
     public string? LastFailure { get; private set; }
 
     static HubProfile Profile => SteamManager.Profile;
@@ -22,7 +24,7 @@ public partial class SignInPopup : Component
 
     bool WouldSignOut => address.Text.Trim() == "" && SteamManager.Initialized;
 
-    /// <param name="onClosed">Runs however it ends, before <paramref name="onSignedIn"/>.</param>
+    /// <param name="onClosed">Called whenever the pop-up closes, before <paramref name="onSignedIn"/>.</param>
     public static SignInPopup? Show(Action? onSignedIn = null, Action? onClosed = null)
     {
         if (MenuPopup.FindRoot() is not { } root)
@@ -32,7 +34,9 @@ public partial class SignInPopup : Component
         return popup;
     }
 
-    /// <summary>For whatever needs a hub: goes on at once if one is set, and otherwise after signing in.</summary>
+    /// <summary>
+    /// Calls <paramref name="then"/> immediately if a hub is set, or else after the player has signed in.
+    /// </summary>
     public static void Require(Action then)
     {
         if (SteamManager.Initialized)
@@ -74,14 +78,14 @@ public partial class SignInPopup : Component
         Refresh();
     }
 
-    // A phone's keyboard would cover the words that say what to type.
+    // On a phone, the keyboard would cover the explanation.
     protected override void WhenStarted()
     {
         if (!FrontEnd.IsTouch)
             (IsAddressForced ? playerName : address).Focus();
     }
 
-    // The back key is not asked while a field has the keyboard, which one has from the start.
+    // ButtonEvents ignores the back key while a text field has the focus, so check it here.
     protected override void EachFrame()
     {
         if (Interface.TakesKeys && Input.WasPressed(Key.Escape))
@@ -111,7 +115,7 @@ public partial class SignInPopup : Component
     void Try(string typed, string name)
     {
         before = (Profile.Address, Profile.Name);
-        // The hub learns a name only as a connection begins.
+        // The name is only sent when connecting, so connect again.
         if (name != Profile.Name)
             SteamManager.Hub.Close();
         (Profile.Address, Profile.Name) = (typed, name);

@@ -2,13 +2,14 @@ using Tarsovin.Hub.Protocol;
 
 namespace vantor.engine;
 
-// Packets and news of the lobby wait here, in the hub's order, until a scene takes them. Our copy changes only as
-// they are taken. They have a queue of their own so that boards and statistics do not wait for a scene with a lobby.
+// Packets and events of the lobby wait in this queue, in the order in which the hub has sent them, until a scene
+// handles them. The local copy of the lobby only changes when they are handled. The queue is separate from the
+// HubClient's, because leaderboards and statistics must not wait for such a scene.
 public sealed partial class Lobbies
 {
     const int MostWaiting = 4 * HubLimits.UnreadMessages;
 
-    /// <summary>Beyond this many things waiting, an invitation is not worth keeping.</summary>
+    /// <summary>If more items than this are waiting, invitations are dropped.</summary>
     const int MostWaitingForAnInvitation = 16;
 
     readonly Queue<Item> inbox = [];
@@ -17,26 +18,29 @@ public sealed partial class Lobbies
     public event Action<LobbyResult, ulong>? Created;
     public event Action<LobbyResult, ulong>? Entered;
 
-    /// <summary>The lobby, the user and what happened. The local user is disconnected when the hub is lost.</summary>
+    /// <summary>
+    /// The parameters are the lobby, the user and what has happened. If the connection to the hub is lost, the local
+    /// user is reported as disconnected.
+    /// </summary>
     public event Action<ulong, ulong, MemberChange>? MemberChanged;
 
-    /// <summary>The lobby, and whether it could be read.</summary>
+    /// <summary>The parameters are the lobby, and whether its data could be read.</summary>
     public event Action<ulong, bool>? DataUpdated;
     public event Action<int>? ListReceived;
 
-    /// <summary>The lobby, and who invites.</summary>
+    /// <summary>The parameters are the lobby, and the user who has sent the invitation.</summary>
     public event Action<ulong, ulong>? Invited;
 
-    /// <summary>One of our <see cref="Invitations"/>.</summary>
+    /// <summary>Raised when one of the <see cref="Invitations"/> has been answered.</summary>
     public event Action? InvitationAnswered;
     public event Action<ulong>? JoinRequested;
 
-    /// <summary>Being in one lobby is all the session that two players need, so there is none to open.</summary>
+    /// <summary>Does nothing: players in the same lobby need no further session.</summary>
     public static void AcceptP2PSessionWithUser(ulong user) { }
 
     public static void CloseP2PSessionWithUser(ulong user) { }
 
-    /// <summary>False if it is too large, or the user is not in our lobby.</summary>
+    /// <summary>Returns false if the message is too large, or if the user is not in the current lobby.</summary>
     public bool SendP2PPacket(ulong user, byte[] message)
     {
         if (message.Length > HubLimits.PacketBytes || !MembersOf(Current).Any(member => member.Id == user))
@@ -53,7 +57,7 @@ public sealed partial class Lobbies
         return true;
     }
 
-    /// <summary>False when nothing waits, or a callback is next.</summary>
+    /// <summary>Returns false if nothing is waiting, or if the next item is an event.</summary>
     public bool ReadP2PPacket(out byte[] message, out ulong sender)
     {
         (message, sender) = ([], 0);
@@ -64,7 +68,7 @@ public sealed partial class Lobbies
         return true;
     }
 
-    /// <summary>Raises the events that are due, as far as the next unread packet.</summary>
+    /// <summary>Raises the waiting events up to the next unread packet.</summary>
     public void RunCallbacks()
     {
         while (Next() is { Callback: { } callback })
@@ -96,7 +100,7 @@ public sealed partial class Lobbies
         {
             if (answered != ticket && lobby != Current)
                 return;
-            // The owner's copy is ahead of the hub's.
+            // The owner's copy is newer than the hub's.
             if (data != null && !(lobby == Current && IsOwner))
                 Keep(data);
             DataUpdated?.Invoke(lobby, data != null);
@@ -118,7 +122,7 @@ public sealed partial class Lobbies
     {
         if (inbox.Count > MostWaitingForAnInvitation)
             return;
-        // Only the menu can show it, and looks for it when it opens.
+        // Only the menu can show invitations. It will ask for them when it opens.
         if (Invited == null)
         {
             Answer(lobby.Id, InvitationAnswer.Playing);
@@ -151,7 +155,7 @@ public sealed partial class Lobbies
                 inbox.Enqueue(new(null, packet, lobby, sender));
     }
 
-    /// <summary>What is left is a lobby with only us in it, as if the other player had gone, until we leave it.</summary>
+    /// <summary>Keeps the current lobby with only the local player in it, as if the other player had left.</summary>
     internal void OnLost() =>
         QueueAnswer(
             ticket,
@@ -193,7 +197,7 @@ public sealed partial class Lobbies
             Queue(callback);
     }
 
-    /// <summary>Packets from a lobby that we have left are passed over.</summary>
+    /// <summary>Skips packets from lobbies that the player has left.</summary>
     Item? Next()
     {
         while (inbox.TryPeek(out var item))

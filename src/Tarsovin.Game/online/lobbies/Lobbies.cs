@@ -4,42 +4,53 @@ using Tarsovin.Hub.Protocol;
 namespace vantor.engine;
 
 /// <summary>
-/// The game's side of the hub's lobbies. It outlives scenes, as the player's place in a lobby does. Reads answer from
-/// our copy, and every request is answered by one of the events or by the loss of the hub.
+/// The game's client for the hub's lobbies. It is not part of a scene, because the player can stay in a lobby when the
+/// scene changes. Getters return local copies. Every request is followed by one of the events, or by the loss of the
+/// connection.
 /// </summary>
 public sealed partial class Lobbies(HubClient hub)
 {
-    /// <summary>The lobby that we are in, and those that we were last shown.</summary>
+    /// <summary>The current lobby, and those of the last list.</summary>
     readonly Dictionary<ulong, LobbyInfo> known = [];
     readonly List<LobbyFilter> filters = [];
     Dictionary<string, string> unsentKeys = [];
     ulong[] listed = [];
 
-    /// <summary>Changes with each leaving, after which the answers to earlier requests are of no interest.</summary>
+    /// <summary>
+    /// Sent with each request. It changes when the player leaves a lobby, so that replies to earlier requests are
+    /// ignored.
+    /// </summary>
     int ticket = 1;
 
-    /// <summary>Something has been asked since we last left, so the hub may have us in a lobby.</summary>
+    /// <summary>
+    /// Whether a request has been sent since the player last left a lobby. The hub may then have put the player into
+    /// one.
+    /// </summary>
     bool isEngaged;
 
     public static Lobbies Own => SteamManager.Hub.Lobbies;
     public static ulong LocalUser => SteamManager.Hub.LocalId;
 
-    /// <summary>0 outside a lobby.</summary>
+    /// <summary>0 if the player is in no lobby.</summary>
     public ulong Current { get; private set; }
 
-    /// <summary>Whoever left our lobby last chose to, and was not cut off.</summary>
+    /// <summary>
+    /// Whether the last player who left the lobby did so on purpose, and not because of a lost connection.
+    /// </summary>
     public bool WasLeftByChoice { get; private set; }
 
     bool IsOwner => Current != 0 && GetLobbyOwner(Current) == hub.LocalId;
 
-    /// <summary>Whom we have invited into our lobby, and their answer. Null while there is none.</summary>
+    /// <summary>
+    /// The players who have been invited into this lobby, with their answers. Null means no answer yet.
+    /// </summary>
     public Dictionary<ulong, InvitationAnswer?> Invitations { get; } = [];
 
     public static bool IsLobby(ulong id) => (id & LobbyInfo.Marker) != 0;
 
     public static string NameOf(ulong user) => SteamManager.Hub.NameOf(user);
 
-    /// <summary>The owner is first.</summary>
+    /// <summary>The first one is the owner.</summary>
     public IReadOnlyList<ulong> GetLobbyMembers(ulong lobby) => [.. MembersOf(lobby).Select(member => member.Id)];
 
     public int GetNumLobbyMembers(ulong lobby) => MembersOf(lobby).Length;
@@ -53,10 +64,12 @@ public sealed partial class Lobbies(HubClient hub)
 
     public void CreateLobby(bool isPublic) => Request((calls, ticket) => calls.CreateLobby(ticket, isPublic));
 
-    /// <summary>A host who is alone need not leave first, and keeps their lobby if they are refused.</summary>
+    /// <summary>
+    /// A player who is alone in a lobby does not have to leave it first. If the request is refused, they stay in it.
+    /// </summary>
     public void JoinLobby(ulong lobby) => Request((calls, ticket) => calls.JoinLobby(ticket, lobby));
 
-    /// <summary>Also gives up whatever has been asked, and drops what has not been read.</summary>
+    /// <summary>Also cancels all requests, and discards unread packets and events.</summary>
     public void LeaveLobby()
     {
         if (isEngaged)
@@ -68,7 +81,10 @@ public sealed partial class Lobbies(HubClient hub)
         Invitations.Clear();
     }
 
-    /// <summary>Only the owner may. It shows at once here, and goes out with the frame's other keys.</summary>
+    /// <summary>
+    /// Does nothing unless the player is the owner. The local copy changes immediately, and the hub gets all changes of
+    /// a frame together.
+    /// </summary>
     public void SetLobbyData(ulong lobby, string key, string value)
     {
         if (lobby != Current || !IsOwner)
@@ -79,7 +95,7 @@ public sealed partial class Lobbies(HubClient hub)
 
     public void RequestLobbyData(ulong lobby) => Request((calls, ticket) => calls.RequestLobbyData(ticket, lobby));
 
-    /// <summary>For the next list only. Lobbies without a free slot are never listed.</summary>
+    /// <summary>Applies to the next request for a list only. Full lobbies are never listed.</summary>
     public void AddRequestLobbyListFilter(string key, string value, LobbyComparison comparison) =>
         filters.Add(new(key, value, comparison));
 
@@ -90,7 +106,7 @@ public sealed partial class Lobbies(HubClient hub)
         Request((calls, ticket) => calls.RequestLobbyList(ticket, wanted));
     }
 
-    /// <summary>The answer is null if the hub cannot be reached.</summary>
+    /// <summary>Calls <paramref name="onAnswer"/> with null if the hub cannot be reached.</summary>
     public void ListInvitablePlayers(Action<PlayerName[]?> onAnswer) =>
         hub.Ask(calls => calls.ListInvitablePlayers(), onAnswer);
 
@@ -100,7 +116,7 @@ public sealed partial class Lobbies(HubClient hub)
         Send(calls => calls.InviteToLobby(player));
     }
 
-    /// <summary>Raises <see cref="Invited"/> if there is an invitation that we have not answered.</summary>
+    /// <summary>Raises <see cref="Invited"/> if there is an unanswered invitation.</summary>
     public void FindInvitation() =>
         hub.Ask(
             calls => calls.FindInvitation(),
@@ -115,7 +131,7 @@ public sealed partial class Lobbies(HubClient hub)
 
     public void AcceptInvitation(ulong lobby) => Queue(() => JoinRequested?.Invoke(lobby));
 
-    /// <summary>Sends the packets or keys that have been gathered.</summary>
+    /// <summary>Sends the collected packets and data.</summary>
     public void Flush()
     {
         SendPackets();

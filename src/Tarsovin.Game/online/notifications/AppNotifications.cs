@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace vantor.engine;
 
-/// <summary>Schedules local notifications. Without a <see cref="Service"/> it has no permission, and does nothing.</summary>
+/// <summary>
+/// Schedules local notifications. Without a <see cref="Service"/>, it does nothing and reports that it has no
+/// permission.
+/// </summary>
 public class AppNotifications : Singleton<AppNotifications>
 {
     public const string TimeFormat = "MM/dd/yy HH:mm:ss";
@@ -18,7 +21,7 @@ public class AppNotifications : Singleton<AppNotifications>
 
     public event NotificationReceivedEvent? OnNotificationReceived;
 
-    /// <summary>A platform that has one sets it before the game starts.</summary>
+    /// <summary>Platforms that support notifications set this before the game starts.</summary>
     public static INotificationService? Service { get; set; }
 
     public static void DebugShowScheduled() =>
@@ -26,7 +29,10 @@ public class AppNotifications : Singleton<AppNotifications>
 
     public bool HasSystemPermission(Notification? notification = null) => service != null;
 
-    /// <summary>Schedules one notification for each id, an interval apart, in place of any that had those ids.</summary>
+    /// <summary>
+    /// Schedules one notification for each id, with a fixed interval between them. Replaces existing notifications with
+    /// the same ids.
+    /// </summary>
     public Coroutine RescheduleNotification(
         Notification notification,
         DateTime firstDateTime,
@@ -51,7 +57,7 @@ public class AppNotifications : Singleton<AppNotifications>
 
     public NativeNotification? GetStartupNotification() => service?.LastOpened is { } opened ? new(opened) : null;
 
-    /// <summary>What a clock of this device reads at that moment.</summary>
+    /// <summary>Converts to the time that this device's clock shows.</summary>
     public static DateTime ToLocal(DateTime utc) =>
         DateTime.SpecifyKind(
             utc.AddMinutes(Math.Round((Time.LocalNow - Time.UtcNow).TotalMinutes)),
@@ -102,7 +108,7 @@ public class AppNotifications : Singleton<AppNotifications>
             OnNotificationReceived?.Invoke(new(delivery));
     }
 
-    /// <summary>What a notification carries back to the game when it is tapped.</summary>
+    /// <summary>The data that the game receives when a notification is tapped.</summary>
     public class Payload(string data)
     {
         public string data = data;
@@ -110,7 +116,7 @@ public class AppNotifications : Singleton<AppNotifications>
         public string ToJson() => Json.ToJson(this);
     }
 
-    /// <summary>Its texts are English, and are translated when it is scheduled.</summary>
+    /// <summary>The texts are English. They are translated when the notification is scheduled.</summary>
     public class Notification(Payload payload)
     {
         public Payload payload = payload;
@@ -126,7 +132,7 @@ public class AppNotifications : Singleton<AppNotifications>
         );
     }
 
-    /// <summary>One that has been delivered, with its payload as JSON.</summary>
+    /// <summary>A notification that has been delivered. Its payload is JSON.</summary>
     public record NativeNotification(string id, string payload)
     {
         public NativeNotification(INotificationService.Delivery delivery)

@@ -1,27 +1,27 @@
 namespace vantor.engine;
 
-/// <summary>What a platform must offer for the game to remind its player of something while it is not running.</summary>
+/// <summary>The platform's API for notifications, which can appear while the game is not running.</summary>
 public interface INotificationService
 {
-    /// <summary>A notification arrived while the game was running. The platform may hand over none.</summary>
+    /// <summary>Raised when a notification arrives while the game is running. The parameter can be null.</summary>
     event Action<Delivery?>? Received;
 
-    /// <summary>The notification whose tap started the game, if one did.</summary>
+    /// <summary>The notification with which the player started the game, or null.</summary>
     Delivery? LastOpened { get; }
 
     void RegisterChannel(string id, string name, int importance, string description);
 
-    /// <summary>A notification goes away when it is tapped.</summary>
+    /// <summary>The notification is removed when it is tapped.</summary>
     void Post(int id, string channelId, Posting posting);
 
     void CancelScheduled(int id);
 
-    /// <summary>Both the scheduled ones and those on display.</summary>
+    /// <summary>Removes both scheduled and visible notifications.</summary>
     void CancelAll();
 
     void DismissDisplayed();
 
-    /// <summary>The platform's own word for the state of a scheduled notification.</summary>
+    /// <summary>Returns the status of a scheduled notification, as the platform describes it.</summary>
     string StatusOf(int id);
 
     record Posting(string Title, string Text, DateTime LocalTime, string SmallIcon, string LargeIcon, string Data);

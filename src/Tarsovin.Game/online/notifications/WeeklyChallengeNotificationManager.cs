@@ -1,11 +1,11 @@
 namespace vantor.engine;
 
-/// <summary>Keeps reminders pending for the next four sets of weekly challenges.</summary>
+/// <summary>Schedules notifications for the next four weeks' challenges.</summary>
 public static class WeeklyChallengeNotificationManager
 {
     public static readonly AppNotifications.Payload challengeNotificationPayload = new("challenge");
 
-    /// <param name="force">Schedules them even for a player who has not asked for them.</param>
+    /// <param name="force">Schedules them even if the player has not enabled them.</param>
     public static void RescheduleWeeklyNotifications(bool force)
     {
         if (!force && !App.sharedSettings.challengeSettings.hasEnabledNotifications)

@@ -2,7 +2,8 @@ using static vantor.engine.Achievement.Scope;
 
 namespace vantor.engine;
 
-// Bit, ident, points, title and description. The bits are stored in the settings; 29 belongs to none.
+// Columns: bit, ident, points, title and description. The settings contain the bits, so do not change them. Bit 29 is
+// not used.
 public partial class Achievement
 {
     // csharpier-ignore-start

@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>One entry of the fixed catalogue. Its texts are English keys.</summary>
+/// <summary>An achievement from the fixed list. Its texts are English translation keys.</summary>
 public partial class Achievement
 {
     public enum Scope
@@ -10,26 +10,28 @@ public partial class Achievement
         Multiplayer,
     }
 
-    // No initialiser: the table, in its own file, may be built before one would run.
+    // Must not have an initialiser. The table is in another file, whose static fields may be initialised first.
     static List<Achievement>? allAchievements;
 
-    /// <summary>Our own ident, which is also the name of the entry's field.</summary>
+    /// <summary>The name that is used in our own code. It is also the name of the field.</summary>
     public readonly string iOSIdent;
 
-    /// <summary>What the platform knows it by.</summary>
+    /// <summary>The name that the platform uses.</summary>
     public readonly string playIdent;
     public readonly string displayName;
     public readonly string description;
     public readonly int points;
 
-    /// <summary>Its bit among the player's completed achievements.</summary>
+    /// <summary>The index of its bit in the player's completed achievements.</summary>
     public readonly int ordinalValue;
     public readonly bool blockDuringCampaign;
 
-    /// <summary>Earned only in a multiplayer game, as the others are only outside one.</summary>
+    /// <summary>Whether it can only be earned in a match. The others can only be earned outside matches.</summary>
     public readonly bool multiplayer;
 
-    /// <param name="standaloneDescription">For an edition with the first five maps only. It is not kept.</param>
+    /// <param name="standaloneDescription">
+    /// The description for an edition with only the first five maps. It is not stored.
+    /// </param>
     Achievement(
         int bit,
         string name,

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace vantor.engine;
 
-/// <summary>Downloads the cloud's copy of the statistics, merges it into ours and uploads the result.</summary>
+/// <summary>Downloads the statistics from the cloud, merges them into the local ones and uploads the result.</summary>
 public sealed class AndroidSync
 {
     const string DownloadFailed = "Unable to open game data for download. Error details: {0}";
@@ -30,7 +30,9 @@ public sealed class AndroidSync
 
     AndroidSync(bool showsPopups) => this.showsPopups = showsPopups;
 
-    /// <summary>Start with a download; it goes on to the upload by itself, unless the slot could not be read.</summary>
+    /// <summary>
+    /// Call this with false first. It then continues with the upload, unless the download has failed.
+    /// </summary>
     public static void SyncGameFile(bool upload) => new AndroidSync(displayPopups).Sync(upload);
 
     public static void SyncInBackground() => new AndroidSync(showsPopups: false).Sync(upload: false);
@@ -67,7 +69,9 @@ public sealed class AndroidSync
             slotFormat
         );
 
-    /// <summary>Merges a slot's values into the statistics. Bytes that cannot be read count as an empty slot.</summary>
+    /// <summary>
+    /// Merges downloaded data into the statistics. Data that cannot be read is treated like an empty slot.
+    /// </summary>
     public static CloudDataStruct DeserializeAndSyncByte(byte[]? data)
     {
         if (Decode(data) is not { } slot)
@@ -139,7 +143,7 @@ public sealed class AndroidSync
             return;
         }
         Log.Debug("Preparing data upload...");
-        // The tables are filled by a save, and an empty slot causes none.
+        // Fill the tables for the upload. Saving the settings does this too, but merging an empty slot saves nothing.
         App.sharedSettings.cloud.SaveToCloud();
         client.Commit(
             Constants.SaveGameName,

@@ -1,13 +1,15 @@
 namespace vantor.engine;
 
-/// <summary>A desktop has no sheet to share from, so what is shared goes into the clipboard, and the player sees what.</summary>
+/// <summary>
+/// Desktops have no dialog for sharing. The text is copied to the clipboard instead, and the player is told.
+/// </summary>
 sealed class ClipboardSharing : NativeTools.IPlugin
 {
     public object? CallStatic(string method, params object[] arguments)
     {
         if (arguments is [string message, string link])
         {
-            // With no address set for the service that a link leads to, it is only a path.
+            // If the address of the service is not set, the link is only a path, so leave it out.
             Application.Clipboard = link.Contains("://") ? $"{message} {link}" : message;
             MenuPopup.Show(Locale.Text("Copied to the clipboard"), message);
         }

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace vantor.game;
 
-// A value that arrives is merged so that no progress is lost. A counter's key is its field's name.
+// Values from the cloud are merged so that no progress is lost. The key of a counter is the name of its field.
 public partial class CloudSettings
 {
     const string intDictKey = "id.";
@@ -14,7 +14,7 @@ public partial class CloudSettings
     static readonly Dictionary<string, FieldInfo> counters = FieldsOfType<int>();
     static readonly Dictionary<string, FieldInfo> amounts = FieldsOfType<float>();
 
-    // Not the shared generator: how often the settings are saved must not change how a seeded game plays.
+    // Not the game's random generator, because saving the settings must not change a game with a fixed seed.
     static readonly Rand noise = new((int)Session.sid);
 
     public void SaveToCloud()
@@ -27,7 +27,7 @@ public partial class CloudSettings
         NativeCloud.SetCloudStringValue(nameof(unlockables), unlockables.StringForSerialization());
         NativeCloud.SetCloudStringValue(nameof(perks_played), perks_played.StringForSerialization());
 
-        // These two make every copy differ from the one before.
+        // These two values make every upload different from the previous one.
         NativeCloud.SetCloudDoubleValue("floatNumber", noise.RandomFloat(0, 1));
         NativeCloud.SetCloudLongValue("intNumber", noise.RandomInt(0, 100));
 
@@ -83,7 +83,7 @@ public partial class CloudSettings
         App.sharedSettings.Save();
     }
 
-    // More is better, but for times. There zero or less means that there is none yet.
+    // Higher values are better, except for times. A time of 0 or less means that there is none yet.
     static int Better(string key, int own, int other)
     {
         bool isTime = key == nameof(best_campaign_time) || key.EndsWith("speedrun", StringComparison.Ordinal);

@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>
-/// The lifetime statistics and unlocks: the part of the settings that follows a player between devices.
+/// The lifetime statistics and unlocks. This part of the settings is synchronised between the player's devices.
 /// </summary>
 [Serializable]
 public partial class CloudSettings
@@ -9,7 +9,7 @@ public partial class CloudSettings
     public DynBitSet unlockables = new();
     public long uniqueid = Rand.Default.RandomLong();
 
-    // Values that others keep here under keys of their own
+    // Other classes store values here, with their own keys
     public IntListionary intDict = new();
     public FloatListionary floatDict = new();
     public StringListionary stringDict = new();

@@ -9,10 +9,10 @@ public enum SavedGameStatus
     BadInputError = -4,
 }
 
-/// <summary>Named slots of bytes in a platform's cloud. Answers may come on any thread.</summary>
+/// <summary>Named save slots in a platform's cloud. Callbacks may run on any thread.</summary>
 public interface ISavedGameClient
 {
-    /// <summary>Given both versions of a slot, it must call <c>resolve</c> with the bytes that replace them.</summary>
+    /// <summary>Called with both versions of a slot. It must call <c>resolve</c> with the merged data.</summary>
     public delegate void Conflict(byte[] original, byte[] unmerged, Action<byte[]> resolve);
 
     void Open(string slot, bool networkOnly, Conflict onConflict, Action<SavedGameStatus> onOpened);

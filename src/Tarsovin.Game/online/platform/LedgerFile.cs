@@ -5,10 +5,12 @@ using System.Text.Json;
 namespace vantor.engine;
 
 /// <summary>
-/// Keeps a record as JSON in the data folder, with a spare copy beside it. The first line is a checksum of the rest,
-/// since a changed digit or letter would otherwise still read as JSON.
+/// Stores a record as JSON in the data folder, with a backup copy. The first line is a checksum of the rest, because
+/// damaged data can still be valid JSON.
 /// </summary>
-/// <param name="shape">The keys that even a file from before the checksum has, and the kind of value of each.</param>
+/// <param name="shape">
+/// The keys and value types that a file must contain if it was written before there was a checksum.
+/// </param>
 sealed class LedgerFile<T>(string name, params (string key, JsonValueKind kind)[] shape)
     where T : class, new()
 {
@@ -16,7 +18,9 @@ sealed class LedgerFile<T>(string name, params (string key, JsonValueKind kind)[
 
     string SpareName => name + BaseGameSettings.SpareSuffix;
 
-    /// <summary>A damaged file is kept aside and replaced by its spare, and the player is told.</summary>
+    /// <summary>
+    /// Reads the record. If the file is damaged, keeps it under another name, restores the backup and tells the player.
+    /// </summary>
     public T Read()
     {
         if (!File.Exists(PathOf(name)))

@@ -1,8 +1,8 @@
 namespace vantor.engine;
 
 /// <summary>
-/// The values last written for the cloud, and the callbacks through which arriving ones are delivered. No platform
-/// that we run on has a key-value store, so the tables travel only through <see cref="AndroidSync"/>.
+/// The values that are to be written to the cloud, and the callbacks that receive values from it. None of our platforms
+/// has a key-value store, so <see cref="AndroidSync"/> transfers the tables.
 /// </summary>
 public static class NativeCloud
 {

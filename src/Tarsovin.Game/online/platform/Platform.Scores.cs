@@ -2,11 +2,16 @@ using Tarsovin.Hub.Protocol;
 
 namespace vantor.engine;
 
-// A score is written here first. The hub is sent it in the background, and again whenever we connect.
+// Scores are stored on this computer first. They are then sent to the hub in the background, and again after each
+// connection.
 public static partial class Platform
 {
-    /// <summary>Tells <paramref name="onDone"/> at once whether the score is safe on this computer.</summary>
-    /// <param name="onUploaded">Told later whether the hub has it. With no hub set, there is nothing more to do.</param>
+    /// <summary>
+    /// Calls <paramref name="onDone"/> immediately, with whether the score has been saved on this computer.
+    /// </summary>
+    /// <param name="onUploaded">
+    /// Called later, with whether the hub has received the score. If no hub is set, the value is true.
+    /// </param>
     public static void ReportScore(BoardScore score, Action<bool> onDone, Action<bool>? onUploaded = null)
     {
         string key = KeyOf(Boards.Of(score));
@@ -26,7 +31,10 @@ public static partial class Platform
     public static long? BestScore(string board) =>
         Records.scores.TryGetValue(KeyOf(new(board, 0)), out var score) ? score : null;
 
-    /// <summary>Answers in a later frame, with null for a failure. With no hub set, the board is our own row.</summary>
+    /// <summary>
+    /// Calls <paramref name="onAnswer"/> in a later frame, with null if the download has failed. If no hub is set, the
+    /// result only contains the player's own score.
+    /// </summary>
     public static void DownloadScores(Board board, int first, int last, bool ownOnly, Action<BoardPage?> onAnswer)
     {
         if (SteamManager.Initialized && !ownOnly)

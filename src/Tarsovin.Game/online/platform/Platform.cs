@@ -4,8 +4,8 @@ using Tarsovin.Hub.Protocol;
 namespace vantor.engine;
 
 /// <summary>
-/// What a store's game services would keep for the player: achievements, scores and statistics. Ours lie in a file in
-/// the data folder, whether or not the player is signed in. A hub, if one is set, is sent a copy.
+/// The player's achievements, scores and statistics. They are stored in a file in the data folder, even if the player
+/// is not signed in. If a hub is set, it gets a copy.
 /// </summary>
 public static partial class Platform
 {
@@ -20,14 +20,14 @@ public static partial class Platform
 
     public static bool IsSignedIn => SteamManager.Initialized;
 
-    /// <summary>The cloud's saved-game slot, if a hub is set.</summary>
+    /// <summary>The save slot in the cloud; null if no hub is set.</summary>
     public static ISavedGameClient? SavedGames
     {
         get => IsSignedIn ? ProgramRun.Current.savedGames ??= new HubSavedGames(SteamManager.Hub) : null;
         set => ProgramRun.Current.savedGames = value;
     }
 
-    /// <summary>What a ranked match that has no result has put at stake.</summary>
+    /// <summary>The <see cref="VersusStake"/> of a ranked match that has no result yet.</summary>
     public static VersusStake Stake
     {
         get => Records.stake;
@@ -38,19 +38,24 @@ public static partial class Platform
         }
     }
 
-    /// <summary>Of matches that broke off on hubs which have not come back since.</summary>
+    /// <summary>
+    /// The same for matches that were interrupted on other hubs, which have not been reachable since.
+    /// </summary>
     public static List<VersusStake> OlderStakes => Records.olderStakes;
 
     public static IReadOnlyList<string> Achievements => Records.achievements;
 
     static Ledger Records => ProgramRun.Current.ledger ??= Store.Read();
 
-    /// <summary>Reads the records now, so that damage is told of at the start and not in the middle of a game.</summary>
+    /// <summary>
+    /// Loads the records, so that the player is told about damaged files at the start and not during a game.
+    /// </summary>
     public static void Load() => _ = Records;
 
     /// <summary>
-    /// Answers whether the player is signed in, and what went wrong if they tried and failed. Only the pop-up can
-    /// change anything, since nobody else knows a hub's address.
+    /// Calls <paramref name="onAnswer"/> with whether the player is signed in, and with an error message if an attempt
+    /// has failed. If <paramref name="interactive"/> is false, this only reports the current state, because the player
+    /// has to enter the address of a hub.
     /// </summary>
     public static void Authenticate(bool interactive, Action<bool, string> onAnswer)
     {
@@ -63,7 +68,7 @@ public static partial class Platform
         void Answer() => onAnswer(IsSignedIn, IsSignedIn ? "" : popup?.LastFailure ?? "");
     }
 
-    /// <summary>False when the platform does not know the achievement or could not store it.</summary>
+    /// <summary>Returns false if the platform does not know the achievement or could not save it.</summary>
     public static bool ReportAchievement(string ident)
     {
         if (ident == UnregisteredAchievement)
@@ -74,7 +79,7 @@ public static partial class Platform
         return Save();
     }
 
-    /// <summary>Null for an achievement that the platform does not know.</summary>
+    /// <summary>Returns null if the platform does not know the achievement.</summary>
     public static bool? IsAchieved(string ident) =>
         ident == UnregisteredAchievement ? null : Achievements.Contains(ident);
 
@@ -88,7 +93,9 @@ public static partial class Platform
         return Save();
     }
 
-    /// <summary>Copies the statistics to the hub, in the background. Without a connection, the next one takes them.</summary>
+    /// <summary>
+    /// Sends the statistics to the hub in the background. If there is no connection, they are sent with the next one.
+    /// </summary>
     public static void StoreStats()
     {
         if (!SteamManager.Initialized)
@@ -98,7 +105,8 @@ public static partial class Platform
     }
 
     /// <summary>
-    /// Takes from the hub what the player did on another computer, and sends it whatever it may have missed.
+    /// Synchronises with the hub: gets what the player has done on another computer, and sends what the hub does not
+    /// have yet.
     /// </summary>
     public static void CatchUp(Action? onDone = null)
     {
@@ -121,8 +129,9 @@ public static partial class Platform
         );
     }
 
-    // The greater is the newer. A record without a win is a new computer's, and older than any other. Between equals,
-    // one whose rank nothing has touched is.
+    // Sort key for two copies of the statistics; the larger one is newer. A copy without a win belongs to a new
+    // computer, so it is older than any other. If both have the same number of changes, the one with a changed rank is
+    // newer.
     static (bool, int, bool) AgeOf(Func<string, int> read) =>
         (
             read(TrackedStats.VERSUS_WIN_COUNT) + read(TrackedStats.COOP_RANK) > 0,

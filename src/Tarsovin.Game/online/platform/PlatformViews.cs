@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>The windows of a platform's own that show its boards and achievements. A desktop has neither.</summary>
+/// <summary>The platform's own windows for leaderboards and achievements. Desktops have none.</summary>
 public static class PlatformViews
 {
     public static Action? Leaderboards { get; set; }

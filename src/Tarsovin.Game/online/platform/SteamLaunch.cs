@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>Answers what the store's client asks for when it starts the program.</summary>
+/// <summary>Handles the instructions with which the store's client has started the program.</summary>
 public abstract class SteamLaunch : Component
 {
     public bool hadFirstQuery { get; private set; }
@@ -14,7 +14,7 @@ public abstract class SteamLaunch : Component
     protected virtual void Respond() { }
 }
 
-/// <summary>Starts the scenario that a launch query names.</summary>
+/// <summary>Starts the scenario that the instructions name.</summary>
 public class SteamLaunchHandler : SteamLaunch
 {
     public IScenarioLauncher? scenarioLauncher;

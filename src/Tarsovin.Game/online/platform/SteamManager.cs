@@ -2,31 +2,32 @@ using Tarsovin.Hub.Protocol;
 
 namespace vantor.engine;
 
-/// <summary>The way to the hub's services. Everything that would call them first asks <see cref="Initialized"/>.</summary>
+/// <summary>Access to the hub's services. Check <see cref="Initialized"/> before using them.</summary>
 public class SteamManager
 {
     public static readonly SteamManager sharedInstance = new();
 
-    /// <summary>True when a hub is set, even if it is down.</summary>
+    /// <summary>Whether a hub is set, even if it cannot be reached.</summary>
     public static bool Initialized => Profile.Root != "";
     public static SteamWorkshop Workshop => ProgramRun.Current.workshop;
 
     public static HubProfile Profile => ProgramRun.Current.profile ??= HubProfile.Read(Application.DataFolder);
 
-    /// <summary>The game's one connection. It outlives scenes.</summary>
+    /// <summary>The game's only connection. It is not part of a scene.</summary>
     public static HubClient Hub => hub.Exists() ? hub : ProgramRun.Current.hub = CreateClient();
 
     static HubClient? hub => ProgramRun.Current.hub;
 
-    /// <summary>The player as their own rows show them. The id is 0 until a hub has let them in.</summary>
+    /// <summary>The player, for their own rows in tables. The id is 0 before the first sign-in to a hub.</summary>
     public static PlayerName LocalPlayer => new(hub?.LocalId ?? 0, Profile.Name);
 
-    /// <summary>Empty for a player of whom no hub has told us.</summary>
+    /// <summary>Returns an empty string for players whose names the hub has not sent.</summary>
     public static string NameOf(ulong player) => player == 0 ? "" : hub?.NameOf(player) ?? "";
 
     /// <summary>
-    /// Connects in the background, if a hub is set and we are not connected to it. One that has refused our identity
-    /// would do so again, and count each attempt against everybody at our address.
+    /// Connects in the background, if a hub is set and there is no connection. Does not try again if the hub has
+    /// refused the player's identity: it would refuse it again, and it limits the attempts of everybody at this
+    /// address.
     /// </summary>
     public static void Connect()
     {
@@ -34,7 +35,9 @@ public class SteamManager
             Hub.Connect();
     }
 
-    /// <summary>Before a match, since the player may have played on another computer meanwhile.</summary>
+    /// <summary>
+    /// Synchronises with the hub. Called before a match, because the player may have played on another computer.
+    /// </summary>
     public static void CatchUp(Action onDone)
     {
         if (Initialized && Hub.Fault != HubFault.WrongToken)
@@ -47,7 +50,7 @@ public class SteamManager
 
     public static void Disconnect() => hub?.Close();
 
-    /// <summary>The identity is kept, for the next visit to that hub.</summary>
+    /// <summary>Keeps the player's identity for the next time on this hub.</summary>
     public static void SignOut()
     {
         Profile.Address = "";

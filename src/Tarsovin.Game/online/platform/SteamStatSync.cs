@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>Brings the settings' completed achievements and the <see cref="Platform"/>'s in step. Neither loses one.</summary>
+/// <summary>
+/// Synchronises the completed achievements in the settings with those of the <see cref="Platform"/>. Neither loses any.
+/// </summary>
 public class SteamStatSync
 {
     public void Sync() => SteamManager.Hub.RequestUserStats(SteamManager.Hub.LocalId, OnUserStatsReceived);

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace vantor.game;
 
-/// <summary>What a scenario needs to go to the store.</summary>
+/// <summary>Prepares a scenario for the store.</summary>
 public static class ScenarioPublishing
 {
     extension(Scenario)
     {
-        /// <summary>The store's record for a scenario that is about to be published.</summary>
+        /// <summary>Creates the store's record for a scenario that will be published.</summary>
         public static VantorUGC.ScenarioServerMeta CreateNewServerMeta(Scenario scenario, VantorUser user) =>
             new()
             {

@@ -4,7 +4,8 @@ using static vantor.game.VantorUGC;
 
 namespace vantor.game;
 
-// To subscribe is to download. The subscribed items are the downloads, each with its record kept beside it.
+// Subscribing to an item downloads it, so the subscribed items are the downloaded ones. Each has the store's record
+// saved beside it.
 public partial class SteamUGCHandler
 {
     const string RecordFile = "record.json";
@@ -22,10 +23,10 @@ public partial class SteamUGCHandler
 
     public event Action<ulong, EResult>? onItemDownloaded;
 
-    /// <summary>Follows a download that succeeded.</summary>
+    /// <summary>Raised after a successful download.</summary>
     public event Action<ulong>? onItemInstalled;
 
-    /// <summary>A page of the subscribed items, the latest download first.</summary>
+    /// <summary>Returns a page of the subscribed items, with the latest download first.</summary>
     public void QueryFilteredUGCContent(int pageNumber, Action<SteamWorkshop.QueryData> onResult)
     {
         var folders = Directory.Exists(Root) ? new DirectoryInfo(Root).GetDirectories(DownloadPrefix + "*") : [];
@@ -41,7 +42,7 @@ public partial class SteamUGCHandler
         MainThread.Post(() => onResult(new(EResult.OK, pageNumber, items.Count, page)));
     }
 
-    /// <summary>Downloads the item, or its newer version.</summary>
+    /// <summary>Downloads an item, or its new version.</summary>
     public void SubscribeItem(ulong publishID)
     {
         if (downloading.Add(publishID))
@@ -50,13 +51,15 @@ public partial class SteamUGCHandler
             );
     }
 
-    /// <summary>Deletes the download. False if there is none, or if it cannot be deleted.</summary>
+    /// <summary>Deletes a downloaded item. Returns false if there is none, or if it cannot be deleted.</summary>
     public bool UnsubscribeItem(ulong publishID) => Store.DeleteDownloadedScenario(publishID);
 
-    /// <summary>Asks the store what it now has of an installed item. Without an answer, what we knew stands.</summary>
+    /// <summary>
+    /// Asks the store for the current record of an installed item. If there is no reply, the old record remains.
+    /// </summary>
     public void RefreshRecord(ulong publishID, Action onAnswer)
     {
-        // The store finds scenarios by their titles, not by their ids.
+        // The store can search for titles, but not for ids.
         if (GetRecord(publishID)?.title is { Length: > 0 } title)
             QueryAllUGCContent(QueryType.RankedByTrend, _ => onAnswer(), pageNumber: 1, searchText: title);
     }
@@ -75,7 +78,7 @@ public partial class SteamUGCHandler
 
     public bool IsDownloading(ulong publishID) => downloading.Contains(publishID);
 
-    /// <summary>The folder to load the item from; null if it is not installed.</summary>
+    /// <summary>Returns the folder from which to load the item, or null if it is not installed.</summary>
     public string? GetItemInstallInfo(ulong publishID) =>
         Directory.Exists(FolderOf(publishID)) ? FolderOf(publishID) : null;
 
@@ -96,7 +99,7 @@ public partial class SteamUGCHandler
         onItemInstalled?.Invoke(publishID);
     }
 
-    // The touch browser keeps no record, so its downloads are described by their own files.
+    // Items that were downloaded by the touch front end have no saved record. Create one from the scenario's files.
     static ScenarioServerMeta? ReadInstalledRecord(ulong id)
     {
         if (ReadMeta(id) is not { } meta)
@@ -108,7 +111,7 @@ public partial class SteamUGCHandler
         return record;
     }
 
-    // Empty for an installed item without a picture file whose record the store has not sent lately.
+    // Returns an empty array if the installed item has no picture file, and the store's record is not known.
     byte[]? ReadInstalledPreview(ulong id)
     {
         if (ReadMeta(id) is not { } meta)

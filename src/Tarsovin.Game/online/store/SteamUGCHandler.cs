@@ -4,7 +4,10 @@ using static vantor.game.VantorUGC;
 
 namespace vantor.game;
 
-/// <summary>Browses the workshop and votes in it. Every callback comes in a later frame, failures too.</summary>
+/// <summary>
+/// Searches the workshop and votes on its items. All callbacks, including those for failures, are called in a later
+/// frame.
+/// </summary>
 public partial class SteamUGCHandler
 {
     public const int MaxResultsPerQuery = HubLimits.ScenariosInAPage;
@@ -16,13 +19,13 @@ public partial class SteamUGCHandler
         RankedByTrend,
     }
 
-    // What the store last said of each item.
+    // The last record of each item that the store has sent.
     readonly Dictionary<ulong, ScenarioServerMeta> listed = [];
 
     static SteamShadowUGC Store => new(Addresses.ServerRootURL);
     static EResult HubFailure => SteamManager.Hub.IsConnected ? EResult.FileNotFound : EResult.NoConnection;
 
-    /// <summary>Pages count from 1. An item must have all the tags.</summary>
+    /// <summary>Pages start at 1. Only items that have all the tags are returned.</summary>
     public void QueryAllUGCContent(
         QueryType queryType,
         Action<SteamWorkshop.QueryData> onResult,
@@ -53,7 +56,10 @@ public partial class SteamUGCHandler
         );
     }
 
-    /// <summary>Gives the picture's bytes, the item and whether it succeeded. An item may well have no picture.</summary>
+    /// <summary>
+    /// Calls <paramref name="onComplete"/> with the picture's data, the item and whether it was successful. The data is
+    /// empty if the item has no picture.
+    /// </summary>
     public void DownloadPreviewFile(ulong publishID, Action<byte[], ulong, bool> onComplete)
     {
         if (ReadInstalledPreview(publishID) is { } bytes)
@@ -73,7 +79,7 @@ public partial class SteamUGCHandler
     public void GetCachedUGCFileAuthorName(ulong publishID, Action<string?, ulong> onComplete) =>
         MainThread.Post(() => onComplete(GetRecord(publishID)?.author, publishID));
 
-    /// <summary>Gives the player's own vote as 1, -1 or 0 for none.</summary>
+    /// <summary>Calls <paramref name="onComplete"/> with the player's own vote: 1, -1, or 0 if there is none.</summary>
     public void GetUGCUserPublishedItemVoteType(ulong publishID, Action<int, ulong, EResult> onComplete) =>
         SteamManager.Hub.Ask(
             hub => hub.GetVote((long)publishID),
@@ -83,7 +89,7 @@ public partial class SteamUGCHandler
     public void SetItemVote(ulong publishID, int vote, Action<bool>? onComplete = null) =>
         SteamManager.Hub.Ask(hub => hub.SetVote((long)publishID, new(vote)), cast => onComplete?.Invoke(cast != null));
 
-    /// <summary>Null for an item that no query has listed and that is not installed.</summary>
+    /// <summary>Returns null if the item is not installed and no search has returned it.</summary>
     public ScenarioServerMeta? GetRecord(ulong publishID) =>
         listed.GetValueOrDefault(publishID) ?? ReadInstalledRecord(publishID);
 

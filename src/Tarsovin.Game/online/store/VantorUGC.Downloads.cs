@@ -6,33 +6,37 @@ using Tarsovin.Hub.Protocol;
 
 namespace vantor.game;
 
-// A download lies in custom_scenarios/scenario_<uniqId>, with the scenario itself in a folder "scenario" there.
+// A scenario is downloaded to custom_scenarios/scenario_<uniqId>. Its files are in the folder "scenario" inside that.
 public partial class VantorUGC
 {
     public const string DownloadPrefix = "scenario_";
     const string DownloadFailed = "Failed to download scenario from Vantor Server";
     const int NotFound = 404;
 
-    /// <summary>How a download ends whose scenario has been taken out of the store. Callers compare with it.</summary>
+    /// <summary>
+    /// The error if the scenario has been removed from the store. Callers compare their result with it.
+    /// </summary>
     public static readonly Error<string> NotInStore = new(error: "The store no longer has this scenario.");
 
-    // A download that was cancelled may still be unpacking when the next begins.
+    // A cancelled download may still be unpacking its files when the next one starts.
     static readonly Lock installing = new();
 
-    /// <summary>Where downloads are kept.</summary>
+    /// <summary>The folder for all downloads.</summary>
     public static string Root => Path.GetFullPath(Application.DataFolder + scenariosPath);
 
-    // In the data folder, so that what is unpacked there can be moved into place in one step.
+    // In the data folder, so that unpacked files can be moved into place with a single operation.
     static string TemporaryFolder => Path.Combine(Application.DataFolder, "cache");
 
     public static string DownloadOf(ulong id) => Path.Combine(Root, DownloadPrefix + id);
 
-    /// <summary>The folder that a downloaded scenario is loaded from.</summary>
+    /// <summary>The folder from which a downloaded scenario is loaded.</summary>
     public static string FolderOf(ulong id) => Path.Combine(DownloadOf(id), "scenario");
 
     public bool IsInstalled(string path) => Directory.Exists(path);
 
-    /// <summary>An older copy is replaced, but only by a download that has been unpacked whole.</summary>
+    /// <summary>
+    /// Downloads a scenario. An existing version is only replaced after the new one has been unpacked completely.
+    /// </summary>
     public IEnumerator DownloadScenario(string uniqueID, OnScenarioDownloaded? onComplete)
     {
         if (!ulong.TryParse(uniqueID, NumberStyles.None, CultureInfo.InvariantCulture, out ulong id))

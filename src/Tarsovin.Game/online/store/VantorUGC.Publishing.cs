@@ -3,13 +3,15 @@ using Tarsovin.Hub.Protocol;
 
 namespace vantor.game;
 
-// The addresses here hold the session id, so none of them is logged.
+// The addresses in this file contain the session id, so they must not be logged.
 public partial class VantorUGC
 {
     public virtual GetSessionTokenParameter GetSessionTokenForRequest() => new GetVantorSessionTokenParameter(user);
 
     /// <param name="path">The scenario's folder.</param>
-    /// <param name="iconPath">A picture file, or empty. A fault of the icon's never fails the rest.</param>
+    /// <param name="iconPath">
+    /// A picture file, or empty. If there is a problem with it, the scenario is published without it.
+    /// </param>
     public void PublishOrUpdateScenario(
         string path,
         string iconPath,
@@ -115,7 +117,7 @@ public partial class VantorUGC
         try
         {
             Directory.CreateDirectory(TemporaryFolder);
-            // One that an earlier publish left behind must not be sent in place of today's files.
+            // Delete the archive of an earlier upload, so that it is not sent instead of the current files.
             if (
                 !DeleteArchive(zip)
                 || !ZipManager.CreateZipArchive(path, zip, includeFolder: false).TryGet(out var archive)

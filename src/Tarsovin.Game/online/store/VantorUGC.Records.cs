@@ -35,13 +35,13 @@ public partial class VantorUGC
         public string? description;
         public string? iconUrl;
 
-        /// <summary>Drawn by the publisher, who names the scenario by it.</summary>
+        /// <summary>A random number that the publisher's computer has chosen. Only the publisher uses it.</summary>
         public ulong id;
 
-        /// <summary>The store's own number, by which everyone else names it.</summary>
+        /// <summary>The number that the store has assigned. Everyone else uses it.</summary>
         public long uniqId;
 
-        /// <summary>The share of up votes, from 0 to 1.</summary>
+        /// <summary>The fraction of positive votes, from 0 to 1.</summary>
         public float score;
         public uint voteUps;
         public uint voteDowns;
@@ -97,14 +97,16 @@ public partial class VantorUGC
         public int numUnpublishedScenarios;
     }
 
-    /// <summary>Yield it from a routine, then put its token into an address straight after the "?".</summary>
+    /// <summary>
+    /// Yield this in a coroutine. Afterwards, insert its token into an address directly after the "?".
+    /// </summary>
     public abstract class GetSessionTokenParameter(Error<string> token) : IEnumerator
     {
         public Error<string> token = token;
 
         public object? Current => null;
 
-        /// <summary>True while the token is still on its way.</summary>
+        /// <summary>Returns true until the token has arrived.</summary>
         public abstract bool MoveNext();
 
         public void Reset() { }

@@ -6,8 +6,8 @@ using WebUtility = System.Net.WebUtility;
 namespace vantor.game;
 
 /// <summary>
-/// The client of the store of players' scenarios. What returns a routine is for the caller to start. A failure goes to
-/// the callback, or to the log when there is none.
+/// The client for the store of players' scenarios. Methods that return a coroutine do not start it. Failures are passed
+/// to the callback, or logged if there is none.
 /// </summary>
 public partial class VantorUGC(string rootURL, VantorUser? user)
 {
@@ -16,12 +16,15 @@ public partial class VantorUGC(string rootURL, VantorUser? user)
 
     public readonly string rootURL = rootURL;
 
-    /// <summary>Needed only to publish, and to delete from the store.</summary>
+    /// <summary>Only needed for publishing a scenario, and for deleting one from the store.</summary>
     public readonly VantorUser? user = user;
 
     public bool userSessionValid => user is { isLoggedIn: true };
 
-    /// <summary>Pages count from 1. The store has no use for the language, the date or the ids, so they are not sent.</summary>
+    /// <summary>
+    /// Pages start at 1. The parameters for the language, the date and the ids are not sent, because the store does not
+    /// support them.
+    /// </summary>
     public WebRequest CreateScenariosQuery(
         ScenarioListType listType,
         string? searchText,
@@ -97,7 +100,7 @@ public partial class VantorUGC(string rootURL, VantorUser? user)
         );
     }
 
-    /// <summary>The record in a finished request's reply, or why there is none.</summary>
+    /// <summary>Reads the record from a finished request, or returns its error.</summary>
     public static Error<T> ReadReply<T>(WebRequest request) =>
         request.Error is { } error ? new(error: error) : Parse<T>(request.Text);
 
@@ -137,5 +140,5 @@ public partial class VantorUGC(string rootURL, VantorUser? user)
         exception is IOException or UnauthorizedAccessException or InvalidDataException;
 }
 
-/// <summary>The store as the workshop uses it: without an account.</summary>
+/// <summary>The store without an account, as the workshop uses it.</summary>
 public class SteamShadowUGC(string rootURL) : VantorUGC(rootURL, null);

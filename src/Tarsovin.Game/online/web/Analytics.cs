@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace vantor.engine;
 
 /// <summary>
-/// Reports events to the collector and never looks at the answer. With no collector set, it does nothing.
+/// Sends events to the telemetry server and ignores its replies. If its address is not set, this does nothing.
 /// </summary>
 public class Analytics : Singleton<Analytics>
 {
@@ -28,7 +28,8 @@ public class Analytics : Singleton<Analytics>
         return new WebRequest($"{Addresses.TelemetryRootURL}/1/peace?{query}&cs={Utils.QuickChecksum(query)}").Send();
     }
 
-    // Posted, because a log line may come from any thread, and from inside the loading of the settings.
+    // Runs later on the main thread, because a message may be logged on any thread, or while the settings are being
+    // loaded.
     static void Send(string ident, string payload)
     {
         if (Addresses.TelemetryRootURL != "")
@@ -38,7 +39,7 @@ public class Analytics : Singleton<Analytics>
     static string Fields<T>(string prefix, T[] values) =>
         string.Concat(values.Select((value, i) => $"&{prefix}{i + 1}={Utils.EscapeUrlParameters($"{value}")}"));
 
-    /// <summary>Reports warnings, errors and once-only lines as hits.</summary>
+    /// <summary>Sends warnings, errors and messages from Log.Once to the telemetry server.</summary>
     public class AnalyticsLogger : ILog
     {
         protected override void LogFormatted(

@@ -8,7 +8,7 @@ public static class BanListRequestHandler
 {
     public static string SERVER_URL => Addresses.ServerRootURL + "/mpstats/banlist/check?type=steamid&id={0}";
 
-    /// <summary>A routine for the caller to start. It calls exactly one of the two.</summary>
+    /// <summary>A coroutine, which the caller must start. It calls exactly one of the two callbacks.</summary>
     public static IEnumerator GetBanStatus(ulong steamID, Action<bool> onSuccess, Action<string> onFail)
     {
         var request = new WebRequest(SERVER_URL.Replace("{0}", $"{steamID}"));

@@ -3,14 +3,14 @@ using System.Text.Json;
 
 namespace vantor.engine;
 
-/// <summary>A message that knows how to ask for itself.</summary>
+/// <summary>A message that can create its own request.</summary>
 public interface IDownloadable
 {
     WebRequest GetWebRequest();
 }
 
 /// <summary>
-/// Fetches one kind of message for every screen that wants it, never twice at once. It outlives scenes.
+/// Downloads one kind of message for all screens that need it, but only once at a time. It is not part of a scene.
 /// </summary>
 public abstract class Download<TMessage, TSelf> : Component
     where TMessage : IDownloadable, new()

@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>How many matches are being played. The service answers with a bare number.</summary>
+/// <summary>The number of matches that are being played. The reply contains only this number.</summary>
 public class GamesInProgressMessage : IDownloadable
 {
     public int numGames;

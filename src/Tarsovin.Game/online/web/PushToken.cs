@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>What the service needs to know to send this device notifications.</summary>
+/// <summary>The data that the push service needs to send notifications to this device.</summary>
 public class PushToken(string token)
 {
     public string token = token;

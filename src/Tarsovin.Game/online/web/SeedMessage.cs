@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>What the week's challenge is made from.</summary>
+/// <summary>The data from which the week's challenge is generated.</summary>
 [Serializable]
 public class SeedMessage : IDownloadable
 {

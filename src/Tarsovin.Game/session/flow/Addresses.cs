@@ -1,12 +1,14 @@
 namespace vantor.game;
 
 /// <summary>
-/// Where the outside services are. Each comes from an environment variable and is empty when that is not set, in
-/// which case nothing is sent and the control that would use it is hidden.
+/// The addresses of outside services, from environment variables. If one is not set, it is empty. Nothing is then sent
+/// to that service, and the control that would use it is hidden.
 /// </summary>
 public static class Addresses
 {
-    /// <summary>The hub's root. Without the variable, it is the hub that the player signed in to.</summary>
+    /// <summary>
+    /// The address of the hub. Without the environment variable, it is the hub that the player has signed in to.
+    /// </summary>
     public static string ServerRootURL => SteamManager.Profile.Root;
     public static string PushTokenURL => ServerRootURL == "" ? "" : ServerRootURL + "/push/register";
     public static string TelemetryRootURL => Setting("TELEMETRY_URL").TrimEnd('/');

@@ -5,7 +5,9 @@ using Tarsovin.Hub.Protocol;
 
 namespace vantor.game;
 
-/// <summary>The services that outlive a game: start-up, the settings, and the way between menu and level.</summary>
+/// <summary>
+/// What lasts as long as the program: starting it, the settings, and switching between the menu and games.
+/// </summary>
 public static partial class App
 {
     static readonly Assembly[] Content = [typeof(Theme).Assembly, typeof(App).Assembly];
@@ -29,7 +31,8 @@ public static partial class App
     public static bool IsFullscreen => Display.IsFullScreen;
 
     /// <summary>
-    /// Starts to load what the first screens need, on other threads, while this one opens the window.
+    /// Starts to load what the first screens need. This happens on other threads while the main thread opens the
+    /// window.
     /// </summary>
     public static void Preload()
     {
@@ -40,7 +43,7 @@ public static partial class App
             Desk.Wood.Prerender();
     }
 
-    /// <summary>Readies the game on a host that has just started, forgetting whatever ran before it.</summary>
+    /// <summary>Initialises the game after a host has started, and resets all state of a previous run.</summary>
     public static void Boot()
     {
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = Language.British;
@@ -58,7 +61,7 @@ public static partial class App
         SteamManager.Connect();
     }
 
-    /// <summary>Makes the game's scenes, templates and sounds known to the engine.</summary>
+    /// <summary>Registers the scenes, templates and sounds of the game with the engine.</summary>
     public static void RegisterContent()
     {
         Builders.RegisterAll(Content);
@@ -75,13 +78,11 @@ public static partial class App
         return world;
     }
 
-    /// <summary>
-    /// Leaves the current scenes for the loading screen, and then the game that the record describes.
-    /// </summary>
+    /// <summary>Shows the loading screen, and then starts the game that the launch record describes.</summary>
     public static void StartGame(LaunchData launch)
     {
         launch.isConfigured = true;
-        // A game that was loaded leaves its record to the one that is played after it.
+        // The launch record of a loaded game is used again for the next game, so always set this.
         launch.isFromSave = launch.loadContext != null;
         if (!launch.isFromSave || launch.game == default)
             launch.game = Guid.NewGuid();
@@ -106,7 +107,7 @@ public static partial class App
         return true;
     }
 
-    /// <summary>Without a hub the score is kept, and goes to the first one that the player signs in to.</summary>
+    /// <summary>Without a hub, the score is stored and sent to the first hub that the player signs in to.</summary>
     public static void UploadScore(HighScoreEntry entry, string board)
     {
         Log.Debug("Posting score for {0} using upload ident {1}", entry.map, entry.uploadIdent);
@@ -156,7 +157,7 @@ public static partial class App
         Display.SetMode(Display.Width, Display.Height, fullscreen);
     }
 
-    /// <summary>The window manager decides about focus, so there is nothing to do.</summary>
+    /// <summary>Does nothing, because the window manager decides which window has the focus.</summary>
     public static void FocusApplicationWindow() { }
 
     static void WatchOver(GameSettings settings)
@@ -168,7 +169,7 @@ public static partial class App
         settings.Save();
     }
 
-    // On the desktop the player's video settings decide.
+    // On the desktop, the player's video settings decide this.
     static void EngageFrameRate(int framesPerSecond, int vSyncCount)
     {
         if (FrontEnd.IsTouch)

@@ -2,7 +2,7 @@ using static com.vantorstudios.foundation.MetaVariables.OfficialScenario;
 
 namespace vantor.game;
 
-/// <summary>The game's fixed values. Outside addresses are settings: see <see cref="Addresses"/>.</summary>
+/// <summary>The game's constants. The addresses of outside services can be set: see <see cref="Addresses"/>.</summary>
 public static class Constants
 {
     public const string AppName = "Tarsovin";
@@ -42,10 +42,10 @@ public static class Constants
     public const float MaxFundsProgress = 100;
     public const float RoadIntersectRadius = 16;
 
-    /// <summary>The score that earns five stars, by difficulty.</summary>
+    /// <summary>The score that earns five stars, indexed by difficulty.</summary>
     public static readonly float[] maxBounds = [700, 1200, 6000, 20000];
 
-    /// <summary>The share of <see cref="maxBounds"/> that earns each star.</summary>
+    /// <summary>The fraction of <see cref="maxBounds"/> that earns each star.</summary>
     public static readonly float[] scoreBounds = [0, 0.4f, 0.65f, 0.85f, 1];
 
     // Display
@@ -53,7 +53,7 @@ public static class Constants
     public const int fpsLow = 30;
     public const int fpsMenu = 60;
 
-    /// <summary>At or below this frame rate the game suggests the low-performance option.</summary>
+    /// <summary>If the frame rate is at or below this, the game suggests the low-detail mode.</summary>
     public const int potato_mode = 25;
     public const float PixelsPerUnit = 1;
     public const float PPU = PixelsPerUnit;

@@ -1,9 +1,9 @@
 namespace vantor.game;
 
-/// <summary>The links that the program is asked to open.</summary>
+/// <summary>Links with which the program was opened.</summary>
 public static class DeepLinks
 {
-    /// <summary>A link that arrives while the program runs.</summary>
+    /// <summary>Raised when a link arrives while the program is running.</summary>
     public static event Action<string>? Activated;
 
     /// <summary>The link on the command line; empty if there was none.</summary>

@@ -1,8 +1,8 @@
 namespace vantor.engine;
 
 /// <summary>
-/// What this game gives the foundation and the engine: the player's settings, and the loggers.
-/// Install it with <see cref="FoundationServices.SetupOnce"/> before the first log line, text or sound.
+/// Provides the player's settings and the loggers to the foundation and the engine. Install it with <see
+/// cref="FoundationServices.SetupOnce"/> before anything uses the log, texts or sounds.
 /// </summary>
 public class DovrexFoundationServices : ScreenServices
 {

@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>Installs the game's services when the first scene that holds one is built.</summary>
+/// <summary>Installs <see cref="DovrexFoundationServices"/> as soon as a scene contains this component.</summary>
 public class DovrexFoundationServicesLoader : Component
 {
     static DovrexFoundationServicesLoader() => FoundationServices.SetupOnce<DovrexFoundationServices>();

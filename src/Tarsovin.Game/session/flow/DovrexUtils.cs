@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace vantor.game;
 
-/// <summary>Small services that menus, views and the save code share.</summary>
+/// <summary>Helpers that the menus, the HUD and the code for saves share.</summary>
 public static class DovrexUtils
 {
     public const string UnsafeInNames = "{}<>\u200B";
@@ -35,7 +35,7 @@ public static class DovrexUtils
 
     public static string GetOsVersion() => Environment.OSVersion.Version.Major.ToString();
 
-    /// <summary>Removes what would read as a symbol or as markup.</summary>
+    /// <summary>Removes the characters that would be read as a symbol or as markup.</summary>
     public static string SanitizeRemoveChars(string text) =>
         string.Concat(text.Where(letter => !UnsafeInNames.Contains(letter)));
 
@@ -71,7 +71,7 @@ public static class DovrexUtils
         NativeCloud.OnCloudSyncComplete(false);
     }
 
-    /// <summary>Shows what is left of the percentage over a row of images, which empty from the last one on.</summary>
+    /// <summary>Shows a percentage as a row of images that become empty one by one, starting with the last.</summary>
     public static void FillOfFills(IReadOnlyList<IFillObject> fills, float percentage)
     {
         float emptied = fills.Count * percentage;
@@ -79,7 +79,7 @@ public static class DovrexUtils
             fills[fills.Count - 1 - i].fill = Maths.Clamp01(i + 1 - emptied);
     }
 
-    /// <summary>The outlines are taken as open lines: the closing segment is not tested.</summary>
+    /// <summary>Ignores the segment that closes each outline.</summary>
     public static bool OutlineIntersect(SvgPolygon first, SvgPolygon second) =>
         Segments(first)
             .Any(a => Segments(second).Any(b => Utils.LineSegmentIntersection(a.from, a.to, b.from, b.to) != null));

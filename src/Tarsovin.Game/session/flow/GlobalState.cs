@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Things that are shown or said only once in a game.</summary>
+/// <summary>Tips and messages that are shown only once in a game.</summary>
 public enum Once
 {
     SoldierIdle,
@@ -8,7 +8,8 @@ public enum Once
 }
 
 /// <summary>
-/// Why the clock stands still or input is limited. Each reason is a counter, so several parts can hold it.
+/// The reasons why the game is paused or input is limited. Each is a counter, so that several parts of the game can
+/// retain it at the same time.
 /// </summary>
 public static class GlobalState
 {
@@ -24,14 +25,17 @@ public static class GlobalState
 
     static readonly DynBitSet onceIdentifiers = new(0);
 
-    /// <summary>A match waits for no window, pop-up or drag, since the other player would have to wait too.</summary>
+    /// <summary>
+    /// Whether the game is a match. Windows, pop-ups and dragging do not pause a match, because the other player would
+    /// have to wait too.
+    /// </summary>
     public static bool IsMatch => Launch is { isMultiplayer: true };
 
-    /// <summary>The record of the game that is loaded.</summary>
+    /// <summary>The launch record of the loaded game.</summary>
     public static LaunchData? Launch { get; set; }
 
     /// <summary>
-    /// The player is dragging something, or carries it after a click. What comes up by itself has to wait.
+    /// Whether the player is dragging something, or moving it after a click. Pop-ups have to wait meanwhile.
     /// </summary>
     public static bool AreHandsFull => Input.IsHolding || !IsActiveAbility.Available();
 
@@ -54,12 +58,12 @@ public static class GlobalState
     }
 
     /// <summary>
-    /// With <paramref name="ignoreSpeedPause"/>, whether anything but the player's own pause stops the clock.
+    /// Whether the game has to pause. With <paramref name="ignoreSpeedPause"/>, the player's own pause does not count.
     /// </summary>
     public static bool ShouldSpeedPause(bool ignoreSpeedPause = false) =>
         (IsPlayerBusy && !IsMatch) || !ForcedPause.Available() || (!ignoreSpeedPause && !IsSpeedPaused.Available());
 
-    /// <summary>True only the first time that it is asked in a game.</summary>
+    /// <summary>Returns true only on the first call with this value in a game.</summary>
     public static bool Once(Once identifier)
     {
         if (onceIdentifiers.Contains((int)identifier))

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The loading screen: brings in the map's scene and the HUD's together, then removes itself.</summary>
+/// <summary>The loading screen. It loads the scenes of the map and the HUD together, and then removes itself.</summary>
 public partial class LevelLoader : Component
 {
     public Label title;
@@ -20,7 +20,7 @@ public partial class LevelLoader : Component
     {
         GlobalState.Reset();
         GlobalState.IsSpeedPaused.Retain(nameof(LevelLoader));
-        // Parts of the HUD start their timers before there is a new clock.
+        // Reset the clock first, because parts of the HUD start timers before the new Simulator exists.
         Simulator.ResetStaticVariables();
         launchdata = LaunchData.Setup;
         string levelScene = (launchdata?.meta ?? Launcher.Asadabad).LevelToLoad;
@@ -65,7 +65,7 @@ public partial class LevelLoader : Component
             Finish();
     }
 
-    // The player sees the map from now on, so a loaded game's turn starts now.
+    // The map becomes visible now, so this is when the first turn of a loaded game starts.
     protected override void WhenDestroyed()
     {
         GlobalState.IsSpeedPaused.Release(nameof(LevelLoader));

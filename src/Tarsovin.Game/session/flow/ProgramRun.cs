@@ -1,19 +1,19 @@
 namespace vantor.game;
 
 /// <summary>
-/// What one run of the program owns beside its scenes, and never saves as it stands. The classes that it belongs to
-/// offer each thing under their own names. A new run has a new one, so nothing here can reach the next test or game.
+/// The state that lasts as long as the program but is not saved. The classes to which it belongs provide access to it.
+/// <see cref="Begin"/> creates a new instance, so that nothing remains for the next test.
 /// </summary>
 public sealed class ProgramRun
 {
     public static ProgramRun Current { get; private set; } = new();
 
-    // Read from the data folder when they are first asked for
+    // Loaded from the data folder on first use
     public GameSettings? settings;
     public HubProfile? profile;
     internal Platform.Ledger? ledger;
 
-    // The hub, and what came from it
+    // The hub, and data from it
     public HubClient? hub;
     public SteamWorkshop workshop = new();
     public ISavedGameClient? savedGames;
@@ -22,13 +22,13 @@ public sealed class ProgramRun
     public (int count, float askedAt) gamesInProgress = (0, float.MinValue);
     public Dictionary<string, int> remoteSettings = [];
 
-    // Written for the cloud
+    // To be written to the cloud
     public readonly Dictionary<string, long> cloudLong = [];
     public readonly Dictionary<string, double> cloudDouble = [];
     public readonly Dictionary<string, string> cloudString = [];
     public bool showsSyncPopups = true;
 
-    // Handed from the menu to a game, and back
+    // Passed from the menu to a game, and back
     public LaunchData? launch;
     public List<ExitData> exitData = [];
 
@@ -44,7 +44,7 @@ public sealed class ProgramRun
     public bool hasHandledNotification;
     public bool hasHandledLink;
 
-    /// <summary>Lets go of the last run and starts afresh.</summary>
+    /// <summary>Closes what the last run has used, and creates new state.</summary>
     public static void Begin()
     {
         Current.hub?.Close();

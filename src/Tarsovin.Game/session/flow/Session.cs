@@ -1,12 +1,12 @@
 namespace vantor.game;
 
-/// <summary>What has happened since the program started.</summary>
+/// <summary>What has happened since the program was started.</summary>
 public static class Session
 {
-    // Not drawn from the shared generator: whether a hit was ever sent must not change how a seeded game plays.
+    // Not from the game's random generator, because that would change a game with a fixed seed.
     public static readonly long sid = BitConverter.ToInt64(Guid.NewGuid().ToByteArray());
 
-    /// <summary>Advisers that were announced after a game and have not been looked at yet.</summary>
+    /// <summary>Advisers that were announced after a game, and that the player has not looked at yet.</summary>
     public static Set<Staff> recent_unviewed_staff => ProgramRun.Current.newAdvisers;
 
     public static int games_started

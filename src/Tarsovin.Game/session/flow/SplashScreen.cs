@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The first picture, which stands while the menu is being built.</summary>
+/// <summary>The picture that is shown while the menu is being created.</summary>
 public class SplashScreen : Component
 {
     public Image backgroundImage;

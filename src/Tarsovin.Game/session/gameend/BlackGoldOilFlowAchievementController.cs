@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Watches for all the oil derricks' zones being stable within the game's first years.</summary>
+/// <summary>Checks whether all zones with oil derricks are stable within the first years of the game.</summary>
 public class BlackGoldOilFlowAchievementController(WorldController world)
 {
     const int MAX_YEAR = 4;

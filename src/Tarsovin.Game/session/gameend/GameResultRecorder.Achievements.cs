@@ -72,7 +72,7 @@ sealed partial class GameResultRecorder
         Award(Achievement.dont_give_a_dam, world.tokens.GetToken<Dam>() is { health: < 1 });
     }
 
-    // Winning one week's challenge again does not count twice.
+    // A second win in the same week's challenge does not count.
     void RecordChallengeWin(Challenge challenge)
     {
         bool isBrutal = challenge.difficulty == Difficulty.Brutal;

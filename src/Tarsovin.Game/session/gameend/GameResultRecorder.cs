@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Books one finished game into the player's statistics, records, scores and achievements.</summary>
+/// <summary>Adds a finished game to the player's statistics, records, scores and achievements.</summary>
 sealed partial class GameResultRecorder(WorldController world, ScoreCard card)
 {
     readonly GameSettings settings = App.sharedSettings;
@@ -98,7 +98,7 @@ sealed partial class GameResultRecorder(WorldController world, ScoreCard card)
         Analytics.Kibana(result + "_prior", player, [map.gamesStarted, map.gamesWon, map.gamesLost]);
     }
 
-    // The threshold wavers so that nobody can find the shortest game that still counts.
+    // The minimum length is random, so that players cannot find out the shortest game that counts.
     void RecordHighScore()
     {
         bool isLongEnough = card.gameturn > Rand.Int(80, 85);
@@ -147,7 +147,7 @@ sealed partial class GameResultRecorder(WorldController world, ScoreCard card)
 
         map.highestCompletedDifficulty = Raised(map.highestCompletedDifficulty);
         governor.highestCompletedDifficulty = Raised(governor.highestCompletedDifficulty);
-        // A match can be won in a moment, by the other player's leaving.
+        // Matches do not count, because they can be won very quickly if the other player leaves.
         if (card.difficulty == Difficulty.Normal && launch.gauntlet == null && !launch.isMultiplayer)
         {
             map.bestSpeedrun = Fastest(map.bestSpeedrun);

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>One line of a score table. The field names are keys in the settings file.</summary>
+/// <summary>One row of a leaderboard. The settings file contains the field names as keys.</summary>
 [Serializable]
 public class HighScoreEntry()
 {
@@ -9,11 +9,11 @@ public class HighScoreEntry()
     public string uploadIdent = "";
     public float score;
 
-    /// <summary>The governor's place in the catalogue.</summary>
+    /// <summary>The index of the governor in the list of all governors.</summary>
     public int govID;
     public ulong otherPlayerSteamId;
 
-    /// <summary>The weekly challenge's seed.</summary>
+    /// <summary>The seed of the weekly challenge.</summary>
     public int seed;
 
     public HighScoreEntry(string operation, string map, float score, int govID = 0, int seed = 0)

@@ -16,7 +16,7 @@ public partial class ReplaySystem
         public abstract void Serialize(Context context, SerializationVersion version, Phase phase);
     }
 
-    /// <summary>An initiative was started (<c>dir</c>) or reverted.</summary>
+    /// <summary>An initiative was started (if <c>dir</c> is true) or reverted.</summary>
     public class Initiative(int gameturn, string tech = "", bool dir = false) : Record(RecordType.Initiative, gameturn)
     {
         public string tech = tech;
@@ -26,7 +26,10 @@ public partial class ReplaySystem
             context.Serialize(ref tech);
     }
 
-    /// <summary>One turn's snapshot. Each array has an entry for every zone, in the world's order.</summary>
+    /// <summary>
+    /// The state of all zones in one turn. The arrays have one element for each zone, in the same order as the world's
+    /// zones.
+    /// </summary>
     public class GameTurn(int gameturn) : Record(RecordType.Turn, gameturn)
     {
         public float[] stability = [];
@@ -37,7 +40,9 @@ public partial class ReplaySystem
         public short[] rebels = [];
         public float[] intel = [];
 
-        /// <summary>From bit 0: government control, insurgent control, soldiers, a base, an airstrike.</summary>
+        /// <summary>
+        /// From the lowest bit: government control, insurgent control, soldiers, a base, an airstrike.
+        /// </summary>
         public int[] bits = [];
         public DynBitSet[] actionsCompleted = [];
         public float money;

@@ -1,9 +1,12 @@
 namespace vantor.game;
 
-/// <summary>The recent history of every zone, for the graph in the zone overview.</summary>
+/// <summary>The recent history of every zone. The zone window's graph shows it.</summary>
 public partial class ReplaySystem(WorldController world) : ISimulateQ3, Serializable
 {
-    /// <summary>As many turns as the graph shows, so that a save does not grow with the length of the game.</summary>
+    /// <summary>
+    /// The number of turns that the graph shows. Older ones are dropped, so that saves do not grow with the length of
+    /// the game.
+    /// </summary>
     public const int TurnsKept = 40;
 
     public readonly List<Record> history = [];
@@ -24,7 +27,7 @@ public partial class ReplaySystem(WorldController world) : ISimulateQ3, Serializ
         return record;
     }
 
-    /// <summary>Only turn snapshots are kept: nothing reads the other kinds.</summary>
+    /// <summary>Keeps only the state of each turn, because nothing reads the other records.</summary>
     public void AddRecord(Record record)
     {
         if (record is not GameTurn snapshot)
@@ -44,7 +47,7 @@ public partial class ReplaySystem(WorldController world) : ISimulateQ3, Serializ
         AddRecord(new GameTurn(global.gameturn, world));
     }
 
-    /// <summary>One value for each of the latest turns, oldest first.</summary>
+    /// <summary>Returns one value for each of the latest turns, the oldest first.</summary>
     public T[] GetTurnData<T>(int maxRows, Func<GameTurn, T> valueOf) =>
         [.. gameturnHistory.TakeLast(maxRows).Select(valueOf)];
 

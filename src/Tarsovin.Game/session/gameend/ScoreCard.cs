@@ -2,7 +2,7 @@ using static com.vantorstudios.foundation.SerializationVersion;
 
 namespace vantor.game;
 
-/// <summary>How a game ended. Whoever puts one into the world's <c>playerScoreCard</c> ends the game.</summary>
+/// <summary>The result of a game. Setting the world's <c>playerScoreCard</c> ends the game.</summary>
 public class ScoreCard : Serializable
 {
     public enum CustomReason
@@ -45,7 +45,7 @@ public class ScoreCard : Serializable
     public float score;
     public bool gameWin;
 
-    /// <summary>Turns between the card being seen and the game's end.</summary>
+    /// <summary>The number of turns from setting the card to the end of the game.</summary>
     public int turns_to_wait;
     public bool cheats;
     public bool new_best_speed;
@@ -155,7 +155,8 @@ public class ScoreCard : Serializable
     }
 
     /// <summary>
-    /// Mostly how fast the win came. A loss counts as taking 5,000 turns longer, and so does a win that was given away.
+    /// The part of the score for speed. A defeat counts as if it had taken 5,000 more turns, and so does a victory
+    /// because the other player gave up.
     /// </summary>
     float SpeedScore(float factor, float reputation, bool wasGivenAway = false)
     {

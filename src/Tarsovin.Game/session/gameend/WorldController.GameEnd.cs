@@ -5,10 +5,15 @@ public partial class WorldController
     public ScoreCard? playerScoreCard;
     public Timer endGameTimer = new(Constants.VictoryTurns, TimerType.GameTurns, autostart: false);
 
-    /// <summary>The wait is over, progress is recorded and the result is on screen.</summary>
+    /// <summary>
+    /// Whether the game has ended, the player's progress has been recorded, and the result is visible.
+    /// </summary>
     public bool IsGameOver { get; private set; }
 
-    /// <summary>The game is won and only waits to say so. Whoever leaves now has won all the same.</summary>
+    /// <summary>
+    /// Whether the game has been won, but the result is not visible yet. If the player leaves now, the game still
+    /// counts as won.
+    /// </summary>
     public bool IsWinDue => endGameTimer.running && playerScoreCard is { gameWin: true } && !launchdata.isMultiplayer;
 
     public virtual bool CheckWin(bool debug) =>

@@ -3,7 +3,8 @@ namespace vantor.game;
 public partial class WorldController
 {
     /// <summary>
-    /// A perk to show for one bit of <c>scenario_perk_list</c>: a tactic that the insurgents have evolved.
+    /// Returns the perk that represents a bit of <c>scenario_perk_list</c>, which is a tactic that the insurgents have
+    /// developed.
     /// </summary>
     public Perk? GetScenarioPerk(int id)
     {
@@ -120,7 +121,7 @@ public partial class WorldController
         return perk;
     }
 
-    /// <summary>The tactics that the insurgents have evolved so far.</summary>
+    /// <summary>The tactics that the insurgents have developed so far.</summary>
     public IEnumerable<Perk> EvolvedTactics() =>
         Enumerable
             .Range(0, 32)

@@ -2,14 +2,16 @@ namespace vantor.game;
 
 public partial class WorldController
 {
-    /// <summary>Only an ordinary game without cheats opens new maps and governors.</summary>
+    /// <summary>Only normal games without cheats unlock maps and governors.</summary>
     public bool CanUnlock() =>
         cheats.NumItems == 0 && !launchdata.isChallengeCampaign && !Tutorial.IsActive && !launchdata.isScenario;
 
-    /// <summary>Records what the finished game means for the player's progress, and saves the settings.</summary>
+    /// <summary>Updates the player's progress after a game, and saves the settings.</summary>
     public virtual void DoUnlocks(ScoreCard card) => GuardUnlocks(() => new GameResultRecorder(this, card).Record());
 
-    /// <summary>Lets a front end add what a win opens to a list, then opens it all and tells the menu.</summary>
+    /// <summary>
+    /// Unlocks what <paramref name="collect"/> adds to a list after a victory, and tells the menu to announce it.
+    /// </summary>
     protected void UnlockAfterWin(ScoreCard card, Action<List<Unlockable>> collect) =>
         GuardUnlocks(() =>
         {

@@ -42,7 +42,7 @@ public partial class WorldController3d
         );
     }
 
-    /// <summary>A match unlocks nothing that another game would not.</summary>
+    /// <summary>Does nothing: a match unlocks the same things as other games.</summary>
     public void DoMultiplayerUnlocks(ScoreCard card) { }
 
     public override void MultiplayerEndUI() => matchHud.ShowOverResult();

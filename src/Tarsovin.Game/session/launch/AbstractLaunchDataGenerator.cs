@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>Makes a whole game's set-up from a seed, so that everyone with that seed plays the same game.</summary>
+/// <summary>
+/// Generates all settings of a game from a seed, so that everyone with the same seed plays the same game.
+/// </summary>
 public abstract class AbstractLaunchDataGenerator
 {
     public abstract LaunchData GenerateLaunchData(
@@ -13,7 +15,7 @@ public abstract class AbstractLaunchDataGenerator
     public static int RollWeightedDie(IRand rand, int iterations, float odds) =>
         Enumerable.Range(0, iterations).Count(_ => rand.Chance(odds));
 
-    /// <summary>How many things of one kind a generated game gets.</summary>
+    /// <summary>How many items of one kind a generated game has.</summary>
     public class RandomGenerationProperties(int min, int max, int brutalModifier, float skipChance)
     {
         public readonly int minItemsGenerated = min;
@@ -31,7 +33,8 @@ public abstract class AbstractLaunchDataGenerator
     }
 
     /// <summary>
-    /// Call <see cref="PickMore"/> while <see cref="shouldGenerateMore"/>, then <see cref="FinalizeCalculations"/>.
+    /// Call <see cref="PickMore"/> while <see cref="shouldGenerateMore"/> is true, and then <see
+    /// cref="FinalizeCalculations"/>.
     /// </summary>
     public class PerkGenerationCalculator(int difficulty, IRand rand)
     {

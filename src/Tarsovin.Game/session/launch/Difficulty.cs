@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The four difficulties, by the numbers that saves and sheets hold.</summary>
+/// <summary>The four difficulties, with the numbers that are used in saves and sheets.</summary>
 public static class Difficulty
 {
     public const int NeverWonGame = -1;
@@ -9,7 +9,7 @@ public static class Difficulty
     public const int Brutal = 2;
     public const int MegaBrutal = 3;
 
-    /// <summary>The English name; translate it to show it.</summary>
+    /// <summary>Returns the English name, which is also the translation key.</summary>
     public static string ByName(int difficulty) =>
         difficulty switch
         {

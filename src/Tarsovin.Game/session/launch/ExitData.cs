@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Something that a game leaves for the menu to do or to show when it starts.</summary>
+/// <summary>An instruction or a message that a game leaves for the menu, which handles it when it starts.</summary>
 [Serializable]
 public class ExitData
 {
@@ -25,7 +25,7 @@ public class ExitData
 
     const int NoAdviser = -1;
 
-    /// <summary>The queue for the next menu start.</summary>
+    /// <summary>The records that the menu will handle at its next start.</summary>
     public static List<ExitData> setup
     {
         get => ProgramRun.Current.exitData;
@@ -50,7 +50,7 @@ public class ExitData
 
     public Staff? staffMember => adviser == NoAdviser ? null : Staff.FindByOrdinal(adviser);
 
-    /// <summary>Tells the player of something that would be missed if the window closed first.</summary>
+    /// <summary>Whether this is a message that the player must not miss, even if the program is closed first.</summary>
     public bool IsNews => adviser != NoAdviser || popupTitle != null;
 
     public ExitData(Tutorial.Mode tutorial) => autoStartTutorial = tutorial;
@@ -58,7 +58,7 @@ public class ExitData
     public ExitData(Command command, bool fromCampaign = false) =>
         (this.command, this.fromCampaign) = (command, fromCampaign);
 
-    /// <summary>Sets the same game up again, without what its initiatives had brought.</summary>
+    /// <summary>Starts the same game again, without the perks that its initiatives had added.</summary>
     public ExitData(LaunchData launchData)
     {
         this.launchData = launchData;

@@ -7,11 +7,11 @@ public partial class LaunchData
     const string NoPartner = "no-partner";
     const string GameChapter = "Game";
 
-    /// <summary>Empty for a save that is older than the value.</summary>
+    /// <summary>Returns an empty id if the save is older than this value.</summary>
     public static Guid ReadGame(LoadContext context) =>
         context.OptionalChapter(GameChapter) ? context.ReadGuid() : default;
 
-    /// <summary>Null for a save of any other kind of game.</summary>
+    /// <summary>Returns null if the saved game is not a challenge.</summary>
     public static Challenge? ReadChallenge(LoadContext context) => SerializeChallenge(context, null);
 
     public void Serialize(Context context, SerializationVersion version, Phase phase)

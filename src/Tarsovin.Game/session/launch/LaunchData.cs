@@ -2,7 +2,9 @@ using static com.vantorstudios.foundation.MetaVariables.OfficialScenario;
 
 namespace vantor.game;
 
-/// <summary>The whole set-up of one game. The menu fills it in and the world is built from it.</summary>
+/// <summary>
+/// The launch record: all settings of one game. The menu fills it in, and the world is created from it.
+/// </summary>
 public partial class LaunchData : Serializable
 {
     const string SinglePlayerSheet = "initiative data.xlsx$i4 initiatives";
@@ -19,19 +21,19 @@ public partial class LaunchData : Serializable
         OFFICIALSCENARIO,
     }
 
-    /// <summary>The record on its way from the menu to the level, which empties the slot.</summary>
+    /// <summary>Passes the launch record from the menu to the level, which resets this to null.</summary>
     public static LaunchData? Setup
     {
         get => ProgramRun.Current.launch;
         set => ProgramRun.Current.launch = value;
     }
 
-    /// <summary>Tells one game from another, and stays the same in all saves of it.</summary>
+    /// <summary>Identifies a game. All its saves have the same id.</summary>
     public Guid game;
     public Launcher meta = Launcher.FloodPlains;
     public string initiatives_sheet = SinglePlayerSheet;
 
-    /// <summary>The open save that the world has yet to read.</summary>
+    /// <summary>The open save, which the world has not read yet.</summary>
     public LoadContext? loadContext;
     public int difficulty = Difficulty.Normal;
     public Partner? partner = Partner.CivilServant;
@@ -45,7 +47,7 @@ public partial class LaunchData : Serializable
     public bool isSpeedrun;
     public Scenario? scenario;
 
-    /// <summary>No further set-up screen is needed.</summary>
+    /// <summary>Whether all settings have been made, so that the game can start without further screens.</summary>
     public bool isConfigured;
     public ulong lobbyID;
     public PlayerDetails? opponentData;
@@ -71,8 +73,10 @@ public partial class LaunchData : Serializable
         SetScenario(scenario);
     }
 
-    /// <summary>Reads the record of a saved game, and keeps the save open for the world.</summary>
-    /// <exception cref="InvalidDataException">The save names no map that we have.</exception>
+    /// <summary>
+    /// Reads the launch record of a saved game, and keeps the save open for the world. <exception
+    /// cref="InvalidDataException">The map in the save is unknown.</exception>
+    /// </summary>
     public LaunchData(LoadContext context, Campaign? campaign = null, Scenario? scenario = null)
     {
         this.campaign = campaign;
@@ -87,7 +91,10 @@ public partial class LaunchData : Serializable
 
     public Campaign? campaign { get; set; }
 
-    /// <summary>Stays true after the world has read the save and let go of it, until the record starts a new game.</summary>
+    /// <summary>
+    /// Whether the game was loaded. This stays true when the world has read and closed the save, until the launch
+    /// record is used for a new game.
+    /// </summary>
     public bool isFromSave { get; set; }
 
     public bool isMultiplayer => lobbyID != 0;
@@ -127,7 +134,9 @@ public partial class LaunchData : Serializable
             _ => GameMode.STANDARD,
         };
 
-    /// <summary>A generator that both players of a versus match, or all players of a challenge, draw alike.</summary>
+    /// <summary>
+    /// Returns a random generator. In a versus match or a challenge, all players get the same numbers.
+    /// </summary>
     public IRand GetRand(int seedOffset)
     {
         if (IsVersus)
@@ -135,8 +144,12 @@ public partial class LaunchData : Serializable
         return isChallenge ? new Rand(challenge.seed + seedOffset) : Rand.Default;
     }
 
-    /// <summary>A picture by name: from the scenario's own folder if this game has one, or else one of ours.</summary>
-    /// <param name="shown">The picture now shown, which is handed back if it is the one asked for.</param>
+    /// <summary>
+    /// Loads a picture from the scenario's own folder, if the game has one, or else from the game's resources.
+    /// </summary>
+    /// <param name="shown">
+    /// The current picture. If it is the requested one, it is returned instead of being loaded again.
+    /// </param>
     public Picture? LoadPicture(string? name, Picture? shown = null) =>
         ImageLoader.Load(name, scenario?.GetImagesDirectory(), shown);
 
@@ -163,7 +176,7 @@ public partial class LaunchData : Serializable
                     : Scenario.GetOfficialScenarioTechsFilepath(scenario.meta.uniqueDir);
     }
 
-    /// <summary>Takes up what has been changed in a custom scenario's files since they were read.</summary>
+    /// <summary>Reads a custom scenario's files again, because they may have changed.</summary>
     public void ReadScenarioAgain()
     {
         if (!isCustomScenario || !ScenarioLoader.Read(scenario.path).TryGet(out var latest))
@@ -173,7 +186,7 @@ public partial class LaunchData : Serializable
         SetScenario(latest);
     }
 
-    // The player's choices stand where the scenario makes none.
+    // Where the scenario prescribes nothing, the player's choices remain.
     void SetScenario(Scenario source)
     {
         scenario = source;
@@ -190,7 +203,7 @@ public partial class LaunchData : Serializable
         SetupInitiatives();
     }
 
-    // They come before what the game's initiatives have brought, which a save may hold already.
+    // Insert them before the perks that initiatives have added. A save may already contain some of those.
     void AddCustomPerks(Scenario source) =>
         perks.InsertRange(
             perks.TakeWhile(perk => !perk.ComesWithInitiative).Count(),

@@ -179,7 +179,7 @@ public partial class Launcher
         campaign_right_name = ["Heat", "Fear", "Hazard", "Lava", "Ash"],
     };
 
-    /// <summary>The maps that a player can choose, in the order they unlock.</summary>
+    /// <summary>The maps that a player can choose, in the order in which they are unlocked.</summary>
     public static readonly Launcher[] All =
     [
         FloodPlains,
@@ -193,6 +193,6 @@ public partial class Launcher
         BlackGold,
     ];
 
-    /// <summary><see cref="All"/> and the map that is not on offer.</summary>
+    /// <summary><see cref="All"/> maps, and the one that players cannot choose.</summary>
     public static readonly Launcher[] Everything = [.. All, Eruption];
 }

@@ -6,7 +6,7 @@ public enum ContentTier
     Special,
 }
 
-/// <summary>A level scene is registered under its member's name.</summary>
+/// <summary>The names of the level scenes.</summary>
 public enum LevelScene
 {
     Asadabad2d,
@@ -31,7 +31,7 @@ public enum LevelScene
     Eruption3d,
 }
 
-/// <summary>One row of the map table, with the player's record on that map. Its texts are English keys.</summary>
+/// <summary>One map, and the player's results on it. The texts are English translation keys.</summary>
 public partial class Launcher(
     string ident,
     ContentTier contentTier,
@@ -51,7 +51,7 @@ public partial class Launcher(
     Func<Launcher?>? leads_to_brutal_fn;
     Func<Partner> requiredPartner = () => Partner.CivilServant;
 
-    /// <summary>The zone that the tutorial has the headquarters placed in.</summary>
+    /// <summary>The zone in which the headquarters is placed during the tutorial.</summary>
     public string nexus { get; set; } = "Echo";
     public string preview_image { get; init; } = "khost_preview";
     public string preview_image_computer => preview_image;
@@ -72,7 +72,7 @@ public partial class Launcher(
     public required string[] campaign_left_name { get; init; }
     public required string[] campaign_right_name { get; init; }
 
-    /// <summary>The governor whose win here opens the next map.</summary>
+    /// <summary>The governor with whom the player must win on this map to unlock the next one.</summary>
     public Partner partner_required => requiredPartner();
     public string partner_required_preview_state
     {
@@ -101,7 +101,7 @@ public partial class Launcher(
         set => WriteCounter("lost", value);
     }
 
-    /// <summary>The fewest turns of a win on Normal, or -1.</summary>
+    /// <summary>The lowest number of turns in which the player has won on Normal, or -1.</summary>
     public int bestSpeedrun
     {
         get => ReadCounter("speedrun", -1);
@@ -126,14 +126,16 @@ public partial class Launcher(
 
     public static Launcher? WhoUnlocks(Partner partner) => Array.Find(All, map => map.partner_required == partner);
 
-    /// <summary>The map that follows on the desktop, where the special maps continue the one chain.</summary>
+    /// <summary>Returns the next map on the desktop, where the special maps follow the standard ones.</summary>
     public static Launcher? LeadsToPC(Launcher map) => map.leads_to ?? map.leads_to_brutal;
 
     public bool HasScene(string scene) =>
         scene.Equals(level_scene2d.ToString(), StringComparison.OrdinalIgnoreCase)
         || scene.Equals(level_scene3d.ToString(), StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Another name for this kind of place, for a campaign's stage or a challenge.</summary>
+    /// <summary>
+    /// Returns a random name for a region on this map. Used for the stages of campaigns and for challenges.
+    /// </summary>
     public string InventRegionName(IRand rand)
     {
         string AnyOf(string[] words) => words[rand.RandomInt(0, words.Length)];
@@ -144,7 +146,9 @@ public partial class Launcher(
 
     public bool HasUnlockedNextLevel() => leads_to is not { } next || UnlockManager.IsAvailable(next.unlockable_ident);
 
-    /// <summary>The next map is still locked, so only a win with <see cref="partner_required"/> counts.</summary>
+    /// <summary>
+    /// Whether the next map is still locked, so that only a win with <see cref="partner_required"/> unlocks it.
+    /// </summary>
     public bool NeedsPrime() => !HasUnlockedNextLevel();
 
     public bool IsPrime(Partner? partner) => partner == partner_required;

@@ -1,17 +1,18 @@
 namespace vantor.game;
 
-// All games but campaigns share one quick save, and it is written unasked. It gives way only to the same game, later on.
+// All games except campaigns use the same quick save, which is written automatically. It is only overwritten by a later
+// turn of the same game.
 public static partial class App
 {
-    /// <summary>For a game that is over. Another game's quick save stays.</summary>
+    /// <summary>Call this when a game is over. The quick save of another game is not deleted.</summary>
     public static void DeleteQuickSave(WorldController world)
     {
         if (FindOtherGame(world.GetQuickSaveFile(), world) == null)
             DeleteSavedGame(world.GetQuickSaveFile());
     }
 
-    // It gets the name that its summary was given, and so a row in the list of saves. There is no list by touch, where
-    // the player has agreed that a new game replaces it.
+    // Renames another game's quick save to a named save, so that it appears in the list of saves. The touch front end
+    // has no such list; there, the player has agreed to overwrite it.
     static void KeepOtherGame(string fileName, WorldController world)
     {
         if (FindOtherGame(fileName, world) is not { } other || FrontEnd.IsTouch)

@@ -1,9 +1,10 @@
 namespace vantor.game;
 
-// Saves are addressed by plain names inside the save folder. Nothing here throws: a failure is logged and returned.
+// The parameters are file names without a path, inside the save folder. These methods do not throw: they log failures,
+// and return false or null.
 public static partial class App
 {
-    /// <summary>False when nothing was written, in which case the previous file is as it was.</summary>
+    /// <summary>Returns false if the game could not be saved. The previous file is then unchanged.</summary>
     public static bool SaveGame(WorldController world, string fileName, bool isQuitting = false) =>
         WriteGame(
             world,
@@ -16,14 +17,14 @@ public static partial class App
             }
         );
 
-    /// <summary>Writes a named save under the summary's own file name.</summary>
+    /// <summary>Writes a named save. Its file name is in the summary.</summary>
     public static bool SaveGameWithMeta(SaveMeta meta, WorldController world, bool isQuitting = false) =>
         WriteGame(world, meta.filename, isQuitting, () => meta);
 
     public static bool HasSavedGame(string fileName) =>
         Attempt("file exists failure", () => File.Exists(SavePath(fileName)));
 
-    /// <summary>The launch record of a save, to look at: it cannot start the game.</summary>
+    /// <summary>Returns the launch record of a save for reading only. It cannot be used to start the game.</summary>
     public static LaunchData? GetSavedLauncher(string fileName)
     {
         if (!HasSavedGame(fileName))
@@ -52,7 +53,7 @@ public static partial class App
     public static bool DeleteSavedGameWithMeta(SaveMeta meta) =>
         Attempt("cannot delete save", () => Delete(meta.filename));
 
-    /// <summary>Moves the save to a fresh name, which the summary then carries.</summary>
+    /// <summary>Gives the save a new file name, and stores that in the summary.</summary>
     public static bool RenameFileWithMeta(SaveMeta meta) =>
         Attempt(
             "cannot rename save",
@@ -66,7 +67,7 @@ public static partial class App
             }
         );
 
-    /// <summary>Copies a file that could not be read to a name that nothing overwrites or deletes.</summary>
+    /// <summary>Copies a file that could not be read to a name that is never overwritten or deleted.</summary>
     public static bool KeepSavedGameAside(string fileName) =>
         Attempt(
             "cannot keep an unreadable save",
@@ -79,14 +80,14 @@ public static partial class App
                 }
                 catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
                 {
-                    // A file that cannot even be opened can still be renamed.
+                    // Even a file that cannot be opened can be renamed.
                     File.Move(SavePath(fileName), aside, overwrite: true);
                 }
                 return true;
             }
         );
 
-    /// <summary>Takes a damaged quick save away, so that nothing leads back to it, and keeps a copy of it.</summary>
+    /// <summary>Removes a damaged quick save, so that it is no longer offered, but keeps a copy of it.</summary>
     public static void SetSavedGameAside(string fileName)
     {
         KeepSavedGameAside(fileName);
@@ -103,7 +104,7 @@ public static partial class App
             ]
             : [];
 
-    /// <summary>True for a name that cannot lead out of the folder that it is joined to.</summary>
+    /// <summary>Whether a name is a plain file name, which cannot lead out of the folder.</summary>
     public static bool IsPlainName(string name) =>
         name is not ("" or "." or "..") && name.IndexOfAny(['/', '\\', ':', '\0']) < 0;
 
@@ -120,7 +121,8 @@ public static partial class App
         return existed;
     }
 
-    // Quitting asks nothing in the turn of the last save, so only one that was written counts.
+    // A player who quits in the turn of the last save is not asked to save. So undo the change to lastTurnGameSaved if
+    // saving fails.
     static bool WriteGame(WorldController world, string fileName, bool isQuitting, Func<SaveMeta> summary)
     {
         int lastSaved = world.lastTurnGameSaved;
@@ -141,12 +143,12 @@ public static partial class App
                 using (new Benchmark("saving"))
                     foreach (var part in contents())
                         context.Serialize(part);
-                // If it fails, the file has logged why.
+                // If this fails, the error has already been logged.
                 return !file.Write(context.ToBytes()).HasError();
             }
             finally
             {
-                // The game goes on after a failure too, so whoever changed something for the save must undo it.
+                // The game continues even after a failure, so always undo what was changed for saving.
                 context.Complete();
             }
         }

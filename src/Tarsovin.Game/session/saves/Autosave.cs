@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Writes the quick save every so many turns. Only campaigns and challenges run it.</summary>
+/// <summary>Writes the quick save at regular intervals. Only used in campaigns and challenges.</summary>
 public class Autosave : ISimulateQ0, ISimulationSetup
 {
     public enum PeriodType
@@ -47,7 +47,7 @@ public class Autosave : ISimulateQ0, ISimulationSetup
 
     public void DisableAutoSaving() => (autoSaving, timer) = (false, null);
 
-    /// <summary>A timer that already runs keeps its length.</summary>
+    /// <summary>If the timer is running, its current interval does not change.</summary>
     public void SetPeriod(int period, PeriodType type = PeriodType.Turn) =>
         savingPeriod = type switch
         {

@@ -1,15 +1,16 @@
 namespace vantor.game;
 
 /// <summary>
-/// The scenario folders outside the player's own that they agreed to open through a link. A save may come from anyone
-/// and so holds no path: it names such a folder by an alias, which only the player's settings can resolve.
+/// The scenario folders outside the player's own folder that the player has agreed to open through a link. Saves must
+/// not contain paths, because they may come from other people. They contain an alias for such a folder, and only the
+/// player's settings can resolve it.
 /// </summary>
 public static class LinkedScenarios
 {
     static List<string> Folders => App.sharedSettings.linkedScenarioFolders;
     static string OwnRoot => Path.GetFullPath(ScenarioSaver.GetScenarioSaveRoot());
 
-    /// <summary>Answers the path to load the scenario by.</summary>
+    /// <summary>Stores the folder, and returns the path from which to load the scenario.</summary>
     public static string Remember(string path)
     {
         if (!Directory.Exists(path))
@@ -26,7 +27,9 @@ public static class LinkedScenarios
     public static string NameInSaves(Scenario scenario) =>
         Folders.Contains(scenario.path) ? AliasOf(scenario.path) : scenario.meta.uniqueDir;
 
-    /// <summary>The linked folder that a save names, or else the one of that name among the player's own.</summary>
+    /// <summary>
+    /// Returns the linked folder with this alias, or else the folder with this name among the player's own scenarios.
+    /// </summary>
     public static string FolderNamed(string name) =>
         Folders.Find(folder => AliasOf(folder) == name) ?? Path.Combine(OwnRoot, name);
 

@@ -1,8 +1,9 @@
 namespace vantor.game;
 
 /// <summary>
-/// Tells the player when their progress was damaged or cannot be kept. Each alert comes once in a run of the program,
-/// as soon as a menu or a game is on show. What could not be written is tried again when the program ends.
+/// Tells the player if their progress was damaged or cannot be saved. Each message is shown only once while the program
+/// runs, as soon as the menu or a game is visible. Files that could not be written are written again when the program
+/// ends.
 /// </summary>
 public class ProgressAlerts : Singleton<ProgressAlerts>
 {

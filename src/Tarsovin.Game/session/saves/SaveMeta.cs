@@ -3,7 +3,9 @@ using static com.vantorstudios.foundation.SerializationVersion;
 
 namespace vantor.game;
 
-/// <summary>The summary at the head of a save, from which menus list it without reading the world.</summary>
+/// <summary>
+/// The summary at the start of a save. With it, the menu can list saves without reading the whole world.
+/// </summary>
 public class SaveMeta : Serializable
 {
     public const string AutosavePrefix = ".autosave.";
@@ -31,13 +33,13 @@ public class SaveMeta : Serializable
     public bool isSpeedrun;
     public int turn;
 
-    /// <summary>The launch record keeps it, not the summary.</summary>
+    /// <summary>This is saved with the launch record, and not with the summary.</summary>
     public Challenge? challenge;
 
-    /// <summary>The file cannot be read, so nothing but its name is known.</summary>
+    /// <summary>Whether the file cannot be read. Then only its name is known.</summary>
     public readonly bool isDamaged;
 
-    // The name inside the file, which holds a time where the file's own may not.
+    // The file name at the time of saving. It contains the date, even if the file has been renamed.
     string nameInside = "";
 
     public SaveMeta(WorldController world, bool autosave)
@@ -47,7 +49,10 @@ public class SaveMeta : Serializable
         GenerateNewFileName(autosave);
     }
 
-    /// <exception cref="InvalidDataException">The summary names a file or folder by more than a plain name.</exception>
+    /// <summary>
+    /// <exception cref="InvalidDataException">The summary contains a path where only a plain name is
+    /// allowed.</exception>
+    /// </summary>
     public SaveMeta(LoadContext context)
     {
         context.Serialize(this);
@@ -66,7 +71,7 @@ public class SaveMeta : Serializable
 
     public bool isOfficialScenario => OfficialScenarios.Folders.Contains(scenarioDir);
 
-    /// <summary>When it was written, in the player's own time.</summary>
+    /// <summary>When the game was saved, in local time.</summary>
     public DateTime SavedAt =>
         Time.ToLocal(
             ReadStamp(filename)
@@ -74,13 +79,13 @@ public class SaveMeta : Serializable
                 ?? File.GetLastWriteTimeUtc(Path.Combine(Constants.SaveLocation, filename))
         );
 
-    /// <summary>In English.</summary>
+    /// <summary>The English name.</summary>
     public string RegionName =>
         custom_region_name != "" ? custom_region_name : Launcher.GetByIdent(mapIdent)?.region_name ?? "Unknown";
 
     public static SaveMeta OfDamaged(string fileName) => new(fileName);
 
-    /// <summary>Reads past the summary, to what the save holds after it.</summary>
+    /// <summary>Reads the summary and ignores it, to reach the data that follows it.</summary>
     public static void Skip(LoadContext context) => _ = new SaveMeta(context);
 
     public void Update(WorldController world)
@@ -106,7 +111,7 @@ public class SaveMeta : Serializable
         challenge = launch.challenge;
     }
 
-    /// <summary>Names the save after the time, or after the next second that no file is named for yet.</summary>
+    /// <summary>Creates a file name from the current time. If that file exists, uses the next free second.</summary>
     public string GenerateNewFileName(bool autosave)
     {
         var stamp = Time.UtcNow;
@@ -123,7 +128,7 @@ public class SaveMeta : Serializable
         return filename;
     }
 
-    /// <summary>The game's date, and how long the game has run.</summary>
+    /// <summary>Returns the date in the game, and for how many months it has been running.</summary>
     public string DescribeDate()
     {
         int months = gamedate.month - startdate.month + Simulator.monthsPerYear * (gamedate.year - startdate.year);
@@ -135,7 +140,9 @@ public class SaveMeta : Serializable
         );
     }
 
-    /// <summary>The name inside a save is only what it was called once: a copy carries its original's.</summary>
+    /// <summary>
+    /// Sets the real file name. The one inside the save is outdated if the file has been renamed or copied.
+    /// </summary>
     public SaveMeta FoundAs(string fileName)
     {
         (nameInside, filename) = (filename, fileName);

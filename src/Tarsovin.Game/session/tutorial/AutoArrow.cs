@@ -1,7 +1,8 @@
 namespace vantor.engine;
 
 /// <summary>
-/// An arrow from one widget to a target: straight where the two face each other, otherwise round a corner.
+/// An arrow from a widget to a target. It is straight if the two are side by side or above each other, and otherwise
+/// has a corner.
 /// </summary>
 public class AutoArrow : Widget
 {
@@ -22,14 +23,15 @@ public class AutoArrow : Widget
         this.Fill().ClickThrough();
     }
 
-    /// <summary>What it points at, in screen pixels.</summary>
+    /// <summary>The target's area, in screen pixels.</summary>
     public Rect? Target => target();
 
-    /// <summary>Where the head is on the screen, if the arrow shows.</summary>
+    /// <summary>The position of the arrowhead on the screen, or null if the arrow is hidden.</summary>
     public Vector2? Tip => Route() is [.., var tip] ? ToScreen(tip) : null;
 
     /// <summary>
-    /// Follows a widget, a zone, or a square of side <paramref name="padding"/> round an object. Null hides it.
+    /// Points at a widget, a zone, or a square around another object, whose side is <paramref name="padding"/>. The
+    /// arrow follows the target. Null hides it.
     /// </summary>
     public void PointAt(Node? subject, float padding = 0) =>
         (target, zone) = (
@@ -39,7 +41,10 @@ public class AutoArrow : Widget
 
     public void PointAt(UIAnchors anchors) => (target, zone) = (() => ScreenShapes.Of(anchors), null);
 
-    /// <summary>Lays one widget exactly over another, whatever their parents' scales.</summary>
+    /// <summary>
+    /// Gives a widget the same position and size on the screen as another, even if their parents are scaled
+    /// differently.
+    /// </summary>
     public static void MatchSize(Widget origin, Widget target)
     {
         target.Size = origin.ScreenRect.Within(target).Size;
@@ -64,7 +69,7 @@ public class AutoArrow : Widget
         if (target() is not { } pixels)
             return [];
 
-        // The edge of a zone's bounds mostly lies in a neighbour, and its middle holds what the lesson tells of.
+        // Point at the middle of a zone. The edges of its bounding box are usually in other zones.
         if (zone != null)
             pixels = Rect.Around(ScreenShapes.OnScreen(zone.position.ToVector3()), pixels.Size * ZoneCore);
         var from = source.ScreenRect.Within(this);
@@ -81,7 +86,7 @@ public class AutoArrow : Widget
             isAbove ? to.Y - Clearance : to.YMax + Clearance
         );
 
-        // A straight arrow runs as near to the target's middle as the two overlap, so that it does not land on a
+        // Place a straight arrow as close to the target's centre as the overlap allows, so that it does not point at a
         // neighbour.
         var inset = new Vector2(LeastOverlap / 2);
         var overlap = Vector2.Clamp(to.Center, from.Min + inset, from.Max - inset);

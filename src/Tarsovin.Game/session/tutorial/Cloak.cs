@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>Dims the screen but for one or two holes, which follow their subjects and may let clicks through.</summary>
+/// <summary>
+/// Dims the screen except for one or two holes, which follow their targets. Clicks can pass through the holes.
+/// </summary>
 public class Cloak : Widget
 {
     public delegate void Event();
@@ -10,7 +12,7 @@ public class Cloak : Widget
     bool blocksHoles;
     float alpha = 0.55f;
 
-    /// <summary>Room round the holes that are cut from now on: top, right, bottom, left.</summary>
+    /// <summary>Additional space around the holes that are created from now on: top, right, bottom, left.</summary>
     public float[]? padding;
 
     public Cloak()
@@ -24,14 +26,15 @@ public class Cloak : Widget
     /// <summary>In screen pixels.</summary>
     public Rect[] Holes => [.. OpenHoles.Select(hole => Rect.FromCorners(ToScreen(hole.Min), ToScreen(hole.Max)))];
 
-    // A subject that is hidden for now has none.
+    // While a target is hidden, it has no hole.
     IEnumerable<Rect> OpenHoles => holes.Select(hole => hole()).Where(hole => hole.Width > 0);
 
     public void Show()
     {
         cloakFader.FadeIn();
 
-        // What is quite invisible lets clicks through, and one in that frame could open a window under the cloak.
+        // A widget with opacity 0 lets clicks through. Start slightly above 0, so that no click can open a window in
+        // the first frame.
         Opacity = MathF.Max(Opacity, 0.01f);
     }
 
@@ -45,12 +48,12 @@ public class Cloak : Widget
 
     public void Fill() => Cut(false);
 
-    /// <summary>A hole round a widget or a zone.</summary>
+    /// <summary>Creates a hole around a widget or a zone.</summary>
     public void Encase(Node subject, bool blockClickEvents = false) => Cut(blockClickEvents, HoleRound(subject));
 
     public void Encase(Node first, Node second) => Cut(false, HoleRound(first), HoleRound(second));
 
-    /// <summary>A square hole at a point of the cloak's own space.</summary>
+    /// <summary>Creates a square hole at a point, in the cloak's coordinates.</summary>
     public void Encase(Vector2 point, float size) => Cut(false, Padded(() => Rect.Around(point, new(size))));
 
     public void EncaseFully(Node first, Node second, bool blockClickEvents = false)
@@ -87,7 +90,7 @@ public class Cloak : Widget
 
     Func<Rect> HoleRound(Node subject)
     {
-        // Texts run to the edge of their widget, so the frame leaves them some room at the sides.
+        // Texts reach the edges of their widget, so leave some space at the sides.
         var room = new Vector2(subject is Widget ? 10 : 4, 4);
         var hole = Padded(() =>
         {

@@ -1,12 +1,12 @@
 namespace vantor.engine;
 
-/// <summary>Where the things that a lesson points at lie on the screen, in pixels.</summary>
+/// <summary>Calculates where the targets of tutorials are on the screen, in pixels.</summary>
 static class ScreenShapes
 {
     public static Vector2 OnScreen(Vector3 worldPoint) => ScreenSpace.PixelOf(worldPoint).XY();
 
     /// <summary>
-    /// A widget's rectangle, a zone's bounds, or a square of that side round anything else on the map.
+    /// Returns the rectangle of a widget, the bounding box of a zone, or a square around any other object on the map.
     /// </summary>
     public static Rect Of(Node subject, float side = 0)
     {

@@ -2,41 +2,41 @@ namespace vantor.game;
 
 public partial class Tutorial
 {
-    /// <summary>The side of the square that an arrow points at when its target has no shape of its own.</summary>
+    /// <summary>The size of the square around a target that has no shape.</summary>
     public const float ObjectMargin = 65;
 
-    /// <summary>What one bubble says and points at. Targets are widgets, zones or objects on the map.</summary>
+    /// <summary>The texts and targets of one bubble. Targets are widgets, zones or objects on the map.</summary>
     public class IPopup(params string[] pages)
     {
         public List<string> text = [.. pages];
 
-        /// <summary>What the cloak leaves uncovered; with nothing, the whole screen is dimmed.</summary>
+        /// <summary>The widget or zone that is not dimmed. If null, the whole screen is dimmed.</summary>
         public Node? cloakTarget;
         public Node? arrowTarget;
 
-        /// <summary>Clicks do not pass through the hole.</summary>
+        /// <summary>Prevents clicks from passing through the hole.</summary>
         public bool blockClickEvents;
         public bool cloakCutout;
         public Action? cameraEvent;
         public bool autopause = true;
 
-        /// <summary>No OK button: the lesson moves on by a condition of its own.</summary>
+        /// <summary>Hides the OK button, because a condition ends this step.</summary>
         public bool ignoreClickEvents;
 
-        /// <summary>The bubble's place, as fractions of the screen.</summary>
+        /// <summary>The position of the bubble, as fractions of the screen.</summary>
         public float x = 0.5f,
             y = 0.5f;
         public bool lockZoom = true;
 
-        /// <summary>Keeps the OK button although the target is something to click.</summary>
+        /// <summary>Shows the OK button even if the target can be clicked.</summary>
         public bool forceNoButton;
 
-        /// <summary>Room round the hole: top, right, bottom, left.</summary>
+        /// <summary>Additional space around the hole: top, right, bottom, left.</summary>
         public float[]? cloakPadding;
         public bool hideOkButton;
     }
 
-    /// <summary>Makes a bubble and shows it.</summary>
+    /// <summary>Creates a bubble and shows it.</summary>
     public TutorialPopup Say(IPopup description)
     {
         var popup = GetPopup(description);
@@ -44,7 +44,7 @@ public partial class Tutorial
         return popup;
     }
 
-    /// <summary>A bubble that is ready to be shown, with the cloak and the arrow in place.</summary>
+    /// <summary>Creates a bubble with its cloak and its arrow, but does not show it yet.</summary>
     public TutorialPopup GetPopup(IPopup description)
     {
         bool waitsForTarget = !description.forceNoButton && IsClickable(description.cloakTarget);

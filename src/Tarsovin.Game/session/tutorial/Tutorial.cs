@@ -2,7 +2,9 @@ using static vantor.game.Tutorial.Module;
 
 namespace vantor.game;
 
-/// <summary>Knows which lesson of a tutorial game runs and which are done. It is inert in every other game.</summary>
+/// <summary>
+/// Keeps track of the current and the completed modules of a tutorial. In other games, it does nothing.
+/// </summary>
 public partial class Tutorial : Component, ISimulateQ0
 {
     public enum Mode
@@ -36,7 +38,7 @@ public partial class Tutorial : Component, ISimulateQ0
         MILITARY_END,
     }
 
-    /// <summary>Parts of the interface that a lesson may keep the player from.</summary>
+    /// <summary>Parts of the interface that can be disabled during a tutorial.</summary>
     public enum UIFeature
     {
         CenterConsole,
@@ -51,7 +53,7 @@ public partial class Tutorial : Component, ISimulateQ0
         GovernmentTab,
     }
 
-    // The zones and initiatives that the lessons rely on
+    // The zones and initiatives that the tutorials use
     public const string RebelsZone = "Juliet";
     public const string StartZone = "Uniform";
     public const string SoldierStartZone = "Romeo";
@@ -89,12 +91,14 @@ public partial class Tutorial : Component, ISimulateQ0
     ];
     static readonly Module[] anytimeMode = [MILITARY_INTRO, GOV_SCREEN_INTRO];
 
-    /// <summary>The modes completed since the program started. The settings keep their own, lasting record.</summary>
+    /// <summary>
+    /// The modes that were completed since the program started. The settings contain a permanent record.
+    /// </summary>
     static HashSet<Mode> completedModes => ProgramRun.Current.completedTutorials;
 
     public static bool IsActive;
 
-    /// <summary>The one zone that can be selected during the intel lesson.</summary>
+    /// <summary>The only zone that can be selected while the tutorial explains intel.</summary>
     public static string IntelZone = "";
 
     public readonly Cloak cloak;
@@ -128,7 +132,7 @@ public partial class Tutorial : Component, ISimulateQ0
         : !HasCompletedMode(Mode.Military) ? Mode.Military
         : Mode.None;
 
-    /// <summary>The caller saves the settings.</summary>
+    /// <summary>Does not save the settings. The caller must do that.</summary>
     public static void CompleteMode(Mode mode)
     {
         completedModes.Add(mode);
@@ -187,12 +191,12 @@ public partial class Tutorial : Component, ISimulateQ0
         StartModule(NONE);
     }
 
-    /// <summary>Outside a tutorial every lesson counts as done.</summary>
+    /// <summary>In games without a tutorial, every module counts as completed.</summary>
     public bool HasCompleted(Module module) => !isEnabled || completedModules.Contains(module);
 
     public bool HasCompletedMostCivPhase() => isEnabled && completedModules.IsSupersetOf(mostOfCivilianMode);
 
-    /// <summary>Never during a tutorial, which keeps the real insurgency out of it.</summary>
+    /// <summary>Always false during a tutorial. This keeps the normal insurgency out of it.</summary>
     public bool HasCompletedMilitaryPhase() => !isEnabled;
 
     public bool HasFinished() =>

@@ -1,6 +1,7 @@
 namespace vantor.game;
 
-// Each of these cuts its subjects out of the cloak and aims the arrow. A subject is a widget or a zone.
+// These methods create holes in the cloak for their targets and point the arrow at them. A target is a widget or a
+// zone.
 public partial class TutorialPopup
 {
     public TutorialPopup Fill()
@@ -24,7 +25,7 @@ public partial class TutorialPopup
         return this;
     }
 
-    /// <summary>Two holes, with the arrow at the first.</summary>
+    /// <summary>Creates two holes. The arrow points at the first.</summary>
     public TutorialPopup Encase(Node first, Node second, float[]? margins = null)
     {
         tutorial.cloak.SetPadding(margins);
@@ -38,7 +39,7 @@ public partial class TutorialPopup
         return this;
     }
 
-    /// <summary>One hole that holds both.</summary>
+    /// <summary>Creates one hole around both targets.</summary>
     public TutorialPopup EncaseFully(
         Node first,
         Node second,

@@ -1,12 +1,12 @@
 namespace vantor.game;
 
-// A lesson says where it would like its bubble. The view and the window's shape vary, so the bubble then steps aside.
+// The tutorial sets a preferred position for each bubble. If the bubble would cover its target there, it moves aside.
 public partial class TutorialPopup
 {
-    /// <summary>How much of the screen's top and bottom the HUD's bars take.</summary>
+    /// <summary>The height of the HUD's bars at the top and the bottom of the screen.</summary>
     const float BarHeight = 150;
 
-    /// <summary>The room between the bubble and its subject that an arrow needs.</summary>
+    /// <summary>The space that an arrow needs between the bubble and the target.</summary>
     const float ArrowRoom = 80;
     const float SearchStep = 24;
 
@@ -15,10 +15,10 @@ public partial class TutorialPopup
     Vector2 topAnchor => new(0, (Interface.Size.Y - rect.Size.Y) / 2 - BarHeight);
     Vector2 bottomAnchor => -topAnchor;
 
-    /// <summary>Places the bubble by fractions of the screen.</summary>
+    /// <summary>Places the bubble. The parameters are fractions of the screen.</summary>
     public void Position(float x, float y) => MoveTo(Interface.Size * new Vector2(x - 0.5f, y - 0.5f));
 
-    /// <summary>Moves the bubble out of the way of a point on the map that lies near the screen's middle.</summary>
+    /// <summary>Moves the bubble so that it does not cover a point of the map near the centre of the screen.</summary>
     public void SetPositionToAvoidRect(Vector2 worldPoint)
     {
         float height = ScreenShapes.OnScreen(worldPoint.ToVector3()).Y / Display.Height;
@@ -28,7 +28,7 @@ public partial class TutorialPopup
             MoveTo(topAnchor);
     }
 
-    // While it fades out, the holes may already be the next bubble's.
+    // While this bubble fades out, the holes may already belong to the next one.
     protected override void LateFrame()
     {
         rect.Opacity = arrow.Opacity = gameView.settings.Node.Active ? 0 : 1;

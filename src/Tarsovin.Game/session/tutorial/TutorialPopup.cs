@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>One bubble of a lesson, with its pages and its arrow. It destroys itself once it has faded out.</summary>
+/// <summary>
+/// One bubble of a tutorial, with its pages and its arrow. It fades out at the end and is then destroyed.
+/// </summary>
 public partial class TutorialPopup : Component
 {
     public delegate void Event();
@@ -8,7 +10,7 @@ public partial class TutorialPopup : Component
     public Event? OnPopupShow;
     public Event? OnPopupHide;
 
-    /// <summary>When set, a click runs this in place of turning the page.</summary>
+    /// <summary>If set, a click calls this instead of showing the next page.</summary>
     public Event? OnPopupClick;
     public Event? OnPopupUpdate;
 
@@ -22,7 +24,10 @@ public partial class TutorialPopup : Component
     public bool ignoreClickEvents;
     public bool lockZoom;
 
-    /// <summary>The lesson cannot go on without what it asks for, so it comes back if it is clicked away before.</summary>
+    /// <summary>
+    /// The tutorial cannot continue until the player has done what the bubble asks for. If it is closed before that, it
+    /// appears again.
+    /// </summary>
     public bool isTask;
 
     readonly Queue<Func<bool>> deeds = [];
@@ -34,7 +39,7 @@ public partial class TutorialPopup : Component
     {
         this.tutorial = tutorial;
         var words = Row(body = Theme.Paragraph().FontSize(Theme.Sized(24, 32)).Grow()).Gap(16).AlignMiddle();
-        // The lessons speak of taps, which with a mouse are clicks.
+        // The texts speak of taps. For players with a mouse, add a picture of a click.
         if (!hasButton && !FrontEnd.IsTouch)
             words.Add(Theme.Icon(MaterialIconKind.MouseLeftClickOutline, 40));
         rect = Theme
@@ -72,7 +77,7 @@ public partial class TutorialPopup : Component
         AdvancePopup();
     }
 
-    /// <summary>Shows the next page, or fades out after the last.</summary>
+    /// <summary>Shows the next page, or fades out after the last one.</summary>
     public void AdvancePopup()
     {
         Interface.IgnoreTapsBriefly();
@@ -82,7 +87,9 @@ public partial class TutorialPopup : Component
             Hide();
     }
 
-    /// <summary>Turns a page as each condition comes to hold, in order.</summary>
+    /// <summary>
+    /// Shows the next page each time a condition becomes true. The conditions are checked one after another.
+    /// </summary>
     public TutorialPopup Until(params Func<bool>[] conditions)
     {
         foreach (var condition in conditions)
@@ -110,10 +117,10 @@ public partial class TutorialPopup : Component
         return this;
     }
 
-    /// <summary>Keeps the arrow on a target that changes.</summary>
+    /// <summary>Updates the arrow in every frame, for a target that changes.</summary>
     public TutorialPopup Follow(Func<Node> target) => Meanwhile(() => arrow.PointAt(target(), Tutorial.ObjectMargin));
 
-    /// <summary>Moves the arrow to and fro between two targets, beginning with the first.</summary>
+    /// <summary>Lets the arrow alternate between two targets, starting with the first.</summary>
     public TutorialPopup Alternate(float period, Action<AutoArrow> first, Action<AutoArrow> second)
     {
         var (count, flip) = (period, false);

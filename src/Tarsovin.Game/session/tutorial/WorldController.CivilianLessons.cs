@@ -138,7 +138,7 @@ public partial class WorldController
                 .Then(() => tutorial.EndModule(ZONE_INTRO));
     }
 
-    /// <summary>The bottom bar carries the lesson on once the zone is selected.</summary>
+    /// <summary>BottomBar continues the tutorial when the zone is selected.</summary>
     public void TutorialIntelGovChainRandomZone()
     {
         var zone = zones[0];

@@ -3,7 +3,8 @@ using static vantor.game.Tutorial.Module;
 
 namespace vantor.game;
 
-// The military tutorial's fights: a stalemate, a supported win, the flight and the trap.
+// The fights of the military tutorial: a stalemate, a victory with support, insurgents who flee, and insurgents who are
+// surrounded.
 public partial class WorldController
 {
     public void TutorialCombatOne()
@@ -125,7 +126,7 @@ public partial class WorldController
 
         void SendSoldier()
         {
-            // Between two lessons the player is free to move the unit that was in support.
+            // The player may have moved the supporting unit since the last step.
             if (tokens.GetToken<Soldier>(unit => unit.zone?.ident != Tutorial.RebelStartZone) is not { } soldier)
             {
                 Log.Debug("Unable to find Soldier in {0}", supportZone.ident);

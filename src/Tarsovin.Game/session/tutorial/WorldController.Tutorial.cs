@@ -2,10 +2,10 @@ using static vantor.game.Tutorial.Module;
 
 namespace vantor.game;
 
-// Which lesson starts when. Only one runs at a time, so the order here decides.
+// Decides when each module of the tutorials starts. Only one runs at a time, so the order of the checks matters.
 public partial class WorldController
 {
-    /// <summary>Sends the player to the initiatives window, whose own lessons take over there.</summary>
+    /// <summary>Asks the player to open the Operation window, which continues the tutorial.</summary>
     public void TutorialHQButton(string message) =>
         LeadTo(gameView.bottomBar.hqButton, message).Until(() => gameView.commandWindow.Node.Active);
 
@@ -33,7 +33,7 @@ public partial class WorldController
             TutorialZoneIntro();
         if (tutorial.turnsSinceModuleChange > 1 && tutorial.CanStart(INTEL_AND_GOV_INITIATIVES))
         {
-            // The lesson goes on when the console turns to an unknown zone, so it must not be showing one already.
+            // The next step starts when the console changes to a zone without intel. So it must not show one already.
             if (selected?.simulation.SelectBottomBar() == "nointel")
                 SetZoneSelected(null);
             tutorial.StartModule(INTEL_AND_GOV_INITIATIVES);
@@ -82,7 +82,7 @@ public partial class WorldController
             TutorialMilitaryEnd();
     }
 
-    /// <summary>A bubble that points at something to click, and has no button of its own.</summary>
+    /// <summary>Shows a bubble that asks the player to click a target. It has no button.</summary>
     TutorialPopup LeadTo(Node? target, string message) =>
         tutorial.Say(
             new(message)
@@ -93,7 +93,7 @@ public partial class WorldController
             }
         );
 
-    /// <summary>A bubble that shows something which may only be looked at.</summary>
+    /// <summary>Shows a bubble about a target that the player can see but not click.</summary>
     TutorialPopup Explain(Node target, params string[] pages) =>
         tutorial.Say(
             new(pages)
@@ -112,7 +112,7 @@ public partial class WorldController
         return zone;
     }
 
-    /// <summary>A bubble about a zone that lets the war go on behind it.</summary>
+    /// <summary>Shows a bubble about a zone. The game is not paused.</summary>
     TutorialPopup Narrate(ZoneController zone, params string[] pages) =>
         tutorial.Say(
             new(pages)
@@ -123,7 +123,9 @@ public partial class WorldController
             }
         );
 
-    /// <summary>Like <see cref="Narrate"/>, but without a button: it waits for something to happen.</summary>
+    /// <summary>
+    /// Like <see cref="Narrate"/>, but without a button. The bubble stays until something has happened.
+    /// </summary>
     TutorialPopup Watch(ZoneController zone, string message) =>
         tutorial.Say(
             new(message)
@@ -142,7 +144,7 @@ public partial class WorldController
             chain();
     }
 
-    // Selecting it anew in every frame would never let the console finish fading in.
+    // Do not select it again in every frame, because that would restart the fade of the console.
     static void KeepMarked(ZoneController zone)
     {
         if (!zone.isSelected)

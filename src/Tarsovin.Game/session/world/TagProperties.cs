@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>One row of the tag sheet: how a zone's tag weighs on its terrain.</summary>
+/// <summary>One row of the sheet of tags. It contains the effect of a zone's tag on its terrain.</summary>
 public class TagProperties(int index) : IExcelCreatable
 {
     public readonly int index = index;
@@ -8,7 +8,7 @@ public class TagProperties(int index) : IExcelCreatable
     [FromSpreadsheet]
     public string ident = "";
 
-    /// <summary>"base" marks the tags that say what the ground is.</summary>
+    /// <summary>"base" marks the tags that describe the ground.</summary>
     [FromSpreadsheet]
     public string type = "";
 

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// The order of registration is the order in which the clock calls the load phases and each quarter's work.
+// The systems are registered in the order in which the Simulator calls them, in the load phases and in every quarter.
 public partial class WorldController
 {
     const float ShareOfZonesIgnoringPriorities = 0.15f;
@@ -14,7 +14,7 @@ public partial class WorldController
             Log.Info("Launching with menu prepared LaunchData.");
         launch ??= InferLaunchData();
 
-        // The front ends read the map before they call the base's build.
+        // Set the map first, because the subclasses use it before they call LoadWithLauncher of this class.
         if (FindWorldMeta() is not { } found)
             return;
         meta = found;
@@ -43,7 +43,8 @@ public partial class WorldController
         Log.Info("LoadWithLauncher and difficulty {0}", launcher.difficulty);
         GlobalState.Launch = launcher;
         using var timing = new Benchmark("LoadWithLauncher");
-        // The starting money and the zones' people come from the shared source, and must be alike for every player too.
+        // The starting money and the zones' populations use the shared random generator, and must be the same for all
+        // players of a challenge.
         if (launcher is { challenge: { } challenge, isFromSave: false })
             Rand.Default.Seed(challenge.seed + SharedChallengeSeedOffset);
         clouds.SpawnInitialClouds();
@@ -187,7 +188,7 @@ public partial class WorldController
         simulator.Add(zone, "zone");
     }
 
-    // A zone may be picked twice, which leaves fewer of them.
+    // The same zone may be picked twice, so there can be fewer.
     void PickZonesThatIgnorePriorities(IRand rand)
     {
         var picker = new RandomPicker<ZoneSimulate>(rand);

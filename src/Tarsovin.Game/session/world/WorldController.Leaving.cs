@@ -2,7 +2,7 @@ using vantor.menu;
 
 namespace vantor.game;
 
-// The one way out of a game, wherever it leads: what is left behind has been written, or the player has agreed to lose it.
+// Every way of leaving a game goes through here. It either saves the game, or asks the player whether to lose it.
 public partial class WorldController
 {
     const float DoubleClickSeconds = 1;
@@ -10,10 +10,10 @@ public partial class WorldController
     MenuPopup? closingQuestion;
     float closingAskedAt;
 
-    // A match cannot be resumed, and must not replace the single-player game that can.
+    // A match cannot be resumed, and must not overwrite the quick save of a single-player game.
     bool CanBeKept => IsSavingAllowed() && !launchdata.isMultiplayer;
 
-    /// <summary>Goes to the menu or to another game, once that loses nothing.</summary>
+    /// <summary>Saves the game or asks the player, and then goes to the menu or to another game.</summary>
     public void Leave(Action go)
     {
         if (IsWinDue)
@@ -45,14 +45,14 @@ public partial class WorldController
             );
     }
 
-    /// <summary>Writes the quick save of a game that goes on.</summary>
+    /// <summary>Writes the quick save while the game continues.</summary>
     public void KeepInPassing()
     {
         if (!Keep(isQuitting: false))
             ProgressAlerts.ReportWriteFailure();
     }
 
-    // Closing the window again is an answer too, unless it was a double click.
+    // Closing the window a second time counts as a confirmation, unless it was a double click.
     protected override bool MayClose()
     {
         if (!IsBuilt)
@@ -73,7 +73,7 @@ public partial class WorldController
         return !closingQuestion.Exists();
     }
 
-    // The system may end the program without a chance to ask.
+    // The operating system may end the program without giving it a chance to ask.
     protected override void WhenAppQuits()
     {
         if (!Application.IsQuitting || !IsBuilt)
@@ -119,7 +119,7 @@ public partial class WorldController
 
     bool SaveUnderNewName() => App.SaveGameWithMeta(new SaveMeta(this, autosave: false), this, isQuitting: true);
 
-    // Until its campaign knows of a win, the quick save is all that there is of the region.
+    // Save the campaign first. Until it contains the victory, the quick save is the only record of this region.
     bool WriteResult()
     {
         if (launchdata.campaign is { } campaign && !campaign.Save())

@@ -4,7 +4,7 @@ namespace vantor.game;
 
 public partial class WorldController
 {
-    /// <summary>A save could not be read. The world behind the pop-up is only partly there.</summary>
+    /// <summary>Whether the saved game could not be read. The world is then incomplete.</summary>
     public bool HasLoadFailed { get; private set; }
 
     public bool IsSavingAllowed() => !Tutorial.IsActive && playerScoreCard == null && nexus.Exists() && !HasLoadFailed;
@@ -77,7 +77,7 @@ public partial class WorldController
         StopClockWhileAway(paused);
         if (!paused)
             return;
-        // If it is open already, it stays at its page.
+        // If the pause window is already open, do not change its page.
         if (!gameView.settings.IsOpen())
             gameView.settings.Open();
         if (!CanBeKept)
@@ -89,7 +89,7 @@ public partial class WorldController
         KeepInPassing();
     }
 
-    // The pause screen stops the clock only for players who want that in menus.
+    // Needed in addition to the pause window, which pauses the game only if the player's settings say so.
     void StopClockWhileAway(bool isAway)
     {
         if (!isAway)
@@ -98,8 +98,8 @@ public partial class WorldController
             GlobalState.ForcedPause.Retain(nameof(StopClockWhileAway));
     }
 
-    // What follows the zones has no chapter of its own in files before version 22, some of which lose their place here.
-    // It starts with the first zone's name, unless the place is lost.
+    // Before version 22, the data after the zones had no chapter of its own, and the position is wrong in some files.
+    // If it is right, the next value is the name of the first zone.
     void RecoverReadPosition(LoadContext loader)
     {
         if (loader.IsNext(zones[0].ident))
@@ -137,7 +137,7 @@ public partial class WorldController
         }
     }
 
-    // The turns keep the map up to date, and the player may stop the clock before the first of them.
+    // The turns update the map, but the player may pause the game before the first turn.
     void ShowWar()
     {
         foreach (var zone in zones)

@@ -4,7 +4,7 @@ namespace vantor.game;
 
 public partial class WorldController
 {
-    /// <summary>Copies a group's variables onto the fields of the same names.</summary>
+    /// <summary>Copies variables to the fields that have the same names.</summary>
     public static void ApplyScenarioVariables(
         object destination,
         ScenarioVariables variables,

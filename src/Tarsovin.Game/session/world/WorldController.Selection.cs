@@ -4,10 +4,10 @@ public partial class WorldController
 {
     public ZoneController? selected;
 
-    /// <summary>Touching the selected zone again deselects it.</summary>
+    /// <summary>Whether a click on the selected zone deselects it.</summary>
     public bool allowZoneDeselect = true;
 
-    /// <summary>The zone under each finger that drags something.</summary>
+    /// <summary>For each finger that is dragging something, the zone under it.</summary>
     public readonly Dictionary<int, ZoneController?> hovered = [];
 
     public ZoneController? FindZone(string? ident) =>
@@ -45,7 +45,10 @@ public partial class WorldController
         return Outcome.Observed;
     }
 
-    /// <summary>A zone hears one begin when the first finger arrives, and one end when the last one leaves.</summary>
+    /// <summary>
+    /// Updates the zones under the fingers. A zone is notified when the first finger enters it, and when the last one
+    /// leaves it.
+    /// </summary>
     public void OnZoneHover(
         ZoneController? zone,
         TouchEvent touch,

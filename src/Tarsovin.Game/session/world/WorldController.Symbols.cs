@@ -2,7 +2,7 @@ namespace vantor.game;
 
 public partial class WorldController
 {
-    /// <summary>The symbols that follow a running game. The others hold no more than its names.</summary>
+    /// <summary>The symbols whose getters refer to the running game. The others only refer to names.</summary>
     static readonly string[] Readings =
     [
         "{date}",
@@ -17,7 +17,7 @@ public partial class WorldController
         "{opponent_operation}",
     ];
 
-    /// <summary>Gives the game's texts their symbols, such as "{operation}". The next game replaces them.</summary>
+    /// <summary>Sets the symbols that texts can contain, such as "{operation}". The next game replaces them.</summary>
     public void SetupLocaleSymbols()
     {
         AddNameSymbols();
@@ -27,7 +27,10 @@ public partial class WorldController
         AddOpponentSymbols();
     }
 
-    /// <summary>The menu still speaks of a game that has ended. It must not keep the whole world for that.</summary>
+    /// <summary>
+    /// Replaces these symbols by their final texts. The menu still uses them after the game, and the getters would keep
+    /// the whole world in memory.
+    /// </summary>
     void SettleLocaleSymbols()
     {
         foreach (string symbol in Readings)
@@ -43,7 +46,7 @@ public partial class WorldController
             ? overview.custom_gov_name
             : partner.title;
 
-        // Asked afresh each time, since the language can change during a game.
+        // Translated on each access, because the language can change during a game.
         string Quoted(string format) => Locale.Text(format, Locale.SingleQuoteStart(), name, Locale.SingleQuoteEnd());
         Locale.AddSymbol("{operation}", () => Quoted("{0}{1}{2}"));
         Locale.AddSymbol("{operation_noquote}", Locale.Text("{0}", name));

@@ -102,7 +102,7 @@ public partial class WorldController
             : Locale.Text(
                 "Game performance on this device can be improved by lowering 'Quality Presets' or 'Resolution' on the Video tab of the Settings."
             );
-        // In a match that would be a vote.
+        // Not in a match, where a pause is a request to the other player.
         if (!launchdata.isMultiplayer)
         {
             gameView.clock.OnPause();

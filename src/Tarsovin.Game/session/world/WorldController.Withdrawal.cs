@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Which unit has to go when a decision, or a gift to the other player, takes one away.
+// Chooses the unit that leaves when a decision or a gift to the other player removes one.
 public partial class WorldController
 {
     public T? GetForcedWithdrawableSoldier<T>()
@@ -36,7 +36,7 @@ public partial class WorldController
         return PickAny(candidates);
     }
 
-    /// <summary>How many such units an open decision already speaks for.</summary>
+    /// <summary>Returns how many units of this kind already have an open decision about them.</summary>
     public int GetWithdrawCandidateCount<T>(TechVariables.AttachmentType attachment)
         where T : Soldier =>
         gameDecisions.engaged.Count(engaged =>
@@ -52,7 +52,7 @@ public partial class WorldController
             engaged.decision.ident == "int_soldier_withdraw" && engaged.zone?.ident == zone.ident
         );
 
-    // The first one always stands, so that there is an answer when all are fighting.
+    // The first soldier is always a candidate, so that there is a result even if all of them are fighting.
     static T? PickPreferringIdle<T>(List<T> soldiers)
         where T : Soldier => PickAny(soldiers.Where((soldier, index) => index == 0 || !soldier.isFighting));
 
@@ -71,7 +71,10 @@ public partial class WorldController
             candidates.RemoveAll(candidate => !isBetter(candidate));
     }
 
-    /// <summary>Walks from the back, dropping whoever costs more than the cheapest seen so far.</summary>
+    /// <summary>
+    /// Removes candidates in a single pass from the end of the list. Each one that costs more than the cheapest so far
+    /// is removed.
+    /// </summary>
     static void KeepRunningMinima<T>(List<T> candidates, Func<T, int> costOf)
     {
         if (candidates.Count == 1)

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The hub of one running game: it builds, drives, saves and ends everything else.</summary>
+/// <summary>The centre of a running game. It creates, updates, saves and ends all other parts.</summary>
 public partial class WorldController
     : EventHandler,
         ISimulateQ0,
@@ -37,32 +37,32 @@ public partial class WorldController
     public readonly NewsSystem newsSystem = new();
     public readonly Autosave autosave = new();
 
-    /// <summary>In the map's order; a zone's place here is its <c>index</c>.</summary>
+    /// <summary>In the map's order. The index of a zone in this array is its <c>index</c>.</summary>
     public ZoneController[] zones = [];
 
     /// <summary>
-    /// Merged territories, which enter themselves: 0 the insurgents', 1 the government's, 3 the eruption.
+    /// The outlines of all zones with the same holder, by index: 0 insurgents, 1 government, 3 eruption, 4 ping.
     /// </summary>
     public readonly ZoneGroup?[] group = new ZoneGroup?[5];
     public readonly Dictionary<string, TagProperties> tagproperties = [];
 
-    /// <summary>How often each tip has been given. Not saved.</summary>
+    /// <summary>How many times each tip has been shown. Not saved.</summary>
     public readonly CountSet<string> counters = new();
     public readonly MovingAverage fps = new(500);
 
-    /// <summary>The headquarters, once it is placed.</summary>
+    /// <summary>The headquarters; null until it has been placed.</summary>
     [CreatorVariable("HQ", CreatorVariable.Category.Cat1, "", modifiable: true)]
     public Headquarter? nexus;
     public Vector2 stretch = Vector2.One;
 
-    /// <summary>-1 for a game that has never been saved.</summary>
+    /// <summary>-1 if the game has never been saved.</summary>
     public int lastTurnGameSaved = -1;
     public BlackGoldOilFlowAchievementController? oilFlowAchievementController;
 
-    /// <summary>What drives a two-player match. Null in the touch front end, which plays none.</summary>
+    /// <summary>Controls a two-player match. Null in the touch front end, which has no matches.</summary>
     public virtual MultiplayerController? Multiplayer => null;
 
-    // Made while the game is built
+    // Set while the game is being created
     public LaunchData launchdata
     {
         get => field ?? throw Unset.Link();
@@ -134,7 +134,7 @@ public partial class WorldController
         set;
     }
 
-    /// <summary>Everything is made and registered, so the clock may run.</summary>
+    /// <summary>Whether everything has been created and registered, so that the game can run.</summary>
     public bool IsBuilt { get; private set; }
 
     public WorldSimulation global => simulation;
@@ -154,11 +154,13 @@ public partial class WorldController
         }
     }
 
-    /// <summary>Where the map suggests the headquarters, or else the first zone that can hold it.</summary>
+    /// <summary>
+    /// The zone that the map recommends for the headquarters, or else the first one where it can be placed.
+    /// </summary>
     public ZoneController RecommendedSite =>
         zones.OrderBy(zone => zone.ident != launchdata.meta.nexus).First(zone => zone.CanHoldHeadquarters);
 
-    /// <summary>As a player does who clicks the zone's centre, and then the flag.</summary>
+    /// <summary>Does the same as a player who clicks the centre of a zone and then the flag.</summary>
     public void PlaceHeadquarters(ZoneController site)
     {
         tokens.GetToken<Bubble>(flag => flag.type == Bubble.Type.PlaceNexus)?.Destroy();
@@ -175,7 +177,7 @@ public partial class WorldController
 
     public void Stretch(Vector2 stretch) => this.stretch = stretch;
 
-    /// <summary>A link has called the player away.</summary>
+    /// <summary>Called when the player opens a link to a scenario.</summary>
     public void LaunchScenario(Scenario scenario) => Leave(() => App.LoadMenu(new ExitData(new LaunchData(scenario))));
 
     public void UpdateOverview(ZoneOverview overview) => simulation.UpdateOverview(overview);

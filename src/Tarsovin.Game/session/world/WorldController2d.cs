@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The world of the touch front end.</summary>
+/// <summary>The touch front end's world.</summary>
 public partial class WorldController2d : WorldController
 {
     public WorldMeta2d? meta2d => meta as WorldMeta2d;

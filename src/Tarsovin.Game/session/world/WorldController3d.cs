@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The world of the desktop front end.</summary>
+/// <summary>The desktop front end's world.</summary>
 public partial class WorldController3d : WorldController
 {
     public required ScreenGrabCamera screenGrabCamera;
@@ -57,7 +57,7 @@ public partial class WorldController3d : WorldController
         && (!launchdata.isMultiplayer || multiplayerController.opponentWorldInfo.multiplayerHQPlaced);
 
     /// <summary>
-    /// False puts the whole map in colour at once, for a picture; true gives every zone and water its own look back.
+    /// False shows the whole map in colour, for taking a picture of it. True restores the look of each zone and water.
     /// </summary>
     public void DeSaturatedWorld(bool saturated)
     {

@@ -5,7 +5,7 @@ using Kind = vantor.game.GiftCard.Type;
 
 namespace vantor.game;
 
-// An ability that is dropped on the other region is paid for here, and carried out there by that region's rules.
+// Abilities that are used on the other region. This player pays for them, and the other player's game carries them out.
 public partial class MultiplayerInteractor
 {
     const int MostInsurgentsDeployed = 4;
@@ -13,10 +13,12 @@ public partial class MultiplayerInteractor
     SoundSource? pingAudio;
     bool hasOrderedInsurgents;
 
-    /// <summary>The zone that the opponent has marked for the insurgents.</summary>
+    /// <summary>The zone in which the opponent wants the insurgents to attack.</summary>
     public ZoneController? versusRebelFocusZone { get; set; }
 
-    /// <summary>By an order from the uplink, or by an initiative on their tab.</summary>
+    /// <summary>
+    /// Whether the player has helped the insurgents, either with an order in the uplink or with an initiative.
+    /// </summary>
     public bool HasHelpedInsurgents =>
         hasOrderedInsurgents || world.techs.GetTab(TechVariables.Tab.Multiplayer).techs.Exists(tech => tech.is_applied);
 
@@ -126,7 +128,10 @@ public partial class MultiplayerInteractor
     public void PerformRebelAttackMissionActiveAbility(ZoneController targetZone) =>
         world.missions.ForceMission("rebel_attack", targetZone);
 
-    /// <summary>This achievement is caught from a player who has it. It breaks out with the hub's first player.</summary>
+    /// <summary>
+    /// Gives the other player an achievement that spreads like an infection. It starts with the first player of the
+    /// hub, who need not have it.
+    /// </summary>
     public void InfectOpponent()
     {
         bool isInfected = App.sharedSettings.progress.completedAchievements.Contains(Infection.ordinalValue);
@@ -151,7 +156,7 @@ public partial class MultiplayerInteractor
             _ => null,
         };
 
-    /// <summary>The ability's active part, if the zone takes it.</summary>
+    /// <summary>Returns the active part of an ability, if it can be used in the zone.</summary>
     Ability.SubAbility? Allowed(AbilityType type, ZoneController zone) =>
         world.abilities.Find(type, SubAbilityType.active) is { } part
         && part.local_condition?.Invoke(global, world, zone) > 0

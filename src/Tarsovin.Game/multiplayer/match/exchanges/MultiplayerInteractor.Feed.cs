@@ -2,14 +2,18 @@ using static com.vantorstudios.foundation.TechVariables;
 
 namespace vantor.game;
 
-// The figures of the own region, as the other player's mirror and panels get them.
+// Sends this region's values to the other player, where they are stored in OpponentWorldInfo and shown in the panels.
 public partial class MultiplayerInteractor
 {
-    /// <summary>When one region's invasion shock has worn down to this, both hear rumours of an insurgency.</summary>
+    /// <summary>
+    /// When the invasion shock of one region has gone down to this, both regions get the first rumour of an insurgency.
+    /// </summary>
     const int ShockAtFirstRumour = 17;
     const int ConcernsSent = 3;
 
-    /// <summary>What is left of a loss or of a training time that the partner's initiative eases.</summary>
+    /// <summary>
+    /// If the partner has an initiative that helps, losses and training times are multiplied by this.
+    /// </summary>
     const float Eased = 0.6f;
 
     bool initialShockSent;
@@ -50,7 +54,7 @@ public partial class MultiplayerInteractor
             Banners.UpdateExperienceText(world);
     }
 
-    // A deal that the partner has signed ends whatever talks were held here.
+    // If the partner has made peace, the talks in this region end too.
     void ShareSignedPeace()
     {
         if (global.peace_complete || !Mirror.coop_opponent_peace_complete)
@@ -191,7 +195,7 @@ public partial class MultiplayerInteractor
         Mirror.coop_insurgent_shock_override = true;
     }
 
-    // Each flag stands for an initiative that helps the partner, and is cleared once the partner has been told.
+    // Each flag is set by an initiative that helps the partner. It is reset when the partner has been notified.
     void SendFavours()
     {
         void Pass(ref bool isOwed, string receiver)

@@ -5,15 +5,16 @@ using Gift = vantor.game.GiftCard.Type;
 
 namespace vantor.game;
 
-// Co-op gifts. One leaves its giver at once, and lies at the partner's headquarters until it is claimed or goes back.
+// Gifts in co-op matches. A gift is taken from the sender immediately, and lies at the partner's headquarters until it
+// is claimed or returned.
 public partial class MultiplayerInteractor
 {
-    /// <summary>The withdrawal timer of a soldier whose tour of duty has not begun.</summary>
+    /// <summary>The withdrawal timer of a soldier who has not been deployed yet.</summary>
     const float NoTour = -1;
     const float LongestWait = 9999;
     const int SoldiersForSharedCustody = 6;
 
-    // By attachment
+    // Indexed by attachment
     static readonly Gift[] CoalitionGifts =
     [
         Gift.IntSoldier,
@@ -168,10 +169,12 @@ public partial class MultiplayerInteractor
             _ => null,
         };
 
-    /// <summary>Takes a unit out of the queue, or else off the map. None if there is no such unit.</summary>
+    /// <summary>
+    /// Removes a unit from the training queue or else from the map. Returns null if there is no such unit.
+    /// </summary>
     Service? Release(Partisan party, AttachmentType attachment)
     {
-        // One that is passed on before it was deployed keeps the tour that it came with.
+        // If the unit was received as a gift and has not been deployed, it keeps the values that it arrived with.
         if (world.deployment.FindTrained(party, attachment) is { } trainee)
         {
             world.deployment.WithdrawTrainedSoldier(party, attachment);
@@ -209,7 +212,7 @@ public partial class MultiplayerInteractor
             Send(nameof(ReceiveNatSoldier), (int)attachment, count, journey, isReturn);
     }
 
-    // One card is one gift. With no headquarters to lie at, it goes straight back.
+    // Each gift is a single card, so ignore other amounts. Without a headquarters, the gift is returned immediately.
     void LayDown(Gift type, int count, float[]? values, bool isReturn)
     {
         if (count != (type == Gift.Money ? GiftCard.DollarCard.dollars : 1))
@@ -219,7 +222,7 @@ public partial class MultiplayerInteractor
             world
                 .tokens.SpawnToken<GiftToken>(home, home.RandomPosition(8), GiftToken.Template, optimalPosition: true)
                 ?.SetType(type, count, values, isReturn);
-            // The pointer may rest on one of them, and its tooltip would hide the gift.
+            // Close open tooltips, because they would cover the gift.
             foreach (var token in home.tokens)
                 token.tokenHandle?.tooltip.OnExit();
             if (isReturn)
@@ -231,13 +234,15 @@ public partial class MultiplayerInteractor
             GiftCard.coopCards.GetValueOrDefault(type)?.ReturnGiftCard(values, count);
     }
 
-    /// <summary>Tells this player that nobody claimed a gift in time.</summary>
+    /// <summary>Shows a message that a gift has been returned because nobody has claimed it.</summary>
     public void TellOfReturn(bool toPartner) =>
         Hud.chat.ShowMessage(
             ChatEvent.GiftWentBack,
             toPartner ? Network.GetOtherPlayer()?.steamID ?? 0 : Lobbies.LocalUser
         );
 
-    /// <summary>What is left of a soldier's tour, how often it was extended, and the way to headquarters.</summary>
+    /// <summary>
+    /// A soldier's remaining time, how often it has been extended, and how long the way to the headquarters takes.
+    /// </summary>
     readonly record struct Service(float TourLeft, float Extensions, float Journey);
 }

@@ -2,16 +2,17 @@ using static vantor.game.NetworkReceiver.Reciever;
 
 namespace vantor.game;
 
-// What one player's purchases mean for the other: notices, claims on co-op initiatives, and shared reputation.
+// The effects of one player's initiatives on the other: notifications, claims for co-op initiatives, and shared
+// reputation.
 public partial class MultiplayerInteractor
 {
-    /// <summary>More reputation than a region ever has.</summary>
+    /// <summary>Larger than any region's reputation.</summary>
     const float LargestCharge = 200;
 
-    /// <summary>Claims that are settled: true if this player may have the initiative.</summary>
+    /// <summary>The claims that have been decided. The value is true if this player gets the initiative.</summary>
     public readonly Dictionary<string, bool> claimedTechs = [];
 
-    /// <summary>Own claims that the partner has yet to answer.</summary>
+    /// <summary>This player's claims that the partner has not answered yet.</summary>
     public readonly List<string> pendingTechs = [];
 
     public bool IsPartners(string ident) => claimedTechs.TryGetValue(ident, out bool isOwn) && !isOwn;
@@ -19,7 +20,7 @@ public partial class MultiplayerInteractor
     public void SendTechPurchaseNotification(Tech tech, bool purchased) =>
         Send(nameof(RecieveTechPurchaseNotification), tech.ident, purchased);
 
-    /// <summary>The two regions need not have the same initiatives on offer.</summary>
+    /// <summary>Ignores initiatives that do not exist in this region.</summary>
     [NetworkReceiver(METHOD)]
     public void RecieveTechPurchaseNotification(string ident, bool purchased)
     {
@@ -33,7 +34,7 @@ public partial class MultiplayerInteractor
         world.techs.ForceReloadTechUI(tech);
     }
 
-    /// <summary>The initiative is applied, and paid for, when the partner has agreed.</summary>
+    /// <summary>Asks the partner for an initiative. It is bought when the partner has agreed.</summary>
     public void ClaimExclusiveTech(string ident)
     {
         if (pendingTechs.Contains(ident))
@@ -42,7 +43,10 @@ public partial class MultiplayerInteractor
         pendingTechs.Add(ident);
     }
 
-    /// <summary>Of two claims that cross, the host's comes first: the host gets an exclusive row, and pays for a shared one.</summary>
+    /// <summary>
+    /// Called when the partner claims an initiative. If both players claim it at the same time, the host's claim comes
+    /// first: the host gets an exclusive initiative, and pays for a shared one.
+    /// </summary>
     [NetworkReceiver(METHOD, Only.Coop)]
     public void RequestExclusiveTech(string ident)
     {

@@ -4,7 +4,8 @@ using Building = vantor.game.GenericBuildingToken.Type;
 
 namespace vantor.game;
 
-// In versus each player commands the insurgency of the other's region: by moves, by cards and by initiatives.
+// In versus, each player commands the insurgents in the other one's region, by moving them, with cards and with
+// initiatives.
 public partial class MultiplayerInteractor
 {
     public void SendRebelMoveAbility(
@@ -49,7 +50,7 @@ public partial class MultiplayerInteractor
             return;
         }
 
-        // The fighters or the tunnel may have gone since the order was given. The origin must be freed all the same.
+        // The fighters or the tunnel may be gone by now. Even then, the zone of origin must be unlocked.
         int fighters = Math.Min(rebelsToSend, world.dotsystem.Get(from, DotSystem.rebel_pop));
         bool hasWay = isTunnel ? from.HasTunnel && to.HasTunnel : from.FindNeighbour(to) != null;
         if (fighters < 1 || rebelsToSend > RebelMoveAbilityHelper.MAX_REBELS_SENT_PER_ZONE || !hasWay)
@@ -113,7 +114,7 @@ public partial class MultiplayerInteractor
         zone.local.security_level -= global.fort_policing_1 ? 0.5f : 0.1f;
     }
 
-    /// <summary>Despite its name, this pitches a camp.</summary>
+    /// <summary>Despite its name, this creates a camp.</summary>
     [NetworkReceiver(METHOD, Only.Versus)]
     public void ReceiveDestroyCampInZone(int zoneIndex)
     {
@@ -140,7 +141,7 @@ public partial class MultiplayerInteractor
     public void ReceiveReturnedBuilding(int buildingType) =>
         Hud.overviewWindow.deployment.ReturnBuilding((Building)buildingType);
 
-    /// <summary>Whether an initiative of the opponent's can send this to the receiver that asks.</summary>
+    /// <summary>Whether the opponent has an initiative that sends these values to the calling method.</summary>
     static bool IsForSale(float[] values, [CallerMemberName] string receiver = "") => Sponsorship.Has(receiver, values);
 
     [NetworkReceiver(METHOD, Only.Versus)]
@@ -201,7 +202,7 @@ public partial class MultiplayerInteractor
             global.rebel_base_airstrike_damage *= value;
     }
 
-    /// <summary>Only an opponent may switch a perk on here, and only one that an initiative of theirs can send.</summary>
+    /// <summary>Activates a perk in this region. Only works if the opponent has an initiative for it.</summary>
     [NetworkReceiver(METHOD, Only.Versus)]
     public void UnlockPerkRemote(int perkIdent)
     {

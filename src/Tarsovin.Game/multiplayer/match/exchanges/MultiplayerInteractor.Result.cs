@@ -3,7 +3,7 @@ using static vantor.game.ScoreCard;
 
 namespace vantor.game;
 
-// The messages that end a match. The referee sends them, and decides what they mean for this side.
+// The messages at the end of a match. MatchReferee sends them, and decides what they mean for this player.
 public partial class MultiplayerInteractor
 {
     MatchReferee Referee => multiController.referee;
@@ -15,7 +15,10 @@ public partial class MultiplayerInteractor
         SendNow(nameof(OpponentLost), global.authority);
     }
 
-    /// <summary>In co-op a report, which can be taken back; in versus a claim that the host judges.</summary>
+    /// <summary>
+    /// Tells the other player that this region has won. In co-op, false takes it back. In versus, the host decides who
+    /// was first.
+    /// </summary>
     public void IHaveWon(bool haveI)
     {
         if (IsCoop)
@@ -30,7 +33,9 @@ public partial class MultiplayerInteractor
         }
     }
 
-    /// <summary>The first claim to reach the host wins. It counts for its sender, whatever it says of itself.</summary>
+    /// <summary>
+    /// The first claim that reaches the host wins. The parameter is ignored, because the sender is known.
+    /// </summary>
     [NetworkReceiver(METHOD, Only.Versus)]
     public void HostVerifyWinnerVersus(bool isHost)
     {
@@ -48,7 +53,7 @@ public partial class MultiplayerInteractor
     [NetworkReceiver(METHOD, Only.Versus | Only.Host)]
     public void ForceVersusWinLose(bool win) => Referee.TakeVerdict(win, CustomReason.VSDefeat);
 
-    /// <summary>The guest's answer to the host's verdict, in either mode.</summary>
+    /// <summary>Called on the guest, to confirm the host's result.</summary>
     public void ConfirmVerdict() => SendNow(nameof(VerdictConfirmed));
 
     [NetworkReceiver(METHOD)]
@@ -61,7 +66,7 @@ public partial class MultiplayerInteractor
     public void HQDestroyedAchievement() =>
         world.achievements.TryUnlock(world.launchdata.IsVersus, Achievement.core_failure);
 
-    /// <summary>The host's word that a co-op match is won.</summary>
+    /// <summary>Called on the host when both players have won a co-op match.</summary>
     public void SendWinningAuthority() =>
         Network.SendImmediateProperty(
             VantorPacket.Target.AllPlayers,

@@ -4,12 +4,13 @@ using ChatEvent = vantor.ui.ChatWindowManager.ChatEventType;
 
 namespace vantor.game;
 
-// Co-op support: both partners fill its pools, one commands it, and the other asks for it.
+// Support in co-op matches. Both players add to the same charges. One of them can use the support, and the other can
+// request it.
 public partial class MultiplayerInteractor
 {
     const int FullPool = 6;
 
-    /// <summary>Each player keeps a copy of the pools.</summary>
+    /// <summary>Called on both sides, because each player has a copy of the charges.</summary>
     public void UpdateChargeCount(AbilityType type, int change)
     {
         if (IsCoop)

@@ -3,8 +3,8 @@ using static vantor.ui.ExperiencesContainer;
 
 namespace vantor.game;
 
-// In co-op, insurgents may cross into the region that has fewer soldiers, and stay until it has caught up. Its times
-// are counted in feeds.
+// In co-op, insurgents may move to the region with fewer soldiers, and stay there until it has as many as the other.
+// The times are counted in updates, which are sent twice a turn if the connection is good.
 public partial class MultiplayerInteractor
 {
     const int CalmBeforeSurge = 72;
@@ -28,7 +28,7 @@ public partial class MultiplayerInteractor
         Tell(nameof(Mirror.coop_opponent_insurgent_surge_soldier_disparity), disparity);
     }
 
-    /// <summary>Half of this region's insurgents have gone to the partner's.</summary>
+    /// <summary>Called in the region from which half of the insurgents have moved to the partner's.</summary>
     [NetworkReceiver(METHOD, Only.Coop)]
     public void InsurgentSurgeReceiveStart()
     {

@@ -3,8 +3,8 @@ using static vantor.game.NetworkReceiver.Reciever;
 namespace vantor.game;
 
 /// <summary>
-/// The exchanges by which the two regions of a match act on each other. A message has the name of the method that
-/// receives it; <see cref="HonestPeer"/> has already dropped those of the other kind of match.
+/// The messages with which the two regions of a match affect each other. Each message has the name of the method that
+/// receives it. <see cref="HonestPeer"/> drops those that belong to the other kind of match.
 /// </summary>
 public partial class MultiplayerInteractor(WorldController3d world, MultiplayerController multiController)
     : IVantorSubPacketReceiver
@@ -19,7 +19,7 @@ public partial class MultiplayerInteractor(WorldController3d world, MultiplayerC
 
     public void ProcessWorldMapNotifications() => worldMapNotificationHelper.ProcessNotifications();
 
-    /// <summary>A card's own label and picture are the only ones that are shown.</summary>
+    /// <summary>Only accepts the label and the picture of a card, so that a player cannot show anything else.</summary>
     [NetworkReceiver(METHOD, Only.Versus)]
     public void ReceiveZoneNotification(int zoneIndex, string label, string icon, float r, float g, float b, float a)
     {
@@ -31,7 +31,7 @@ public partial class MultiplayerInteractor(WorldController3d world, MultiplayerC
             Notify(zone, Locale.Text(label), icon, colour);
     }
 
-    /// <summary>Draws the partner's eye to a zone of the own region.</summary>
+    /// <summary>Shows the partner a zone of this region.</summary>
     public void SendPingLocalZone(ZoneController zone)
     {
         SoundController.Play("audio/ping");
@@ -49,7 +49,7 @@ public partial class MultiplayerInteractor(WorldController3d world, MultiplayerC
 
     ZoneController? ZoneAt(int index) => world.zones.ElementAtOrDefault(index);
 
-    // What happens in a zone without intel goes unseen.
+    // Show nothing in zones on which the player has no intel.
     void Notify(ZoneController zone, string text, string icon, Color boxColor)
     {
         if (zone.local.full_intel)
@@ -72,10 +72,12 @@ public partial class MultiplayerInteractor(WorldController3d world, MultiplayerC
     void SendNow(string method, params object[] values) =>
         Network.SendImmediateMethod(VantorPacket.Target.Player, method, values);
 
-    /// <summary>Sets a field of the other player's mirror of this region.</summary>
+    /// <summary>Sets a field of the other player's OpponentWorldInfo.</summary>
     void Tell(string field, object value) => Network.SendProperty(VantorPacket.Target.Player, field, value);
 
-    /// <summary>Holds notices on the map back while the clock stands still, so that none is missed.</summary>
+    /// <summary>
+    /// Delays notifications on the map while the game is paused, so that the player does not miss them.
+    /// </summary>
     public class WorldMapNotificationHelper(WorldController world)
     {
         public const float NOTIFICATION_ANIMATION_TIME = 8;

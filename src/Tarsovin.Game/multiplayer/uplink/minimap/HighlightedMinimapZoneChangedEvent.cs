@@ -1,4 +1,4 @@
 namespace vantor.ui;
 
-/// <summary>Tells which zone of the uplink map the pointer is now over.</summary>
+/// <summary>The parameter is the zone that is now under the pointer, or null.</summary>
 public delegate void HighlightedMinimapZoneChangedEvent(MultiplayerMinimapZone? zone);

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>A small picture, on the uplink map, of something that stands in the other player's region.</summary>
+/// <summary>A small picture on the uplink map. It stands for a token in the other player's region.</summary>
 public partial class MinimapToken : Component
 {
     public static readonly Color healthbarWhite = new(1, 1, 1);
@@ -9,7 +9,7 @@ public partial class MinimapToken : Component
     public static readonly Color healthbarBlue = new(0, 0.8627f, 0.9686f);
     public static readonly Color healthbarRed = new(0.8549f, 0.1882f, 0.1686f);
 
-    /// <summary>Peers exchange these numbers.</summary>
+    /// <summary>These numbers are sent between players, so do not change them.</summary>
     public enum TokenType
     {
         None,
@@ -41,7 +41,7 @@ public partial class MinimapToken : Component
         CaveOccupied,
     }
 
-    /// <summary>Peers exchange these numbers.</summary>
+    /// <summary>These numbers are sent between players, so do not change them.</summary>
     public enum Status
     {
         None,
@@ -94,7 +94,9 @@ public partial class MinimapToken : Component
 
     public void Toggle(bool show) => Node.Active = show;
 
-    /// <summary>The bar starts in the side's colour, and what is lost shows at its end.</summary>
+    /// <summary>
+    /// The remaining health has the colour of the token's side, and the lost health is shown at the end of the bar.
+    /// </summary>
     public void SetHealthColor(TokenType shown) =>
         (healthFill.fromColor, healthFill.toColor) =
             IsCoalition(shown) ? (healthbarBlue, healthbarRed)

@@ -3,7 +3,7 @@ using static vantor.ui.MinimapToken;
 namespace vantor.ui;
 
 /// <summary>
-/// The tokens of one zone of the uplink map: a unit above, buildings below, and a slot for what is pending.
+/// The tokens in one zone of the uplink map: a unit at the top, buildings below it, and a slot for requests and moves.
 /// </summary>
 public class MinimapTokenCluster : Component
 {
@@ -30,11 +30,11 @@ public class MinimapTokenCluster : Component
     public readonly MinimapToken[] bottomTokens = [.. Enumerable.Range(0, 6).Select(_ => new MinimapToken(34))];
     public readonly MinimapToken aaToken = new();
 
-    // Which tokens have been refreshed since the last clearing.
+    // Which tokens have been updated since the last call of ClearAlpha.
     public bool[] topChange = [];
     public bool[] bottomChange = [];
 
-    /// <summary>What waits in the slot, in order of arrival.</summary>
+    /// <summary>The requests and moves for the slot, the oldest first.</summary>
     public readonly List<TokenType> aaQueue = [];
     public readonly Interpolator<float> aaPulse = new(0, 1, 1, EasingMode.Linear, bounce: true);
     public readonly MultiplayerMinimapCombatToken supportArrow;
@@ -87,7 +87,7 @@ public class MinimapTokenCluster : Component
         bottomChange[position] = true;
     }
 
-    /// <summary>A health of 0 withdraws one request of the type; any other adds one.</summary>
+    /// <summary>Adds a request of this type. If the record's health is 0, removes one instead.</summary>
     public void UpdateAAToken(MultiplayerTokenMetadata record, TokenType type)
     {
         if (record.health != 0)
@@ -101,7 +101,7 @@ public class MinimapTokenCluster : Component
             aaToken.ShowAndUpdate(record, type);
     }
 
-    /// <summary>Hides the tokens of the two rows that have not been refreshed since the last call.</summary>
+    /// <summary>Hides the tokens that have not been updated since the last call.</summary>
     public void ClearAlpha()
     {
         HideStale(topTokens, topChange);

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>What the uplink map says about the zone under the pointer.</summary>
+/// <summary>The texts about the zone that is under the pointer on the uplink map.</summary>
 public static class MinimapZoneTexts
 {
     public static IEnumerable<string> Describe(MultiplayerMinimapZone zone, bool isCoop) =>

@@ -2,7 +2,7 @@ using static com.vantorstudios.foundation.TechVariables;
 
 namespace vantor.ui;
 
-// The abilities and cards that are dragged onto the map.
+// Abilities and cards that are dragged onto the map.
 public partial class MultiplayerMinimap
 {
     public void UpdateAAButtonStates()
@@ -18,7 +18,7 @@ public partial class MultiplayerMinimap
         }
     }
 
-    /// <summary>True if that ended a drag.</summary>
+    /// <summary>Returns whether something was being dragged.</summary>
     public bool CancelAADeployments()
     {
         if (rebelMoveAbilityHelper.fromZone != null)
@@ -60,7 +60,7 @@ public partial class MultiplayerMinimap
             zone.ToggleDeployingCard(card, cardBlock: !card.CanZoneSend(zone.metadata));
     }
 
-    /// <summary>False if the zone under the pointer refuses the card.</summary>
+    /// <summary>Returns false if the card cannot be played on the zone under the pointer.</summary>
     public bool OnMinimapCardDropped(GiftCard.Type cardType, GiftCard.Card card, MinimapDeployment deployment)
     {
         if (zoneRaycaster.highlighted is not { } zone)
@@ -106,7 +106,7 @@ public partial class MultiplayerMinimap
             zone.ToggleDeployingAA(type);
     }
 
-    // The drop has cleared the marks, and the helper judges by them.
+    // Mark the zones again: the drop has cleared the marks, and ProcessAbilityDrop needs them.
     void DropMove(MinimapAAButton button, MultiplayerMinimapZone zone)
     {
         zone.ToggleDeployingAA(AbilityType.RebelMove);

@@ -3,10 +3,11 @@ using static vantor.game.NetworkReceiver.Reciever;
 
 namespace vantor.ui;
 
-// What the other program sends. Whatever makes no sense is skipped, so that a receipt is never held up.
+// Receives the messages of the other player's game. Invalid values are skipped instead of refusing the whole message,
+// because the other game waits for a confirmation.
 public partial class MultiplayerMinimap
 {
-    /// <summary>Far more than any map has.</summary>
+    /// <summary>More than any map has.</summary>
     const int MostZones = 100;
 
     [NetworkReceiver(METHOD)]
@@ -59,7 +60,9 @@ public partial class MultiplayerMinimap
     public void MinimapUpdateZoneData(MultiplayerZoneMetadata zoneData) =>
         FindZone(zoneData.zoneIndex)?.metadata = zoneData;
 
-    /// <summary>Only what stands in a zone comes this way; the slot for requests and moves is filled from here.</summary>
+    /// <summary>
+    /// Only handles tokens that are in a zone. The slot for requests and moves is filled by this game.
+    /// </summary>
     [NetworkReceiver(METHOD)]
     public void MinimapUpdateTokenData(MultiplayerTokenMetadata tokenData)
     {

@@ -2,7 +2,7 @@ using static com.vantorstudios.foundation.TechVariables;
 
 namespace vantor.ui;
 
-// Every layer's origin is the middle of the map, as the other region's is.
+// The origin of every layer is the centre of the map, as in the other region.
 public partial class MultiplayerMinimap
 {
     const float SweepSeconds = 7;
@@ -19,13 +19,13 @@ public partial class MultiplayerMinimap
     public readonly Label zoneHoverTooltip = Theme.Text().Set(text => text.LineSpacing = 1.2f);
     public readonly Widget zoneHoverTooltipRoot;
 
-    /// <summary>Why the zone does not take what is dragged over it.</summary>
+    /// <summary>Explains why the dragged item cannot be used in this zone.</summary>
     public readonly Label refusal = Theme.Text().Color(Tone.Bad).Wrapped().Width(360).Inactive();
 
-    /// <summary>The satellite's sweep over the picture.</summary>
+    /// <summary>A bright line that moves over the picture, as if a satellite were scanning it.</summary>
     public readonly Widget glitchEffect = new Drawing(PaintSweep) { IsIdleAnimation = true }.Fill();
 
-    /// <summary>For the window to place.</summary>
+    /// <summary>The window places these buttons.</summary>
     public readonly MinimapAAButton[] aaButtons;
 
     public MultiplayerMinimap(MultiplayerOverviewWindow overviewWindow)
@@ -61,7 +61,7 @@ public partial class MultiplayerMinimap
             .Masked();
         zoneHoverTooltipRoot.Active = false;
 
-        // First, so that it knows this frame's zone before anything asks.
+        // Attach this first, so that the zone under the pointer is updated before other components use it.
         zoneRaycaster = containingRect.Attach(new MultiplayerMinimapZoneRaycaster());
         zoneRaycaster.onZoneHighlightChanged += OnZoneHighlightUpdated;
         containingRect.Attach(this);

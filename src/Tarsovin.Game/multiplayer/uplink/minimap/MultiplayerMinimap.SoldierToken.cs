@@ -2,7 +2,7 @@ namespace vantor.ui;
 
 public partial class MultiplayerMinimap
 {
-    /// <summary>What one player is told about a soldier in the other's region.</summary>
+    /// <summary>A soldier in the other player's region, as sent by their game.</summary>
     public struct SoldierToken
     {
         public int zoneIndex;

@@ -4,8 +4,8 @@ using static vantor.game.NetworkReceiver.Reciever;
 namespace vantor.ui;
 
 /// <summary>
-/// The other player's region in miniature, on which cards and abilities are played. It is built and kept up by the
-/// other program's calls, which it answers whether or not its window is open.
+/// A small map of the other player's region, on which cards and abilities can be used. The other player's game creates
+/// and updates it with messages, which it handles even while its window is closed.
 /// </summary>
 public partial class MultiplayerMinimap : Component, IVantorPacketReceiver
 {
@@ -20,7 +20,7 @@ public partial class MultiplayerMinimap : Component, IVantorPacketReceiver
     [NetworkReceiver(PROPERTY)]
     public float minimapWorldWidth = -1;
 
-    /// <summary>Canvas units to a map unit, when the frame has its reference height.</summary>
+    /// <summary>The number of canvas units for one map unit, if the frame has its reference height.</summary>
     public float dotAndZoneReferenceScale = 1;
     public float horizontalStretchScale = 1;
     public float parentRectReferenceHeight = BakedMap.Size.Y;
@@ -31,10 +31,13 @@ public partial class MultiplayerMinimap : Component, IVantorPacketReceiver
 
     float previousScale;
 
-    /// <summary>What was last dropped in vain, until the pointer leaves that zone.</summary>
+    /// <summary>
+    /// The ability that was last dropped on a zone where it cannot be used. It is reset when the pointer leaves that
+    /// zone.
+    /// </summary>
     AbilityType refusedAbility = AbilityType.None;
 
-    /// <summary>From the other region's map units to the minimap's.</summary>
+    /// <summary>Converts a position from the other region's map to this one.</summary>
     public delegate Vector2 RescalePosition(Vector2 position);
 
     public delegate void OnCardWasDropped(GiftCard.Type cardType, int zoneIndex);
@@ -48,10 +51,10 @@ public partial class MultiplayerMinimap : Component, IVantorPacketReceiver
 
     public bool isCoop => world.launchdata.IsCoop;
 
-    /// <summary>An opponent's region faces the player's own, as in a mirror.</summary>
+    /// <summary>In versus, the opponent's region is mirrored.</summary>
     public bool flipX => !isCoop;
 
-    /// <summary>The frame's height sets it, unless the frame is too narrow for the map to be that tall.</summary>
+    /// <summary>Depends on the height of the frame, or on its width if the frame is too narrow.</summary>
     public float scale =>
         MathF.Min(containingRect.Rect.Height, containingRect.Rect.Width * BakedMap.Size.Y / BakedMap.Size.X)
         / parentRectReferenceHeight;
@@ -98,7 +101,10 @@ public partial class MultiplayerMinimap : Component, IVantorPacketReceiver
 
     public void ToggleMinimap() => background.Visible = !background.Visible;
 
-    /// <summary>The partner asks for support in a zone. One request of each kind stands at a time.</summary>
+    /// <summary>
+    /// Called when the partner requests support in a zone. A request replaces an earlier one of the same kind in
+    /// another zone.
+    /// </summary>
     public void AddRequestedAbilityUse(AbilityType abilityType, int zoneIndex)
     {
         foreach (var zone in AllZones.Where(zone => zone.zoneIndex != zoneIndex))
@@ -112,7 +118,9 @@ public partial class MultiplayerMinimap : Component, IVantorPacketReceiver
             zone.ToggleRebelFocus(zone.zoneIndex == zoneIndex && !zone.rebelFocus.Node.Active);
     }
 
-    /// <summary>The zone flashes now, or when the window opens, if that is soon.</summary>
+    /// <summary>
+    /// Makes the zone flash. If the window is closed, it flashes when the window opens, unless that is too late.
+    /// </summary>
     public void OnOpponentPingedOwnZone(int zoneIndex) =>
         (pingedZoneIndex, pingTimeSinceStartup) = (zoneIndex, Time.Real);
 
@@ -179,7 +187,7 @@ public partial class MultiplayerMinimap : Component, IVantorPacketReceiver
         refusal.Active = refused != AbilityType.None;
         refusal.English = refusal.Active ? MinimapAAButton.WhyRefused(refused) : "";
 
-        // On the side of the pointer that is towards the middle, where there is always room.
+        // Place the tooltip towards the centre of the map, where there is always room.
         var at = containingRect.FromScreen(Input.Pointer);
         var inward = new Vector2(-Maths.Sign(at.X), -Maths.Sign(at.Y));
         zoneHoverTooltipRoot.Position = (at + inward * (zoneHoverTooltipRoot.Size / 2 + new Vector2(32))).ToVector3();

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>Lives on a token of the uplink map, and draws the arrows to the soldiers that it supports.</summary>
+/// <summary>Belongs to a token on the uplink map, and draws arrows to the soldiers that it supports.</summary>
 public class MultiplayerMinimapCombatToken(Node arrowParent) : Component
 {
     public const string MainTemplate = "PC/prefabs/handles/SupportArrowMultiplayerMinimap";
@@ -16,7 +16,7 @@ public class MultiplayerMinimapCombatToken(Node arrowParent) : Component
         GetArrow(other).mainArrow.Color = arrowColor;
     }
 
-    /// <summary>Removes the arrows that have not been drawn since the last call.</summary>
+    /// <summary>Removes the arrows that have not been updated since the last call.</summary>
     public void HideStaleArrows()
     {
         foreach (var (target, pair) in arrowsByTarget)

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>A marker for the uplink map that stands for fighters of one side.</summary>
+/// <summary>A dot on the uplink map that stands for fighters of one side.</summary>
 public class MultiplayerMinimapDot : MultiplayerMinimapToken
 {
     public Type type;
@@ -34,7 +34,7 @@ public class MultiplayerMinimapDot : MultiplayerMinimapToken
     }
 }
 
-/// <summary>A picture with states at a place on the uplink map.</summary>
+/// <summary>A picture with several states at a position on the uplink map.</summary>
 public class MultiplayerMinimapToken : Component
 {
     public readonly StateSprite image;

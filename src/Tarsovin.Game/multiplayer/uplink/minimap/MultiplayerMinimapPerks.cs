@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The icons of the perks in force in the other player's region, in a row for each kind.</summary>
+/// <summary>The icons of the active perks in the other player's region, with one row for each kind.</summary>
 public class MultiplayerMinimapPerks
 {
     const int Slots = 8;
@@ -21,7 +21,7 @@ public class MultiplayerMinimapPerks
 
     PerkIconProcessor iconProcessor => field ??= new();
 
-    /// <summary>Perks that are unknown, or for which no slot is left, are left out.</summary>
+    /// <summary>Skips unknown perks, and those for which there is no more room.</summary>
     public void Init(object[] perkIdents)
     {
         numMapPerks = numPlayerPerks = numRebelPerks = 0;

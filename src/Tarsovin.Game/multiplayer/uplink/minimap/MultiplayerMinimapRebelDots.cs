@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The insurgents on the uplink map. Their dots are kept from one report to the next.</summary>
+/// <summary>The insurgents on the uplink map. Their dots are reused for each update.</summary>
 public class MultiplayerMinimapRebelDots
 {
     public readonly Widget dotParent = MultiplayerMinimap.Layer("Insurgents");

@@ -2,7 +2,8 @@ using Clipper2Lib;
 
 namespace vantor.ui;
 
-// The fills are washes, so that the land shows through. Each outline lies inside its own zone, clear of the next one's.
+// The zones are transparent, so that the land remains visible. Each outline is inside its own zone, so that it does not
+// overlap its neighbour's.
 public partial class MultiplayerMinimapZone
 {
     public const string FlashState = "flash";
@@ -56,7 +57,7 @@ public partial class MultiplayerMinimapZone
     public Color zoneOutline { get; private set; }
     public float flashAlpha { get; private set; }
 
-    /// <summary>The partner has this zone selected.</summary>
+    /// <summary>Whether the partner has selected this zone.</summary>
     public bool opponentSelectOutline { get; private set; }
 
     public bool IsFlashing => flashAnimator is { Current: not null, NormalizedTime: < 1 };
@@ -91,12 +92,17 @@ public partial class MultiplayerMinimapZone
 
     public void UpdateSelectedState() => opponentSelectOutline = minimap.isCoop && metadata.isSelectedByOpponent;
 
-    /// <summary>A hidden zone does not, or it would flash whenever the window next opened.</summary>
+    /// <summary>
+    /// Makes the zone flash. If it is hidden, skip the animation, or it would play when the window next opens.
+    /// </summary>
     public void Flash() => flashAnimator.Play(FlashState, normalizedTime: Node.IsLive ? 0 : 1);
 
     public void StopFlashing() => flashAnimator.Play(FlashState, normalizedTime: 1);
 
-    /// <summary>The minimap calls it after all the zones are painted, so that no neighbour covers it.</summary>
+    /// <summary>
+    /// Draws the outline of the zone under the pointer. The minimap calls this after drawing all zones, so that no
+    /// other zone covers it.
+    /// </summary>
     public void PaintHover(Painter painter)
     {
         if (!ShouldShowHoverOutline())

@@ -3,7 +3,9 @@ using static vantor.ui.MinimapToken;
 
 namespace vantor.ui;
 
-/// <summary>One zone of the other player's region: who holds it, what stands in it, and what may be played on it.</summary>
+/// <summary>
+/// One zone of the other player's region. It knows who controls it, which tokens are in it, and what can be used there.
+/// </summary>
 public partial class MultiplayerMinimapZone : Component
 {
     const float RequestKeptSeconds = 30;
@@ -13,7 +15,7 @@ public partial class MultiplayerMinimapZone : Component
     public int zoneIndex;
     public string displayName = "";
 
-    // In the other region's map units
+    // In the units of the other region's map
     public Vector2 rawPosition;
     public Vector2[] rawZoneOutline = [];
 
@@ -21,10 +23,10 @@ public partial class MultiplayerMinimapZone : Component
     public GiftCard.Card? cardBeingDeployed;
     public bool cardBlock;
 
-    /// <summary>False while insurgents that were sent from here are on their way.</summary>
+    /// <summary>False while insurgents are moving from this zone to another.</summary>
     public bool allowRebelMove = true;
 
-    /// <summary>When each of the partner's standing requests came, in real time.</summary>
+    /// <summary>When each of the partner's current requests arrived, in real time.</summary>
     readonly Dictionary<TokenType, float> requests = [];
     readonly HashSet<MultiplayerMinimapZone> moveTargets = [];
 
@@ -58,7 +60,7 @@ public partial class MultiplayerMinimapZone : Component
 
     bool HoldsInsurgents => metadata is { zone_rebel_control: true, rebel_rebel: not 0 };
 
-    /// <summary>Fighters cannot break off a fight that has gone this far against them.</summary>
+    /// <summary>Whether the insurgents are losing a fight so clearly that they cannot leave it.</summary>
     public static bool PinsInsurgents(MultiplayerZoneMetadata zone) =>
         zone is { fight_active: true, fight_progress: > 0.2f };
 
@@ -119,7 +121,9 @@ public partial class MultiplayerMinimapZone : Component
         return canTake == true;
     }
 
-    /// <summary>Whether a move can start here, or, once one has an origin, end here.</summary>
+    /// <summary>
+    /// Whether insurgents can be moved from this zone or, if the player has already chosen an origin, to it.
+    /// </summary>
     public bool CanPerformForRebelMove()
     {
         if (minimap.rebelMoveAbilityHelper.fromZone is not { } origin)
@@ -131,7 +135,9 @@ public partial class MultiplayerMinimapZone : Component
         return origin == this;
     }
 
-    /// <summary>Asking again renews a request, and does not add a second one.</summary>
+    /// <summary>
+    /// Shows or hides the partner's request. Requesting the same again extends it, and does not add a second marker.
+    /// </summary>
     public void ToggleRequest(AbilityType abilityType, bool show)
     {
         var marker = abilityType switch
@@ -157,7 +163,7 @@ public partial class MultiplayerMinimapZone : Component
 
     public void ToggleRebelFocus(bool hasFocus) => rebelFocus.Node.Active = hasFocus;
 
-    /// <summary>A zone has one mark of a kind, however often it is chosen, since one removal must clear it.</summary>
+    /// <summary>Adds at most one marker of each kind, because all of them are removed with a single call.</summary>
     public void AddRebelMoveToken(bool isFrom)
     {
         var marker = isFrom ? TokenType.Move1 : TokenType.Move2;
@@ -167,7 +173,7 @@ public partial class MultiplayerMinimapZone : Component
             minimap.rebelMoveAbilityHelper.fromZone?.moveTargets.Add(this);
     }
 
-    /// <summary>All who were sent from here have arrived.</summary>
+    /// <summary>Called when all insurgents from this zone have arrived.</summary>
     public void EndRebelMoves()
     {
         RemoveRebelMoveTokens();
@@ -202,7 +208,7 @@ public partial class MultiplayerMinimapZone : Component
             );
     }
 
-    /// <summary>Removes the arrows that have not been drawn since the last call.</summary>
+    /// <summary>Removes the arrows that have not been updated since the last call.</summary>
     public void ClearStaleSupportArrows()
     {
         tokenCluster.supportArrow.HideStaleArrows();
@@ -222,7 +228,7 @@ public partial class MultiplayerMinimapZone : Component
             Mark(request, isShown: false);
     }
 
-    // Straight to the slot: a requested garrison must not look like one that stands there.
+    // Use the slot directly, so that a requested garrison does not look like an existing one.
     void Mark(TokenType marker, bool isShown) =>
         tokenCluster.UpdateAAToken(new MultiplayerTokenMetadata { type = marker, health = isShown ? 1 : 0 }, marker);
 }

@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>Finds the zone of the other player's region that is under the pointer. It lives on the map's frame.</summary>
+/// <summary>
+/// Finds the zone of the other player's region that is under the pointer. It is attached to the map's frame.
+/// </summary>
 public class MultiplayerMinimapZoneRaycaster : Component
 {
     public bool allowZoneRaycasts = true;

@@ -1,6 +1,9 @@
 namespace vantor.ui;
 
-/// <summary>Shown while the other player is out of contact. It holds nothing up, and offers a way out.</summary>
+/// <summary>
+/// Shown while there is no connection to the other player. It does not pause the game, and has a button to leave the
+/// match.
+/// </summary>
 public class ConnectionLossWindow : Window
 {
     public readonly Label playerDisconnectText = Theme.Heading().Wrapped().AlignCenter();
@@ -40,7 +43,7 @@ public class ConnectionLossWindow : Window
             question.Close();
     }
 
-    /// <summary>Asks first, since whoever leaves has lost, and a ranked match costs them its whole stake.</summary>
+    /// <summary>Asks first, because leaving means a defeat, and in a ranked match also a loss of rank.</summary>
     public void QuitGame() =>
         question =
             controller.RankAtStake > 0

@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>A match does not wait, so this tells a player whose map is covered by a window what is being missed.</summary>
+/// <summary>
+/// Notifies a player whose map is covered by a window of new events, because a match is not paused by windows.
+/// </summary>
 public class MultiplayerNotificationPanel : HudPart
 {
     public const float AUTO_DISMISS_TIMEOUT_SECONDS = 5;
@@ -49,7 +51,7 @@ public class MultiplayerNotificationPanel : HudPart
     public void ShowNotification(BaseGameDecisions.EngagedDecision decision) =>
         ShowDecision(decision.decision.meta.token);
 
-    /// <summary>The card that tells the same lies under the window.</summary>
+    /// <summary>Also shown here, because the window covers the card with the same message.</summary>
     public void ShowLateAnswer(BaseGameDecisions.EngagedDecision decision, string told) =>
         ShowNotification(decision.decision.meta.token, told);
 
@@ -58,7 +60,7 @@ public class MultiplayerNotificationPanel : HudPart
 
     public void ShowPingNotification() => ShowDecision(AnyDecision);
 
-    /// <summary>A gift lies on the map, and goes back if it is not claimed.</summary>
+    /// <summary>Gifts must be claimed on the map, or they are returned.</summary>
     public void ShowGiftNotification() =>
         ShowNotification(Gift, Locale.Text("A gift from the other player waits at your headquarters."));
 

@@ -1,6 +1,9 @@
 namespace vantor.ui;
 
-/// <summary>Each player's zones by who holds them, shown while the pointer is on the top panel's bars.</summary>
+/// <summary>
+/// Shows how many zones of each player are controlled by whom. It is visible while the pointer is over the top panel's
+/// bars.
+/// </summary>
 public class MultiplayerStabilityTooltip
 {
     public readonly Label[] playerNameText = [Theme.Text(), Theme.Text()];

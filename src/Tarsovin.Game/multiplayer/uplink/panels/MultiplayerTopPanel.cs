@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>Both players side by side at the top of the HUD. Every pair has the local player first.</summary>
+/// <summary>
+/// The panel at the top of the HUD that compares both players. In all arrays, the local player comes first.
+/// </summary>
 public abstract class MultiplayerTopPanel : Component
 {
     public const int playerIndex = 0;
@@ -76,7 +78,7 @@ public abstract class MultiplayerTopPanel : Component
 
     protected static T[] Pair<T>(Func<T> make) => [make(), make()];
 
-    /// <summary>A row that runs inwards from a player's end of the panel.</summary>
+    /// <summary>A row of widgets. The first one is at the player's end of the panel.</summary>
     protected static Widget FromEnd(int index, params IEnumerable<Node> children) =>
         Row(index == playerIndex ? children : children.Reverse()).Gap(8).AlignMiddle();
 

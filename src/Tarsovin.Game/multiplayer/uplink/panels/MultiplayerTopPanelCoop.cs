@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The partners' figures and zones, under the stability that they share.</summary>
+/// <summary>Shows the values and zones of both partners, and their common stability.</summary>
 public class MultiplayerTopPanelCoop : MultiplayerTopPanel
 {
     public readonly Label[] rebelText = Pair(SmallFigure);
@@ -12,7 +12,7 @@ public class MultiplayerTopPanelCoop : MultiplayerTopPanel
     public readonly ToolTip[] reputationTooltip = Pair(() => new ToolTip());
     public readonly ExperiencesContainer experiences = new();
 
-    /// <summary>What the other two bars leave uncovered is hostile.</summary>
+    /// <summary>The background of the bar, which the other two cover except for the hostile part.</summary>
     readonly Meter[] hostileBars = Pair(() => Theme.Bar(Theme.Insurgent));
 
     public MultiplayerTopPanelCoop()
@@ -85,7 +85,7 @@ public class MultiplayerTopPanelCoop : MultiplayerTopPanel
         ShowZones(playerIndex, global.num_zones, global.num_zone_gov_control, global.num_zone_rebel_control);
     }
 
-    /// <summary>A region that has not been reported yet has empty bars.</summary>
+    /// <summary>Both bars are empty if the region's data has not arrived yet.</summary>
     public void UpdateBars(int index, int all, int stable, int hostile)
     {
         float percentEach = all > 0 ? 100f / all : 0;

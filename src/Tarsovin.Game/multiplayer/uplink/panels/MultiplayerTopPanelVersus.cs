@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>The race between two opponents: a tug of war over stability, and whose Reputation is the higher.</summary>
+/// <summary>
+/// Compares the two opponents: a bar shows who is ahead in stability, and others show their reputation.
+/// </summary>
 public class MultiplayerTopPanelVersus : MultiplayerTopPanel
 {
     public readonly Label localOperationName = Theme.Caption().Width(0).Grow();
@@ -12,7 +14,7 @@ public class MultiplayerTopPanelVersus : MultiplayerTopPanel
     public readonly Image[] localReputationFillImages = [ReputationBar()];
     public readonly Image[] opponentReputationFillImages = [ReputationBar()];
 
-    /// <summary>Where the two fills meet. It points the way that the last change went.</summary>
+    /// <summary>Marks the point where the two colours meet. Its arrow shows the direction of the last change.</summary>
     public readonly Widget splitter = new Box(Theme.Icon(MaterialIconKind.ChevronLeft, Theme.Body).Color(Theme.Brown))
         .Color(Theme.Cream)
         .Rounded()
@@ -64,7 +66,9 @@ public class MultiplayerTopPanelVersus : MultiplayerTopPanel
             .With(this);
     }
 
-    /// <summary>The player's share of the tug bar. The root makes an early lead count for more than it looks.</summary>
+    /// <summary>
+    /// The player's part of the stability bar. The exponent makes small differences at the start of the match visible.
+    /// </summary>
     public static float TugShare(float own, float other)
     {
         static float Pull(float progress) => MathF.Pow(Maths.Clamp(progress, 0.01f, 1), 0.1f);
@@ -73,7 +77,7 @@ public class MultiplayerTopPanelVersus : MultiplayerTopPanel
         return whole > 0 ? a * (1 - b) / whole : 0.5f;
     }
 
-    /// <summary>Whoever is ahead has a full bar.</summary>
+    /// <summary>The bar of the player with the higher reputation is full.</summary>
     public static void SetAuthorityBarHeight(Image[] fillImages, float otherAuthority, float currentAuthority)
     {
         float share = Maths.Clamp01(currentAuthority / MathF.Max(otherAuthority, 1));

@@ -1,8 +1,8 @@
 namespace vantor.ui;
 
 /// <summary>
-/// Opens the uplink, and throbs when there is something to see there. In versus it also shows how soon the player's
-/// insurgents can start, and unlocks their initiatives when they can.
+/// Opens the uplink, and pulses when there is something new in it. In versus, it also shows when the player's
+/// insurgents will be ready, and then unlocks their initiatives.
 /// </summary>
 public class MultiplayerUplinkButton : HudPart
 {
@@ -40,7 +40,7 @@ public class MultiplayerUplinkButton : HudPart
         Stack(showHideRoot).Named("UplinkButton").With(animator).With(this);
     }
 
-    /// <summary>From 0 to <see cref="FullFill"/> while the insurgents get ready, and 1 outside versus.</summary>
+    /// <summary>From 0 to <see cref="FullFill"/> while the insurgents are getting ready. Always 1 in co-op.</summary>
     public float fill
     {
         get;

@@ -1,9 +1,11 @@
 namespace vantor.ui;
 
-/// <summary>What a ranked match did to the player's skill rating, and why.</summary>
+/// <summary>Shows how a ranked match has changed the player's rank, and why.</summary>
 public class VersusSkillChangePanel : Component
 {
-    /// <summary>A win over an opponent this near in tiers counts as true skill.</summary>
+    /// <summary>
+    /// If the opponent's tier differs by no more than this, a victory is described as a sign of skill.
+    /// </summary>
     const int CloseMatch = 2;
 
     public readonly Label header = Theme.Overline();

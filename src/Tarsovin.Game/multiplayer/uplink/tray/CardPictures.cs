@@ -2,12 +2,12 @@ using Glyph = vantor.ui.MaterialIconKind;
 
 namespace vantor.ui;
 
-/// <summary>How each kind of gift, sabotage and multiplayer ability looks.</summary>
+/// <summary>The pictures of gifts, sabotage cards and multiplayer abilities.</summary>
 public static class CardPictures
 {
     public static Picture Of(GiftCard.Type type) => BadgePicture.Of(GlyphOf(type), ColorOf(type));
 
-    /// <summary>Gives an image a state for each kind, by the kind's name.</summary>
+    /// <summary>Adds a state for each kind of card to an image. The states have the names of the kinds.</summary>
     public static StateSprite States(Image target) => BadgePicture.States<GiftCard.Type>(target, Of);
 
     public static Color ColorOf(GiftCard.Type type) =>

@@ -3,7 +3,7 @@ using static com.vantorstudios.foundation.TechVariables;
 namespace vantor.ui;
 
 /// <summary>
-/// An ability that is dragged onto the uplink map. The map feeds it its cooldown, and judges the drop.
+/// An ability that can be dragged onto the uplink map. The map sets its cooldown and handles the drop.
 /// </summary>
 public partial class MinimapAAButton : Component, IPressHandler, IHoverHandler
 {
@@ -21,13 +21,13 @@ public partial class MinimapAAButton : Component, IPressHandler, IHoverHandler
     public readonly MultiplayerMinimap minimap;
     public readonly AbilityType abilityType;
 
-    /// <summary>What the drag looks like, and what a drop sends.</summary>
+    /// <summary>Determines the picture during the drag, and the card that is sent.</summary>
     public readonly GiftCard.Type tokenType;
     public readonly UITokenMinimap dragToken = new();
     public bool isDeploying;
     public bool isOverButton;
 
-    /// <summary>The share that is left; 0 is ready.</summary>
+    /// <summary>The remaining fraction of the cooldown. 0 means that the ability is ready.</summary>
     public float cooldown;
     public bool dragContinue;
     public Fader? fader;
@@ -51,7 +51,7 @@ public partial class MinimapAAButton : Component, IPressHandler, IHoverHandler
             _ => Locale.T("Drag it onto a zone to support the other player there. You both draw on the same charges."),
         };
 
-    /// <summary>What a zone that refuses the ability lacks.</summary>
+    /// <summary>Explains why an ability cannot be used in a zone.</summary>
     public static string WhyRefused(AbilityType type) =>
         type switch
         {
@@ -83,7 +83,7 @@ public partial class MinimapAAButton : Component, IPressHandler, IHoverHandler
 
     public void OnPointerExit(PointerEvent pointer) => isOverButton = false;
 
-    /// <summary>Picks the ability up, as a press does.</summary>
+    /// <summary>Starts dragging, like pressing the button does.</summary>
     public void BeginDeployment()
     {
         if (!CanDeploy())
@@ -97,7 +97,7 @@ public partial class MinimapAAButton : Component, IPressHandler, IHoverHandler
         dragContinue = false;
     }
 
-    /// <summary>True if that ended a drag.</summary>
+    /// <summary>Returns whether the ability was being dragged.</summary>
     public bool CancelDeployment()
     {
         bool wasShowing = dragToken.Node.Active;

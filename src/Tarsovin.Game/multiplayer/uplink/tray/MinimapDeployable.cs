@@ -1,8 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>
-/// One card of the uplink's tray. It is dragged, or picked up with a click and put down with another.
-/// </summary>
+/// <summary>A card below the uplink map. The player can drag it, or click it and then click the target.</summary>
 public class MinimapDeployable : Component, IPressHandler, IHoverHandler, IDragHandler
 {
     public const string Template = "PC/prefabs/MinimapDeployable";
@@ -12,7 +10,7 @@ public class MinimapDeployable : Component, IPressHandler, IHoverHandler, IDragH
     public bool isHover;
     public readonly Box canvas;
 
-    /// <summary>The card's opacity while it is dragged.</summary>
+    /// <summary>The card's opacity while it is being dragged.</summary>
     public float fadeLevel = 0.5f;
     public readonly StateSprite stateSprite;
 
@@ -49,14 +47,14 @@ public class MinimapDeployable : Component, IPressHandler, IHoverHandler, IDragH
         UpdateGraphics();
     }
 
-    /// <param name="place">Among the cards of this type that are on offer.</param>
+    /// <param name="place">The card's index among the available cards of this type.</param>
     public void Describe(int place)
     {
         state.English = deployment.CardOf(type)?.StateOf(place) ?? "";
         state.Active = state.English != "";
     }
 
-    /// <summary>A card that the player cannot pay for is grey.</summary>
+    /// <summary>A card is grey if the player cannot pay for it.</summary>
     public void UpdateGraphics()
     {
         stateSprite.SwitchState(type.ToString());
@@ -85,7 +83,7 @@ public class MinimapDeployable : Component, IPressHandler, IHoverHandler, IDragH
 
     public void OnPointerExit(PointerEvent pointer) => SetHover(false);
 
-    /// <summary>Taking the drag keeps the tray from scrolling under it.</summary>
+    /// <summary>Handling the drag here prevents the list from scrolling.</summary>
     public void OnDrag(PointerEvent pointer) { }
 
     public void ReleaseAndInteract()
@@ -102,7 +100,7 @@ public class MinimapDeployable : Component, IPressHandler, IHoverHandler, IDragH
         token = null;
     }
 
-    // Late, when the map has found the zone under the pointer.
+    // In LateFrame, because the map first has to find the zone under the pointer.
     protected override void LateFrame()
     {
         if (isDragging && token != null && !isHover && Input.WasReleased(MouseButton.Left))

@@ -6,7 +6,7 @@ public partial class MinimapDeployment
     public readonly Label title = Theme.Text().Bold().Wrapped();
     public readonly Label description = Theme.Caption().Wrapped().AlignTop();
 
-    /// <summary>For the window to lay over the map.</summary>
+    /// <summary>The window places this over the map.</summary>
     public readonly MinimapDeploymentReceiver receiver = new();
 
     readonly Label emptyNote = Theme.Paragraph().FontSize(Theme.Small).Muted().Centered();
@@ -19,7 +19,7 @@ public partial class MinimapDeployment
         Column(cards, Column(title, description).Gap(4).Height(164)).Gap(12).Grow().Named("Deployment").With(this);
     }
 
-    /// <summary>Where the picture of a dragged card hangs.</summary>
+    /// <summary>The parent of the dragged card's picture.</summary>
     public Node deploySpace
     {
         get => field ?? Interface.Overlay;

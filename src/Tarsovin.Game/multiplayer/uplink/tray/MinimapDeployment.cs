@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>
-/// The tray of cards under the uplink map: one for each thing that the player can spend on the other region.
+/// The cards below the uplink map. Each stands for something that the player can use on the other region.
 /// </summary>
 public partial class MinimapDeployment : Component
 {
@@ -12,7 +12,7 @@ public partial class MinimapDeployment : Component
     /// <summary>The card that is being dragged.</summary>
     public MinimapDeployable? activeDeployable;
 
-    /// <summary>The card under the mouse.</summary>
+    /// <summary>The card under the pointer, which is being described.</summary>
     public MinimapDeployable? descriptionDeployable;
     public int lastDeployableZoneUpdateTime = -1;
 
@@ -20,7 +20,7 @@ public partial class MinimapDeployment : Component
 
     public WorldController world => overviewWindow.world;
 
-    /// <summary>None for a type that this kind of match does not have.</summary>
+    /// <summary>Returns null if this kind of match does not have the card.</summary>
     public GiftCard.Card? CardOf(GiftCard.Type type) =>
         GiftCard.GetCardsForCurrentGameMode(world).GetValueOrDefault(type);
 
@@ -66,14 +66,14 @@ public partial class MinimapDeployment : Component
     {
         var deployable = Templates.Require<MinimapDeployable>(MinimapDeployable.Template, deployableZone);
         deployable.Init(type, this);
-        // In the catalogue's order, so that no card changes its place because another has come back.
+        // Keep the order of the card types, so that a returned card does not move the others.
         var types = GiftCard.GetCardsForCurrentGameMode(world).Keys;
         var before = types.TakeWhile(earlier => earlier != type).Append(type).SelectMany(Shown).LastOrDefault();
         deployable.Node.SiblingIndex = before == null ? 0 : before.Node.SiblingIndex + 1;
         Shown(type).Add(deployable);
     }
 
-    /// <summary>Picks a card up. False if another is being dragged.</summary>
+    /// <summary>Starts dragging a card. Returns false if another one is already being dragged.</summary>
     public bool ClaimActive(MinimapDeployable deployable)
     {
         if (CardOf(deployable.type) is not { } card || (activeDeployable != null && activeDeployable != deployable))
@@ -89,7 +89,9 @@ public partial class MinimapDeployment : Component
         return true;
     }
 
-    /// <summary>False if the zone under the mouse refuses the card, which then stays picked up.</summary>
+    /// <summary>
+    /// Returns false if the card cannot be played on the zone under the pointer. The card is then still being dragged.
+    /// </summary>
     public bool Drop()
     {
         if (activeDeployable is not { } dragged || CardOf(dragged.type) is not { } card)
@@ -106,7 +108,7 @@ public partial class MinimapDeployment : Component
         return true;
     }
 
-    /// <summary>True if that ended a drag.</summary>
+    /// <summary>Returns whether a card was being dragged.</summary>
     public bool CancelDeployments()
     {
         if (activeDeployable is not { } dragged)
@@ -116,7 +118,9 @@ public partial class MinimapDeployment : Component
         return true;
     }
 
-    /// <summary>Has the tray explain a card that the mouse has entered, or stop when it has left.</summary>
+    /// <summary>
+    /// Shows the description of a card when the pointer enters it, and hides it when the pointer leaves.
+    /// </summary>
     public bool ClaimDescription(MinimapDeployable deployable)
     {
         if (CardOf(deployable.type) == null)
@@ -147,14 +151,17 @@ public partial class MinimapDeployment : Component
             );
     }
 
-    /// <summary>Says why a press did nothing, in place of the explanation, until the pointer moves on.</summary>
+    /// <summary>Shows why a click had no effect. This replaces the description until the pointer moves.</summary>
     public void Refuse(string reason)
     {
         MultiplayerMinimap.PlayRefusal();
         description.English = reason;
     }
 
-    /// <summary>A card for the whole region must not hit zones, so that the receiving panel gets the mouse.</summary>
+    /// <summary>
+    /// While a card for the whole region is being dragged, zones must ignore the pointer, so that the panel over the
+    /// map receives it.
+    /// </summary>
     public void BlockZoneCasts(bool block)
     {
         foreach (var zone in minimap.minimapZonesByZoneIndex.Values)
@@ -162,7 +169,9 @@ public partial class MinimapDeployment : Component
         minimap.zoneRaycaster.allowZoneRaycasts = !block;
     }
 
-    /// <summary>Keeps the marks for the dragged card up with the other region, once a turn.</summary>
+    /// <summary>
+    /// Updates the highlighted zones for the dragged card once a turn, because the other region changes.
+    /// </summary>
     public void UpdateTargettedDeployableZones()
     {
         if (activeDeployable == null || lastDeployableZoneUpdateTime == world.simulation.gameturn)
@@ -184,7 +193,7 @@ public partial class MinimapDeployment : Component
         Refresh();
     }
 
-    /// <summary>The other player's region could not take a building, so its card and its price come back.</summary>
+    /// <summary>Called if a building could not be placed in the other region. Returns the card and its price.</summary>
     public void ReturnBuilding(GenericBuildingToken.Type building)
     {
         if (building == GenericBuildingToken.Type.MineField)
@@ -246,7 +255,7 @@ public partial class MinimapDeployment : Component
         RefreshDescription();
     }
 
-    // The window has a heading of its own over the tray.
+    // The window already shows this title above the cards.
     void Explain(string name, string about)
     {
         (title.English, description.English) = (name, about);

@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>
-/// Where a card for the other region as a whole is dropped. It covers its parent while one is dragged.
+/// The target for cards that affect the whole region. It covers the map while such a card is being dragged.
 /// </summary>
 public class MinimapDeploymentReceiver : Component, IHoverHandler
 {

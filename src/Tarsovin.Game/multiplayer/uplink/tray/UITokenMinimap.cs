@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The picture that follows the mouse while a card or an ability is dragged over the uplink map.</summary>
+/// <summary>The picture that follows the pointer while a card or an ability is dragged over the uplink map.</summary>
 public class UITokenMinimap : Component
 {
     public const string CardTemplate = "PC/prefabs/UITokenMinimap";

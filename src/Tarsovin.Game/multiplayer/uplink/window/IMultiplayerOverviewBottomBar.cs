@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The foot of the uplink window, which each mode fills in its own way.</summary>
+/// <summary>The bottom of the uplink window. Its content depends on the kind of match.</summary>
 public interface IMultiplayerOverviewBottomBar
 {
     void UpdateBar(WorldController3d world);

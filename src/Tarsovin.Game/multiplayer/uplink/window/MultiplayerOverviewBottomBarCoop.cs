@@ -2,7 +2,7 @@ using static vantor.game.NetworkReceiver.Reciever;
 
 namespace vantor.ui;
 
-/// <summary>The partner's region in figures: its people, their concerns, and its stability over time.</summary>
+/// <summary>Shows the partner's region: its population, its concerns, and its stability over time.</summary>
 public class MultiplayerOverviewBottomBarCoop : Widget, IMultiplayerOverviewBottomBar, IVantorSubPacketReceiver
 {
     public readonly LineGraph stabilityGraph = new() { legend = new LineGraphLegend() };
@@ -80,7 +80,7 @@ public class MultiplayerOverviewBottomBarCoop : Widget, IMultiplayerOverviewBott
         UpdateRegionConcerns([], [], []);
     }
 
-    /// <summary>The partner's, which only initiatives change.</summary>
+    /// <summary>The partner's publicity, which only depends on initiatives.</summary>
     static float Publicity =>
         WorldSimulation.StartingPublicity
         + (

@@ -2,7 +2,9 @@ using static vantor.game.NetworkReceiver.Reciever;
 
 namespace vantor.ui;
 
-/// <summary>How the player's insurgency is doing in the opponent's region, and what costs the opponent Reputation.</summary>
+/// <summary>
+/// Shows the state of the player's insurgents in the opponent's region, and what reduces the opponent's reputation.
+/// </summary>
 public class MultiplayerOverviewBottomBarVersus : Widget, IMultiplayerOverviewBottomBar, IVantorSubPacketReceiver
 {
     const int ReasonsListed = 5;
@@ -49,7 +51,7 @@ public class MultiplayerOverviewBottomBarVersus : Widget, IMultiplayerOverviewBo
 
     public void UpdateMapDetails(string title, string description) { }
 
-    /// <summary>The bar has no such line: the top panel shows both players' progress.</summary>
+    /// <summary>Does nothing, because the top panel already shows both players' progress.</summary>
     public void UpdateProgressText() { }
 
     [NetworkReceiver(METHOD)]
@@ -63,7 +65,7 @@ public class MultiplayerOverviewBottomBarVersus : Widget, IMultiplayerOverviewBo
         opponentActiveFightersText.Text = Locale.Text("{0}/{1}", activeFighters, activeFighters + rebelsNeeded);
     }
 
-    /// <summary>Losses arrive negative, and are shown as amounts.</summary>
+    /// <summary>The losses arrive as negative numbers, and are shown without the sign.</summary>
     [NetworkReceiver(METHOD)]
     public void ReceiveAuthorityLossReasons(object[] lossMeta)
     {

@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>The uplink: a live view of the other player's region, and all that can be sent into it.</summary>
+/// <summary>
+/// The uplink window. It shows the other player's region, and everything that the player can use on it.
+/// </summary>
 public partial class MultiplayerOverviewWindow : Window, IVantorPacketReceiver
 {
     public float prevMoney = -1;
@@ -65,7 +67,7 @@ public partial class MultiplayerOverviewWindow : Window, IVantorPacketReceiver
         return true;
     }
 
-    /// <summary>True if that put down something that was being dragged, or the help.</summary>
+    /// <summary>Returns true if this has cancelled a drag or closed the help.</summary>
     public bool OnCancelPressed(ButtonEvents.Key key)
     {
         if (!IsOpen())
@@ -136,7 +138,7 @@ public partial class MultiplayerOverviewWindow : Window, IVantorPacketReceiver
         moneyProgress.SetValue(funds, 0, CommandWindow.FullFunds);
     }
 
-    // The figure in training creeps up by small fractions.
+    // Rounded, because the number of insurgents in training changes by small fractions.
     void ShowInsurgentStatus(OpponentWorldInfo other) =>
         insurgentVersusText.Text = Locale.Text(
             "Insurgent Status\n\nActive: {0}\nReady to Deploy: {1}\nTraining: {2}",

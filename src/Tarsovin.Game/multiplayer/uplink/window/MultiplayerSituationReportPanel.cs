@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>Who the other player is, and the figures of their region as they last reported them.</summary>
+/// <summary>Shows the other player, and the latest values of their region.</summary>
 public class MultiplayerSituationReportPanel : HudPart
 {
     public readonly Image avatar = new Image().Size(72);
@@ -22,7 +22,7 @@ public class MultiplayerSituationReportPanel : HudPart
     public readonly Label inflationText = Theme.Figure();
     public readonly Image changeArrowImage = Theme.Icon(MaterialIconKind.Triangle, Theme.Small).Inactive();
 
-    /// <summary>Shown in versus, where the match sets it.</summary>
+    /// <summary>Only visible in versus. The match updates it.</summary>
     public readonly ProgressIndicator reputationBar = HudKit.Indicator(Theme.Bar(Theme.Reputation).Height(8));
 
     readonly Meter stabilityBar = Theme.Bar(Theme.Stable).Height(8);

@@ -1,2 +1,2 @@
-// A process holds one engine and one game, so its tests take turns.
+// The engine and the game have static state, so tests in the same process cannot run in parallel.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]

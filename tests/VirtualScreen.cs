@@ -3,25 +3,25 @@ using System.Runtime.InteropServices;
 
 namespace Tarsovin;
 
-/// <summary>An X server of a test's own, with xdotool for its mouse and keyboard.</summary>
+/// <summary>An X server for one test. xdotool controls its mouse and keyboard.</summary>
 sealed class VirtualScreen : IDisposable
 {
-    const int Terminate = 15;
+    const int SigTerm = 15;
 
     readonly Process server;
 
     public VirtualScreen(int width, int height, string options = "")
     {
-        // Without -noreset the server restarts whenever its last client leaves, and turns the next one away.
-        // Without -r a key would repeat whenever a busy machine makes xdotool late in letting go of it.
+        // Without -noreset, the server restarts when its last client disconnects, and rejects the next one. Without -r,
+        // keys would repeat when a busy machine delays xdotool.
         server = Start(new("Xvfb", $"-displayfd 1 -nolisten tcp -noreset -r -screen 0 {width}x{height}x24 {options}"));
         Name = ":" + server.StandardOutput.ReadLine();
     }
 
-    /// <summary>What DISPLAY has to be.</summary>
+    /// <summary>The value for the environment variable DISPLAY.</summary>
     public string Name { get; }
 
-    public static void AskToEnd(Process process) => kill(process.Id, Terminate);
+    public static void Terminate(Process process) => kill(process.Id, SigTerm);
 
     public void Xdotool(string arguments)
     {
@@ -32,8 +32,8 @@ sealed class VirtualScreen : IDisposable
 
     public void Dispose()
     {
-        // Asked politely, the server removes its socket.
-        AskToEnd(server);
+        // SIGTERM lets the server delete its socket. Killing it would not.
+        Terminate(server);
         server.WaitForExit();
     }
 

@@ -4,7 +4,7 @@ using System.Threading;
 
 namespace Tarsovin.Engine.Sdl.Tests;
 
-/// <summary>A real window on a virtual screen of its own, with xdotool for its mouse and keyboard.</summary>
+/// <summary>A real window on its own virtual screen. xdotool controls its mouse and keyboard.</summary>
 sealed class RealWindow : IDisposable
 {
     public const int Width = 640;
@@ -16,8 +16,8 @@ sealed class RealWindow : IDisposable
     readonly int room;
     nint otherProgram;
 
-    /// <param name="room">How many times as large as the window the screen is.</param>
-    /// <param name="isManaged">Whether a window manager runs, which gives the window a title bar.</param>
+    /// <param name="room">The size of the screen, as a multiple of the window's size.</param>
+    /// <param name="isManaged">Whether to start a window manager, which adds a title bar.</param>
     public RealWindow(int room = 1, bool isManaged = false)
     {
         this.room = room;
@@ -43,7 +43,7 @@ sealed class RealWindow : IDisposable
 
     public SdlHost Host { get; }
 
-    // SDL reads the process's own environment, which .NET's setter leaves alone.
+    // SDL reads the environment variables of the process, which Environment.SetEnvironmentVariable does not change.
     public static void UseDisplay(string display)
     {
         Environment.SetEnvironmentVariable("DISPLAY", display);
@@ -51,7 +51,7 @@ sealed class RealWindow : IDisposable
         Environment.SetEnvironmentVariable("WAYLAND_DISPLAY", null);
     }
 
-    /// <summary>Runs xdotool while no frame runs, so that all it sends is waiting at once, and then frames.</summary>
+    /// <summary>Runs xdotool between two frames, so that the next frame receives all its events at once.</summary>
     public void Xdotool(string arguments)
     {
         screen.Xdotool(arguments);
@@ -59,7 +59,9 @@ sealed class RealWindow : IDisposable
         Host.StepUntil(() => !Input.HasQueuedEvents);
     }
 
-    /// <summary>A click that a window manager holds up, as many do to see which window it is for.</summary>
+    /// <summary>
+    /// Clicks, while a window manager delays the events. Many do that to find out which window was clicked.
+    /// </summary>
     public void ClickThroughWindowManager()
     {
         const int AnyButton = 0;
@@ -79,7 +81,7 @@ sealed class RealWindow : IDisposable
         Host.StepUntil(() => !Input.HasQueuedEvents);
     }
 
-    /// <summary>Another program asks for what was copied, and is gone before it gets an answer.</summary>
+    /// <summary>Another program requests the contents of the clipboard, and ends before it receives them.</summary>
     public void AskForClipboardAndLeave()
     {
         Host.Step();
@@ -92,7 +94,7 @@ sealed class RealWindow : IDisposable
         Host.Step(3);
     }
 
-    /// <summary>Opens the window of another program, which then gets the focus.</summary>
+    /// <summary>Opens a window of another program, which then has the focus.</summary>
     public void OpenAnotherWindow()
     {
         otherProgram = XOpenDisplay(screen.Name);
@@ -102,10 +104,10 @@ sealed class RealWindow : IDisposable
         Host.StepUntil(() => !Application.IsFocused);
     }
 
-    /// <summary>How many pixels of the screen have a colour.</summary>
+    /// <summary>The number of pixels on the screen with this colour.</summary>
     public int PixelsOnScreen(uint rgb)
     {
-        // A header comes first, which may hold the colour too.
+        // Skip the file's header, which could contain the same bytes as the colour.
         byte[] screenshot = File.ReadAllBytes(Path.Combine(data.FullName, "Xvfb_screen0"));
         var pixels = MemoryMarshal.Cast<byte, uint>(screenshot)[^(room * Width * room * Height)..].ToArray();
         return pixels.Count(pixel => (pixel & 0xFFFFFF) == rgb);

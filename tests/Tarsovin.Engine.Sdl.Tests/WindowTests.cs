@@ -148,7 +148,7 @@ public class WindowTests
             )
         );
 
-        // The second frame is the one that follows Skia's use of the context.
+        // The second frame is the first one after Skia has changed the state of the OpenGL context.
         window.Host.Step();
         using var frame = SKBitmap.FromImage(window.Host.Capture());
         SKColor At(float x, float y, float z)
@@ -164,7 +164,8 @@ public class WindowTests
         Assert.All([sunny, shaded, top], face => Assert.Equal((0, 0), (face.Green, face.Blue)));
         Assert.True(sunny.Red > shaded.Red + 40, $"The west face is {sunny} and the east face {shaded}.");
 
-        // Half as far away as the base, the top is drawn twice as large: 30 units reach as far as 60 on the ground.
+        // The top is half as far away as the base, so it is drawn twice as large: 30 units extend as far as 60 on the
+        // ground.
         Assert.Equal(top, At(55, 0, 0));
         Assert.Equal(shaded, At(65, 0, 0));
     }
@@ -250,7 +251,7 @@ public class WindowTests
         byte[] shown = [];
         window.Host.Drawn += picture => (drawn, shown) = (drawn + 1, picture.Encode().ToArray());
 
-        // As the window opens, it is told where the pointer is.
+        // When the window opens, it receives the position of the pointer, which counts as input.
         window.Host.StepUntil(() => Input.HasRecentInput, seconds: 1);
         window.Host.StepUntil(() => !Input.HasRecentInput);
         int Blink(Func<bool> goesOn)
@@ -425,7 +426,7 @@ public class WindowTests
         };
         Scenes.Add(new MeshNode("Land", square, land));
 
-        // The third is of another size, and an odd one.
+        // The third map has a different size, which is an odd number.
         (int Side, SKColor Top, SKColor Bottom)[] maps =
         [
             (64, SKColors.Red, SKColors.Lime),
@@ -490,7 +491,7 @@ public class WindowTests
         window.Host.FreeUnusedMemory();
         window.Host.Step(3);
 
-        // Only what is read again shows this.
+        // These changes would be visible only if the data were uploaded again.
         pixels.Erase(SKColors.Blue);
         corners[0] = new(-1, 1, 0);
         land.Active = true;

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Tarsovin.Game.Tests;
 
-/// <summary>A real game on the headless host. It fails its test on any logged error that was not expected.</summary>
+/// <summary>A real game on a headless host. A test fails if an unexpected error is logged.</summary>
 public sealed class TestGame : IDisposable
 {
     readonly LogWatch log = new();
@@ -25,10 +25,10 @@ public sealed class TestGame : IDisposable
 
     static string SavesAside => Path.TrimEndingDirectorySeparator(Constants.SaveLocation) + ".aside";
 
-    /// <summary>The program as it has just started, with an empty data folder and no scene.</summary>
+    /// <summary>Starts the program with an empty data folder, without loading a scene.</summary>
     public static TestGame Boot(int seed = 1, bool touch = false) => new(seed, touch);
 
-    /// <summary>A new game with the headquarters placed.</summary>
+    /// <summary>Starts a new game and places the headquarters.</summary>
     public static TestGame Start(Launcher map, int seed = 1, Action<LaunchData>? configure = null, bool touch = false)
     {
         var game = Boot(seed, touch);
@@ -37,7 +37,7 @@ public sealed class TestGame : IDisposable
         return game.Launch(launch).Guarded(_ => game.Driver.PlaceHeadquarters());
     }
 
-    /// <summary>Loads a game and leaves the headquarters to the test.</summary>
+    /// <summary>Starts a new game without placing the headquarters.</summary>
     public TestGame Launch(LaunchData launch) => Guarded(_ => Driver.Start(launch));
 
     public TestGame PlayTurns(int turns) => Guarded(_ => Driver.PlayTurns(turns));
@@ -58,7 +58,7 @@ public sealed class TestGame : IDisposable
         return Guarded(_ => Driver.Reload());
     }
 
-    /// <summary>Ends the program and starts it again on the same data folder, with no scene.</summary>
+    /// <summary>Ends the program and starts it again with the same data folder, without loading a scene.</summary>
     public TestGame Restart(Action? whileClosed = null)
     {
         MendTheDisk();
@@ -68,7 +68,10 @@ public sealed class TestGame : IDisposable
         return this;
     }
 
-    /// <summary>Every write fails until the next reload: a file stands where the save folder was.</summary>
+    /// <summary>
+    /// Makes all saves fail until the next <see cref="Reload"/> or <see cref="Restart"/>, by replacing the save folder
+    /// with a file.
+    /// </summary>
     public TestGame BreakTheDisk()
     {
         Directory.Move(Constants.SaveLocation, SavesAside);
@@ -76,7 +79,7 @@ public sealed class TestGame : IDisposable
         return ExpectError("Unable to write file");
     }
 
-    /// <summary>An error with this text in it must be logged before the test ends.</summary>
+    /// <summary>The test fails unless an error that contains this text is logged.</summary>
     public TestGame ExpectError(string text)
     {
         expectedErrors.Add(text);
@@ -92,7 +95,7 @@ public sealed class TestGame : IDisposable
             Assert.True(log.Errors.Exists(error => error.Contains(text)), $"Nothing logged '{text}'.");
     }
 
-    // When the game gets stuck, the reason is usually in the log.
+    // Add the log to the exception, because it usually explains why the game is stuck.
     TestGame Guarded(Action<TestGame> step)
     {
         try

@@ -1,8 +1,6 @@
 namespace Tarsovin.Presentation.Tests;
 
-/// <summary>
-/// An empty scene with a canvas and default settings. Unexpected errors fail the test.
-/// </summary>
+/// <summary>An empty scene with a canvas and default settings. A test fails if an unexpected error is logged.</summary>
 public abstract class KitTest : IDisposable
 {
     protected readonly HeadlessHost host = new();

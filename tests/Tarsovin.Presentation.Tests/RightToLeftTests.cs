@@ -2,12 +2,12 @@ namespace Tarsovin.Presentation.Tests;
 
 public class RightToLeftTests : KitTest
 {
-    // The letters dal, reh and waw, each standing alone.
+    // The isolated forms of the letters dal, reh and waw.
     const string D = "\uFEA9";
     const string R = "\uFEAD";
     const string W = "\uFEED";
 
-    /// <summary>Ways to lay out two blocks in 400 by 100 units.</summary>
+    /// <summary>Different layouts of two widgets in an area of 400 × 100 units.</summary>
     static readonly Dictionary<string, Func<Widget, Widget, Widget>> Screens = new()
     {
         ["a row"] = (icon, words) => Row(icon, words.Grow()).Gap(8),

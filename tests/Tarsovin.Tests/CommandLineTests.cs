@@ -3,10 +3,10 @@ using System.Threading;
 
 namespace Tarsovin.Tests;
 
-/// <summary>The program as a player starts it: in a process of its own, from some other working folder.</summary>
+/// <summary>Starts the program like a player: in its own process and from another working directory.</summary>
 public sealed class CommandLineTests : IDisposable
 {
-    static readonly TimeSpan Patience = TimeSpan.FromMinutes(5);
+    static readonly TimeSpan Timeout = TimeSpan.FromMinutes(5);
 
     readonly DirectoryInfo home = Directory.CreateTempSubdirectory("program");
     string? dataHome;
@@ -64,7 +64,7 @@ public sealed class CommandLineTests : IDisposable
         using var program = Start("--scene Khost3d", screen);
         SpinWait.SpinUntil(
             () => new FileInfo(Path.Combine(folder, "errors.txt")) is { Exists: true, Length: > 0 },
-            Patience
+            Timeout
         );
         Thread.Sleep(TimeSpan.FromSeconds(3));
         Directory.Delete(settings);
@@ -72,7 +72,7 @@ public sealed class CommandLineTests : IDisposable
         screen.Dispose();
 
         Assert.Contains("connection to the X server was lost", program.StandardError.ReadToEnd());
-        Assert.True(program.WaitForExit(Patience));
+        Assert.True(program.WaitForExit(Timeout));
         Assert.True(File.Exists(settings));
     }
 
@@ -103,7 +103,7 @@ public sealed class CommandLineTests : IDisposable
     {
         using var screen = new VirtualScreen(1280, 720);
         using var first = Start("", screen);
-        SpinWait.SpinUntil(() => File.Exists(Path.Combine(home.FullName, "Tarsovin", "gamesettings.bin")), Patience);
+        SpinWait.SpinUntil(() => File.Exists(Path.Combine(home.FullName, "Tarsovin", "gamesettings.bin")), Timeout);
 
         var second = Run("");
         first.Kill();
@@ -127,9 +127,9 @@ public sealed class CommandLineTests : IDisposable
     {
         using var program = Start(arguments, screen);
         var (output, errors) = (program.StandardOutput.ReadToEndAsync(), program.StandardError.ReadToEndAsync());
-        if (closeWhen != null && SpinWait.SpinUntil(() => program.HasExited || closeWhen(), Patience))
-            VirtualScreen.AskToEnd(program);
-        if (!program.WaitForExit(Patience))
+        if (closeWhen != null && SpinWait.SpinUntil(() => program.HasExited || closeWhen(), Timeout))
+            VirtualScreen.Terminate(program);
+        if (!program.WaitForExit(Timeout))
             program.Kill();
         program.WaitForExit();
         return (program.ExitCode, output.Result, errors.Result);

@@ -5,7 +5,7 @@ using System.Threading;
 
 namespace Tarsovin.Tests;
 
-/// <summary>The Linux package as a friend gets it: unpacked somewhere else, with no .NET to be found.</summary>
+/// <summary>Runs the Linux package like a new user: from another folder, and without .NET.</summary>
 public sealed class PackageTests : IDisposable
 {
     const uint MainButtonGold = 0xE8B64C;
@@ -26,7 +26,7 @@ public sealed class PackageTests : IDisposable
         using var game = Start("Tarsovin/Tarsovin", "--data-dir player", screen);
         SpinWait.SpinUntil(() => game.WaitForExit(500) || ShowsTheMenu(), TimeSpan.FromMinutes(10));
         bool reachedTheMenu = ShowsTheMenu();
-        VirtualScreen.AskToEnd(game);
+        VirtualScreen.Terminate(game);
         string errors = game.StandardError.ReadToEnd();
         game.WaitForExit();
         Assert.Equal((true, 0, ""), (reachedTheMenu, game.ExitCode, errors));
@@ -51,7 +51,7 @@ public sealed class PackageTests : IDisposable
         return Path.Combine(root.FullName, "artifacts", "Tarsovin-linux-x64.zip");
     }
 
-    // The splash screen has no button.
+    // A screen with a gold button is the menu, because the splash screen has none.
     bool ShowsTheMenu()
     {
         var pixels = MemoryMarshal.Cast<byte, uint>(File.ReadAllBytes(Path.Combine(home, "Xvfb_screen0"))).ToArray();

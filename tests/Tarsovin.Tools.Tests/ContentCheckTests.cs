@@ -5,7 +5,7 @@ namespace Tarsovin.Tools.Tests;
 
 public sealed class ContentCheckTests : IDisposable
 {
-    /// <summary>Ways to break the sheets, by the complaint that each must raise.</summary>
+    /// <summary>Errors in the sheets, by the message that the check must report.</summary>
     static readonly Dictionary<string, Action<RuleSheets>> BrokenSheets = new()
     {
         ["initiative cisterns: names the unknown initiative 'wells'"] = it =>

@@ -2,7 +2,7 @@ namespace Tarsovin.Tools.Tests;
 
 public class MapBakerTests
 {
-    // Alpha and Beta lie west of a river and Charlie east of it, with a bridge from Beta.
+    // Alpha and Beta are west of a river, and Charlie is east of it. A bridge connects Beta and Charlie.
     const string Source = """
         people 30000
         river 0,700:20 0,0 0,-700

@@ -4,7 +4,7 @@ public class MapCheckTests
 {
     static readonly Vector2 FarAway = new(0, 900);
 
-    /// <summary>Ways to break Mountain Pass's zone Delta, by the complaint that each must raise.</summary>
+    /// <summary>Errors in the zone Delta of the map Mountain Pass, by the message that the check must report.</summary>
     static readonly Dictionary<string, Func<BakedZone, BakedZone>> Breakages = new()
     {
         ["zone Delta has a gap or an overlap"] = zone =>

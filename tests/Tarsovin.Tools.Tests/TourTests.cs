@@ -7,7 +7,7 @@ public sealed class TourTests : IDisposable
 {
     const int WindowsOfAFrontEnd = 2;
 
-    static readonly TimeSpan Patience = TimeSpan.FromMinutes(20);
+    static readonly TimeSpan Timeout = TimeSpan.FromMinutes(20);
 
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("tour-pictures");
 
@@ -32,7 +32,7 @@ public sealed class TourTests : IDisposable
         );
     }
 
-    // The chapters are dealt out among windows that run side by side.
+    // Distributes the chapters among several windows, which run in parallel.
     static IEnumerable<string[]> Shares(IEnumerable<string> chapters) =>
         chapters.Index().GroupBy(it => it.Index % WindowsOfAFrontEnd, it => it.Item).Select(share => share.ToArray());
 
@@ -62,7 +62,7 @@ public sealed class TourTests : IDisposable
 
         using var process = Process.Start(start) ?? throw new InvalidOperationException("The tour did not start.");
         var printed = Task.WhenAll(process.StandardOutput.ReadToEndAsync(), process.StandardError.ReadToEndAsync());
-        if (await Task.WhenAny(printed, Task.Delay(Patience)) != printed)
+        if (await Task.WhenAny(printed, Task.Delay(Timeout)) != printed)
             process.Kill(entireProcessTree: true);
 
         string log = string.Concat(await printed);

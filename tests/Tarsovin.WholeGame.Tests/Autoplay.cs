@@ -4,12 +4,12 @@ using System.Threading.Tasks;
 
 namespace Tarsovin.WholeGame.Tests;
 
-/// <summary>Runs the <c>autoplay</c> verb in a process of its own, as a developer would.</summary>
+/// <summary>Runs the <c>autoplay</c> command in its own process, like a developer.</summary>
 static class Autoplay
 {
-    static readonly TimeSpan Patience = TimeSpan.FromMinutes(15);
+    static readonly TimeSpan Timeout = TimeSpan.FromMinutes(15);
 
-    /// <summary>A report for each game. Fails the test on any logged error, and on a game that does not end.</summary>
+    /// <summary>Returns a report for each game. Throws if an error was logged or a game did not end.</summary>
     public static async Task<List<GameReport>> Run(string options)
     {
         string[] arguments = [typeof(TwoPlayers).Assembly.Location, "autoplay", .. options.Split(' ')];
@@ -21,7 +21,7 @@ static class Autoplay
         var (output, log) = (tool.StandardOutput.ReadToEndAsync(), tool.StandardError.ReadToEndAsync());
         try
         {
-            await tool.WaitForExitAsync().WaitAsync(Patience);
+            await tool.WaitForExitAsync().WaitAsync(Timeout);
         }
         finally
         {

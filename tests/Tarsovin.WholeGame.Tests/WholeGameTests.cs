@@ -28,7 +28,7 @@ public class WholeGameTests
         Assert.Equal(["won", "lost"], games.Select(only => only.Single().Result));
     }
 
-    // The three special maps save the most besides the usual: a dam, poppy fields, wells.
+    // The three special maps save additional data: for a dam, for poppy fields and for wells.
     [Fact]
     public Task Every_save_loads_equal_and_the_game_goes_on_to_its_end() =>
         Task.WhenAll(

@@ -2,7 +2,7 @@ using System.Threading.Tasks;
 
 namespace Tarsovin.WholeGame.Tests;
 
-/// <summary>Two processes and a real hub, from the home screen to the result.</summary>
+/// <summary>Plays a match between two processes on a real hub, from the home screen to the result.</summary>
 public class WholeMatchTests
 {
     [Fact]

@@ -4,7 +4,7 @@ public static partial class Colors
 {
     public static readonly Color Transparent = new(0, 0, 0, 0);
 
-    /// <summary>The colours below, by their names in lower case.</summary>
+    /// <summary>All named colours, by their names in lower case.</summary>
     public static readonly IReadOnlyDictionary<string, Color> htmlColors = ColorText.Named;
 
     public static readonly Color Aliceblue = htmlColors["aliceblue"];

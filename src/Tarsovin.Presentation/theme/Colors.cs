@@ -1,10 +1,10 @@
 namespace vantor.engine;
 
-/// <summary>The named colours, and what can be done with a colour.</summary>
+/// <summary>Named colours, and functions for colours.</summary>
 public static partial class Colors
 {
     /// <summary>
-    /// Reads a colour's name, "#rgb" and its longer forms, or "rgb(r, g, b)" with channels from 0 to 1.
+    /// Parses the name of a colour, "#rgb" or a longer form of it, or "rgb(r, g, b)" with channels from 0 to 1.
     /// </summary>
     public static bool TryParseColor(string? colString, out Color col) => ColorText.TryParse(colString, out col);
 
@@ -18,13 +18,14 @@ public static partial class Colors
 
     public static Color Random() => Random(Rand.Default);
 
-    /// <summary>Any hue, at full strength.</summary>
+    /// <summary>A random hue with full saturation and brightness.</summary>
     public static Color Random(IRand rng) => Color.Hsv(rng.RandomFloat(0, 1), 1, 1);
 
-    /// <summary>The opposite hue, opaque.</summary>
+    /// <summary>The complementary colour, without transparency.</summary>
     public static Color Compliment(Color color)
     {
-        // Half a turn of the hue mirrors each channel between the strongest and the weakest.
+        // Rotating the hue by 180 degrees is the same as mirroring each channel between the smallest and the largest
+        // one.
         float span = MathF.Max(color.R, MathF.Max(color.G, color.B)) + MathF.Min(color.R, MathF.Min(color.G, color.B));
         return new(span - color.R, span - color.G, span - color.B);
     }
@@ -36,7 +37,7 @@ public static partial class Colors
     public static Color Lighten(this Color color, float amount) =>
         (color + (Color.White - color) * amount).WithAlpha(color.A);
 
-    /// <summary>Whether two colours are alike, leaving their alphas aside.</summary>
+    /// <summary>Whether two colours are similar. Ignores their alpha.</summary>
     public static bool Compare(Color a, Color b, float threshold) =>
         MathF.Abs(a.R - b.R) < threshold && MathF.Abs(a.G - b.G) < threshold && MathF.Abs(a.B - b.B) < threshold;
 }

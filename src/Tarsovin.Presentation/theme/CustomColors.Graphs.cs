@@ -2,7 +2,7 @@ namespace vantor.game;
 
 public static partial class CustomColors
 {
-    /// <summary>The colours of graph lines.</summary>
+    /// <summary>The colours of lines in graphs.</summary>
     public static class Graphs
     {
         public static readonly Color authLossInsurgent = new(0.85f, 0, 0.11f);

@@ -2,7 +2,7 @@ namespace vantor.game;
 
 public static partial class CustomColors
 {
-    /// <summary>The fixed colours of the region map.</summary>
+    /// <summary>The colours of the region map.</summary>
     public static class Minimap
     {
         public const float alpha = 1;

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The fixed colours of units, dots, news and notifications.</summary>
+/// <summary>The colours of units, dots, news and notifications.</summary>
 public static partial class CustomColors
 {
     public static readonly Color IntSoldierSupportArrow = new(0, 1, 1, 0.7f);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace vantor.ui;
 
-/// <summary>Lamplight on a dark desk, with the contour lines of a few hills.</summary>
+/// <summary>A picture of a dark desk in lamplight, with the contour lines of some hills.</summary>
 public static class DeskPicture
 {
     public static readonly Picture Shared = Picture.Drawn(1920, 1080, Draw);

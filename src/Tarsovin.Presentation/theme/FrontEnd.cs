@@ -1,8 +1,6 @@
 namespace vantor.game;
 
-/// <summary>
-/// The one switch between the desktop and the touch front end. It picks the scenes; they do the rest.
-/// </summary>
+/// <summary>Selects the desktop or the touch front end, by the names of their scenes.</summary>
 public static class FrontEnd
 {
     public const string SplashScene = "Splash";

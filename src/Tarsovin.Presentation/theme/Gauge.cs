@@ -1,9 +1,12 @@
 namespace vantor.ui;
 
-/// <summary>A ring that fills from the top. It is an image so that whatever fills an image can fill it.</summary>
+/// <summary>
+/// A ring that is filled clockwise from the top. It derives from <see cref="Image"/>, so that code for filled images
+/// can use it.
+/// </summary>
 public class Gauge : Image
 {
-    /// <summary>As a share of the ring's size. A half or more makes it a pie.</summary>
+    /// <summary>A fraction of the ring's size. From 0.5, it is a pie instead of a ring.</summary>
     public float Thickness { get; set; } = 0.1f;
     public bool ShowsTrack { get; set; } = true;
 

@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>
-/// A flat-topped hexagon behind its children. The pointer hits its shape, not its corners' empty room.
+/// A hexagon with a flat top, which is drawn behind its children. Clicks outside of the hexagon do not count.
 /// </summary>
 public class HexPlate : Graphic
 {

@@ -1,11 +1,13 @@
 namespace vantor.ui;
 
-/// <summary>A rounded bar on a track. It is an image so that whatever fills an image can fill it.</summary>
+/// <summary>
+/// A rounded progress bar. It derives from <see cref="Image"/>, so that code for filled images can use it.
+/// </summary>
 public class Meter : Image
 {
     public Meter() => FlipsWithLanguage = true;
 
-    /// <summary>False for a bar that lies on top of another.</summary>
+    /// <summary>Whether the empty part is drawn. Set it to false for a bar that lies on another one.</summary>
     public bool ShowsTrack { get; set; } = true;
 
     protected override float ContentWidth() => 160;
@@ -19,7 +21,8 @@ public class Meter : Image
         PaintFill(painter, Rect, FillMode, FillAmount, ColorOn(painter));
     }
 
-    // A fill shorter than the bar is thick shows a slice of the round end, so that it never sticks out of the track.
+    // If the filled part is shorter than the bar is high, draws only a slice of the rounded end, so that it stays
+    // inside the bar.
     internal static void PaintFill(Painter painter, Rect track, FillMode mode, float amount, Color color)
     {
         if (!(amount > 0))

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The sliding part of an on/off switch.</summary>
+/// <summary>The moving part of a switch.</summary>
 public sealed class SwitchKnob : Widget
 {
     const float SlideSeconds = 0.12f;

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>A row of toggles of which one is chosen, the first to begin with.</summary>
+/// <summary>A row of toggles, of which exactly one is selected. Initially, that is the first one.</summary>
 public class TabStrip : Box
 {
     readonly List<Toggle> tabs;

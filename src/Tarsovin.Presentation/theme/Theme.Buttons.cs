@@ -1,33 +1,34 @@
 namespace vantor.ui;
 
-// The overloads that take a button dress one of a derived class in the same look.
+// Overloads with a <c>button</c> parameter apply the same style to a button of a derived class.
 public static partial class Theme
 {
-    static readonly Color Gleam = Color.White.WithAlpha(0.22f);
+    static readonly Color HighlightColor = Color.White.WithAlpha(0.22f);
 
-    /// <summary>The gold one. A screen has one at most.</summary>
+    /// <summary>The button for the main action, in gold. Use at most one per screen.</summary>
     public static Button MainButton(string? english = null, Action? onClick = null, MaterialIconKind? icon = null) =>
         MainButton(new Button(), english, icon).OnClick(onClick);
 
-    /// <summary>The main button of a dialog or a page, which Return presses too.</summary>
+    /// <summary>The main button of a dialog or a page. The Enter key clicks it too.</summary>
     public static Button OkButton(string? english = null, Action? onClick = null) =>
         MainButton(english, onClick).With(new EnterKey());
 
     public static T MainButton<T>(T button, string? english = null, MaterialIconKind? icon = null)
-        where T : Button => Worded(button, english, icon).Color(Gold).Ink(GoldInk).Set(b => b.HoverColor = Gleam);
+        where T : Button =>
+        WithText(button, english, icon).Color(Gold).Ink(GoldInk).Set(b => b.HoverColor = HighlightColor);
 
-    /// <summary>The ordinary button. It turns gold while it is <see cref="Button.Selected"/>.</summary>
+    /// <summary>The standard button. It is gold while <see cref="Button.Selected"/> is true.</summary>
     public static Button QuietButton(string? english = null, Action? onClick = null, MaterialIconKind? icon = null) =>
         QuietButton(new Button(), english, icon).OnClick(onClick);
 
     public static T QuietButton<T>(T button, string? english = null, MaterialIconKind? icon = null)
-        where T : Button => GoldWhenSelected(Worded(button, english, icon), filled: true);
+        where T : Button => GoldWhenSelected(WithText(button, english, icon), filled: true);
 
-    /// <summary>For what cannot be undone.</summary>
+    /// <summary>A red button for actions that cannot be undone.</summary>
     public static Button DangerButton(string? english = null, Action? onClick = null, MaterialIconKind? icon = null) =>
-        Worded(new DangerButton(), english, icon).Color(Color.Hex("#B9223F")).Ink(DarkInk).OnClick(onClick);
+        WithText(new DangerButton(), english, icon).Color(Color.Hex("#B9223F")).Ink(DarkInk).OnClick(onClick);
 
-    /// <summary>Words in the accent colour, without a plate.</summary>
+    /// <summary>A text button without a background, in the accent colour.</summary>
     public static Button LinkButton(string? english = null, Action? onClick = null) =>
         new Button(Text(english).Color(Tone.Accent).AlignCenter())
             .Height(Sized(40, Fingertip))
@@ -35,7 +36,7 @@ public static partial class Theme
             .Rounded(Corner)
             .OnClick(onClick);
 
-    /// <summary>A glyph alone. It turns gold while it is <see cref="Button.Selected"/>.</summary>
+    /// <summary>A button with only an icon. It is gold while <see cref="Button.Selected"/> is true.</summary>
     public static Button IconButton(
         MaterialIconKind icon,
         string tooltip,
@@ -52,7 +53,7 @@ public static partial class Theme
 
     public static Button CloseButton(Action? onClick) => IconButton(MaterialIconKind.Close, "Close", onClick);
 
-    /// <summary>A large entry of a menu: a glyph on a plate, a name, a line about it and an arrow.</summary>
+    /// <summary>A large menu button: an icon, a title, a description and an arrow.</summary>
     public static Button MenuButton(
         MaterialIconKind icon,
         string english,
@@ -70,10 +71,10 @@ public static partial class Theme
             .Size(Sized(56, 96))
             .Rounded(Corner)
             .Color(Desk.WithAlpha(0.5f));
-        return ListRow(button.Containing(plate, words, Onward())).MinHeight(Sized(88, 120));
+        return ListRow(button.Containing(plate, words, RowArrow())).MinHeight(Sized(88, 120));
     }
 
-    /// <summary>A clickable row of a list, outlined in gold while it is <see cref="Button.Selected"/>.</summary>
+    /// <summary>A clickable row of a list. It has a gold outline while <see cref="Button.Selected"/> is true.</summary>
     public static Button ListRow(Action? onClick, params IEnumerable<Node> children) =>
         ListRow(new Button(children)).OnClick(onClick);
 
@@ -91,11 +92,11 @@ public static partial class Theme
             .Border(Gold, 0);
     }
 
-    /// <summary>A list row that stays chosen; of those in one group, one is.</summary>
+    /// <summary>A row of a list that stays selected. Only one row in a group is selected at a time.</summary>
     public static Toggle ChoiceRow(ToggleGroup? group, params IEnumerable<Node> children) =>
         ListRow(new Toggle(children) { Group = group });
 
-    /// <summary>An answer on a paper card. It turns dark while it is <see cref="Button.Selected"/>.</summary>
+    /// <summary>An answer on a sheet of paper. It is dark while <see cref="Button.Selected"/> is true.</summary>
     public static AnswerButton OptionCard(Action? onClick, params IEnumerable<Node> children)
     {
         var card = new AnswerButton(children).AsColumn().Pad(24).Gap(16).Color(Tone.Raised).Rounded(PanelCorner);
@@ -103,7 +104,7 @@ public static partial class Theme
         return card.OnClick(onClick);
     }
 
-    /// <summary>One tab, underlined while it is <see cref="Button.Selected"/>.</summary>
+    /// <summary>A tab. It is underlined while <see cref="Button.Selected"/> is true.</summary>
     public static T Tab<T>(T button, string? english = null)
         where T : Button
     {
@@ -117,7 +118,7 @@ public static partial class Theme
     public static TabStrip Tabs(Action<int>? onChange, params IEnumerable<string> english) =>
         new TabStrip(english.Select(name => Tab(new Toggle(), name)), onChange).Gap(8);
 
-    /// <summary>A few small choices side by side in one plate, the chosen one gold.</summary>
+    /// <summary>A row of small options, of which the selected one is gold.</summary>
     public static TabStrip Segments(Action<int>? onChange, params IEnumerable<string> english) =>
         new TabStrip(english.Select(Segment), onChange)
             .Color(Tone.Raised)
@@ -132,7 +133,7 @@ public static partial class Theme
             filled: false
         );
 
-    static T Worded<T>(T button, string? english, MaterialIconKind? icon)
+    static T WithText<T>(T button, string? english, MaterialIconKind? icon)
         where T : Button
     {
         if (icon is { } kind)
@@ -153,7 +154,7 @@ public static partial class Theme
     {
         void Restyle()
         {
-            (button.Ink, button.HoverColor) = button.Selected ? (GoldInk, Gleam) : default((Ink?, Color?));
+            (button.Ink, button.HoverColor) = button.Selected ? (GoldInk, HighlightColor) : default((Ink?, Color?));
             if (!button.Selected && filled)
                 button.Tone = Tone.Raised;
             else

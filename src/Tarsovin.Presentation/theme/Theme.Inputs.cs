@@ -1,12 +1,14 @@
 namespace vantor.ui;
 
-// A handler given here hears later changes, not the first value.
+// Change handlers are called for later changes, but not for the initial value.
 public static partial class Theme
 {
     static float FieldHeight => Sized(48, Fingertip);
     static float FieldWidth => Sized(400, 640);
 
-    /// <summary>An on/off switch. With words it is a whole row that can be clicked, the switch at its end.</summary>
+    /// <summary>
+    /// An on/off switch. If it has a text, the whole row can be clicked, and the switch is at the end.
+    /// </summary>
     public static Toggle Switch(string? english = null, bool isOn = false, Action<bool>? onChange = null)
     {
         var toggle = Toggled(isOn, onChange);
@@ -49,9 +51,7 @@ public static partial class Theme
         return slider;
     }
 
-    /// <summary>
-    /// The options are English; clear <see cref="Dropdown.TranslatesOptions"/> for ones that are not.
-    /// </summary>
+    /// <summary>The options are translated. To disable that, clear <see cref="Dropdown.TranslatesOptions"/>.</summary>
     public static Dropdown Dropdown(IEnumerable<string>? english = null, int value = 0, Action<int>? onChange = null)
     {
         var dropdown = Dropdown(
@@ -85,12 +85,12 @@ public static partial class Theme
         return field.Color(Tone.Raised).Rounded(Corner).Border(Sand.WithAlpha(0.35f)).Height(FieldHeight);
     }
 
-    /// <summary>A field of several lines.</summary>
+    /// <summary>A text field with several lines.</summary>
     public static TextField TextArea(string? placeholder = null) =>
         Field(placeholder).Height(null).Pad(16, 12).Set(f => f.IsMultiline = true);
 
     /// <summary>
-    /// A line of a form: its name on the left, and its control in a column that all such lines share.
+    /// A row of a form, with a label on the left and a control on the right. In all rows, the controls are aligned.
     /// </summary>
     public static Widget FormRow(string english, Node control, float? width = null) =>
         FormRow(Text(english), control, width);

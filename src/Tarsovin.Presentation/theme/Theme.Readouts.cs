@@ -4,11 +4,11 @@ public static partial class Theme
 {
     static float IconSize => Sized(28, 48);
 
-    /// <summary>An icon as a white picture, for swapping into an image or a sprite.</summary>
+    /// <summary>The white picture of an icon, which can be assigned to an image or a sprite.</summary>
     public static Picture Glyph(MaterialIconKind kind) => Glyphs.Of(kind);
 
     /// <summary>
-    /// An icon in the colour of the text round it. An arrow back or onward points the way that the language reads.
+    /// An icon in the colour of the surrounding text. Arrows are mirrored in right-to-left languages.
     /// </summary>
     public static Image Icon(MaterialIconKind kind, float? size = null) =>
         new Image(Glyph(kind))
@@ -16,13 +16,16 @@ public static partial class Theme
             .Color(Tone.Text)
             .Set(icon => icon.FlipsWithLanguage = PointsAlongTheLine(kind));
 
-    /// <summary>At the end of a row that leads somewhere.</summary>
-    public static Image Onward(float? size = null) => Icon(MaterialIconKind.ChevronRight, size).Muted();
+    /// <summary>An arrow for the end of a row that opens another page.</summary>
+    public static Image RowArrow(float? size = null) => Icon(MaterialIconKind.ChevronRight, size).Muted();
 
-    /// <summary>A picture by its resource path, or an empty image to fill later. Give it a size.</summary>
+    /// <summary>An image with the picture at a resource path, or an empty image. It needs a size.</summary>
     public static Image Picture(string? path = null) => new(path == null ? null : Resources.Load<Picture>(path));
 
-    /// <summary>A bar that fills from where lines begin; set its <see cref="Image.FillAmount"/>.</summary>
+    /// <summary>
+    /// A progress bar, which is filled from the left, or in right-to-left languages, from the right. Set its
+    /// <see cref="Image.FillAmount"/>.
+    /// </summary>
     public static Meter Bar(Color color, float fill = 0) =>
         new Meter { FillAmount = fill }
             .Color(color)
@@ -33,14 +36,14 @@ public static partial class Theme
             .Color(color)
             .Width(20);
 
-    /// <summary>A ring that fills clockwise round its children.</summary>
+    /// <summary>A ring around its children, which is filled clockwise.</summary>
     public static Gauge Ring(Color color, float size = 64, params IEnumerable<Node> children) =>
         new Gauge { FillAmount = 0 }
             .Color(color)
             .Size(size)
             .Containing(children);
 
-    /// <summary>Something is being waited for.</summary>
+    /// <summary>An animation that is shown while something is loading.</summary>
     public static Widget Spinner(float size = 48) =>
         new Drawing(
             (painter, rect) =>
@@ -51,7 +54,7 @@ public static partial class Theme
             }
         ).Size(size);
 
-    /// <summary>A word or two on a pill: a state, a tag, a count.</summary>
+    /// <summary>A short text in a rounded box: a state, a tag or a count.</summary>
     public static Box Chip(string english, Color? color = null, MaterialIconKind? icon = null) =>
         Chip(Text(english), color, icon);
 
@@ -72,7 +75,7 @@ public static partial class Theme
         return chip.Containing(label.FontSize(Small).Bold());
     }
 
-    /// <summary>A line of a table: an icon, a muted name, and the value at the far end.</summary>
+    /// <summary>A row of a table: an icon, a muted label, and a value on the right.</summary>
     public static Widget StatLine(string english, Node value, MaterialIconKind? icon = null)
     {
         var line = Row().Gap(12).MinHeight(Sized(40, 56));
@@ -81,11 +84,11 @@ public static partial class Theme
         return line.Containing(Text(english).Muted().Grow(), value);
     }
 
-    /// <summary>A figure over what it counts.</summary>
+    /// <summary>A number with a label below it.</summary>
     public static Widget Stat(string english, Label figure) =>
         Column(figure.AlignCenter(), Caption(english).AlignCenter()).Gap(4).AlignMiddle();
 
-    /// <summary>An icon beside a figure, as on the top bar. The tooltip says what it is.</summary>
+    /// <summary>An icon and a number, as in the top bar. The tooltip explains them.</summary>
     public static Widget IconStat(MaterialIconKind icon, Label figure, string tooltip, Color? color = null) =>
         Row(color is { } own ? Icon(icon).Color(own) : Icon(icon).Muted(), figure).Gap(8).Tooltip(tooltip);
 
@@ -100,11 +103,11 @@ public static partial class Theme
     public static TokenBadge Badge(MaterialIconKind icon, Color side, float size = 56) =>
         new TokenBadge(Glyph(icon)).Color(side).Size(size);
 
-    /// <summary>A flat-topped hexagon round its children.</summary>
+    /// <summary>A hexagon with a flat top, behind its children.</summary>
     public static HexPlate Hexagon(float width, params IEnumerable<Node> children) =>
         new HexPlate(children).Size(width, width * HexPlate.HeightPerWidth);
 
-    /// <summary>What stands in place of a list that has nothing in it.</summary>
+    /// <summary>Shown instead of an empty list.</summary>
     public static Widget EmptyState(MaterialIconKind icon, string english) =>
         Column(Icon(icon, Sized(64, 112)).Color(Tone.Track), Paragraph(english).Muted().AlignCenter())
             .Gap(16)

@@ -1,26 +1,27 @@
 namespace vantor.ui;
 
-// Under the touch front end every piece of the theme comes out larger by itself.
+// All pieces of the theme are automatically larger in the touch front end.
 public static partial class Theme
 {
     /// <summary>
-    /// The least that a control is drawn each way under touch. A finger hits it in an area of <see cref="Interface.Fingertip"/>,
-    /// so keep its neighbours that far apart.
+    /// The minimum width and height of a control in the touch front end. The area that reacts to a finger is larger:
+    /// leave <see cref="Interface.Fingertip"/> between the centres of controls.
     /// </summary>
     public const float Fingertip = 88;
 
-    /// <summary>The height of the buttons along a touch page's foot.</summary>
+    /// <summary>The height of the buttons at the bottom of a touch page.</summary>
     public const float ThumbHeight = 112;
 
-    /// <summary>The gold line round what is chosen.</summary>
+    /// <summary>The width of the gold outline of selected items.</summary>
     public static float Outline => Sized(2, 5);
 
-    /// <summary>A measure that differs between the front ends.</summary>
+    /// <summary>Returns the first value in the desktop front end, and the second one in the touch front end.</summary>
     public static float Sized(float desktop, float touch) => FrontEnd.IsTouch ? touch : desktop;
 
     /// <summary>
-    /// A whole touch page: a title over the content, and under the thumbs Back on the left and the actions on the
-    /// right, the main one last. The content has at least 1,824 × 568 units. The page draws no backdrop.
+    /// A full page of the touch front end. The title is at the top. At the bottom, the back button is on the left, and
+    /// the actions are on the right, with the main one last. The content has at least 1,824 × 568 units. The page has
+    /// no background.
     /// </summary>
     public static Widget TouchPage(
         string english,
@@ -33,8 +34,8 @@ public static partial class Theme
     {
         var foot = Row().Gap(24).Height(ThumbHeight).AlignMiddle();
         if (onBack != null)
-            foot.Add(UnderAThumb(QuietButton("Back", onBack, MaterialIconKind.ArrowLeft)));
-        foot.Add(Row(actions.Select(UnderAThumb)).Gap(24).Grow().AlignRight().AlignMiddle());
+            foot.Add(AtBottom(QuietButton("Back", onBack, MaterialIconKind.ArrowLeft)));
+        foot.Add(Row(actions.Select(AtBottom)).Gap(24).Grow().AlignRight().AlignMiddle());
         return Column(Stack(header).MinHeight(Fingertip), content.Grow(), foot)
             .Named("Page")
             .Gap(24)
@@ -43,11 +44,11 @@ public static partial class Theme
             .MaxWidth(2400);
     }
 
-    /// <summary>The gold button at the foot of a touch page.</summary>
+    /// <summary>The main button at the bottom of a touch page.</summary>
     public static Button ThumbButton(string english, Action? onClick, MaterialIconKind? icon = null) =>
         MainButton(english, onClick, icon).MinWidth(400);
 
-    static Widget UnderAThumb(Widget action) =>
+    static Widget AtBottom(Widget action) =>
         action is Button ? action.Height(ThumbHeight).MinWidth(MathF.Max(action.MinWidth, ThumbHeight)) : action;
 
     static float ForReading(float desktopWidth) => Sized(desktopWidth, MathF.Min(desktopWidth * 1.6f, 1840));

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The colours, type and ready-made pieces that every screen is built from.</summary>
+/// <summary>The colours, text styles and controls that all screens are made of.</summary>
 public static partial class Theme
 {
     public static float Small => Sized(16, 28);
@@ -13,7 +13,7 @@ public static partial class Theme
     public const float Corner = 8;
     public const float PanelCorner = 12;
 
-    /// <summary>What the HUD's panels keep between themselves and the screen's edge.</summary>
+    /// <summary>The distance between the HUD's panels and the edge of the screen.</summary>
     public const float EdgeMargin = 16;
 
     public static readonly Color Desk = Color.Hex("#17130F");
@@ -25,7 +25,7 @@ public static partial class Theme
     public static readonly Color Parchment = Color.Hex("#EFE2C8");
     public static readonly Color Brown = Color.Hex("#3F2A17");
 
-    /// <summary>The main action, money and the selection.</summary>
+    /// <summary>For the main action, money and the selection.</summary>
     public static readonly Color Gold = Color.Hex("#E8B64C");
     public static readonly Color Stable = Color.Hex("#4FB22C");
     public static readonly Color Insurgent = Color.Hex("#DB2A4B");
@@ -34,7 +34,7 @@ public static partial class Theme
     public static readonly Color Reputation = Color.Hex("#38D2A4");
     public static readonly Color Warning = Color.Hex("#FF8A3A");
 
-    /// <summary>For whatever stands on a panel or on the map.</summary>
+    /// <summary>The colours of text and controls on panels and on the map.</summary>
     public static readonly Ink DarkInk = new()
     {
         Text = Cream,
@@ -73,16 +73,16 @@ public static partial class Theme
         Ink.Default = DarkInk;
     }
 
-    /// <summary>Played whenever the player works a control that is not <see cref="Control.Silent"/>.</summary>
+    /// <summary>Called when the player clicks a control, unless it is <see cref="Control.Silent"/>.</summary>
     public static Action? ClickSound
     {
         set => Control.Sound = value == null ? null : _ => value();
     }
 
-    /// <summary>A root for screens. See <see cref="Order"/> for which lies over which.</summary>
+    /// <summary>The root node of a screen. See <see cref="Order"/> for the sort orders.</summary>
     public static Canvas Canvas(int order, params IEnumerable<Node> children) => new(children) { SortOrder = order };
 
-    /// <summary>The sort orders of the game's canvases, from the back.</summary>
+    /// <summary>The sort orders of the game's canvases, from back to front.</summary>
     public static class Order
     {
         public const int MapPins = -10;

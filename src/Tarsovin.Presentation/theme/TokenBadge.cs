@@ -1,7 +1,8 @@
 namespace vantor.ui;
 
 /// <summary>
-/// A token's face: a disc in the side's colour with a cream rim, a white glyph and a progress ring outside.
+/// The badge of a token: a disc in the colour of its side with a cream border, a white icon, and a progress ring around
+/// it.
 /// </summary>
 public class TokenBadge : Graphic
 {
@@ -24,7 +25,7 @@ public class TokenBadge : Graphic
     public Image Glyph { get; }
     public Gauge Ring { get; }
 
-    /// <summary>The insurgents' shape.</summary>
+    /// <summary>Whether the badge is a diamond, as for insurgents.</summary>
     public bool IsDiamond { get; set; }
 
     protected override bool Covers(Vector2 point) => Vector2.Distance(point, Rect.Center) <= Rect.Width / 2;

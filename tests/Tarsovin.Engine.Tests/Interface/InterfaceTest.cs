@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Tarsovin.Engine.Tests;
 
 /// <summary>
-/// A headless screen of the reference size, on which a canvas unit is a pixel. Logged errors fail the test.
+/// A headless screen of the reference size, so that a canvas unit is a pixel. A test fails if an error is logged.
 /// </summary>
 public abstract class InterfaceTest : IDisposable
 {

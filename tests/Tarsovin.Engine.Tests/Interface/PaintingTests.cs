@@ -38,7 +38,7 @@ public class PaintingTests : InterfaceTest
     [Fact]
     public void Dashes_go_on_round_a_corner()
     {
-        // The second of three dashes turns the corner.
+        // The second of the three dashes goes around the corner.
         Show(
             new Drawing(
                 (painter, middle) =>

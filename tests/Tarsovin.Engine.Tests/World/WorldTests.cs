@@ -120,14 +120,14 @@ public sealed class WorldTests : IDisposable
     [Fact]
     public void A_loop_that_is_made_while_it_plays_has_no_gap_and_no_seam()
     {
-        const int MostSteps = 30_000;
+        const int MaxSteps = 30_000;
         SampleGenerator Count()
         {
             int frame = 0;
             return samples =>
             {
                 foreach (ref float sample in samples)
-                    sample = (1.5f + frame++ % MostSteps) / short.MaxValue;
+                    sample = (1.5f + frame++ % MaxSteps) / short.MaxValue;
             };
         }
         var source = Scenes.Add(new SoundSource { Clip = new SoundClip("Counting", 1, Count), Loop = true });
@@ -139,14 +139,14 @@ public sealed class WorldTests : IDisposable
         Assert.True(source.IsBuffering);
         while (heard.Count < 5 * SoundClip.SampleRate)
         {
-            // Nobody listens as fast as this, so it may have to wait.
+            // Reads samples faster than real time, so it may have to wait until they are generated.
             Speakers.Mix(stereo);
             heard.AddRange(stereo.Where((sample, i) => i % 2 == 0 && sample > 0));
         }
         Speakers.Connected = false;
         Assert.False(source.IsBuffering);
         Assert.Equal(
-            Enumerable.Range(0, heard.Count).Select(frame => 1 + frame % MostSteps),
+            Enumerable.Range(0, heard.Count).Select(frame => 1 + frame % MaxSteps),
             heard.Select(sample => (int)MathF.Round(sample * short.MaxValue))
         );
     }

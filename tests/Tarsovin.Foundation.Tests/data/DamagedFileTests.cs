@@ -3,11 +3,13 @@ using System.Text.Json;
 
 namespace Tarsovin.Foundation.Tests;
 
-/// <summary>Whatever is done to a file, reading it ends in a result or a reported failure, and cheaply.</summary>
+/// <summary>
+/// Damaged files either load or report an error. They never crash the program, or take much time or memory.
+/// </summary>
 public class DamagedFileTests : DataTest
 {
     const int Rounds = 2000;
-    const long MostBytesPerRead = 16 << 20;
+    const long MaxBytesPerRead = 16 << 20;
 
     static readonly byte[][] Poisons =
     [
@@ -36,7 +38,10 @@ public class DamagedFileTests : DataTest
         };
     }
 
-    /// <param name="read">Says whether the file was accepted. Both outcomes must occur, or the damage proves nothing.</param>
+    /// <param name="read">
+    /// Returns whether the file was accepted. Some damaged files must be accepted and some rejected; otherwise, the
+    /// damage is too small or too large for a useful test.
+    /// </param>
     void Survives(byte[] file, Func<byte[], bool> read, params Type[] failures) =>
         Survives(file, Rounds, read, failures);
 
@@ -52,7 +57,7 @@ public class DamagedFileTests : DataTest
                 accepted += read(Damaged(file)) ? 1 : 0;
             }
             catch (Exception e) when (failures.Any(failure => failure.IsInstanceOfType(e))) { }
-            Assert.InRange(GC.GetTotalAllocatedBytes() - before, 0, MostBytesPerRead);
+            Assert.InRange(GC.GetTotalAllocatedBytes() - before, 0, MaxBytesPerRead);
             lines.Clear();
         }
         Assert.InRange(accepted, 1, rounds - 1);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarsovin.Foundation.Tests;
 
-/// <summary>Gives each test a folder of its own, and samples of every kind of file.</summary>
+/// <summary>Provides a temporary folder and sample files of each type.</summary>
 public abstract class DataTest : HostedTest
 {
     protected readonly string folder = Directory.CreateTempSubdirectory("tarsovin-data-").FullName;
@@ -45,7 +45,7 @@ public abstract class DataTest : HostedTest
         }
     }
 
-    /// <summary>A scenario in which no field has its constructor's or the editor's value.</summary>
+    /// <summary>A scenario in which no field has its default value, or the initial value of the editor.</summary>
     protected Scenario UnusualScenario(string name = "scenario")
     {
         var scenario = Scenario.CreateNew(name, folder);
@@ -107,7 +107,7 @@ public abstract class DataTest : HostedTest
         public List<int> scores = [];
     }
 
-    /// <summary>Holds one value of every kind that a save can.</summary>
+    /// <summary>An object with a value of each type that can be saved.</summary>
     protected sealed class Everything : Serializable
     {
         public byte tiny;

@@ -2,7 +2,9 @@ using Sources = com.vantorstudios.foundation.sources;
 
 namespace Tarsovin.Foundation.Tests;
 
-/// <summary>What a scenario editor would be built on: rows, their checks and the tables of choices.</summary>
+/// <summary>
+/// The model of the scenario editor: its rows, the validation of their values, and the lists of options.
+/// </summary>
 public class EditorModelTests : HostedTest
 {
     class Shown

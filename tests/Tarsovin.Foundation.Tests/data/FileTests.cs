@@ -5,7 +5,7 @@ namespace Tarsovin.Foundation.Tests;
 
 public class FileTests : DataTest
 {
-    /// <summary>A disk that takes its time, and may fill up halfway through a write.</summary>
+    /// <summary>A slow disk, which can become full during a write.</summary>
     sealed class Disk(string name, string folder) : FileStreamStrategy(name, folder)
     {
         public readonly ManualResetEventSlim ready = new(true);

@@ -45,7 +45,7 @@ public class ScenarioTests : DataTest
         string digest = Scenario.ComputeChecksum("what do ya want for nothing?");
         Environment.SetEnvironmentVariable("TARSOVIN_SCENARIO_KEY", null);
 
-        // The second test case of RFC 2202.
+        // From the second test case of RFC 2202.
         Assert.Equal("750c783e6ab0b503eaa86e310a5db738", digest);
     }
 

@@ -4,7 +4,7 @@ namespace Tarsovin.Foundation.Tests;
 
 public class SheetTests : DataTest
 {
-    // Sheets are written here with apostrophes for double quotes.
+    // The sheets in these tests have apostrophes instead of double quotes.
     static CSVContainer Sheet(string text, bool parseCol = true, int skiprows = 0) =>
         new(text.Replace('\'', '"'), parseCol, skiprows);
 

@@ -56,7 +56,7 @@ public class DiagnosticsTests : HostedTest
         using (ImmediateGui.Pass(canvas))
             Utils.ImGUIProgressBar(Vector2.Zero, 0.75f, Color.Blue, Color.Red, change: 1);
 
-        // The bar is 200 pixels long, round the middle of the screen, with its arrow before it.
+        // The bar is 200 pixels long and centred on the screen. Its arrow is on the left.
         Assert.Equal(
             [SKColors.White, SKColors.Blue, SKColors.Red],
             new[] { -123, -60, -40 }.Select(x => screen.GetPixel(screen.Width / 2 + x, screen.Height / 2))

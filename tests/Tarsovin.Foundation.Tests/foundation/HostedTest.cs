@@ -1,6 +1,6 @@
 namespace Tarsovin.Foundation.Tests;
 
-/// <summary>Gives each test a fresh headless host, and keeps what reaches the console.</summary>
+/// <summary>Starts a headless host for each test, and records the console output.</summary>
 public abstract class HostedTest : IDisposable
 {
     protected readonly HeadlessHost host = new();
@@ -23,7 +23,7 @@ public abstract class HostedTest : IDisposable
         host.Dispose();
     }
 
-    /// <summary>Saves one object and loads the bytes into another, which must read them all.</summary>
+    /// <summary>Saves one object, and loads the data into another one, which must read all of it.</summary>
     protected static T Reloaded<T>(Serializable saved, T into, SerializationVersion version = SerializationVersion.V39)
         where T : Serializable
     {

@@ -1,6 +1,6 @@
 namespace Tarsovin.Foundation.Tests;
 
-/// <summary>A source that draws the given fractions of each range, in order.</summary>
+/// <summary>Returns the given fractions of each requested range, in order, instead of random numbers.</summary>
 sealed class ScriptedRand(params float[] fractions) : IRand
 {
     public int Draws { get; private set; }

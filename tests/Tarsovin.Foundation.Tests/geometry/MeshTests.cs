@@ -6,7 +6,7 @@ public class MeshTests : HostedTest
 {
     static IEnumerable<Vector2> FarEdge(MutableMesh ribbon) => ribbon.vertices.Chunk(6).Select(quad => quad[2].XY());
 
-    /// <summary>The rectangle from (-2, -2) to (3, 2), on the plane z = x + lift.</summary>
+    /// <summary>A rectangle from (-2, -2) to (3, 2) on the plane z = x + lift.</summary>
     static MeshTool3d Slope(float lift = 0) =>
         new(
             new MutableMesh
@@ -123,7 +123,7 @@ public class MeshTests : HostedTest
         );
         Assert.Equal((true, false, 1), (grid.Remove(wide), grid.Remove(wide), grid.RefCount));
 
-        // Faces that coincide must not make the tree split for ever.
+        // Faces at the same position must not be split endlessly.
         var tree = new TriangleIntersectTree(new Rect(-10, -10, 20, 20), 1);
         tree.Add([small, wide, Face(3, 3, 3, 3, 3, 3), Face(3, 3, 3, 3, 3, 3)]);
         Assert.Equal([wide], tree.root.GetOverlapping());

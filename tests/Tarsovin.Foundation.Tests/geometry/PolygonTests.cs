@@ -12,7 +12,7 @@ public class PolygonTests : HostedTest
     [Fact]
     public void Containment_holds_even_for_points_in_line_with_corners_and_edges()
     {
-        // An arrowhead with a diagonal edge and a notch, tried on a lattice that lines up with every corner.
+        // An arrowhead with a diagonal edge and a notch. Many of the tested points are exactly on a line with a corner.
         var polygon = Polygon(0, 0, 8, 0, 12, 4, 4, 4, 4, 8, 0, 8);
         polygon.position = new Vector2(100, -50);
         for (int x = -3; x < 16; x++)

@@ -1,6 +1,6 @@
 namespace Tarsovin.Foundation.Tests;
 
-/// <summary>Short ways to write shapes down and compare them.</summary>
+/// <summary>Short functions to define and compare shapes.</summary>
 static class Shapes
 {
     public static Vector2[] Points(params float[] xy) => [.. xy.Chunk(2).Select(pair => new Vector2(pair[0], pair[1]))];
@@ -12,7 +12,7 @@ static class Shapes
     public static void AssertNear(IEnumerable<Vector2> expected, IEnumerable<Vector2> actual) =>
         Assert.Equal(expected, actual, (a, b) => Vector2.Distance(a, b) < 1e-3f);
 
-    /// <summary>Positive for triangles that run clockwise, which is the side that the camera sees.</summary>
+    /// <summary>Positive for clockwise triangles, which are those that the camera sees.</summary>
     public static float AreaOf(Vector3[] vertices, int[] triangles) =>
         triangles
             .Chunk(3)

@@ -21,7 +21,7 @@ public class MapDecisionTests
         Assert.True(game.Global.convoy_force_stop);
         game.Answer(strike, "convoy_fund");
 
-        // 4.5 goes to the even neighbour.
+        // 4.5 is rounded to 4, the nearest even number.
         Assert.Equal(96, game.Global.dollar_currency);
         Assert.False(game.Global.convoy_force_stop);
         Assert.Equal(0, game.Global.convoy_num_trucks_destroyed_recently);
@@ -148,7 +148,7 @@ public class MapDecisionTests
     {
         using var game = Start(Launcher.Eruption);
         var zone = game.Home.simulation;
-        // One that is leaving anyway is not the one to recall.
+        // A soldier who is already leaving must not be the one that is withdrawn.
         game.Place<IntSoldier>(game.Home, IntSoldier.Template).Withdraw();
         var soldier = game.Place<NatSoldier>(game.Home, NatSoldier.Template);
         (zone.num_nat_soldiers, game.Global.auth_change_other) = (1, 0);

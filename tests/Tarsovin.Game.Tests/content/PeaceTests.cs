@@ -5,7 +5,7 @@ namespace Tarsovin.Game.Tests;
 
 public class PeaceTests
 {
-    /// <summary>Insurgents who neither refuse nor object.</summary>
+    /// <summary>Starts a game in which the insurgents neither refuse talks nor reject a deal.</summary>
     static TestGame Start(int difficulty = 1, float reputation = 80)
     {
         var game = TestGame.Start(Launcher.FloodPlains, seed: 7).WithClockStopped();
@@ -44,7 +44,7 @@ public class PeaceTests
         game.Answer(NextTalks(game, "taliban_contact"), "explore_peace");
         Assert.Equal(2, global.total_negotiation_points);
 
-        // Giving in costs 12% of 80 and a compromise 5%, rounded up; the hard line gains 4.
+        // With a reputation of 80, giving in costs 12%, and a compromise 5%, both rounded up. The hard line gains 4.
         (string Answer, float Reputation)[] rounds =
         [
             ("political Tali 1", -10),
@@ -61,7 +61,7 @@ public class PeaceTests
             game.Answer(issue, answer);
             Assert.Equal(reputation, global.auth_change_other);
         }
-        // Three rounds lay before the hard line, and with no insurgents about each counts for 0.4.
+        // The hard line is the fourth round. Without insurgents, each of the three rounds before it counts as 0.4.
         AssertInsurgents(global, capability: 2.2f, bases: 0.24f, baseSpawns: 2, spawns: 0);
         Assert.Equal(1.3f, global.negotiation_modifier, 1e-4f);
 
@@ -81,7 +81,8 @@ public class PeaceTests
         Assert.Equal(1.3f * 0.8f * 0.7f, global.negotiation_modifier, 1e-4f);
         AssertInsurgents(global, capability: 10.2f, bases: 3.24f, baseSpawns: 5, spawns: 4);
 
-        // Firmness is (1 + 3 × 0.001 + 0.8 + 1.24 + 1.6 + 2.2) / 8 = 0.855375, and the rest is paid for out of 80.
+        // Firmness is (1 + 3 × 0.001 + 0.8 + 1.24 + 1.6 + 2.2) / 8 = 0.855375. The missing part costs that share of the
+        // reputation of 80.
         var deal = game.Answer(NextDeal(game), "agree deal");
         Assert.Equal(-11.57f, global.stab_change_rebel_activity, 1e-3f);
         Assert.Equal(["Permanent peace agreed", "Reputation falls"], deal.results.Select(result => result.title));
@@ -124,7 +125,7 @@ public class PeaceTests
         var global = game.Global;
         global.new_negotiation_speed = -0.1f;
 
-        // A refusal level of 1.1 costs 12.1, less 2 for each earlier try.
+        // With a refusal level of 1.1, a refusal costs 12.1 reputation, minus 2 for each earlier attempt.
         (string Answer, float Timer, float Reputation)[] contacts =
         [
             ("explore_peace", 120, -12.1f),
@@ -165,7 +166,7 @@ public class PeaceTests
         );
     }
 
-    // The first row's shares are 0.5, 0.25 and 0.23, which leave 80 × 0.5 × 0.75 × 0.77 = 23.1.
+    // The shares in the first row are 0.5, 0.25 and 0.23, so 80 × 0.5 × 0.75 × 0.77 = 23.1 remains.
     [Theory]
     [InlineData(80, 1, 10, -56.9f, "13 15 29")]
     [InlineData(80, 6, 10, -78, "10 45 23")]
@@ -253,7 +254,7 @@ public class PeaceTests
         Assert.Equal((baseSpawns, spawns), (global.rebel_base_starting_spawn, global.auto_spawn_rebels));
     }
 
-    // Some of the tests are rolls, so the engine is asked many times.
+    // Some conditions are random, so check them many times.
     static IEnumerable<EngagedDecision> DueTalks(TestGame game)
     {
         game.Decisions.turnsSinceLastEngagement = 5;

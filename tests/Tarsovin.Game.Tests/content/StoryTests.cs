@@ -1,6 +1,6 @@
 namespace Tarsovin.Game.Tests;
 
-/// <summary>Chains of decisions and events, and the numbers that they leave behind.</summary>
+/// <summary>Sequences of decisions and events, and their effects on the game's numbers.</summary>
 public class StoryTests
 {
     static TestGame Start(Action<LaunchData>? configure = null)
@@ -118,7 +118,7 @@ public class StoryTests
 
         Assert.Single(game.World.techs.lookup.Values.Where(tech => tech.is_applied).Except(before));
         Assert.Equal((100, 137), (global.dollar_currency, global.civilian_mutation_trigger));
-        // The initiative brings a little of each by itself.
+        // The initiative itself also adds a little to each of these values.
         Assert.InRange(global.civ_temp_inflation, passing, passing + 1);
         Assert.InRange(global.civ_base_inflation, lasting, lasting + 0.2f);
         Assert.InRange(global.corruption_max, corruption, corruption + 0.001f);

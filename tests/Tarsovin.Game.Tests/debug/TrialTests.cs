@@ -11,7 +11,7 @@ public class TrialTests
         player.Settle().Click("Trials");
         var trials = Assert.Single(Scenes.FindAll<Trials>());
 
-        // The sheet is two units each way, and the square one.
+        // The sheet is 2 × 2 units, and the square 1 × 1.
         Assert.Equal(3, AreaLeft(), 0.001);
         player.Click("Keep only the square");
         Assert.Equal(1, AreaLeft(), 0.001);

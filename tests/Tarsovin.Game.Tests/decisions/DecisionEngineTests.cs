@@ -101,7 +101,7 @@ public class DecisionEngineTests
 
         for (int i = 0; i < 10; i++)
         {
-            // Engaged as a load does it: its options have never been described.
+            // As after loading a game: the options of the decision have no descriptions yet.
             var question = new BaseGameDecisions.EngagedDecision(
                 Assert.IsType<BaseGameDecisions.Decision>(game.Decisions.Find("build_park")),
                 game.Home

@@ -2,7 +2,7 @@ using static vantor.game.BaseGameDecisions;
 
 namespace Tarsovin.Game.Tests;
 
-/// <summary>Puts decisions to a test game and answers them.</summary>
+/// <summary>Triggers decisions in a test game, and answers them.</summary>
 static class DecisionPlay
 {
     extension(TestGame game)
@@ -22,7 +22,7 @@ static class DecisionPlay
 
         public EngagedDecision Answer(string ident, string option) => game.Answer(game.Ask(ident), option);
 
-        /// <summary>A unit with a long tour ahead of it, which has had its first frames on the map.</summary>
+        /// <summary>Places a soldier with a long time until withdrawal, and runs its first frames.</summary>
         public T Deploy<T>()
             where T : Soldier
         {
@@ -33,7 +33,7 @@ static class DecisionPlay
             return soldier;
         }
 
-        /// <summary>Keeps turns from passing, so that frames can run without the world moving on.</summary>
+        /// <summary>Stops the turns, so that running frames does not change the world.</summary>
         public TestGame WithClockStopped()
         {
             GlobalState.IsSpeedPaused.Retain(nameof(DecisionPlay));
@@ -41,7 +41,7 @@ static class DecisionPlay
             return game;
         }
 
-        /// <summary>The event pop-up that is showing, and those that wait behind it.</summary>
+        /// <summary>The event popup that is visible, and those in the queue.</summary>
         public EventPopup.Bundle[] Popups =>
             [
                 .. game
@@ -53,7 +53,7 @@ static class DecisionPlay
             game.World.gameEvents.Fire(game.World.gameEvents.lookup[ident], zone);
 
         /// <summary>
-        /// Passes the game off as an official scenario, and gives the events that it would then register.
+        /// Treats the game as an official scenario, and returns the events that are registered for it.
         /// </summary>
         public GameEvents EventsOf(MetaVariables.OfficialScenario official)
         {

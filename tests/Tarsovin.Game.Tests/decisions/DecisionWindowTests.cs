@@ -14,7 +14,8 @@ public class DecisionWindowTests
         game.PlayFrames(20);
         var investigate = window.buttons[2].button;
 
-        // What was under way as the window opened, and a drag of the map that it hides, choose nothing.
+        // A click that began before the window opened, and a drag of the map behind the window, must not select an
+        // option.
         Click(game, investigate, thenWait: 60);
         game.Host.MovePointer(investigate.ScreenRect.Center);
         game.Host.Press();
@@ -107,7 +108,7 @@ public class DecisionWindowTests
         var window = game.World.gameView.decisionWindow;
         (game.Global.deal_compromise_total, game.Global.deal_compromise_count) = (3, 4);
 
-        // A quarter of the firmness is missing, and a quarter of 80 is paid for it.
+        // A quarter of the firmness is missing, which costs a quarter of the reputation of 80.
         window.ShowDecision(game.Ask("taliban_peace_final"));
         Assert.DoesNotContain("20", window.buttons[0].outcome.Text);
         Assert.StartsWith("Lose 20 Reputation.", window.buttons[0].option?.explanation);

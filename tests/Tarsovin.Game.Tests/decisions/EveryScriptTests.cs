@@ -5,11 +5,12 @@ using static vantor.game.BaseGameDecisions;
 namespace Tarsovin.Game.Tests;
 
 /// <summary>
-/// Plays each script on the first world that registers it. None may be left over but those of a match.
+/// Runs each script in the first of these worlds that registers it. All scripts must be run, except for those that need
+/// a match.
 /// </summary>
 public class EveryScriptTests
 {
-    /// <summary>Enough for an option's rolls to go both ways.</summary>
+    /// <summary>Enough attempts for both results of an option's random effects.</summary>
     const int TriesOfAnOption = 8;
 
     static readonly Dictionary<string, (Launcher Map, Action<LaunchData> Configure)> Worlds = new()
@@ -29,7 +30,7 @@ public class EveryScriptTests
         ["campaign refugees"] = (Launcher.FloodPlains, CampaignOffering(Campaign.DecisionNarrative.REFUGEES)),
     };
 
-    /// <summary>What a decision needs beyond money and a zone; the result is its context.</summary>
+    /// <summary>Prepares what a decision needs besides money and a zone. Returns the decision's context.</summary>
     static readonly Dictionary<string, Func<TestGame, object?>> Contexts = new()
     {
         ["int_soldier_withdraw"] = game => game.Deploy<IntSoldier>(),
@@ -51,7 +52,7 @@ public class EveryScriptTests
         ["auto_fort_placement"] = Given(game => game.Home.tokens.GetToken<Fort>()?.Destroy()),
     };
 
-    /// <summary>What an event needs before it has anything to say.</summary>
+    /// <summary>Prepares the world so that an event has something to report.</summary>
     static readonly Dictionary<string, Action<TestGame, BaseGameEvents.Bundle>> Occasions = new()
     {
         ["civilian_mutation"] = (game, _) => game.World.techs.lookup["services_discussions"].is_applied = true,
@@ -68,7 +69,7 @@ public class EveryScriptTests
         },
     };
 
-    /// <summary>Events that only change the world, or that need not show anything.</summary>
+    /// <summary>Events that do not have to show a popup.</summary>
     static readonly string[] Silent =
     [
         "spawn_convoy",
@@ -92,7 +93,7 @@ public class EveryScriptTests
         "insurgent_surge_end",
     ];
 
-    /// <summary>Events whose trigger names no zone.</summary>
+    /// <summary>Events whose trigger has no zone.</summary>
     static readonly string[] TriggeredFromNowhere =
     [
         "opium_rumours",
@@ -243,7 +244,7 @@ public class EveryScriptTests
     static Action<LaunchData> CampaignFacing(Campaign.EventNarrative crisis) =>
         launch => (launch.campaign = NewCampaign()).e_narrative_enabled = crisis;
 
-    /// <summary>The events of a campaign whose other map was won on this very turn.</summary>
+    /// <summary>The events of a campaign in which the other map was won in this turn.</summary>
     static GameEvents EventsAfterAWonMap(TestGame game)
     {
         var won = Assert.IsType<Campaign>(game.World.launchdata.campaign).gauntlets[^1];
@@ -268,7 +269,7 @@ public class EveryScriptTests
             if (game.Popups.Length == 0 && !Silent.Contains(script.ident))
                 faults.Add($"{script.ident} showed nothing");
             CheckPopups(game, script.ident);
-            // A collapsing dam ends the game, and there are more events to fire.
+            // A collapsing dam ends the game. Continue, because there are more events to test.
             game.World.playerScoreCard = null;
             game.DismissPopups();
         }
@@ -285,7 +286,9 @@ public class EveryScriptTests
         }
     }
 
-    /// <summary>Presents the decision afresh and takes one option, locked or not. Returns how many it had.</summary>
+    /// <summary>
+    /// Shows the decision again and selects an option, even if it is locked. Returns the number of options.
+    /// </summary>
     int TakeOption(TestGame game, Decision decision, int index)
     {
         var engine = game.Decisions;
@@ -317,7 +320,8 @@ public class EveryScriptTests
         return options;
     }
 
-    // As in play: the engine gives no zone to a decision without a local test, but whoever forces one does.
+    // The engine passes no zone to a decision without a local condition. But code that triggers a decision directly
+    // does.
     static ZoneController? ZoneFor(TestGame game, Decision decision)
     {
         if (decision.hasLocal)

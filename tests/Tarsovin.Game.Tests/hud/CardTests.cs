@@ -1,6 +1,6 @@
 namespace Tarsovin.Game.Tests;
 
-/// <summary>An event's card comes at any moment, and must not come between the player and the map.</summary>
+/// <summary>Event cards can appear at any time, and must not interfere with the player's use of the map.</summary>
 public class CardTests
 {
     [Theory]

@@ -85,7 +85,7 @@ public class InstrumentTests
         Assert.Equal(bar + shown, Maths.RoundToInt(global.shownAuthority));
         Assert.Equal([("Insurgent Activity", shown)], Reasons.LastMovesOfReputation(hud).changes);
 
-        // A month later the list still tells of it, with its date.
+        // A month later, the change is still in the list, with its date.
         game.PlayTurns(12);
         var (month, changes) = Reasons.LastMovesOfReputation(hud);
         Assert.NotNull(month);

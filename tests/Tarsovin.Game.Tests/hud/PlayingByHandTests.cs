@@ -3,7 +3,7 @@ using static vantor.game.Simulator;
 
 namespace Tarsovin.Game.Tests;
 
-/// <summary>A game as a new player meets it: nothing is worked but by the pointer and the keys.</summary>
+/// <summary>Plays a game like a new player, using only the pointer and the keyboard.</summary>
 public sealed class PlayingByHandTests : IDisposable
 {
     readonly TestGame game = TestGame.Boot(seed: 7);
@@ -44,7 +44,7 @@ public sealed class PlayingByHandTests : IDisposable
         var (first, second) = (game.Home.neighbours[0].zone, game.Home.neighbours[1].zone);
         var onHud = Hud.bottomBar.hqButton.ScreenRect.Center;
 
-        // Each cancelled drag rests on a good zone first, which must not get the drop.
+        // Each cancelled drag is first held over a valid zone, which must not receive the unit.
         Drag(CentreOf(World.deployment.trainees[0].chip.Node), map.OnScreen(first), onHud);
         Assert.Null(World.tokens.GetToken<Soldier>());
         Drag(CentreOf(World.deployment.trainees[0].chip.Node), map.OnScreen(first));
@@ -194,7 +194,8 @@ public sealed class PlayingByHandTests : IDisposable
         DismissPopups();
     }
 
-    // The overview's key needs a selected zone, and the news key the ticker, whose place a selected zone takes.
+    // The key for the zone overview needs a selected zone. The key for news needs the news ticker, which is hidden
+    // while a zone is selected.
     void SelectFor(Key key)
     {
         if (key == Key.R)
@@ -265,7 +266,7 @@ public sealed class PlayingByHandTests : IDisposable
         AssertHudIsBack();
     }
 
-    // The two bars are revealed by the events that explain them.
+    // Both bars appear with the events that explain them.
     void ReadTheFigures()
     {
         var figures = Hud.gameHUD;
@@ -392,7 +393,7 @@ public sealed class PlayingByHandTests : IDisposable
         Assert.Equal(1, Launcher.FloodPlains.gamesWon);
     }
 
-    // A real end takes hundreds of turns, so the result is put in.
+    // Sets the result directly, because playing to the end takes hundreds of turns.
     void End(bool won)
     {
         World.playerScoreCard = new ScoreCard(won, World.simulation, World);
@@ -411,7 +412,7 @@ public sealed class PlayingByHandTests : IDisposable
         Assert.True(GlobalState.IsActiveAbility.Available() && !Hud.HasOpenWindows());
     }
 
-    /// <summary>For a game that the player has paused.</summary>
+    /// <summary>Only works if the player has paused the game.</summary>
     void AssertHudIsBack(string after = "")
     {
         Assert.False(Hud.HasOpenWindows(), $"A window is open. {after}");

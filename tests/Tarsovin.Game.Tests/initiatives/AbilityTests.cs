@@ -140,7 +140,7 @@ public sealed class AbilityTests : IDisposable
         ability.Unlock(SubAbilityType.passive);
         for (turn = 1; turn <= 19; turn++)
             ability.SimulateQ0(world.simulation, world);
-        // The charge is now 12 turns, not 8, and the 8 of the last use have yet to run.
+        // Recharging now takes 12 turns instead of 8. But the 8 turns since the last use have not passed yet.
         ability.Unlock(SubAbilityType.active);
         for (; turn <= 53; turn++)
             ability.SimulateQ0(world.simulation, world);

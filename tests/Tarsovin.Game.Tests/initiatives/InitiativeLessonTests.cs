@@ -2,7 +2,7 @@ using static vantor.game.Tutorial.Module;
 
 namespace Tarsovin.Game.Tests;
 
-/// <summary>The lessons of the initiatives window, followed with the mouse by a player who has no money.</summary>
+/// <summary>Follows the lessons in the initiatives window with the mouse, as a player without money.</summary>
 public sealed class InitiativeLessonTests : IDisposable
 {
     readonly TestGame game = TestGame.Start(Launcher.FloodPlains).WithClockStopped();

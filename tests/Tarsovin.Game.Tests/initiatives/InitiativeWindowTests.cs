@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarsovin.Game.Tests;
 
-/// <summary>The initiatives window, worked with the mouse.</summary>
+/// <summary>Uses the initiatives window with the mouse.</summary>
 public sealed class InitiativeWindowTests : IDisposable
 {
     readonly TestGame game = TestGame.Start(Launcher.FloodPlains);
@@ -46,7 +46,7 @@ public sealed class InitiativeWindowTests : IDisposable
         foreach (string ident in burst)
         {
             Click(TileOf(ident).rectTransform);
-            // Tenths do not move it.
+            // The indicator shows whole numbers only.
             float promised = MathF.Truncate(Percent(Beside("Inflation rises")));
             float before = Percent(Screen.inflationIndicator.valueLabel?.Text);
 
@@ -139,7 +139,7 @@ public sealed class InitiativeWindowTests : IDisposable
 
     HexTile TileOf(string ident) => Assert.IsType<HexTile>(Card.GetHexTileByTech(ident));
 
-    // Every face of the button lies in the same place.
+    // The button's variants are all at the same position.
     void ClickBuy() => Click(Card.buyInstant);
 
     void Click(Widget widget)

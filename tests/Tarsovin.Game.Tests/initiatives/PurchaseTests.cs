@@ -17,7 +17,7 @@ public class PurchaseTests
         (global.civilian_tech_time_discount, global.civilian_tech_time_discount_num_change) = (-0.2f, -1);
         (global.inflation_multiplier, global.dollar_currency) = (1, 20);
 
-        // 10 - 1 - 1.8, and 1.5 for inflation
+        // 10 - 1 - 1.8, plus 1.5 for inflation.
         Assert.True(card.TryBuy(Civilian(cost: 10)));
         Assert.Equal(11, global.dollar_currency);
         Assert.Equal(0.09f, global.civ_temp_inflation, 4);
@@ -132,7 +132,7 @@ public class PurchaseTests
         Assert.Equal(-0.075f, game.Reload().World.techs.lookup["literacy_drive"].base_corruption_change);
     }
 
-    // Brutal on the dam's map is where the difficulty moves most prices.
+    // On this map and with the highest difficulty, most prices depend on the difficulty.
     static void AssertSurvivesLoad(Action<LaunchData> configure)
     {
         using var game = TestGame.Start(
@@ -153,7 +153,7 @@ public class PurchaseTests
         Assert.Equal(before, Snapshot(game.Reload().World));
     }
 
-    // The listed price is compared, since inflation may have decayed by the time that the loaded game is looked at.
+    // Compares the listed prices, because inflation may have changed the actual ones since the game was loaded.
     static string[] Snapshot(WorldController world) =>
         [
             .. world.techs.lookup.Values.Select(tech =>

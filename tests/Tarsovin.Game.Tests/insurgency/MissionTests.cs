@@ -32,7 +32,7 @@ public sealed class MissionTests : IDisposable
         Assert.NotEmpty(marchers);
         game.PlayUntil(march.ShouldBeDeleted, seconds: 60);
 
-        // A dot counts as arrived when it turns towards a cell of the zone, a few steps before it stands there.
+        // A dot has arrived when it heads for a cell of the zone, which is a few steps before it reaches the cell.
         Assert.All(marchers, dot => Assert.Equal(attack.destination, dot.zone));
         game.PlayUntil(() => marchers.Exists(dot => World.GetZoneAt(dot.pos, relaxed: true) == dot.zone), seconds: 10);
         game.PlayTurns(3);

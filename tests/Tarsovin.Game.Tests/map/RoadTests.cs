@@ -52,7 +52,7 @@ public class RoadTests
             {
                 var roads = game.World.PathToRoads([link.from, link.to], finishOnFirstRoadFoundInZone: false);
                 Assert.Equal((link.from.roads[0], link.to.roads[0]), (roads[0], roads[^1]));
-                // A first road may run on out of the region, so the line need not end inside the zone.
+                // A zone's first road can leave the region, so the line does not have to end in the zone.
                 var line = Road.RoadsToVertices(roads);
                 Assert.Contains(line, point => game.World.GetZoneAt(point, relaxed: true) == link.to);
                 Assert.InRange(line.Zip(line.Skip(1), Vector3.Distance).Max(), 0, 40);

@@ -4,7 +4,8 @@ namespace Tarsovin.Game.Tests;
 
 public class TravelTests : SimulationTest
 {
-    // The step costs 5 x (1.3 - 3 x 0.1) + 4 x (1 - 0.5) = 7, less 0.3 for the roads at home; Normal takes 0.8 of it.
+    // The journey costs 5 × (1.3 - 3 × 0.1) + 4 × (1 - 0.5) = 7, minus 0.3 for roads in the home zone. On Normal, it is
+    // multiplied by 0.8.
     [Theory]
     [InlineData(Partisan.International, AttachmentType.None, false, 6)]
     [InlineData(Partisan.International, AttachmentType.Tank, false, 8)]

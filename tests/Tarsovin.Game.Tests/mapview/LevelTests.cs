@@ -135,7 +135,7 @@ public class LevelTests
         {
             Assert.Equal(once.Contains(mode) ? DebugRenderMode.Normal : mode, game.World.SetDebugRenderMode(mode));
 
-            // Some are drawn only for the zone that is selected next.
+            // Some views appear only when the next zone is selected.
             game.World.SetZoneSelected(game.World.zones[(int)mode % 2]);
             game.PlayFrames(1);
         }

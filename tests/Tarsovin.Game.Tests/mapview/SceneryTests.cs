@@ -2,7 +2,7 @@ using vantor.playables;
 
 namespace Tarsovin.Game.Tests;
 
-/// <summary>Effects, and the small pieces that a scene can be dressed with.</summary>
+/// <summary>Effects and small decorations of the map.</summary>
 public sealed class SceneryTests : IDisposable
 {
     readonly TestGame game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(1);

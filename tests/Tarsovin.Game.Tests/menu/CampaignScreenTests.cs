@@ -147,7 +147,7 @@ public sealed class CampaignScreenTests : IDisposable
         Resume();
         Assert.True(MenuPlayer.Sees(Saved.rebelUnlockedPerks.Single().description));
 
-        // Whoever goes back from it, or closes the game on it, is shown it again.
+        // If the player goes back or closes the game, the screen is shown again next time.
         Player.Press(Key.Escape);
         if (touch)
             game.Restart();

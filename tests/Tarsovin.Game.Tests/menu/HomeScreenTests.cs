@@ -1,6 +1,6 @@
 namespace Tarsovin.Game.Tests;
 
-/// <summary>The desktop home screen's ways out of the game.</summary>
+/// <summary>The links and buttons of the desktop home screen that leave the game.</summary>
 public class HomeScreenTests
 {
     const string Site = "https://example.org";

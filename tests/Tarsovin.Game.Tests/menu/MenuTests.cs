@@ -352,7 +352,7 @@ public sealed class MenuTests : IDisposable
         PendingWork.Flush();
         game.ExpectError("cannot delete save");
 
-        // Permissions would not stop an administrator, but nobody can delete what the kernel lists.
+        // An administrator could delete a write-protected file, but not one in /proc.
         Directory.Move(folder, folder + ".real");
         var link = Directory.CreateSymbolicLink(folder, "/proc/self");
         saves.entries[0].meta.filename = "status";

@@ -1,6 +1,6 @@
 namespace Tarsovin.Game.Tests;
 
-/// <summary>Sets one of the outside services' addresses until it is disposed of.</summary>
+/// <summary>Sets the address of an online service until it is disposed.</summary>
 public sealed class TestAddress : IDisposable
 {
     readonly string variable;

@@ -1,6 +1,6 @@
 namespace Tarsovin.Game.Tests;
 
-/// <summary>Sets the scene for the military tests.</summary>
+/// <summary>Prepares situations for military tests.</summary>
 static class Battlefield
 {
     public static ZoneController Known(this ZoneController zone)
@@ -30,7 +30,7 @@ static class Battlefield
         return convoy;
     }
 
-    /// <summary>Starts an attack that no police check will stop, and gives it a zone worth attacking.</summary>
+    /// <summary>Starts an attack that the police do not prevent, and sets up a zone to attack.</summary>
     public static LocalMission ForceAttack(this TestGame game, ZoneController origin)
     {
         var kind = Assert.Single(game.World.missions.missions.OfType<RebelAttackMission>());
@@ -40,7 +40,7 @@ static class Battlefield
         return origin.missions[^1];
     }
 
-    /// <summary>Lets what was loaded have its first frames before the clock goes on.</summary>
+    /// <summary>Runs the first frames of the loaded objects before the game continues.</summary>
     public static void SaveAndReload(this TestGame game)
     {
         Assert.True(game.QuickSave());

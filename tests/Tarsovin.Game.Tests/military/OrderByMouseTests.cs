@@ -30,7 +30,7 @@ public sealed class OrderByMouseTests : IDisposable
         game.PlayUntil(() => unit.has_arrived, seconds: 60);
         Settle();
 
-        // The unit now stands on the headquarters, and a newer structure goes up on the same spot.
+        // Adds a newer structure at the position of the unit, which is on the headquarters.
         World.tokens.SpawnToken(second, unit.position, Fort.Template, optimalPosition: false);
         Settle();
         game.Host.Click(CentreOf(unit.GetInteractiveObject()));
@@ -112,7 +112,7 @@ public sealed class OrderByMouseTests : IDisposable
         var camera = World.gameCamera;
         camera.Animate(new GameCamera.Waypoint(soldier.position + new Vector2(150, 100), zoom: 0.3f, speed: 1));
 
-        // Nobody has seen a map move that set off three frames ago.
+        // The player has not yet seen the map move if the movement began three frames ago.
         var seen = CentreOf(soldier.GetInteractiveObject());
         game.PlayFrames(framesIntoTheFlight);
         if (framesIntoTheFlight > 15)
@@ -182,7 +182,7 @@ public sealed class OrderByMouseTests : IDisposable
         Assert.True(GlobalState.IsMenuShown.Available() && !stock.Node.Active);
     }
 
-    // Lets training and entrances end, and waits until no pop-up covers the map.
+    // Waits until training and animations are finished, and no popup covers the map.
     void Settle()
     {
         game.PlayTurns(3);

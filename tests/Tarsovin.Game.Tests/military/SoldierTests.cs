@@ -69,7 +69,7 @@ public class SoldierTests
 
         queue.SpawnTrainee(1, Partisan.National, 54);
 
-        // At half pace: 0.6 without coalition soldiers, and 0.1 for the other unit
+        // At half the speed: 0.6 without coalition soldiers, and 0.1 for the other unit.
         Assert.Equal(18, offered);
         Assert.All(queue.trainees, trainee => Assert.Equal("18M", trainee.chip.text?.Text));
     }

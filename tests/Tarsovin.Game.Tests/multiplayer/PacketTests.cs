@@ -93,7 +93,8 @@ public sealed class PacketTests : IDisposable
         Assert.Throws<InvalidDataException>(() => Property(Target.Player, "x", new byte[Room + 1]));
     }
 
-    // The packet is: type, tag, length 1, "x", tag, count 1, tag of the array, tag, length 1, tag, the number.
+    // The packet contains: its type, a tag, the length 1, "x", a tag, the number of arguments 1, the array's tag, a
+    // tag, the length 1, a tag, and the number.
     [Theory]
     [InlineData(5, 127, "Tried to decoded")]
     [InlineData(11, 127, "Tried to decoded")]

@@ -1,6 +1,8 @@
 namespace Tarsovin.Game.Tests;
 
-/// <summary>A platform's notification service, for as long as it is not disposed. Make it before the menu opens.</summary>
+/// <summary>
+/// Replaces the platform's notification service until it is disposed. Create it before the menu is opened.
+/// </summary>
 public sealed class FakeNotifications : INotificationService, IDisposable
 {
     public readonly List<(int id, INotificationService.Posting posting)> Pending = [];

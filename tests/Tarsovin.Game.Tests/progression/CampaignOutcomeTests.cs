@@ -95,7 +95,7 @@ public sealed class CampaignOutcomeTests : IDisposable
 
         var attacks = game.Reload().World.missions.missions.OfType<RebelAttackMission>().First();
 
-        // Eleven turns, five more in a campaign, and three fewer for the tactic.
+        // 11 turns, plus 5 in a campaign, minus 3 for the tactic.
         Assert.Equal(13, attacks.delay_between_starting);
     }
 

@@ -40,7 +40,7 @@ public class CampaignTests
         {
             Assert.False(campaign.hasWon);
             var stage = campaign.GetPlayableGauntlets()[^1];
-            // This one would spare the governor.
+            // Remove the perk that prevents a governor's exhaustion.
             stage.perks.RemoveAll(perk => perk.bool_enable.Contains("disable_exhaustion"));
             campaign.SelectGauntlet(stage);
             campaign.Save();
@@ -49,7 +49,7 @@ public class CampaignTests
             game.Launch(launch).Driver.PlaceHeadquarters();
             Assert.Equal(lostMoney, campaign.exhaustion_dollar_currency_reduction, 0.01f);
 
-            // The saved game finds its campaign in the campaign's own file.
+            // The saved game refers to its campaign, which is stored in a separate file.
             Assert.True(game.PlayTurns(1).QuickSave());
             var resumed = game.Reload().World.launchdata;
             Assert.Equal((campaign.guid, stage.guid), (resumed.campaign?.guid, resumed.gauntlet?.guid));
@@ -61,7 +61,7 @@ public class CampaignTests
             game.World.playerScoreCard = new ScoreCard(gameWin: true, game.Global, game.World);
             game.PlayUntil(() => game.World.IsGameOver, seconds: 30);
             campaign = TakeOwedPerks(Load());
-            // So would this one.
+            // This perk would also prevent exhaustion.
             campaign.playerUnlockedPerks.RemoveAll(perk => perk.ident == Perk.NoExhaustion);
         }
 
@@ -129,7 +129,7 @@ public class CampaignTests
         campaign.GenerateGauntlets(Campaign.PresetSheet);
         Assert.Equal((5, 5), (campaign.presets.Count, campaign.gauntlets.Count));
 
-        // Any sheet with more rows than there are maps
+        // Any sheet with more rows than there are maps.
         campaign.GenerateGauntlets(Perk.Sheet);
         Assert.Equal(Launcher.All.Length, campaign.gauntlets.Count);
     }
@@ -193,7 +193,7 @@ public class CampaignTests
         Assert.Distinct(stage.perks.Select(perk => perk.family));
     }
 
-    // What the perk screens do between two maps
+    // Does what the perk screens do between two maps.
     static Campaign TakeOwedPerks(Campaign campaign)
     {
         if (campaign.needRebelPerk)

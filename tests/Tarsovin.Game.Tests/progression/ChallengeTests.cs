@@ -2,7 +2,7 @@ namespace Tarsovin.Game.Tests;
 
 public class ChallengeTests
 {
-    // Wednesday noon, three weeks after the first week began
+    // Wednesday at noon, three weeks after the start of the first week.
     const long ThirdWeek = 946_468_800 + 21 * 86_400;
 
     readonly ChallengeManager manager = new(["Iron", "Quiet", "Amber"], ["Well", "Harvest", "Bridge"]);

@@ -2,7 +2,7 @@ namespace Tarsovin.Game.Tests;
 
 public class RecordTests
 {
-    // The keys are in players' settings files and in the cloud.
+    // The keys must not change, because players' settings files and the cloud contain them.
     [Fact]
     public void Records_start_empty_and_keep_their_keys()
     {

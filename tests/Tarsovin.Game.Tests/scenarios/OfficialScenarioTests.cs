@@ -2,7 +2,7 @@ using static com.vantorstudios.foundation.TechVariables;
 
 namespace Tarsovin.Game.Tests;
 
-/// <summary>Each scenario is loaded from its folder, and its rule is reached through its own initiatives.</summary>
+/// <summary>Loads each scenario from its folder, and triggers its special rule with its own initiatives.</summary>
 public class OfficialScenarioTests
 {
     static readonly Dictionary<string, Action<TestGame>> Rules = new()
@@ -54,7 +54,7 @@ public class OfficialScenarioTests
         Fund(game, "sentry_batteries");
         Assert.Equal(104, game.World.simulation.scenario_defense_turn_counter_max);
 
-        // Without power it blows up, and once more as it goes.
+        // Without power, it explodes, and then again when it is removed.
         game.World.simulation.scenario_defense_explosive = true;
         zone.simulation.scenario_defense_turn_counter = 0;
         var sentry = Assert.Single(zone.tokens.GetTokens<GenericBuildingToken>());

@@ -1,6 +1,6 @@
 namespace Tarsovin.Game.Tests;
 
-/// <summary>The browsers with no hub set.</summary>
+/// <summary>The scenario browsers when no hub is configured.</summary>
 public class ScenarioBrowserTests
 {
     const string Sample = "Test Event";

@@ -2,7 +2,9 @@ namespace Tarsovin.Game.Tests;
 
 public static class ScenarioSteps
 {
-    /// <summary>The desktop lists a named save, and the touch menu resumes the quick one.</summary>
+    /// <summary>
+    /// The desktop front end loads a named save from the list. The touch front end resumes the quick save.
+    /// </summary>
     public static void SaveAndLoadThroughTheMenu(this TestGame game)
     {
         var player = new ScenarioPlayer(game.Driver);
@@ -20,7 +22,7 @@ public static class ScenarioSteps
         player.Menus.AwaitGame();
     }
 
-    /// <summary>Stages a win, and clicks through the end screens to the menu.</summary>
+    /// <summary>Sets up a victory, and clicks through the final screens to the menu.</summary>
     public static void WinAndLeave(this TestGame game)
     {
         game.Driver.PlaceHeadquarters();

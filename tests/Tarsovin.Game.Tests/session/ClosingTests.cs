@@ -1,6 +1,6 @@
 namespace Tarsovin.Game.Tests;
 
-/// <summary>What is still there after the window was closed in the middle of things.</summary>
+/// <summary>What remains after the window is closed during a game, a dialog or a tutorial.</summary>
 public class ClosingTests
 {
     [Fact]

@@ -2,10 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace Tarsovin.Game.Tests;
 
-/// <summary>Damage to the files of a real game, where a number that reads well can still be absurd.</summary>
+/// <summary>Damaged files of a real game. A damaged number can still be readable, but far too large.</summary>
 public class DamagedGameTests
 {
-    const long MostBytesPerLoad = 400 << 20;
+    const long MaxBytesPerLoad = 400 << 20;
     const string AnyError = "";
 
     [Fact]
@@ -17,7 +17,7 @@ public class DamagedGameTests
         var healthy = File.ReadAllBytes(file.FullPath());
         var table = new LoadContext(healthy);
 
-        // Counts come first in their chapters. The chapters before the world's are read by the menu, not by the game.
+        // The counts are at the start of a chapter. Skip the chapters before "GlobalState", which only the menu reads.
         foreach (
             var chapter in table
                 .chapters.SkipWhile(it => it.name != "GlobalState")
@@ -33,7 +33,7 @@ public class DamagedGameTests
 
             game.Launch(new LaunchData(new LoadContext(file))).PlayFrames(10);
 
-            Assert.True(GC.GetTotalAllocatedBytes() - before < MostBytesPerLoad, chapter.name);
+            Assert.True(GC.GetTotalAllocatedBytes() - before < MaxBytesPerLoad, chapter.name);
         }
     }
 

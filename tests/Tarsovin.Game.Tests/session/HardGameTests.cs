@@ -2,7 +2,7 @@ namespace Tarsovin.Game.Tests;
 
 public class HardGameTests
 {
-    // The careful player has yet to lose this one, so a loss says that the game has become much harder.
+    // The automatic player has always won this game. If it loses, the game has become much harder.
     [Fact]
     public void A_careful_player_with_advisers_wins_on_Brutal()
     {

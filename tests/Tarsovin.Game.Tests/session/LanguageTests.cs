@@ -114,7 +114,7 @@ public class LanguageTests
         Assert.StartsWith("Start construction", Locale.Text(dam.popupPreBuild));
     }
 
-    // News that the game has already stored stays as it was written.
+    // News items that were stored before the language was changed are not translated again.
     static List<string> StillEnglish() =>
         [
             .. Scenes

@@ -1,6 +1,6 @@
 namespace Tarsovin.Game.Tests;
 
-/// <summary>Whatever leads out of a game, what is left behind is written, or the player has agreed to lose it.</summary>
+/// <summary>However the player leaves a game, it is saved, or the player has agreed to lose it.</summary>
 public class LeavingTests
 {
     [Theory]

@@ -5,8 +5,9 @@ using static com.vantorstudios.foundation.SerializationVersion;
 namespace Tarsovin.Game.Tests;
 
 /// <summary>
-/// Files written by version 1.0.0. A body that both writes and reads always agrees with itself, so only these show
-/// that a change would spoil what players already have. Never make them again: add a folder for a later version.
+/// Loads files that were written by version 1.0.0. Saving and loading share their code, so they always match each
+/// other. Only these files show whether a change makes existing saves unreadable. Never generate them again; for a
+/// later version, add another folder.
 /// </summary>
 public class OldSaveTests
 {
@@ -69,7 +70,7 @@ public class OldSaveTests
             [
                 $"turn {world.simulation.gameturn}: ${world.simulation.dollar_currency}",
                 .. world.zones.Select(zone => $"{zone.ident}: {zone.simulation.neutral_supporter.persons} people"),
-                // Missions under way are not saved.
+                // Missions in progress are not saved.
                 .. world
                     .tokens.GetTokens<Token>()
                     .Where(token => token is not MissionToken)
@@ -98,7 +99,7 @@ public class OldSaveTests
         );
     }
 
-    /// <summary>A line for each number, switch and text of the region, its zones and what stands on them.</summary>
+    /// <summary>A line for each number, bool and text of the region, its zones and its tokens.</summary>
     static IEnumerable<string> ValuesOf(WorldController world) =>
         [
             .. ValuesOf("region", world.simulation),

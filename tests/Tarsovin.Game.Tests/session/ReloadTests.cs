@@ -2,7 +2,7 @@ using AttachmentType = com.vantorstudios.foundation.TechVariables.AttachmentType
 
 namespace Tarsovin.Game.Tests;
 
-/// <summary>A load gives back the moment of the save: nothing comes twice, and nothing is passed over.</summary>
+/// <summary>Loading restores the exact state of the save: nothing happens twice, and nothing is skipped.</summary>
 public class ReloadTests
 {
     [Fact]

@@ -1,6 +1,6 @@
 namespace Tarsovin.Game.Tests;
 
-// At normal speed a turn lasts 66 frames.
+// At normal speed, a turn takes 66 frames.
 public sealed class ClockTests : IDisposable
 {
     readonly TestGame game = TestGame.Start(Launcher.FloodPlains, seed: 7);

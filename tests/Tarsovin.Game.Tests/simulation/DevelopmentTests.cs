@@ -38,7 +38,7 @@ public class DevelopmentTests : SimulationTest
     {
         FreeBuilders = 1;
 
-        // Paid for on the third turn, but three turns must pass.
+        // It is fully paid for in the third turn, but at least three turns must pass.
         Assert.Equal(4, TurnsToBuild(well));
         Assert.Equal(
             (1.5f, 1f, 1),
@@ -49,7 +49,7 @@ public class DevelopmentTests : SimulationTest
         Assert.Same(well, Place.actions.DestroyRandomAction());
         Assert.Equal((0f, 0f), (Zone.gov_perception_local_change, Place.actions.priority_water.actual));
 
-        // 1.6 points a turn.
+        // 1.6 points per turn.
         Assert.Equal(7, TurnsToBuild(well));
     }
 

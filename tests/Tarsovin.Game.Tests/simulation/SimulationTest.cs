@@ -1,6 +1,8 @@
 namespace Tarsovin.Game.Tests;
 
-/// <summary>A game one turn old, and one plain zone far from the headquarters, for running rules by hand.</summary>
+/// <summary>
+/// A game after one turn, with an ordinary zone far from the headquarters. Tests set its values and run single rules.
+/// </summary>
 public abstract class SimulationTest : IDisposable
 {
     protected readonly TestGame Game = TestGame.Start(Launcher.FloodPlains, seed: 7);
@@ -11,7 +13,7 @@ public abstract class SimulationTest : IDisposable
         Place = World.zones.First(zone => !zone.local.has_militairy_hq && !zone.local.neighbour_has_fort);
         Place.core_zone_type = CoreZoneType.Rural;
 
-        // A thousand neutrals: an eighth of the region.
+        // 1000 neutral people, which is an eighth of the region.
         Zone.neutral_supporter.persons = 1000;
         Zone.gov_supporter.persons = Zone.hostile_supporter.persons = 0;
         Global.neutral_supporter = 8000;
@@ -22,7 +24,7 @@ public abstract class SimulationTest : IDisposable
         Zone.intel = 1.05f;
         Zone.full_intel = true;
 
-        // Not a payday.
+        // Income is not paid in this turn.
         Simulator.gameturn = 7;
     }
 
@@ -37,14 +39,16 @@ public abstract class SimulationTest : IDisposable
 
     protected void RunZone() => Zone.SimulateQ0(Global, World);
 
-    /// <summary>Arms some of the zone's people, which leaves its share of the region as it was.</summary>
+    /// <summary>
+    /// Turns people of the zone into fighters. The zone's share of the region's people does not change.
+    /// </summary>
     protected void RaiseFighters(int count)
     {
         Zone.neutral_supporter.persons -= count;
         World.dotsystem.Add(Place, count, 0);
     }
 
-    /// <summary>Saves an object, lets the test disturb it, and reads it back.</summary>
+    /// <summary>Saves an object, calls <paramref name="between"/> to change it, and loads it again.</summary>
     protected static void SaveAndLoad(Serializable saved, Action between)
     {
         var save = new SaveContext(SerializationVersion.V39, false);

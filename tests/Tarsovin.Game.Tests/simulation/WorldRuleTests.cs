@@ -109,7 +109,7 @@ public class WorldRuleTests : SimulationTest
         Assert.Equal(overworked, Global.corr_team_need_help);
     }
 
-    // With a tenth of the people won and 16 fighters in reserve the sides stand at 0.24 against 0.2.
+    // With a tenth of the people as supporters, and 16 fighters in reserve, the strengths are 0.24 and 0.2.
     [Theory]
     [InlineData(0f, 0.04f, 0.08f, 0f)]
     [InlineData(0.5f, 0.24f, 0.48f, 0.46667f)]

@@ -26,10 +26,10 @@ public class ZoneRuleTests : SimulationTest
 
         RunZone();
 
-        // 10 x 0.9 for publicity, and 9^3.1 / 10000 of enthusiasm.
+        // 10 × 0.9 for publicity, plus 9^3.1 / 10000 for enthusiasm.
         Assert.Equal(9.0908f, Zone.modified_gov_perception, 1e-3f);
         Assert.Equal(0.006f * 9f * (1f + 0.2f * World.StepsToHeadquarters(Place)), Zone.gov_perception_decay, 1e-4f);
-        // 0.015 % of the neutrals for each point, give or take 90 %.
+        // 0.015% of the neutral people for each point, varying by up to 90%.
         Assert.InRange(Zone.gov_supporter.persons, 136, 2591);
     }
 
@@ -61,7 +61,7 @@ public class ZoneRuleTests : SimulationTest
             (Zone.zone_gov_control, Zone.stab_change_pop_support, Global.rebel_max_strength_gov_sup)
         );
 
-        // It has no supporters, so it cannot last.
+        // Without supporters, it cannot last.
         RunZone();
         Assert.Equal(
             (false, 0f, 0f),
@@ -69,7 +69,7 @@ public class ZoneRuleTests : SimulationTest
         );
     }
 
-    // An eighth of the people is worth 2, times the square of the times that the zone has fallen.
+    // An eighth of the people counts as 2, multiplied by the square of how often the zone has fallen.
     [Theory]
     [InlineData(2, 0, CoreZoneType.Rural, -2f)]
     [InlineData(2, 0, CoreZoneType.Urban, -3f)]
@@ -185,7 +185,7 @@ public class ZoneRuleTests : SimulationTest
         Assert.Equal(50f, safe.Y, 1e-3f);
     }
 
-    // The circle just touches the western edge.
+    // The circle only touches the western edge.
     [Fact]
     public void A_single_crossing_leaves_the_position_alone()
     {

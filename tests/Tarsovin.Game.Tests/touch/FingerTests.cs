@@ -191,7 +191,7 @@ public sealed class FingerTests : IDisposable
         Map.AwaitClearView();
     }
 
-    // Near the middle of the screen, and clear of every badge.
+    // A point near the centre of the screen that is not covered by a badge.
     Vector2 OpenGround() =>
         Enumerable
             .Range(-2, 5)

@@ -4,7 +4,9 @@ namespace Tarsovin.Online.Tests;
 
 static class Archives
 {
-    /// <summary>A zip of files of the given lengths. Each is an empty JSON object and then spaces.</summary>
+    /// <summary>
+    /// A zip archive with files of the given lengths. Each file is an empty JSON object that is padded with spaces.
+    /// </summary>
     public static byte[] Of(params (string name, long length)[] files)
     {
         using var packed = new MemoryStream();

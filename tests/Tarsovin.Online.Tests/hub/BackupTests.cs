@@ -3,7 +3,7 @@ using System.Threading.Tasks;
 
 namespace Tarsovin.Online.Tests;
 
-/// <summary>What a hub keeps stays whole and private, whatever goes wrong around it.</summary>
+/// <summary>Backups and restored data must be complete and private, even after a crash or an error.</summary>
 public sealed class BackupTests : IDisposable
 {
     const UnixFileMode Others =
@@ -68,7 +68,7 @@ public sealed class BackupTests : IDisposable
         }
     }
 
-    // The folders and moves are those of a restore, up to where it was killed.
+    // The folders that a restore leaves behind if it is killed at different points.
     [Theory]
     [InlineData("restore-ready", "hub.db restore-ready/old/hub.db")]
     [InlineData(

@@ -21,7 +21,7 @@ public sealed class CloudSlotTests : IClassFixture<LocalHubFixture>, IDisposable
 
     public void Dispose() => game.Dispose();
 
-    // Whichever step of our sync the other computer's write comes before, it must not be lost.
+    // The other computer can write before any step of the synchronisation. Its data must never be lost.
     [Fact]
     public void Two_computers_that_sync_at_once_lose_nothing()
     {

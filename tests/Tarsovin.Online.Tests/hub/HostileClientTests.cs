@@ -10,10 +10,13 @@ using Tarsovin.Hub.Protocol;
 
 namespace Tarsovin.Online.Tests;
 
-// In here, because the game has a Task of its own.
+// Inside the namespace, because the game also has a type named Task.
 using System.Threading.Tasks;
 
-/// <summary>Each has somebody misbehave on a real hub, with the budgets of real players, while two others play on.</summary>
+/// <summary>
+/// In each test, a hostile client attacks a real hub with the normal rate limits, while two other players continue
+/// their match.
+/// </summary>
 public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : IClassFixture<HostileClientTests.Fixture>
 {
     static readonly TimeSpan AWhile = TimeSpan.FromSeconds(2);
@@ -47,7 +50,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
     [Fact]
     public async Task A_partner_who_reads_at_a_trickle_does_not_hold_up_the_other_for_long()
     {
-        // With the allowance of tools, the buffers on the way are soon full.
+        // Rate limits for tools are higher, so the network buffers are soon full.
         using var own = new LocalHub();
         var left = new TaskCompletionSource();
         var player = new PacketPlayer(own)
@@ -304,11 +307,11 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
         }
         catch (Exception fault) when (fault is OperationCanceledException or WebSocketException)
         {
-            // The time is over, or the hub has had enough.
+            // The time is up, or the hub has closed the connection.
         }
     }
 
-    /// <summary>A player who reads only when asked to. A client of the framework's always reads.</summary>
+    /// <summary>A client that receives data only when told to. The framework's client always does.</summary>
     sealed class RawLine : IDisposable
     {
         public const char End = '\u001e';
@@ -347,12 +350,16 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
         public void Dispose() => Hub.Dispose();
     }
 
-    /// <summary>Two who play at four times speed, and complain at the end if they noticed anything.</summary>
+    /// <summary>
+    /// Two players at four times the normal speed. At the end, the test fails if they noticed a problem.
+    /// </summary>
     sealed class MatchUnderWay : IAsyncDisposable
     {
         const int FramesASecond = 15;
 
-        /// <summary>The game says that the other player is silent after five.</summary>
+        /// <summary>
+        /// After five seconds without a message, the game reports that the other player does not respond.
+        /// </summary>
         static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(2);
 
         static readonly int[] frame = [.. Enumerable.Repeat(140, 50)];

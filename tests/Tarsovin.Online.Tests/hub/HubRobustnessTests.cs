@@ -165,7 +165,7 @@ public sealed class HubRobustnessTests(LocalHubFixture fixture) : IClassFixture<
         using var strict = new LocalHub(attemptsPerMinute: 1);
         var guesser = new Publisher(strict.Root);
 
-        // A minute may end between two of them, but not between every two.
+        // The limit is per minute. A new minute can begin between two of the attempts, but not more than once.
         var answers = Enumerable
             .Range(0, 5)
             .Select(_ => guesser.LogIn("a@example.org", "guess").GetLocalisedError())

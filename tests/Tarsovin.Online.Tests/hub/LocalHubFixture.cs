@@ -1,6 +1,6 @@
 namespace Tarsovin.Online.Tests;
 
-/// <summary>One real hub for all the tests of a class.</summary>
+/// <summary>A real hub that is shared by all tests of a class.</summary>
 public sealed class LocalHubFixture : IDisposable
 {
     public LocalHub Hub { get; } = new();

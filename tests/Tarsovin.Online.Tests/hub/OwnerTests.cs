@@ -7,7 +7,7 @@ using Tarsovin.Hub.Protocol;
 
 namespace Tarsovin.Online.Tests;
 
-/// <summary>What a hub's owner does to it, by its commands and by writing in its folder.</summary>
+/// <summary>Administers a hub with its commands and with files in its folder.</summary>
 public sealed class OwnerTests : IDisposable
 {
     const string Board = "scores_opium";
@@ -93,7 +93,7 @@ public sealed class OwnerTests : IDisposable
         friend.Client.UploadScores([new(coop, 5, Boards.PartnerDetails(leaver.Id))]);
         leaver.Do();
         Publisher.SignUp(hub.Root, "Leaver").Publish(ScenarioPlayer.AddLocalSample("draft"));
-        // They are one pair, and are listed with their better score.
+        // They are one pair, which is listed with its best score.
         Assert.Equal(["Friend"], EntriesOf(coop, friend.Client).Select(it => it.Partner?.Name));
         string backup = Path.Combine(Application.DataFolder, "backup");
         hub.Command("backup", backup);
@@ -141,7 +141,7 @@ public sealed class OwnerTests : IDisposable
         File.Delete(BanList);
         Assert.Single(EntriesOf(Board));
 
-        // What they have done since is in this backup, and is not what was removed.
+        // This backup contains what the players have done since, but not what was removed.
         string backup = Path.Combine(Application.DataFolder, "backup");
         hub.Command("backup", backup);
         hub.Kill();
@@ -201,7 +201,7 @@ public sealed class OwnerTests : IDisposable
         }
     }
 
-    /// <summary>Bans by the words with which the hub lists them.</summary>
+    /// <summary>Bans players by the names with which the hub lists them.</summary>
     void ShutOut(params string[] names)
     {
         string[] lines = hub.Command("list").Split('\n');

@@ -1,6 +1,6 @@
 namespace Tarsovin.Online.Tests;
 
-/// <summary>The modes that lie deep in the menu, clicked into and played to a result that nobody has staged.</summary>
+/// <summary>Plays the modes that are deep in the menu, from the menu to an actual result.</summary>
 public class PlayedOutTests
 {
     [Fact]

@@ -1,6 +1,6 @@
 namespace Tarsovin.Online.Tests;
 
-/// <summary>The browsers against a real hub with 120 scenarios.</summary>
+/// <summary>The scenario browsers with a real hub that has 120 scenarios.</summary>
 public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Store>
 {
     const int Stocked = 120;
@@ -115,7 +115,7 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
         player.Menus.Click("Subscribe");
         Assert.Null(MenuPlayer.Find("Update"));
 
-        // The store counts in seconds, so the first version is given an earlier century.
+        // The hub stores times in seconds, so set the first version's date to an earlier century.
         ulong id = Assert.Single(player.Browser.Shown).publishID;
         string record = Path.Combine(VantorUGC.DownloadOf(id), "record.json");
         File.WriteAllText(record, File.ReadAllText(record).Replace("/20", "/19"));

@@ -12,7 +12,7 @@ public sealed class StoreTests : IClassFixture<LocalHubFixture>, IDisposable
     readonly Publisher author;
     readonly string folder;
 
-    // Unique, so that each test finds only its own scenario in the shared hub.
+    // A unique word, so that each test finds only its own scenario on the shared hub.
     readonly string word = $"w{Guid.NewGuid():N}"[..12];
 
     public StoreTests(LocalHubFixture fixture)

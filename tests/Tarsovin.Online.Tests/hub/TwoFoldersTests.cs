@@ -2,7 +2,7 @@ using Tarsovin.Hub.Protocol;
 
 namespace Tarsovin.Online.Tests;
 
-/// <summary>Two data folders that take turns at one hub.</summary>
+/// <summary>Two data folders that use the same hub in turn.</summary>
 public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>, IDisposable
 {
     readonly LocalHub hub = fixture.Hub;

@@ -2,7 +2,10 @@ using System.Runtime.CompilerServices;
 
 namespace Tarsovin.Online.Tests;
 
-/// <summary>Two real games and a real hub, by clicks, as far as the launch record. The matches' results are staged.</summary>
+/// <summary>
+/// Two real games on a real hub, controlled by clicks until the match would start. The results of matches are
+/// simulated.
+/// </summary>
 public sealed class LobbyPairTests
 {
     const string BetweenMenus = "A staged match";
@@ -17,7 +20,7 @@ public sealed class LobbyPairTests
                 var (coop, inviters) in new[] { (true, 0), (true, 1), (true, 2), (false, 0), (false, 1), (false, 2) }
             )
             {
-                // Too far apart to meet at once. Both press Quick Match in the same frame.
+                // Their ranks are too different for an immediate match. Both press Quick Match in the same frame.
                 Platform.SetStat(TrackedStats.VERSUS_RANK, seat.Index == 0 ? 1000 : 1900);
                 if (inviters != 1 || seat.Index == 0)
                     player.Choose(coop);
@@ -76,7 +79,7 @@ public sealed class LobbyPairTests
             OneClicks(1, () => MenuPlayer.Sees("ACTIVE: STAGE 2"), "Resume Campaign");
             OneClicks(1, () => App.sharedSettings.coopPairProgress.Count == 0, "Reset the campaign", "Reset");
 
-            // One votes to go on, but the other does not come back.
+            // One player votes to continue, but the other one does not return.
             PlayStaged(seat, player.Next().Ready() is var launch && seat.Index == 0 ? Result(launch, won: true) : null);
             if (seat.Index == 0)
                 player.Click("Close").Await("the home screen", () => player.Menu.home.isOpen);
@@ -130,7 +133,7 @@ public sealed class LobbyPairTests
             {
                 player.Await(title, () => MenuPlayer.Sees(title)).Click("Quit");
                 Assert.Equal((true, 0UL), (player.Menu.multiSelectedMode.isOpen, Lobbies.Own.Current));
-                // The count of games may have been asked for just as the hub died.
+                // The game may have requested the number of matches just when the hub was killed.
                 seat.Log.Errors.RemoveAll(error => error.Contains(HubProfile.ForcedAddress));
                 seat.Await("the notice");
             }
@@ -171,7 +174,7 @@ public sealed class LobbyPairTests
         );
     }
 
-    // A real card is made from a world, and there is none.
+    // A real score card needs a world, which does not exist here.
     static ExitData Result(LaunchData launch, bool won)
     {
         var card = (ScoreCard)RuntimeHelpers.GetUninitializedObject(typeof(ScoreCard));
@@ -179,7 +182,7 @@ public sealed class LobbyPairTests
         return new(launch, card, ExitData.Command.ShowMultiplayerLobbyScreen);
     }
 
-    /// <summary>Leaves the menu for an empty scene in place of the match, and comes back with that record.</summary>
+    /// <summary>Loads an empty scene instead of the match, and then returns to the menu with this result.</summary>
     static void PlayStaged(Seat seat, ExitData? result, int backFirst = 0)
     {
         Scenes.Register(BetweenMenus, () => new Node());

@@ -151,7 +151,7 @@ public sealed partial class LobbyTests
         static bool HasEarned(Achievement it) => App.sharedSettings.progress.completedAchievements[it.ordinalValue];
     }
 
-    /// <summary>An empty scene stands for the match, and leaves the records that a real one does.</summary>
+    /// <summary>Loads an empty scene instead of the match, and leaves the same results as a real match.</summary>
     void ComeBackFromAMatch(bool won, bool isDeserted = false, params ExitData[] news)
     {
         Meet(asHost: false);

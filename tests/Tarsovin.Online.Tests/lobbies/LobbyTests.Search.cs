@@ -2,7 +2,7 @@ using static vantor.game.SteamLobbyData;
 
 namespace Tarsovin.Online.Tests;
 
-// A quick match that finds nobody.
+// Quick matches without an opponent.
 public sealed partial class LobbyTests
 {
     [Theory]

@@ -5,7 +5,9 @@ using static vantor.game.SteamLobbyData;
 
 namespace Tarsovin.Online.Tests;
 
-/// <summary>A real game and a real hub, with scripted players who are unlucky, out of date or hostile.</summary>
+/// <summary>
+/// A real game on a real hub. The other players are simulated, and lose their connection, are outdated or are hostile.
+/// </summary>
 public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDisposable
 {
     readonly LocalHub hub;
@@ -25,7 +27,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     DoZOR3d Menu => player.Menu;
     DozorMultiplayerController Pregame => Menu.multiplayer;
 
-    // The next test shares the hub, and must not find these lobbies.
+    // The next test uses the same hub, and must not find these lobbies.
     public void Dispose()
     {
         foreach (var client in Scenes.FindAll<HubClient>())
@@ -344,7 +346,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         game.PlayFrames(60);
         Assert.Equal((Menu.home, 0UL), (Menu.Top, Lobbies.Own.Current));
 
-        // The next one leads somewhere, and the old news must not lie over the lobby.
+        // The next invitation is valid, and the old message must not cover its lobby.
         var other = ScriptedPeer.On(hub, "Irena");
         other.Host(isPublic: false).Do(() => other.Lobbies.Invite(Lobbies.LocalUser));
         player.AcceptInvitation().Await("the lobby", () => Menu.Top == Menu.multiGameSetup);
@@ -465,7 +467,8 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         var random = new Random(5);
         foreach (string error in new[] { "Tried to decoded", "Unexpected hash", "A coop campaign doesn't exist" })
             game.ExpectError(error);
-        // What the random bytes decipher to depends on the players' ids, so one broken call is made to be sure of it.
+        // The result of decrypting random bytes depends on the players' ids, so also send a call that is certainly
+        // malformed.
         peer.Post(peer.Cipher.Encrypt([(byte)VantorPacket.PacketType.METHOD, .. Enumerable.Repeat((byte)0xFF, 63)]));
         for (int i = 0; i < 300; i++)
             peer.Post([
@@ -476,7 +479,8 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         peer.Do().Do();
         Assert.Single(peer.Heard, packet => packet.receiverName == "OtherPlayerDetectedModifiedPacket");
 
-        // Well-typed calls get past the dispatcher, so a receiver that throws shows as an error in the log.
+        // The dispatcher accepts calls with valid types. If a receiver then throws an exception, it is logged as an
+        // error.
         var calls = Pregame
             .network.receivers.Concat(Pregame.NonMonoReceivers().OfType<object>())
             .SelectMany(receiver => receiver.GetType().GetMethods())

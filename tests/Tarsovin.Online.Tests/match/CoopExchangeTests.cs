@@ -131,7 +131,7 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
             world.abilities.buttons.Distinct().Select(button => button.ability?.parent.type)
         );
 
-        // The commander's first charge comes at once, and the other's half a recharge later.
+        // The commander's first charge is available immediately. The partner's follows after half the recharge time.
         match.PlayTurns(2);
         Assert.Equal((1, 0), (region.airstrikeChargePool, region.droneChargePool));
         Assert.InRange(region.GetLowestMultiplayerCooldown(AbilityType.Drone), 0.3f, 0.5f);

@@ -2,7 +2,7 @@ using GameSpeed = vantor.game.Simulator.GameSpeed;
 
 namespace Tarsovin.Online.Tests;
 
-/// <summary>Starting a match, keeping the two clocks together, and a link that fails.</summary>
+/// <summary>Starting a match, synchronising the clocks, and losing the connection.</summary>
 public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>
 {
     const int Pause = 1;
@@ -74,7 +74,8 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         Assert.Equal([1, 1.25f, 1.5f, 2, 2, 0], new[] { 0, 1, 2, 4, 5, 6 }.Select(StretchAtLead));
         Assert.Equal([turn], match.Sent("opponentTurn")[^1]);
 
-        // It is Play that they have agreed on, so the request needs this player too, and is no resumption.
+        // They have agreed on normal speed. So a faster speed also needs this player's consent, and does not resume the
+        // game.
         match.Hear("ReceiveRequest", Fast).World.gameView.clock.OnFastForward();
         match.Hear("ReceiveResponse", 1, Fast, Fast);
         Assert.True(match.World.simulator.IsSpeed(GameSpeed.Pause));
@@ -169,7 +170,7 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         Assert.Single(match.Hear("SendReturnPing").PlaySeconds(1).Sent("OpponentRegainedConnection"));
         Assert.False(hud.connectionWindow.IsOpen());
 
-        // The other side's late report of the same cut counts only if it is not taken back.
+        // The other player reports the same interruption late. The report counts only if it is not withdrawn.
         match.Hear("OpponentLosingConnection").PlaySeconds(2);
         Assert.False(hud.connectionWindow.IsOpen());
         match.Hear("SendReturnPing").PlaySeconds(3);

@@ -1,6 +1,6 @@
 namespace Tarsovin.Online.Tests;
 
-/// <summary>Two real games, from the menus to the end of a match and on to whatever comes after it.</summary>
+/// <summary>Two real games, from the menu to the end of a match, and to what follows it.</summary>
 public class MatchPairTests
 {
     [Fact]
@@ -56,7 +56,7 @@ public class MatchPairTests
         return Assert.IsType<ScoreCard>(seat.Game.World.playerScoreCard);
     }
 
-    // The menu first tells of what a win has unlocked, or offers a loser the tutorial.
+    // The menu first shows what a victory has unlocked, or offers the tutorial after a defeat.
     static LobbyPlayer Leave(Seat seat, string way)
     {
         var lobby = new LobbyPlayer(seat.Game.Host);

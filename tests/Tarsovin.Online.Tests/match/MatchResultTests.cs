@@ -1,6 +1,6 @@
 namespace Tarsovin.Online.Tests;
 
-/// <summary>How a match ends, whatever crosses on the way, and what the end does to the ranks.</summary>
+/// <summary>The end of a match, also when messages arrive at the same time, and its effect on the ranks.</summary>
 public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>
 {
     const bool Coop = true;

@@ -4,14 +4,14 @@ using static vantor.game.MultiplayerPacketReceiptManager;
 namespace Tarsovin.Online.Tests;
 
 /// <summary>
-/// A real game in a match through a real hub. The other player is a puppet, which says what the test tells it to and
-/// notes what it is sent.
+/// A real game in a match on a real hub. The other player is a puppet: it sends the messages that the test tells it to
+/// send, and records those that it receives.
 /// </summary>
 public sealed class TestMatch : IDisposable
 {
     readonly Puppet puppet;
 
-    /// <summary>The map is on show, and nothing has been said yet.</summary>
+    /// <summary>Starts the match. The map is visible, and no messages have been sent.</summary>
     public TestMatch(LocalHub hub, BareMatch kind, bool isHost = true, Action? before = null)
     {
         Game = TestGame.Boot();
@@ -33,7 +33,7 @@ public sealed class TestMatch : IDisposable
     public MultiplayerInteractor Own => Match.interactor;
     public OpponentWorldInfo Mirror => Match.opponentWorldInfo;
 
-    /// <summary>While set, the puppet answers pings, is always on the same turn, and confirms the host's verdict.</summary>
+    /// <summary>Whether the puppet answers pings, is always in the same turn, and confirms the host's result.</summary>
     public bool KeepsUp
     {
         set => puppet.KeepsUp = value;
@@ -48,7 +48,7 @@ public sealed class TestMatch : IDisposable
             ? Hear("PlayerArrive", 1ul)
             : HearThat("bothPlayersLoaded", true).Hear("InitialDataFromHost");
 
-    /// <summary>Plays until both headquarters stand and a game can end.</summary>
+    /// <summary>Plays until both headquarters are placed, and the match can end.</summary>
     public TestMatch Begin()
     {
         ShakeHands().Hear("ReceiveReceipt", ReceiptName.MinimapInitialise).HearThat("multiplayerHQPlaced", true);
@@ -69,11 +69,13 @@ public sealed class TestMatch : IDisposable
         return this;
     }
 
-    /// <summary>The other player calls a receiver, and the call and its answers have arrived.</summary>
+    /// <summary>
+    /// Makes the other player call a receiver, and waits until the call and the replies to it have arrived.
+    /// </summary>
     public TestMatch Hear(string method, params object[] values) =>
         Deliver(new(VantorPacket.Target.Player, method, values));
 
-    /// <summary>The other player makes the one call of each name that it was sent.</summary>
+    /// <summary>Makes the other player send these calls back. It must have received exactly one of each.</summary>
     public void HearBack(params string[] methods)
     {
         foreach (string method in methods)
@@ -82,7 +84,9 @@ public sealed class TestMatch : IDisposable
 
     public TestMatch HearThat(string field, object value) => Deliver(VantorPacket.Property(default, field, value));
 
-    /// <summary>The values of each such message that the other player has had since the test last asked for them.</summary>
+    /// <summary>
+    /// The arguments of all calls with this name that the other player has received since the last time.
+    /// </summary>
     public List<object?[]> Sent(string name)
     {
         Game.PlayFrames(3);
@@ -148,7 +152,7 @@ public sealed class TestMatch : IDisposable
             }
         }
 
-        // A frame waits for the echo of what it sent. Whoever it was sent to needs a later echo to be sure of having it.
+        // Waits until the hub has echoed a message of both, so that it has relayed everything that they sent before.
         void AwaitRelay()
         {
             var own = SteamManager.Hub;

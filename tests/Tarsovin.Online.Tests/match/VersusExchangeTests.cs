@@ -2,7 +2,7 @@ using Building = vantor.game.GenericBuildingToken.Type;
 
 namespace Tarsovin.Online.Tests;
 
-/// <summary>What an opponent can do to a region, and what no player of either mode can.</summary>
+/// <summary>What an opponent can do to a region in a versus match, and what no player may do in any match.</summary>
 public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>
 {
     const int Tunnel = (int)Building.Tunnel;

@@ -4,7 +4,7 @@ using Kind = vantor.game.GiftCard.Type;
 
 namespace Tarsovin.Online.Tests;
 
-/// <summary>The cards of the uplink's tray, and the gifts that no tray offers.</summary>
+/// <summary>The cards of the uplink window, and gifts that it does not offer.</summary>
 public class CardTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>
 {
     [Fact]
@@ -33,7 +33,7 @@ public class CardTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>
             Assert.StartsWith(explained, tray.description.Text);
             match.Game.Host.MovePointer(Vector2.Zero);
             tray.SendResource(kind, 2);
-            // Unlike a gift, it is never claimed or handed back.
+            // Unlike a gift, it cannot be claimed or returned.
             GiftCard.versusCards[kind].Activate(null);
             GiftCard.versusCards[kind].ReturnGiftCard(null, 1);
             Assert.Equal(2, match.Sent(call).Single()[0]);

@@ -4,7 +4,7 @@ using static vantor.ui.MultiplayerMinimapZone;
 
 namespace Tarsovin.Online.Tests;
 
-/// <summary>The uplink map, fed by a puppet with four square zones in a row, each the neighbour of the next.</summary>
+/// <summary>The map in the uplink window. A puppet sends it four square zones in a row.</summary>
 public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>
 {
     [Fact]

@@ -51,7 +51,7 @@ public sealed class SoundCheck : ICheck
         if (!heard.All(sample => MathF.Abs(sample) < 1))
             yield return "clips";
 
-        float wanted = SoundMeasures.IsMusic(clip) ? Loudness.OfMusic : Loudness.OfEffects;
+        float wanted = SoundMeasures.IsMusic(clip) ? Loudness.MusicTarget : Loudness.EffectsTarget;
         float loudness = SoundMeasures.LoudnessOf(clip, heard);
         if (!(MathF.Abs(loudness - wanted) <= (clip.Length < TickSeconds ? TickSpread : LoudnessSpread)))
             yield return $"its loudness is {loudness:F1} LUFS, not about {wanted}";

@@ -39,7 +39,7 @@ static class SoundsVerb
         {
             float gain = tally.Played > 0 ? tally.Gain : SoundCalls.GainOf(clip.Name);
             float loudness = SoundMeasures.LoudnessOf(clip, clip.Samples) + 20 * MathF.Log10(clip.Gain * gain);
-            float over = loudness - Loudness.OfMusic;
+            float over = loudness - Loudness.MusicTarget;
             var (like, distance) = nearest[clip];
             Console.WriteLine(
                 $"{tally.Played / hours, 7:0}  {tally.Dropped, 7}  {clip.Length, 7:0.0}  {over, 11:+0.0;-0.0} dB  "

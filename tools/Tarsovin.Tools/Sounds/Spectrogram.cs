@@ -20,7 +20,7 @@ sealed class Spectrogram
             float hertz = lowestHertz * MathF.Pow(2, (float)band / bandsPerOctave);
             for (int frame = 0; frame < frames; frame++)
             {
-                float passed = filter.Pass(samples[frame * clip.Channels], hertz, narrowness: 2.5f * bandsPerOctave);
+                float passed = filter.Pass(samples[frame * clip.Channels], hertz, q: 2.5f * bandsPerOctave);
                 Rows[frame / perMoment][band] += passed * passed / perMoment;
             }
             foreach (var row in Rows)

@@ -20,7 +20,7 @@ public partial class EventPopup
     /// </summary>
     public bool RefusesDrags()
     {
-        bool isSeen = isUp && Node.IsLive && Input.HeldSince - shownAt >= AnswerButton.Moment;
+        bool isSeen = isUp && Node.IsLive && Input.HeldSince - shownAt >= AnswerButton.DelaySeconds;
         if (isSeen && !GlobalState.LimitedInteraction.Available())
         {
             pulse = 1;
@@ -43,5 +43,5 @@ public partial class EventPopup
         popup.BlocksPointer = !isAside && HasStoodSince(buttonsShownAt) && (isUp || !FrontEnd.IsTouch);
     }
 
-    static bool HasStoodSince(float time) => Time.Real - time >= AnswerButton.Moment;
+    static bool HasStoodSince(float time) => Time.Real - time >= AnswerButton.DelaySeconds;
 }

@@ -29,7 +29,7 @@ public partial class GameDecisionButton : Component
         ShowHold(null);
         Node.Name = title.Text = option.title;
         button.Active = true;
-        button.Renew();
+        button.RestartDelay();
         Refresh();
     }
 

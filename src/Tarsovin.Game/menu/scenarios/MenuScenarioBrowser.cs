@@ -131,7 +131,7 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
                 ("OK", () => Utils.OpenUrl(page)),
                 ("Cancel", null)
             )
-            ?.FavourFirst();
+            ?.HighlightFirst();
     }
 
     /// <summary>

@@ -184,7 +184,7 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
                     null,
                     _ => SyncResetCampaign(fromLocal: true)
                 )
-                ?.FavourFirst();
+                ?.HighlightFirst();
     }
 
     public void Clear()

@@ -72,7 +72,7 @@ public partial class MenuSettingsPanel3d
                             onRefreshField();
                         }
                     )
-                    ?.FavourFirst()
+                    ?.HighlightFirst()
             );
     }
 }

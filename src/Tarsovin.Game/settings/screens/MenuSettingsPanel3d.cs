@@ -112,7 +112,7 @@ public partial class MenuSettingsPanel3d : Component
                         ("Apply Changes", Apply),
                         ("Discard Changes", UpdateFields)
                     )
-                    ?.FavourFirst(),
+                    ?.HighlightFirst(),
                 afterwards: Leave
             );
     }

@@ -2,7 +2,7 @@ namespace vantor.engine;
 
 public partial class ButtonEvent
 {
-    /// <summary>A key as the player reads it: "7", "Left Arrow".</summary>
+    /// <summary>The name of a key for the player, such as "7" or "Left Arrow".</summary>
     public static string NameOf(Key code) =>
         GetNameRemap(code)
         ?? code switch

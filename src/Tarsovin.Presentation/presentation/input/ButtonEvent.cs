@@ -1,12 +1,12 @@
 namespace vantor.engine;
 
 /// <summary>
-/// A named keyboard shortcut that the player can rebind. The settings file stores its writable fields.
+/// A keyboard shortcut whose keys the player can change. Its writable fields are stored in the settings file.
 /// </summary>
 [Serializable]
 public partial class ButtonEvent
 {
-    /// <summary>The codes of the seven mouse buttons, which cannot be bound.</summary>
+    /// <summary>The codes of the seven mouse buttons. Shortcuts cannot use them.</summary>
     public static readonly Key[] blackList = [.. Enumerable.Range(323, 7).Select(code => (Key)code)];
 
     public Ident ident;
@@ -22,11 +22,11 @@ public partial class ButtonEvent
 
     static readonly List<ButtonEvent> Unsaved = [];
 
-    /// <summary>Where the bindings are stored. The game hands in the player's settings.</summary>
+    /// <summary>Returns the stored shortcuts. The game replaces this to read the player's settings.</summary>
     public static Func<List<ButtonEvent>> ReadSettings = () => Unsaved;
     public static Action SaveSettings = () => { };
 
-    /// <summary>For reading the settings file.</summary>
+    /// <summary>For loading the settings file.</summary>
     public ButtonEvent() { }
 
     public ButtonEvent(
@@ -56,12 +56,12 @@ public partial class ButtonEvent
         MenuShortcuts,
     }
 
-    /// <summary>The bindings that the player's settings hold.</summary>
+    /// <summary>The shortcuts in the player's settings.</summary>
     public static List<ButtonEvent> GetAll() => ReadSettings();
 
     /// <summary>
-    /// Gives every shortcut the keys stored for it, or else its defaults. The stored list then holds the table itself,
-    /// so that what a tooltip names is what the keyboard does.
+    /// Gives each shortcut its stored keys, or its default keys if none are stored. Then replaces the stored list by
+    /// the actual shortcuts, so that tooltips show the keys that are in use.
     /// </summary>
     public static void ApplyStoredBindings()
     {
@@ -69,20 +69,23 @@ public partial class ButtonEvent
         foreach (var binding in Table)
         {
             var saved = stored.Find(entry => entry.ident == binding.ident);
-            binding.key = UsableOr(saved?.key, binding.defaultKey);
-            binding.alternative = UsableOr(saved?.alternative, binding.defaultAlternative);
+            binding.key = ValidOrDefault(saved?.key, binding.defaultKey);
+            binding.alternative = ValidOrDefault(saved?.alternative, binding.defaultAlternative);
         }
         stored.Clear();
         stored.AddRange(Table);
     }
 
-    /// <summary>The digit for the first six keys of the number row; null where the key's own name serves.</summary>
+    /// <summary>The digit for the keys 0 to 5; null for other keys, which have a name of their own.</summary>
     public static string? GetNameRemap(Key code) =>
         code is >= Key.Alpha0 and <= Key.Alpha5 ? ((char)code).ToString() : null;
 
     public static bool IsBlackListed(Key code) => blackList.Contains(code);
 
-    /// <summary>Whether no stored binding uses the key yet. The binding that asks counts too.</summary>
+    /// <summary>
+    /// Returns whether a key is free, and otherwise the shortcut that uses it, which can be <paramref name="binding"/>
+    /// itself.
+    /// </summary>
     public static (bool free, bool isAlternative, ButtonEvent? conflict) CanUse(ButtonEvent binding, Key code)
     {
         var conflict = GetAll().Find(entry => entry.key == code || entry.alternative == code);
@@ -93,7 +96,7 @@ public partial class ButtonEvent
 
     public void AssignAlternative(Key key) => Assign(this.key, key);
 
-    /// <summary>Rebinds the shortcut at once, and saves the settings.</summary>
+    /// <summary>Changes the keys and saves the settings.</summary>
     public void Assign(Key key, Key alternative)
     {
         this.key = key;
@@ -114,7 +117,7 @@ public partial class ButtonEvent
 
     public override string ToString() => ident.ToString();
 
-    static Key UsableOr(Key? stored, Key fallback) =>
+    static Key ValidOrDefault(Key? stored, Key fallback) =>
         stored is { } code && Enum.IsDefined(code) && !IsBlackListed(code) ? code : fallback;
 }
 
@@ -124,6 +127,6 @@ public class ButtonEventCollection
     public List<ButtonEvent> keys = [];
 }
 
-/// <summary>Bindings grouped by their category.</summary>
+/// <summary>The shortcuts by category.</summary>
 [Serializable]
 public class ButtonListionary : Listionary<ButtonEvent.Category, ButtonEventCollection>;

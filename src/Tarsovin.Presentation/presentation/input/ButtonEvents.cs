@@ -3,14 +3,18 @@ using KeyCode = Tarsovin.Engine.Key;
 namespace vantor.engine;
 
 /// <summary>
-/// The scene's keyboard. It calls the listeners of each shortcut from the newest to the oldest, until one answers true.
+/// Calls the listeners of keyboard shortcuts. If a shortcut has several, the newest is called first, and the others
+/// only if it returns false.
 /// </summary>
 public class ButtonEvents : Component
 {
-    /// <summary>Swallows the next press, so that a key which is being bound is not also a command.</summary>
+    /// <summary>
+    /// Ignores the next key press. Set while the player chooses a new key for a shortcut, so that the key does not also
+    /// trigger one.
+    /// </summary>
     public static bool ignoreNextPress;
 
-    /// <summary>While any of these is up, only the back key is a command.</summary>
+    /// <summary>The open dialogs. While there are any, only the back key works.</summary>
     public readonly HashSet<Component> dialogs = [];
 
     readonly List<Key> pressed = [];
@@ -18,10 +22,10 @@ public class ButtonEvents : Component
     readonly List<ButtonEvent> listenfor = [];
     readonly Dictionary<ButtonEvent, List<Listener>> listeners = [];
 
-    /// <summary>Answers true when the key has been dealt with.</summary>
+    /// <summary>Returns true if it has handled the key, so that no other listener is called.</summary>
     public delegate bool ButtonCallback(Key key);
 
-    /// <summary>A key that went down for a shortcut, and when.</summary>
+    /// <summary>A pressed key, the shortcut that it triggered, and the time when it was pressed.</summary>
     public sealed record Key(KeyCode key, ButtonEvent buttonEvent, float time)
     {
         public static bool operator ==(Key? pressed, KeyCode code) => pressed?.key == code;
@@ -47,7 +51,9 @@ public class ButtonEvents : Component
     public void RegisterKeyUp(ButtonEvent binding, ButtonCallback callback) =>
         AddListener(binding, callback, down: false);
 
-    /// <summary>Removes one registration: a callback that is on several shortcuts needs a call for each.</summary>
+    /// <summary>
+    /// Removes the callback from one shortcut. If it is registered for several, call this once for each.
+    /// </summary>
     public bool Remove(ButtonCallback callback)
     {
         if (
@@ -64,14 +70,14 @@ public class ButtonEvents : Component
         return true;
     }
 
-    /// <summary>Only the keys of shortcuts that have a listener are watched.</summary>
+    /// <summary>Only works for keys of shortcuts that have a listener.</summary>
     public bool IsPressed(KeyCode code) => pressed_set.Get((int)code);
 
     public bool IsPressed(KeyCode code, KeyCode alternative) => IsPressed(code) || IsPressed(alternative);
 
     public bool IsPressed(ButtonEvent binding) => IsPressed(binding.key, binding.alternative);
 
-    /// <summary>The seconds for which a key has been held; -1 when it is not.</summary>
+    /// <summary>How long the key has been pressed, in seconds; -1 if it is not pressed.</summary>
     public float Duration(KeyCode code)
     {
         if (!IsPressed(code))
@@ -118,7 +124,7 @@ public class ButtonEvents : Component
 
         foreach (var binding in listenfor.ToArray())
         {
-            // What is typed into a field is not a command, but for the key that sends a chat line.
+            // While the player is typing, ignore all shortcuts except the one that sends a chat message.
             if (Interface.TakesKeys && binding != ButtonEvent.chat_interact)
                 continue;
             if (dialogs.Count > 0 && binding != ButtonEvent.back_button)
@@ -146,7 +152,7 @@ public class ButtonEvents : Component
         }
     }
 
-    // A callback may close its screen and so remove listeners, even the binding's last.
+    // Iterate over a copy, because a callback can close its screen, and that removes listeners.
     void CallListeners(Key key, bool down)
     {
         if (!listeners.TryGetValue(key.buttonEvent, out var registered))

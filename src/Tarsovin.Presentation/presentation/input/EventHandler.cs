@@ -1,9 +1,9 @@
-// Ours, not the delegate of the same name in System.
+// System has a delegate of the same name.
 global using EventHandler = vantor.engine.EventHandler;
 
 namespace vantor.engine;
 
-/// <summary>Takes fingers and the mouse from <see cref="InputEvents"/>.</summary>
+/// <summary>Handles touches and the mouse. See <see cref="InputEvents"/>.</summary>
 public interface IEventHandler : IFingerTarget
 {
     EventHandler.Outcome TouchBegin(TouchEvent touch);
@@ -15,18 +15,19 @@ public interface IEventHandler : IFingerTarget
 }
 
 /// <summary>
-/// The base of components that take touches. One is found through a collider on its node, a mesh collider on a child,
-/// or a widget that catches the pointer at or under its own; or it subscribes for whatever nobody else takes.
+/// The base class of components that handle touches. A handler receives touches on a collider of its own node, on a
+/// mesh collider of a child node, and on its widget or the widgets in it. With <see cref="InputEvents.Subscribe"/>, it
+/// also receives touches that no other handler has claimed.
 /// </summary>
 public abstract class EventHandler : Component, IEventHandler
 {
     public enum Outcome
     {
-        /// <summary>The handler owns the touch, and nobody after it is asked.</summary>
+        /// <summary>Only this handler receives the touch.</summary>
         Claim,
         Ignored,
 
-        /// <summary>The handler follows the touch, but others may still take it.</summary>
+        /// <summary>This handler receives the touch, and others can too.</summary>
         Observed,
     }
 
@@ -43,5 +44,5 @@ public abstract class EventHandler : Component, IEventHandler
     public virtual void HoverEnd(TouchEvent touch) { }
 }
 
-/// <summary>A marker for interface elements that are not meant to stand in the way of touches.</summary>
+/// <summary>Marks a widget that should not block touches.</summary>
 public class InputEventsIgnoreGraphicRaycast : Component;

@@ -1,9 +1,9 @@
 namespace vantor.engine;
 
-/// <summary>The handler that has the mouse to itself, such as a token that is being carried.</summary>
+/// <summary>The handler that receives all mouse input, for example for a token that is being dragged.</summary>
 public class FirstResponder(IEventHandler listener, Vector2 lastposition, bool hasbegun)
 {
-    /// <summary>Whether a button is held, whose release will end the carry.</summary>
+    /// <summary>Whether a button is pressed. Releasing it ends the drag.</summary>
     public bool hasbegun = hasbegun;
     public Vector2 lastposition = lastposition;
 
@@ -12,6 +12,9 @@ public class FirstResponder(IEventHandler listener, Vector2 lastposition, bool h
 
     internal bool receivedBegin;
 
-    /// <summary>True while the press that picked it up may still turn out to be a click rather than a drag.</summary>
+    /// <summary>
+    /// Whether the mouse has hardly moved since the token was picked up. If the button is released now, that was a
+    /// click, and the token stays attached to the pointer.
+    /// </summary>
     internal bool mayBeClick = hasbegun;
 }

@@ -8,7 +8,7 @@ public partial class InputEvents
         Interface.Under(rawTouch.FingerId) is { } front
         && (HandlerOf(front) == null || Interface.HitAll(rawTouch.Position).Some(widget => HandlerOf(widget) == null));
 
-    // A widget belongs to the nearest handler above it, unless a control of its own comes first.
+    // The handler of a widget is that of its nearest ancestor, unless there is a control in between.
     static IEventHandler? HandlerOf(Widget? widget)
     {
         for (; widget is not (null or Canvas); widget = widget.ParentWidget)
@@ -100,8 +100,8 @@ public partial class InputEvents
     }
 
     /// <summary>
-    /// What a finger at a point of the flat map means, front to back. If it touches no piece, that begins with the
-    /// nearest one within its reach.
+    /// The colliders at a point of the flat map, from front to back. If there is no token at this point, the first one
+    /// is the nearest token within a fingertip's reach.
     /// </summary>
     public static Collider2d[] MapCollidersAt(Vector2 world)
     {

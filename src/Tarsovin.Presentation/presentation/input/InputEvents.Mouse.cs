@@ -2,10 +2,10 @@ using static vantor.engine.EventHandler;
 
 namespace vantor.engine;
 
-// The left button is a finger. With no button held the mouse hovers, or carries the first responder.
+// The left button is treated as a finger. While no button is pressed, the mouse hovers, or moves the first responder.
 public partial class InputEvents
 {
-    // Things move under a mouse that lies still, but seldom enough that looking every frame would be waste.
+    // Objects can move under a mouse that stands still. Checking for that in every frame would be slow.
     const float HoverRefreshSeconds = 0.1f;
 
     readonly List<(IEventHandler handler, bool claimed)> hovered = [];
@@ -15,8 +15,9 @@ public partial class InputEvents
     public FirstResponder? mouseFirstResponder { get; private set; }
 
     /// <summary>
-    /// Gives the mouse to one handler: a begin, a move every frame, and an end when the drag is released or, if it
-    /// was picked up with a click, at the next click. Null takes the mouse back without an end.
+    /// Sends all mouse input to one handler: TouchBegin, then TouchMove in every frame, and TouchEnd when the dragged
+    /// object is dropped. That is when the button is released, or if the object was picked up with a click, at the next
+    /// click. Null stops this without calling TouchEnd.
     /// </summary>
     public void SetFirstResponder(IEventHandler? firstResponder)
     {
@@ -63,7 +64,8 @@ public partial class InputEvents
         if (mouseFirstResponder is not { } responder)
             return false;
 
-        // One that was handed the touch as well has had its begin, and must not get two ends.
+        // If the handler was already following this touch, it has received TouchBegin, and must not receive TouchEnd
+        // twice.
         var listener = responder.listener;
         bool wasListening = DropPairs(pair => pair.finger == PointerEvent.MouseId && pair.handler == listener) > 0;
         if (!responder.receivedBegin && !wasListening)
@@ -115,14 +117,14 @@ public partial class InputEvents
             .Distinct()
             .ToList();
 
-        // What the mouse has left hears first, so that a shared tooltip closes before the next one opens it.
+        // Call HoverEnd before HoverBegin, so that one handler closes the shared tooltip before another opens it.
         EndHovers(touch, kept: candidates);
         int claimer = candidates.FindIndex(handler => Hover(handler, touch));
         if (claimer >= 0)
             EndHovers(touch, kept: candidates[..(claimer + 1)]);
     }
 
-    // In the order of the hit tests.
+    // In the same order as RunHitTests().
     IEnumerable<IEventHandler?> HoverCandidates(TouchEvent touch)
     {
         yield return FrontHandler(touch);
@@ -135,7 +137,7 @@ public partial class InputEvents
             yield return lurker;
     }
 
-    // A claim on the hover's begin holds for as long as the mouse stays.
+    // If a handler claims HoverBegin, the claim remains valid until HoverEnd.
     bool Hover(IEventHandler handler, TouchEvent touch)
     {
         int known = hovered.FindIndex(entry => entry.handler == handler);

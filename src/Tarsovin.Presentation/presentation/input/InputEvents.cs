@@ -3,23 +3,26 @@ using static vantor.engine.EventHandler;
 namespace vantor.engine;
 
 /// <summary>
-/// Hands each finger, and the mouse as one more, to the game's touch handlers, late in every frame. A new touch goes
-/// down a chain of hit tests; the rest of it goes only to those who claimed or observed it there.
+/// Passes the touches of fingers and the mouse to event handlers, in LateFrame. For a new touch, hit tests find the
+/// handlers that are offered it. Later events of the touch only go to the handlers that claimed or observed it.
 /// </summary>
 public partial class InputEvents : Component
 {
-    /// <summary>In pixels. A claim on a move of this much shakes off the finger's other handlers.</summary>
+    /// <summary>
+    /// In pixels. If a handler claims a movement of at least this distance, the touch is removed from all other
+    /// handlers.
+    /// </summary>
     public const float movementThreshold = 4;
 
-    const int MostEmitPasses = 9;
+    const int MaxEmitPasses = 9;
     const float ReferenceDpi = 160;
 
     /// <summary>
-    /// When set, flat colliders in the world take no touches: the front end picks by ray and by handle.
+    /// If this is set, 2D colliders on the map do not receive touches, because the 3D map uses rays instead.
     /// </summary>
     public Camera? uiCamera;
 
-    /// <summary>The camera that looks at the map in relief; none in the touch front end.</summary>
+    /// <summary>The camera of the 3D map; null in the touch front end.</summary>
     public Camera? mainCamera;
 
     readonly List<Pair> claimee = [];
@@ -28,7 +31,7 @@ public partial class InputEvents : Component
     readonly Dictionary<int, Touch> cache = [];
     readonly List<Touch> touches = [];
 
-    /// <summary>Where each finger came down that has not moved far enough to be more than a tap.</summary>
+    /// <summary>The starting positions of the fingers that have not moved far enough for a drag.</summary>
     readonly Dictionary<int, Vector2> taps = [];
     (IEventHandler current, IEventHandler successor, bool simulateBegin)? swap;
     bool isMainLoopRunning;
@@ -41,10 +44,13 @@ public partial class InputEvents : Component
         public bool receivedBegin = receivedBegin;
     }
 
-    /// <summary>The fingers on the screen in this frame, a pressed mouse among them.</summary>
+    /// <summary>The number of fingers on the screen, including a pressed mouse.</summary>
     public int numTouches => touches.Count;
 
-    /// <summary>Offers a handler every new touch that no hit test claims. An index of -1 puts it last.</summary>
+    /// <summary>
+    /// Offers the handler all new touches that no hit test has claimed. Handlers are called in the order of
+    /// <paramref name="index"/>; -1 adds it at the end.
+    /// </summary>
     public void Subscribe(IEventHandler handler, int index = -1)
     {
         if (lurkers.Contains(handler))
@@ -59,7 +65,9 @@ public partial class InputEvents : Component
 
     public bool Remove(IEventHandler handler) => lurkers.Remove(handler);
 
-    /// <summary>Passes a touch on to a successor, as soon as its handler next answers a begin or a move.</summary>
+    /// <summary>
+    /// Replaces the handler of a touch. This happens after the current handler's next TouchBegin or TouchMove.
+    /// </summary>
     public void SwapHandler(IEventHandler current, IEventHandler successor, bool simulateTouchBegin)
     {
         if (swap is { } pending)
@@ -71,11 +79,15 @@ public partial class InputEvents : Component
         swap = (current, successor, simulateTouchBegin);
     }
 
-    /// <summary>Gives a touch that began on a widget to a handler, which hears of it at its first move.</summary>
+    /// <summary>
+    /// Lets a handler claim a touch that began on a widget. It receives TouchBegin with the next movement.
+    /// </summary>
     public void AddClaimer(PointerEvent eventData, IEventHandler handler) =>
         claimee.Add(new Pair(eventData.Id, handler, receivedBegin: false));
 
-    /// <summary>Sends the current moves to their observers again, for when the map has moved under them.</summary>
+    /// <summary>
+    /// Sends the current movements to the observers again, because the map has moved under the fingers.
+    /// </summary>
     public void EmitEvents()
     {
         hoverIsStale = true;
@@ -85,7 +97,7 @@ public partial class InputEvents : Component
             EmitMoveEventsAgain();
     }
 
-    /// <param name="touchId">A finger's id, or -1 for the mouse.</param>
+    /// <param name="touchId">The id of a finger; -1 for the mouse.</param>
     public Widget? GetHoveredSceneObject(int touchId = PointerEvent.MouseId) => Interface.Under(touchId);
 
     public PointerEvent? GetPointerEventData(TouchEvent touch) => Interface.PointerOf(touch.raw.FingerId);
@@ -93,7 +105,7 @@ public partial class InputEvents : Component
     public Touch? GetPreviousTouch(Touch rawTouch) =>
         cache.TryGetValue(rawTouch.FingerId, out var previous) ? previous : null;
 
-    /// <summary>The dispatcher has nothing to add to the debug log.</summary>
+    /// <summary>Does nothing, because there is nothing to log.</summary>
     public void LogToLogger(Log.IVisitor logger) { }
 
     protected override void WhenCreated() =>
@@ -103,7 +115,7 @@ public partial class InputEvents : Component
             uiCamera != null ? "Yes" : "No"
         );
 
-    // The threshold outlives scenes, so it is scaled from its default and not from what the last scene left.
+    // The threshold is static, so it may still have the value from the previous scene. Always start from the default.
     protected override void WhenStarted() =>
         Interface.DragThreshold = MathF.Max(
             Interface.DefaultDragThreshold,
@@ -119,7 +131,8 @@ public partial class InputEvents : Component
             bool mouseIsTaken = RouteToFirstResponder();
             foreach (var touch in touches)
             {
-                // Whoever had the mouse before the first responder still hears that the button went up.
+                // The first responder receives all mouse events. Earlier handlers still receive the release of the
+                // button.
                 if (!mouseIsTaken || touch.FingerId != PointerEvent.MouseId || HasLifted(touch))
                     Route(touch);
                 RecordTouch(touch);
@@ -165,7 +178,7 @@ public partial class InputEvents : Component
         HandleListeners(observers, touch);
     }
 
-    // A fingertip rolls a little as it taps, and must neither drag the map nor lose what it meant.
+    // A fingertip moves slightly during a tap. That must not drag the map or miss the target.
     bool IsStillATap(Touch raw)
     {
         if (raw.Phase == TouchPhase.Began)
@@ -229,7 +242,7 @@ public partial class InputEvents : Component
     {
         for (int pass = 0; shouldEmitEventsAgain; pass++)
         {
-            if (pass == MostEmitPasses)
+            if (pass == MaxEmitPasses)
             {
                 Log.Error("Caught a likely recursive loop in InputEvents::EmitMoveEventsAgain()");
                 return;
@@ -241,7 +254,8 @@ public partial class InputEvents : Component
 
     void EmitMoveEventsAgain()
     {
-        // An observer that moves the camera in turn must wait for the next pass, also outside the routing.
+        // Also set the flag when called from outside the main loop: an observer may move the camera, and would
+        // otherwise call this method recursively.
         bool wasRunning = isMainLoopRunning;
         if (!wasRunning)
             GatherTouches();

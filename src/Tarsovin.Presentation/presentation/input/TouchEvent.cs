@@ -1,20 +1,21 @@
 namespace vantor.engine;
 
-/// <summary>One finger, or the mouse, in one frame, with where it is on the screen and on the map.</summary>
+/// <summary>A finger or the mouse in the current frame, with its positions on the screen and on the map.</summary>
 public class TouchEvent
 {
-    /// <summary>The point of the map under the touch.</summary>
+    /// <summary>The position on the map.</summary>
     public Vector2 world;
 
     /// <summary>
-    /// How much this frame's movement differs from the last one's. The movement itself is the raw delta.
+    /// The difference between the movement in this frame and in the last one. For the movement itself, use
+    /// <see cref="raw"/>.
     /// </summary>
     public Vector2 displacement;
 
-    /// <summary>Over a part of the interface, not counting widgets that take touches as handlers do.</summary>
+    /// <summary>Whether the touch is over a widget, except for those with an event handler.</summary>
     public bool isOverGui;
 
-    /// <summary>In screen pixels, which are also the world space of widgets.</summary>
+    /// <summary>The position in screen pixels. The world coordinates of widgets are in the same unit.</summary>
     public Vector2 screen;
 
     public Touch raw;
@@ -23,7 +24,7 @@ public class TouchEvent
     public InputEvents system;
     public TouchPhase phase;
 
-    /// <summary>The colliders of interface elements under the touch, front to back.</summary>
+    /// <summary>The colliders of widgets at this position, from front to back.</summary>
     public Collider2d[] colliders2d;
 
     public TouchEvent(InputEvents system, Touch raw)
@@ -52,10 +53,10 @@ public class TouchEvent
 
     public PointerEvent? pointerEventData => system.GetPointerEventData(this);
 
-    /// <summary>Every widget under the touch, front to back, as found when first asked.</summary>
+    /// <summary>All widgets at this position, from front to back. Computed when first used.</summary>
     public List<Widget> raycastGuiResults => field ??= RaycastGui();
 
-    /// <summary>What the main camera's ray through the touch met, if anything.</summary>
+    /// <summary>The object on the 3D map at this position, if any.</summary>
     public RayHit? hit3d { get; private set; }
 
     public bool IsOver(Collider2d collider) => colliders2d.Contains(collider);
@@ -69,7 +70,7 @@ public class TouchEvent
         var ray = camera.ScreenToRay(screen);
         if (Picking.Raycast(ray, out var hit))
             hit3d = hit;
-        // Beyond the map's edge the desk's level stands in for the ground.
+        // Outside of the map, use the plane of the desk.
         return (hit3d?.Point ?? ray.AtDepth(0) ?? camera.ScreenToWorld(screen.ToVector3(camera.WorldPosition.Z))).XY();
     }
 
@@ -86,9 +87,10 @@ public class TouchEvent
         }
     }
 
-    // Of two overlapping badges the player means the one that is drawn on top, which is the later in the tree.
+    // The object that is drawn on top comes first. That is the one that is later in the node tree.
     static int FrontToBack(Collider2d a, Collider2d b) =>
-        PlaceInTree(b.Node).AsSpan().SequenceCompareTo(PlaceInTree(a.Node));
+        TreePosition(b.Node).AsSpan().SequenceCompareTo(TreePosition(a.Node));
 
-    static int[] PlaceInTree(Node node) => node.Parent is { } parent ? [.. PlaceInTree(parent), node.SiblingIndex] : [];
+    static int[] TreePosition(Node node) =>
+        node.Parent is { } parent ? [.. TreePosition(parent), node.SiblingIndex] : [];
 }

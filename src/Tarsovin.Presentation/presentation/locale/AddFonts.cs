@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>An authoring aid: gives every label, shown or hidden, one face of the typeface when triggered.</summary>
+/// <summary>A development tool that sets the font weight of all labels when it is triggered.</summary>
 public class AddFonts : Component
 {
     public FontWeight theFont = FontWeight.Regular;

@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 namespace vantor.engine;
 
 /// <summary>
-/// Gives each Arabic-script letter the form that its neighbours call for, and puts a line in display order.
+/// Replaces Arabic letters by the forms that they have next to other letters, and converts lines to display order.
 /// </summary>
 public static class ArabicShaper
 {
@@ -12,18 +12,20 @@ public static class ArabicShaper
     const char Tatweel = '\u0640';
     const char Lam = '\u0644';
 
-    // Unicode lists a letter's forms in a row: isolated, final and, if it joins on both sides, initial and medial.
+    // In Unicode, the forms of a letter are consecutive: isolated, final, and if it can be joined on both sides,
+    // initial and medial.
     const char FirstBasicForm = '\uFE81';
     const string BasicLetters = "آأؤإئابةتثجحخدذرزسشصضطظعغفقكلمنهوىي";
 
-    // Each of these has an isolated and a final ligature with lam, in this order.
+    // The ligatures of lam with each of these letters, in the same order. Each has an isolated and a final form.
     const char FirstLigature = '\uFEF5';
     const string Alefs = "آأإا";
 
-    // These join the letter before them, but never the one after.
+    // These letters are joined to the previous letter, but not to the next one.
     const string OneSided = "آأؤإاةدذرزوىژۀډړږۍ";
 
-    // Pashto's own letters have no forms in Unicode. Joiners ask the font for the right one.
+    // Unicode has no forms for these letters of Pashto. Zero-width joiners around them make the font choose the right
+    // form.
     const string WithoutForms = "ټځڅښګڼډړږۍ";
 
     static readonly Dictionary<char, char> IsolatedForms = ListForms();
@@ -37,7 +39,7 @@ public static class ArabicShaper
         c is (>= '\u0600' and <= '\u06FF') or (>= '\uFB50' and <= '\uFDFF') or (>= '\uFE70' and <= '\uFEFC');
 
     /// <summary>
-    /// From logical order to display order. Numbers, Latin words and tags keep the order of their characters.
+    /// Converts a line from logical order to display order. Numbers, Latin words and tags are not reversed.
     /// </summary>
     public static string Shape(string line) =>
         string.Concat(LeftToRightRun.Matches(Join(line)).Select(run => run.Value).Reverse());
@@ -63,7 +65,7 @@ public static class ArabicShaper
         return joined.ToString();
     }
 
-    // Vowel marks sit on a letter and do not come between it and the next.
+    // Skip vowel marks, which are drawn on a letter and do not affect how letters are joined.
     static char Neighbour(string line, int at, int step)
     {
         do at += step;

@@ -2,11 +2,12 @@ using System.Text.RegularExpressions;
 
 namespace vantor.engine;
 
-// The text is reversed as a whole, so its words and its lines come last first until the lines are combined.
+// Converts text to display order. The whole text is reversed first, so its words and lines are in reverse order until
+// CombineLines().
 public partial class LocalizedText
 {
     /// <summary>
-    /// A text in logical order as it must stand on the screen: shaped, reversed and broken into lines.
+    /// Converts a text from logical order to display order: shapes its letters, reverses it, and breaks it into lines.
     /// </summary>
     public string FormatRightToLeft(string textRtL)
     {
@@ -18,7 +19,7 @@ public partial class LocalizedText
         if (WorldMatrix.M11 < 0)
             Scale = new Vector3(-1, 1, 1);
 
-        // A Latin name is one word here, since its lines would come out in the wrong order.
+        // Keep a Latin name on one line. Broken over two lines, these would be in the wrong order.
         var words = SpaceInName().Replace(text, "\u00A0").Split(' ').Map(RightToLeft.ShapeWord);
         string laidOut =
             dontReformatRTL ? string.Concat(words.Select(word => " " + word))
@@ -30,12 +31,12 @@ public partial class LocalizedText
     }
 
     /// <summary>
-    /// Fills each line as far as the label's width allows. A word that is wider than that keeps one line.
+    /// Breaks the text into lines that fit into the label. A word that is wider than the label gets its own line.
     /// </summary>
     public string[] BreakIntolines(string[] words)
     {
-        // A line that came out too wide would be wrapped again, from the wrong end, so markup is measured generously:
-        // all of it as bold, and with room for the spaces that mending its tags adds.
+        // If a line were too wide, the label would wrap it again, in the wrong place. So if there is markup, measure
+        // all words as bold, and leave room for the spaces that ColourFixerRightToLeft() adds.
         bool hasMarkup = words.Some(word => word.Contains('<'));
         float room = Wraps
             ? Size.X - Padding.Horizontal - (hasMarkup ? AdvanceOf("  ", bold: true) : 0)
@@ -88,7 +89,7 @@ public partial class LocalizedText
         return alreadyLineBrokenRTLMultiLine ? LineBrokenMultiLine(lines) : lines.Map(line => line + "\n ");
     }
 
-    // Between two bars, because a space at the end of a line measures nothing.
+    // Measure between two bars, because a space at the end of a line has no width.
     float AdvanceOf(string word, bool bold)
     {
         string shown = RightToLeft.TagsAsSpaces(word);

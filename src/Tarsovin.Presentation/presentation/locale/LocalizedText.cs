@@ -1,34 +1,34 @@
 namespace vantor.engine;
 
 /// <summary>
-/// A label that translates the English it was made with, follows changes of language, and lays Dari and Pashto out
-/// from right to left. A text set on it later is taken to be translated already.
+/// A label that translates its initial English text, also after the language is changed. It lays out Dari and Pashto
+/// from right to left. A text that is set later must already be translated.
 /// </summary>
 public partial class LocalizedText : Label
 {
     public bool neverLocalize;
     public bool disableBestFitForSomeLanguages;
 
-    /// <summary>Only shapes the words, and breaks no lines.</summary>
+    /// <summary>Shapes the letters, but does not break lines.</summary>
     public bool dontReformatRTL;
     public bool dontRightAlignRTL;
 
-    /// <summary>Turns a right alignment into a left one, instead of the reverse.</summary>
+    /// <summary>
+    /// In right-to-left languages, aligns right-aligned text to the left, and leaves other text unchanged.
+    /// </summary>
     public bool leftAlignmentRTL;
 
-    /// <summary>The text is in display order already.</summary>
+    /// <summary>Whether the text is already in display order.</summary>
     public bool dontReverseRTL;
 
-    /// <summary>Breaks at the text's own line feeds instead of measuring.</summary>
+    /// <summary>Breaks lines only at line feeds, without measuring them.</summary>
     public bool alreadyLineBrokenRTL;
 
-    /// <summary>
-    /// Breaks at the text's own line feeds and measures each of those lines too, which suits any text.
-    /// </summary>
+    /// <summary>Breaks lines at line feeds, and also where they are too wide. This works for every text.</summary>
     public bool alreadyLineBrokenRTLMultiLine = true;
     public bool mightHaveNewLines;
 
-    /// <summary>The text is always Latin, such as a name or a number.</summary>
+    /// <summary>Whether the text is always Latin, such as a name or a number.</summary>
     public bool isEntirelyEnglish;
 
     Align defaultAnchor;
@@ -48,13 +48,13 @@ public partial class LocalizedText : Label
         get => base.Text;
         set
         {
-            // Shown as it stands first, so that the layout gives the width that its lines must be broken to.
+            // Set the original text first, so that the layout determines the width for the line breaks.
             InDisplayOrder = false;
             base.Text = value;
             if (value == null || !isLocalized || !Locale.CurrentLanguage.rightToLeft)
                 return;
 
-            // English that nobody has translated yet must not have its lines turned round.
+            // English text that has no translation yet must not be reversed.
             bool isArabicScript = !isEntirelyEnglish && value.Any(ArabicShaper.IsArabicScript);
             base.Text = isArabicScript
                 ? FormatRightToLeft(value).TrimEnd('\n', ' ')

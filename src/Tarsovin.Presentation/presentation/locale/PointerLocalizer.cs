@@ -2,7 +2,9 @@ using System.Text.RegularExpressions;
 
 namespace vantor.engine;
 
-/// <summary>A sheet that speaks of the finger or of the mouse: "[Tap|Click] here" is "Tap here" by touch.</summary>
+/// <summary>
+/// Selects words for fingers or for the mouse: "[Tap|Click] here" becomes "Tap here" in the touch front end.
+/// </summary>
 sealed partial class PointerLocalizer(string sheet, string column) : SpreadsheetLocalizer(sheet, column)
 {
     public override string? Localize(string englishString) =>

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace vantor.engine;
 
 /// <summary>
-/// The steps that put Dari and Pashto, with their numbers, Latin words and markup, into display order.
+/// Converts text in Dari and Pashto to display order, including numbers, Latin words and markup in it.
 /// </summary>
 public static class RightToLeft
 {
@@ -11,17 +11,15 @@ public static class RightToLeft
 
     static readonly Regex Tag = new("<[^<>]*>");
 
-    /// <summary>
-    /// Reverses a text, but for the runs that read from left to right, and mirrors its tags and brackets.
-    /// </summary>
+    /// <summary>Reverses a text except for its left-to-right parts, and mirrors its tags and brackets.</summary>
     public static string ToDisplayOrder(string text) => SwapSpecialCharacters(RestoreRuns(Reversed(text)));
 
-    /// <summary>Joins the letters of a word that is in display order.</summary>
+    /// <summary>Shapes the letters of a word in display order.</summary>
     public static string ShapeWord(string word) =>
         word.Any(ArabicShaper.IsArabicScript) ? RestoreRuns(ArabicShaper.Shape(Reversed(word))) : word;
 
     /// <summary>
-    /// Turns numbers, Latin phrases, tags and symbols round again, in place, in a text that was reversed.
+    /// In a reversed text, reverses numbers, Latin phrases, tags and symbols again. Changes the array in place.
     /// </summary>
     public static char[] ReverseUnReversables(char[] chars)
     {
@@ -34,7 +32,7 @@ public static class RightToLeft
         return chars;
     }
 
-    /// <summary>In a reversed text what closed now opens.</summary>
+    /// <summary>Swaps opening and closing tags and brackets, which is necessary after reversing a text.</summary>
     public static string SwapSpecialCharacters(string text) =>
         Regex.Replace(
             text,
@@ -51,7 +49,7 @@ public static class RightToLeft
                 }
         );
 
-    /// <summary>Reopens a span that began on another line, and closes one that goes on in the next.</summary>
+    /// <summary>Adds missing tags to a line, if a span began on another line or continues on the next one.</summary>
     public static string FixBrokenTags(string line)
     {
         if (TagAt(line, line.IndexOf('<')) is ['<', '/', .. var closed])
@@ -61,13 +59,16 @@ public static class RightToLeft
         return line;
     }
 
-    /// <summary>Mirroring leaves a colour's value on its closing tag; this moves it to the opening one.</summary>
+    /// <summary>
+    /// Moves the value of a colour tag from the closing tag, where it is after reversing, to the opening tag.
+    /// </summary>
     public static string ColourFixerRightToLeft(string text)
     {
         if (!text.Contains("color"))
             return text;
 
-        // A span that was broken over lines names its colour only on the first of them.
+        // If a span was broken into several lines, only the first one has the colour's value. Use it for the others
+        // too.
         string value = "";
         text = Regex.Replace(
             text,
@@ -82,7 +83,7 @@ public static class RightToLeft
         return text.Replace(">", "> ");
     }
 
-    /// <summary>Reversing leaves the full stop that follows one of these names in front of it.</summary>
+    /// <summary>Moves a full stop from the front of these names to their end, where it was before reversing.</summary>
     public static string FixTarsovinMorbaltFormatting(string text) =>
         text.Replace(".Tarsovin", "Tarsovin.").Replace(".Morbalt", "Morbalt.");
 
@@ -90,7 +91,8 @@ public static class RightToLeft
 
     internal static string Reversed(string text) => string.Concat(Enumerable.Reverse(text));
 
-    // A run that reaches the last character swallows it, whatever it is. The padding keeps "(50)" from becoming "()50".
+    // ReverseUnReversables() includes the array's last character in any run that reaches it. Padding avoids that:
+    // otherwise, "(50)" would become "()50".
     static string RestoreRuns(string text) => new(ReverseUnReversables([.. text, '\0', '\0']), 0, text.Length);
 
     static string? TagAt(string line, int start) =>
@@ -98,7 +100,10 @@ public static class RightToLeft
 
     static bool IsLatin(char c) => char.IsAsciiLetter(c) || c == '\'';
 
-    /// <summary>The last position of the run that starts here; the same position when none does.</summary>
+    /// <summary>
+    /// The index of the last character of the left-to-right run that starts here. If there is none, returns
+    /// <paramref name="start"/>.
+    /// </summary>
     static int EndOfRun(char[] chars, int start)
     {
         char first = chars[start];

@@ -1,12 +1,12 @@
 namespace vantor.engine;
 
 /// <summary>
-/// What every screen gives the foundation and the engine: languages, translations and interface sounds.
-/// Without a game, the player's choices last as long as the program.
+/// The languages, translations and interface sounds for all screens. In programs without the game, such as the widget
+/// gallery, the settings are not saved.
 /// </summary>
 public class ScreenServices : FoundationServices
 {
-    /// <summary>The column of the texts whose English differs from their key.</summary>
+    /// <summary>The column with English texts that differ from their key.</summary>
     public const string ProofreadEnglish = "en-proofread";
 
     const string TranslationSheet = "localization - Tarsovin.xlsx$default";
@@ -37,7 +37,9 @@ public class ScreenServices : FoundationServices
     public ScreenServices()
         : base(isInitialised: true) { }
 
-    /// <summary>Readies what screens are made of on a host that has just started, for a program without the game.</summary>
+    /// <summary>
+    /// Initialises fonts, translations and sounds in a program without the game. Call it after the host has started.
+    /// </summary>
     public static void Boot()
     {
         SetupOnce<ScreenServices>();
@@ -47,7 +49,7 @@ public class ScreenServices : FoundationServices
         ButtonEvent.ApplyStoredBindings();
     }
 
-    /// <summary>Starts to read the translations on another thread.</summary>
+    /// <summary>Starts to load the translations on another thread.</summary>
     public static void ReadAhead() => com.vantorstudios.foundation.TranslationSheet.ReadAhead(TranslationSheet);
 
     public override void SaveUserPreferredlanguage(string ident) => language = ident;
@@ -57,7 +59,7 @@ public class ScreenServices : FoundationServices
     public override Language GetPreferedDeviceLanguage() => LanguageFor(Application.SystemLocale);
 
     /// <summary>
-    /// The offered language that a system set to this locale starts in. Dari and Pashto must be chosen.
+    /// The initial language for a system with this locale. Dari and Pashto are never selected automatically.
     /// </summary>
     public Language LanguageFor(string locale)
     {
@@ -95,7 +97,7 @@ public class ScreenServices : FoundationServices
             Locale.PA,
         ];
 
-    /// <summary>Only the tools log in to the store, and their sessions end with them.</summary>
+    /// <summary>Not saved, because only the tools log in to the store this way.</summary>
     public override VantorUser.Settings GetUserSettings() => userSettings;
 
     public override string GetClickSound() => "audio/buttonclick";

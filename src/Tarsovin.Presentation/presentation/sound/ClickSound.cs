@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>A component on a button that hears each of its clicks.</summary>
+/// <summary>A component that is notified of each click on its button.</summary>
 public abstract class PersistentClick : Component
 {
     public abstract void OnClick();
@@ -16,13 +16,15 @@ public abstract class PersistentClick : Component
     protected override void WhenDestroyed() => (Node as Button)?.Clicked -= OnClick;
 }
 
-/// <summary>Makes its button click even when code presses it. Under the pointer every control clicks anyway.</summary>
+/// <summary>
+/// Plays the click sound also when code clicks the button. If the player does, the sound is played anyway.
+/// </summary>
 public class ClickSound : PersistentClick
 {
     public override void OnClick() => SoundController.Click();
 }
 
-/// <summary>Gives its button the sound of closing and going back, in place of the click.</summary>
+/// <summary>Plays the sound for closing and going back, instead of the click sound.</summary>
 public class ClackSound : ClickSound
 {
     public override void OnClick() => SoundController.Clack();

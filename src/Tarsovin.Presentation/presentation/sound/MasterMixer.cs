@@ -1,7 +1,8 @@
 namespace vantor.engine;
 
 /// <summary>
-/// The game's mixer. The player's sliders are the global groups; switches and ducking act on the others.
+/// The groups of the audio mixer. The player's volume settings control the global groups. Muting and temporary changes
+/// use the others.
 /// </summary>
 static class MasterMixer
 {

@@ -1,8 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>
-/// A clip that remembers where it last played, so that it can be stopped and does not pile up on itself.
-/// </summary>
+/// <summary>A sound that can be stopped, and is not started again while it is playing.</summary>
 public class Sound(SoundClip? clip)
 {
     public SoundSource? source;
@@ -18,10 +16,10 @@ public class Sound(SoundClip? clip)
         set => OwnSource?.Volume = value;
     }
 
-    // Sources are pooled: once the clip has ended, its source may be playing somebody else's.
+    // Sources are shared. After the clip has ended, its source may be playing another sound.
     SoundSource? OwnSource => source?.Clip == clip ? source : null;
 
-    /// <summary>False when it is muted or still playing.</summary>
+    /// <summary>Returns false if the sound is muted or already playing.</summary>
     public bool Play(SoundController.Group group = SoundController.Group.sfx, float vol = 1)
     {
         if (mute || OwnSource is { IsPlaying: true })
@@ -30,7 +28,7 @@ public class Sound(SoundClip? clip)
         return true;
     }
 
-    /// <summary>Plays one more copy, muted or not, which cannot be stopped.</summary>
+    /// <summary>Plays the sound even if it is muted or already playing. It cannot be stopped.</summary>
     public void PlayAndForget(SoundController.Group group = SoundController.Group.sfx, float vol = 1) =>
         SoundController.Play(clip, group, vol);
 

@@ -1,15 +1,13 @@
 namespace vantor.engine;
 
-/// <summary>
-/// One level of the mixer. A level that is set while the channel is muted takes effect when it is unmuted.
-/// </summary>
+/// <summary>The volume of a mixer group. It can also be changed while muted, and then applies after unmuting.</summary>
 public class SoundChannel(string name, MixerGroup? group)
 {
-    const float QuietestGain = 0.0001f;
+    const float MinGain = 0.0001f;
 
     public readonly MixerGroup? group = group;
 
-    /// <summary>The mixer's name for the level.</summary>
+    /// <summary>The name of the volume parameter in the mixer.</summary>
     public string name { get; set; } = name;
 
     /// <summary>In decibels, from -80 to 0.</summary>
@@ -33,11 +31,11 @@ public class SoundChannel(string name, MixerGroup? group)
         }
     }
 
-    /// <summary>The level as a linear gain.</summary>
+    /// <summary>The volume as a linear factor.</summary>
     public float volume
     {
         get => MathF.Pow(10, level / 20);
-        set => level = 20 * MathF.Log10(Maths.Clamp(value, QuietestGain, 1));
+        set => level = 20 * MathF.Log10(Maths.Clamp(value, MinGain, 1));
     }
 
     public void SetLevel(float dB) => level = dB;

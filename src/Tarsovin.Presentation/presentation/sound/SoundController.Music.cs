@@ -6,22 +6,26 @@ public partial class SoundController
 {
     public readonly SoundSource bgm = new() { Loop = true, Volume = 0 };
 
-    /// <summary>The music most recently asked for, which may still be waiting for the last to fade.</summary>
+    /// <summary>The requested music. It may not be playing yet, if the previous music is still fading out.</summary>
     public SoundClip? targetMusic { get; private set; }
 
-    /// <param name="time">The seconds that a fade over the whole range takes.</param>
-    /// <param name="dir">+1 raises the volume to the target and -1 lowers it; a volume already past it stays.</param>
+    /// <param name="time">How long a fade from 0 to 1 takes, in seconds.</param>
+    /// <param name="dir">
+    /// 1 to increase the volume, -1 to decrease it. Does nothing if the volume is already beyond the target.
+    /// </param>
     public static void FadeBGM(float targetVol, float time, int dir) =>
         sharedInstance.StartRoutine(sharedInstance.FadeVolume(targetVol, time, dir));
 
-    /// <summary>At once, and with an end to any fade that would bring it back.</summary>
+    /// <summary>Stops the music immediately, and cancels all fades.</summary>
     public static void SilenceBGM()
     {
         sharedInstance.StopAllRoutines();
         FadeBGM(0, 0, -1);
     }
 
-    /// <summary>Fades other music out and this in. Music that is already playing starts again.</summary>
+    /// <summary>
+    /// Fades out the current music, and then fades in the new one. If it is the same, it starts again.
+    /// </summary>
     public void PlayMusic(SoundClip? clip, float fadeTime)
     {
         if (clip == null)

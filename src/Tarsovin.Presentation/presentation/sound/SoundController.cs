@@ -1,23 +1,23 @@
 namespace vantor.engine;
 
 /// <summary>
-/// The game's one audio service: the mixer's channels, five sources for short sounds, and one for music.
+/// Plays all sounds. It has a channel for each mixer group, five sources for short sounds, and one source for music.
 /// </summary>
 public partial class SoundController : Component
 {
     const int PoolSize = 5;
 
-    // Copies of a sound that start closer together than this are heard as one, only louder.
-    const float HeardAsOne = 0.05f;
+    // In seconds. If a sound is started again within this time, it is not played twice.
+    const float MinRepeatSeconds = 0.05f;
 
     public readonly Mixer? mixer = FoundationServices.sharedInstance.GetAudioMixer();
 
-    // The player's volume sliders.
+    // Controlled by the player's volume sliders.
     public readonly SoundChannel GlobalMasterChannel;
     public readonly SoundChannel GlobalSFXChannel;
     public readonly SoundChannel GlobalBGMChannel;
 
-    // The player's switches, and the game's own lowering of levels.
+    // Controlled by the player's switches, and by the game, which temporarily lowers the volume.
     public readonly SoundChannel MasterChannel;
     public readonly SoundChannel SFXChannel;
     public readonly SoundChannel UIChannel;
@@ -44,7 +44,10 @@ public partial class SoundController : Component
         BGMChannel = Channel("BGM", "BGMVol");
     }
 
-    /// <summary>Hears of each sound that is asked for, with the source that plays it, or none if it is dropped.</summary>
+    /// <summary>
+    /// Raised for each sound that is played, with its source. The source is null if all sources were busy, and the
+    /// sound was skipped.
+    /// </summary>
     public event Action<SoundClip, SoundSource?>? Fired;
 
     public enum Group
@@ -53,25 +56,28 @@ public partial class SoundController : Component
         ui,
     }
 
-    /// <summary>Made on first use, and kept across scenes.</summary>
+    /// <summary>Created when first used. It continues to exist when another scene is loaded.</summary>
     public static SoundController sharedInstance =>
         field.Exists() ? field : field = Scenes.Find<SoundController>() ?? Scenes.KeepAlive(new SoundController());
 
-    /// <summary>Returns the source that plays it, or none if all five are busy: then the sound is dropped.</summary>
+    /// <summary>
+    /// Plays a sound and returns its source. Returns null if all five sources are busy, and the sound is skipped.
+    /// </summary>
     public static SoundSource? Play(string id, Group group = Group.sfx, float vol = 1) =>
         sharedInstance.Fire(sharedInstance.Load(id), group, vol);
 
     public static SoundSource? Play(SoundClip? clip, Group group = Group.sfx, float vol = 1) =>
         clip == null ? null : sharedInstance.Fire(clip, group, vol);
 
-    /// <summary>The sound of opening and of going forward.</summary>
+    /// <summary>Plays the sound for opening something or going forward.</summary>
     public static void Click() => sharedInstance.FireInterfaceSound(sharedInstance.click);
 
-    /// <summary>The sound of closing and of going back.</summary>
+    /// <summary>Plays the sound for closing something or going back.</summary>
     public static void Clack() => sharedInstance.FireInterfaceSound(sharedInstance.clack);
 
     /// <summary>
-    /// A click later in this frame, unless the control's handler plays a click or a clack of its own.
+    /// Plays the click sound at the end of the frame, unless the control's handler has played a click or a clack
+    /// itself.
     /// </summary>
     public static void ClickByDefault() => sharedInstance.defaultClickIsDue = true;
 
@@ -164,7 +170,9 @@ public partial class SoundController : Component
     }
 
     SoundSource? JustStarted(SoundClip clip) =>
-        pool.Where((source, i) => source.IsPlaying && source.Clip == clip && Time.Real - startedAt[i] < HeardAsOne)
+        pool.Where(
+                (source, i) => source.IsPlaying && source.Clip == clip && Time.Real - startedAt[i] < MinRepeatSeconds
+            )
             .FirstOrDefault();
 
     int FreeSource() => pool[poolHead].IsPlaying ? Array.FindLastIndex(pool, source => !source.IsPlaying) : poolHead;

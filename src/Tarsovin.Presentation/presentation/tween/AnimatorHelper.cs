@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace vantor.engine;
 
-/// <summary>Plays and repeats an animator's states at the game's pace, and tells when each has finished.</summary>
+/// <summary>
+/// Plays and repeats an animator's states at the speed of the game, and raises an event when a state is finished.
+/// </summary>
 public class AnimatorHelper
 {
     public readonly Animator animator;
@@ -11,13 +13,15 @@ public class AnimatorHelper
     readonly string? defaultState;
     readonly bool animateWhenPaused;
     readonly bool alwaysActive;
-    readonly bool wasGivenAnimator;
+    readonly bool hasAnimator;
     int loop;
     bool allowRoutineExit = true;
     bool mustStop;
     bool mustDestroy;
 
-    /// <param name="alwaysActive">Otherwise the animator's node is hidden until something plays, and after a stop.</param>
+    /// <param name="alwaysActive">
+    /// Whether the animator's node stays visible before the first animation and after <see cref="Stop"/>.
+    /// </param>
     public AnimatorHelper(
         Animator? animator,
         string? defaultState = null,
@@ -25,7 +29,7 @@ public class AnimatorHelper
         bool alwaysActive = false
     )
     {
-        wasGivenAnimator = animator != null;
+        hasAnimator = animator != null;
         this.animator = animator ?? new Animator();
         this.defaultState = defaultState;
         this.animateWhenPaused = animateWhenPaused;
@@ -38,8 +42,10 @@ public class AnimatorHelper
             animator.Enabled = animator.Node.Active = false;
     }
 
-    /// <summary>Makes a copy of a template that has an animator, under <paramref name="root"/>.</summary>
-    /// <param name="pause">True keeps it animating while the game is paused.</param>
+    /// <summary>
+    /// Creates the node from a template, which must have an animator, and adds it to <paramref name="root"/>.
+    /// </summary>
+    /// <param name="pause">Whether the animation continues while the game is paused.</param>
     public AnimatorHelper(string path, Node? root, Vector3 localPos, string? defaultState = null, bool pause = true)
         : this(Templates.Create<Animator>(path, root), defaultState, animateWhenPaused: pause) =>
         transform.Position = localPos;
@@ -51,7 +57,7 @@ public class AnimatorHelper
 
     public string? currentState { get; private set; }
 
-    /// <summary>Whether the current state's end has been reported.</summary>
+    /// <summary>Whether <see cref="OnStateFinished"/> has been raised for the current state.</summary>
     public bool hasFinishedCurrentState { get; private set; }
 
     public Vector3 position => transform.WorldPosition;
@@ -60,7 +66,7 @@ public class AnimatorHelper
 
     public Node? sceneObject => IsGone ? null : animator.Node;
 
-    bool IsGone => !wasGivenAnimator || animator.IsGone;
+    bool IsGone => !hasAnimator || animator.IsGone;
 
     public AnimatorHelper Play() => Play(defaultState);
 
@@ -71,7 +77,7 @@ public class AnimatorHelper
         return this;
     }
 
-    /// <summary>Plays a state that many times in all. One that is already repeating is left alone.</summary>
+    /// <summary>Plays a state the given number of times. Does nothing if it is already repeating.</summary>
     public void Loop(string state, int numRepetitions = int.MaxValue)
     {
         if (currentState == state && loop >= 1)
@@ -86,14 +92,14 @@ public class AnimatorHelper
         BeginAnimation(defaultState);
     }
 
-    /// <summary>Hides the node in the next frame, if something is playing.</summary>
+    /// <summary>Hides the node in the next frame, if an animation is playing.</summary>
     public void Stop()
     {
         loop = 0;
         mustStop = true;
     }
 
-    /// <summary>Destroys the node: at once, or in the next frame if something is playing.</summary>
+    /// <summary>Destroys the node immediately, or in the next frame if an animation is playing.</summary>
     public void Destroy()
     {
         Stop();
@@ -103,7 +109,7 @@ public class AnimatorHelper
             sceneObject?.Destroy();
     }
 
-    /// <summary>Whether that is the state begun last, finished or not.</summary>
+    /// <summary>Whether the state was the last one to begin. It may already be finished.</summary>
     public bool IsPlaying(string state) => currentState == state;
 
     public bool IsAnimating()
@@ -118,7 +124,7 @@ public class AnimatorHelper
 
     public IEnumerator Process()
     {
-        while (KeepsWatching())
+        while (ContinuesRoutine())
             yield return null;
     }
 
@@ -159,7 +165,10 @@ public class AnimatorHelper
         OnStateBegan?.Invoke(this, state);
     }
 
-    /// <summary>Jumps an unfinished state to its end. False when a listener then had the helper destroyed.</summary>
+    /// <summary>
+    /// If the current state is not finished, skips to its end. Returns false if a listener then requested the node's
+    /// destruction.
+    /// </summary>
     bool FinishEarlierState(string? next)
     {
         if (string.IsNullOrEmpty(currentState) || currentState == next || hasFinishedCurrentState)
@@ -183,7 +192,7 @@ public class AnimatorHelper
         return false;
     }
 
-    /// <summary>False when a listener failed.</summary>
+    /// <summary>Returns false if a listener has thrown an exception.</summary>
     bool ReportFinished()
     {
         hasFinishedCurrentState = true;
@@ -199,7 +208,7 @@ public class AnimatorHelper
         }
     }
 
-    bool KeepsWatching()
+    bool ContinuesRoutine()
     {
         allowRoutineExit = true;
         if (IsGone)
@@ -221,7 +230,7 @@ public class AnimatorHelper
             return true;
 
         bool hasEnded = animator.NormalizedTime >= 1;
-        if (hasEnded && BeginsAnotherPlay())
+        if (hasEnded && FinishAndRepeat())
             return true;
 
         if (mustDestroy)
@@ -243,7 +252,7 @@ public class AnimatorHelper
             animator.Speed = FoundationSimulator.animationSpeed;
     }
 
-    bool BeginsAnotherPlay()
+    bool FinishAndRepeat()
     {
         if (OnStateFinished != null && !hasFinishedCurrentState)
             ReportFinished();

@@ -2,10 +2,10 @@ namespace vantor.engine;
 
 public partial class Fader
 {
-    /// <summary>How a fader reaches its target.</summary>
+    /// <summary>Gives a <see cref="Fader"/> access to the object that it fades.</summary>
     public interface IFadeAdapter
     {
-        /// <summary>True once the target has been destroyed, which ends the fade.</summary>
+        /// <summary>Whether the object has been destroyed. That ends the fade.</summary>
         bool IsGone => false;
 
         void SetAlpha(float a);
@@ -15,7 +15,7 @@ public partial class Fader
         string GetDebugName();
     }
 
-    /// <summary>A target that is a node, and is switched on and off as a whole.</summary>
+    /// <summary>Fades a node, and activates or deactivates it.</summary>
     public abstract class FadeNode(Node node) : IFadeAdapter
     {
         public bool IsGone => node.IsGone;
@@ -77,7 +77,7 @@ public partial class Fader
         public override void SetActive(bool state) => renderer.Visible = state;
     }
 
-    /// <summary>Moves a material's fill as if it were an alpha.</summary>
+    /// <summary>Changes a material's fill value instead of its alpha.</summary>
     public class FadeMaterial(ShaderMaterial material) : IFadeAdapter
     {
         const string attribFill = "_Fill";
@@ -93,7 +93,7 @@ public partial class Fader
         public string GetDebugName() => material.Shader;
     }
 
-    /// <summary>Several targets as one. The first speaks for them all.</summary>
+    /// <summary>Fades several objects together. Their state is read from the first one.</summary>
     public class GroupAdapter(params IEnumerable<IFadeAdapter> adapters) : IFadeAdapter
     {
         public readonly List<IFadeAdapter> adapters = [.. adapters];
@@ -115,7 +115,9 @@ public partial class Fader
         public string GetDebugName() => adapters is [var first, ..] ? first.GetDebugName() : "empty group";
     }
 
-    /// <summary>A target that goes as the fader comes, for a cross-fade within a group.</summary>
+    /// <summary>
+    /// Fades an object in when the fader fades out, and the reverse. Use it in a group to cross-fade.
+    /// </summary>
     public class InverseAdapter(IFadeAdapter adapter) : IFadeAdapter
     {
         public bool IsGone => adapter.IsGone;

@@ -3,7 +3,7 @@ using System.Collections;
 namespace vantor.engine;
 
 /// <summary>
-/// Shows and hides one target by its alpha, over frames and by itself. A target that has faded to 0 is deactivated.
+/// Fades an object in and out by changing its alpha over several frames. After fading out, the object is deactivated.
 /// </summary>
 public partial class Fader
 {
@@ -13,18 +13,18 @@ public partial class Fader
     public float maxAlpha = Visible;
     public float minAlpha = Hidden;
 
-    // Alpha a second.
+    // The change of alpha per second.
     public float showSpeed = 4;
     public float hideSpeed = 4;
     public float bounceSpeed = 1;
 
-    /// <summary>The seconds that a bounce rests when shown.</summary>
+    /// <summary>When bouncing, how long to stay visible, in seconds.</summary>
     public float bounceInDelay;
 
-    /// <summary>The seconds that a bounce rests when hidden.</summary>
+    /// <summary>When bouncing, how long to stay hidden, in seconds.</summary>
     public float bounceOutDelay;
 
-    /// <summary>False makes the fade stand still while the game does.</summary>
+    /// <summary>Whether the fade continues while the game is paused.</summary>
     public bool fadeOnPause = true;
 
     public string debugName;
@@ -39,7 +39,7 @@ public partial class Fader
     bool doBounce;
     float pulseLowAlpha = 0.8f;
 
-    /// <param name="initialAlpha">Left out, the target keeps the alpha that it has.</param>
+    /// <param name="initialAlpha">Null keeps the object's current alpha.</param>
     public Fader(IFadeAdapter adapter, float? initialAlpha = null)
     {
         subject = adapter;
@@ -51,7 +51,7 @@ public partial class Fader
         routine = new Coroutine(Process);
     }
 
-    /// <summary>A fader over nothing.</summary>
+    /// <summary>Creates a fader without an object.</summary>
     public Fader()
         : this(new NullAdapter()) { }
 
@@ -61,11 +61,11 @@ public partial class Fader
     public Fader(float initialAlpha, params IEnumerable<IFadeAdapter> adapters)
         : this(new GroupAdapter(adapters), initialAlpha) { }
 
-    /// <summary>Fades the widget with everything in it.</summary>
+    /// <summary>Fades a widget, including its children.</summary>
     public Fader(Widget group, float? initialAlpha = null)
         : this(new FadeCanvasGroup(group), initialAlpha) { }
 
-    /// <summary>Fades the box with everything in it.</summary>
+    /// <summary>Fades a box, including its children.</summary>
     public Fader(Box group, float? initialAlpha = null)
         : this(new FadeCanvasGroup(group), initialAlpha) { }
 
@@ -123,7 +123,7 @@ public partial class Fader
         if (isDead)
             return;
         EndBounce();
-        // Without this a hide that is asked for during a pulse's dip would turn round with it and stay shown.
+        // Cancel a running pulse. Otherwise, the fade-out would be reversed together with the pulse.
         bool wasPulsing = doPulse;
         doPulse = false;
         if (dir == -1 && !wasPulsing)
@@ -143,7 +143,7 @@ public partial class Fader
 
     public void Bounce() => Bounce(bounceSpeed);
 
-    /// <summary>Swings between shown and hidden until it is told to fade in or out.</summary>
+    /// <summary>Fades in and out repeatedly, until <see cref="FadeIn"/> or <see cref="FadeOut"/> is called.</summary>
     public void Bounce(float bounceSpeed)
     {
         if (isDead)
@@ -160,7 +160,7 @@ public partial class Fader
         doPulse = false;
     }
 
-    /// <summary>One dip and return, for a target that is fully shown.</summary>
+    /// <summary>Fades to a lower alpha and back, once. Only works if the object is fully visible.</summary>
     public void Pulse(float lowAlpha = 0.8f)
     {
         if (!isFullyVisible || doBounce)

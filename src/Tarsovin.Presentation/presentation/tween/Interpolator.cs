@@ -1,8 +1,8 @@
 namespace vantor.engine;
 
 /// <summary>
-/// A value on its way between two others. It starts moving towards <see cref="to"/> when made. Its owner steps it
-/// with <c>Interpolate</c> every frame, and applies <see cref="current"/> when that answers true.
+/// Changes a value gradually from one value to another. Call <c>Interpolate</c> in every frame. If it returns true,
+/// <see cref="current"/> has changed.
 /// </summary>
 public class Interpolator<T>
 {
@@ -13,14 +13,14 @@ public class Interpolator<T>
     /// <summary>The progress: 0 at <see cref="from"/> and 1 at <see cref="to"/>.</summary>
     public float t;
 
-    // Progress a second.
+    // The change of progress per second.
     public float showSpeed;
     public float hideSpeed;
 
-    /// <summary>The seconds that a bounce rests at <see cref="from"/>.</summary>
+    /// <summary>When bouncing, how long to stay at <see cref="from"/>, in seconds.</summary>
     public float bounceInDelay;
 
-    /// <summary>The seconds that a bounce rests at <see cref="to"/>.</summary>
+    /// <summary>When bouncing, how long to stay at <see cref="to"/>, in seconds.</summary>
     public float bounceOutDelay;
 
     internal bool isDirty;
@@ -52,7 +52,7 @@ public class Interpolator<T>
         t = initialTime;
     }
 
-    /// <summary>With this easing a bounce turns without resting at the ends.</summary>
+    /// <summary>Uses a custom easing function. When bouncing, the value then does not pause at the ends.</summary>
     public Interpolator(
         T from,
         T to,
@@ -79,7 +79,7 @@ public class Interpolator<T>
         set => (field, isDirty) = (value, true);
     }
 
-    /// <summary>+1 towards <see cref="to"/>, -1 towards <see cref="from"/>, 0 stopped.</summary>
+    /// <summary>1 towards <see cref="to"/>, -1 towards <see cref="from"/>, 0 when stopped.</summary>
     public int dir { get; private set; } = 1;
 
     public float speed
@@ -98,7 +98,9 @@ public class Interpolator<T>
     public void SetFunction(Func<float, float> customInterpolation) =>
         this.customInterpolation = enqueuedCustomInterpolation = customInterpolation;
 
-    /// <summary>Takes over at the next end that is reached. A custom easing that is in force stays so.</summary>
+    /// <summary>
+    /// Changes the easing at the next end that is reached. Does nothing if a custom easing function is in use.
+    /// </summary>
     public void EnqueueFunction(EasingMode mode)
     {
         enqueuedCustomInterpolation = null;
@@ -108,7 +110,7 @@ public class Interpolator<T>
     public void EnqueueFunction(Func<float, float> customInterpolation) =>
         enqueuedCustomInterpolation = customInterpolation;
 
-    /// <summary>Swings between the ends for ever, from now or after a delay.</summary>
+    /// <summary>Starts to move back and forth continuously, optionally after a delay.</summary>
     public void Bounce(float delay = 0)
     {
         if (bounceRepetitions == Endless)
@@ -119,7 +121,7 @@ public class Interpolator<T>
             bounceRepetitions = Endless;
     }
 
-    /// <summary>Jumps to the far end for +1, and to the near end for 0 or -1.</summary>
+    /// <summary>Jumps to <see cref="to"/> for 1, and to <see cref="from"/> for 0 or -1.</summary>
     public void Goto(int state)
     {
         isDirty = true;
@@ -138,7 +140,7 @@ public class Interpolator<T>
             bounceRepetitions--;
     }
 
-    /// <summary>Ends any bouncing and heads in a direction; 0 holds it where it is.</summary>
+    /// <summary>Stops bouncing, and moves in this direction; 0 stops at the current value.</summary>
     public void Stop(int dir)
     {
         this.dir = dir;
@@ -150,7 +152,7 @@ public class Interpolator<T>
     public bool ShouldInterpolate() =>
         (t, dir) is (1, -1) or (0, 1) or (> 0 and < 1, _) || isDirty || bounceRepetitions != 0 || bounceDelay > 0;
 
-    /// <summary>Starts afresh from the current value.</summary>
+    /// <summary>Starts to move from the current value to a new target.</summary>
     public void SetNewTargetValue(T target)
     {
         t = 0;
@@ -158,7 +160,7 @@ public class Interpolator<T>
         from = current;
     }
 
-    /// <summary>Advances the progress, and returns it eased.</summary>
+    /// <summary>Advances the progress, and returns it after applying the easing.</summary>
     public float IntegrateTime(float dt)
     {
         if (bounceDelayWait > 0)

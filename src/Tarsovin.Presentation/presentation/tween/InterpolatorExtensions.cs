@@ -1,6 +1,8 @@
 namespace vantor.engine;
 
-/// <summary>The steppers. Each answers whether the current value was worked out anew.</summary>
+/// <summary>
+/// Advances interpolators of different types. The methods return true if the current value was recomputed.
+/// </summary>
 public static class InterpolatorExtensions
 {
     public static bool Interpolate(this Interpolator<float> lerp, float dt) => lerp.Step(dt, Maths.LerpUnclamped);

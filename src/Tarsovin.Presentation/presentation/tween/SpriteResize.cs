@@ -1,14 +1,14 @@
 namespace vantor.engine;
 
 /// <summary>
-/// Scales a sprite to a fixed size whatever the resolution of its picture, keeping it mirrored if it is.
+/// Scales a sprite to a fixed size, whatever the resolution of its picture. A mirrored sprite stays mirrored.
 /// </summary>
 public class SpriteResize : Component
 {
     public Vector2 pixelSize = new(100, 100);
     public SpriteNode? spriteRenderer;
 
-    /// <summary>Takes the sprite of this node, at the size that its picture has now.</summary>
+    /// <summary>Uses the node's sprite, with the current size of its picture.</summary>
     public void Reset()
     {
         spriteRenderer = Get<SpriteNode>();

@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>Alternative layouts of a screen: each state shows its own nodes and hides those of the others.</summary>
+/// <summary>Shows different nodes in each state, and hides those of the other states.</summary>
 public class StateLayout<T>
     where T : notnull
 {
@@ -21,7 +21,7 @@ public class StateLayout<T>
 
     public void Add(T state, params Component[] objects) => Add(state, objects.Map(component => component.Node));
 
-    /// <summary>Replaces the controls that the state shows, and says whether it enables them.</summary>
+    /// <summary>Sets the controls that this state shows, and whether they can be used.</summary>
     public void AddSelectable(T state, bool interactive = true, params Control[] selectables)
     {
         if (states.TryGetValue(state, out var found))

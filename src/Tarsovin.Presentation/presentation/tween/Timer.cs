@@ -1,23 +1,25 @@
 namespace vantor.engine;
 
-/// <summary>The clock that a <see cref="Timer"/> reads.</summary>
+/// <summary>The clock that a <see cref="Timer"/> uses.</summary>
 public enum TimerType
 {
-    /// <summary>Seconds since the game started, running on through pauses.</summary>
+    /// <summary>Seconds since the start of the game, including pauses.</summary>
     GameTime,
 
-    /// <summary>Seconds in which the game ran.</summary>
+    /// <summary>Seconds since the start of the game, without pauses.</summary>
     RealTime,
     GameTurns,
 
-    /// <summary>Seconds since the program started.</summary>
+    /// <summary>Seconds since the start of the program.</summary>
     GUI,
 }
 
-/// <summary>A duration on one of the game's clocks. It does nothing by itself: its owner asks it.</summary>
+/// <summary>
+/// Measures whether a duration has passed on one of the game's clocks. It raises no events: call <see cref="Elapsed"/>.
+/// </summary>
 public class Timer : Serializable
 {
-    /// <summary>Reads the clocks that stand still without a game.</summary>
+    /// <summary>Returns the time of a game clock. The game replaces this; without a game, it is always 0.</summary>
     public static Func<TimerType, float> ReadGameClock = _ => 0;
 
     const float NotPaused = -1;
@@ -25,7 +27,7 @@ public class Timer : Serializable
     public readonly TimerType type;
     public float time;
 
-    /// <summary>As of the last call of <see cref="Elapsed"/>.</summary>
+    /// <summary>Updated by <see cref="Elapsed"/>.</summary>
     public float elapsedTime;
     public float startTime;
 
@@ -45,7 +47,7 @@ public class Timer : Serializable
 
     public bool paused => pauseStart != NotPaused;
 
-    /// <summary>The share of the duration that has passed, at most 1.</summary>
+    /// <summary>The fraction of the duration that has passed, from 0 to 1.</summary>
     public float progression
     {
         get
@@ -55,7 +57,7 @@ public class Timer : Serializable
         }
     }
 
-    /// <summary>Stays true until the timer is restarted or stopped.</summary>
+    /// <summary>Whether the duration has passed. Remains true until the timer is restarted or stopped.</summary>
     public bool Elapsed()
     {
         if (!_running)
@@ -78,7 +80,7 @@ public class Timer : Serializable
 
     public void Stop() => _running = false;
 
-    /// <summary>Lasts only while the timer is stopped: a running one works its time out afresh.</summary>
+    /// <summary>Only has an effect while the timer is stopped. Otherwise, the elapsed time is computed again.</summary>
     public void ForceElapsed() => elapsedTime = time;
 
     public void Pause()
@@ -97,7 +99,7 @@ public class Timer : Serializable
 
     public float GetNow() => type == TimerType.GUI ? Time.Now : ReadGameClock(type);
 
-    /// <summary>The type is not saved: the owner makes the timer before it reads into it.</summary>
+    /// <summary>Does not save the type. The timer must be created with the right one before loading.</summary>
     public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         context.Serialize(ref time);

@@ -1,11 +1,11 @@
 namespace vantor.engine;
 
-// Marks for a tool that shows the fields of components. They change nothing in a running game.
+// Attributes for a tool that shows the fields of components. They have no effect in the game.
 
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class ReadOnly : Attribute;
 
-/// <summary>Shows the field only while the named enumeration field has that value.</summary>
+/// <summary>Shows the field only if the given enum field has this value.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class ShowOnEnum(string enumName, int wantedValue) : Attribute
 {
@@ -31,7 +31,7 @@ public sealed class InspectorButton(string label) : Attribute
     public readonly string label = label;
 }
 
-/// <summary>A note on a node, for whoever inspects the tree.</summary>
+/// <summary>A remark about a node, for developers who inspect the node tree.</summary>
 public class Comment : Component
 {
     public string comment = "";

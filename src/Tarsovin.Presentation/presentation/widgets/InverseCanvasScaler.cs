@@ -1,9 +1,9 @@
 namespace vantor.ui;
 
-/// <summary>Keeps its node the same size on the screen, however the canvas is scaled.</summary>
+/// <summary>Keeps its node at the same size on the screen, whatever the scale of the canvas.</summary>
 public class InverseCanvasScaler : Component
 {
-    const float SmallestScale = 0.0001f;
+    const float MinScale = 0.0001f;
 
     public required Canvas scaleCanvas;
     public float referenceScale = 1;
@@ -11,7 +11,7 @@ public class InverseCanvasScaler : Component
 
     protected override void LateFrame()
     {
-        float scale = referenceScale / MathF.Max(scaleCanvas.WorldMatrix.M11, SmallestScale);
+        float scale = referenceScale / MathF.Max(scaleCanvas.WorldMatrix.M11, MinScale);
         if (scale == currentScale)
             return;
         currentScale = scale;

@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>A style that is stated once and applied to many nodes.</summary>
+/// <summary>A style that can be applied to many nodes.</summary>
 public abstract class Preset
 {
     public string name = "";
@@ -8,7 +8,9 @@ public abstract class Preset
 
     public abstract void ApplyToObject(Node target);
 
-    /// <summary>Applies it to every node, shown or hidden, whose <see cref="UsesPreset"/> names it.</summary>
+    /// <summary>
+    /// Applies the style to all nodes with a <see cref="UsesPreset"/> that refers to it, including hidden ones.
+    /// </summary>
     public abstract void ApplyToAll();
 }
 
@@ -83,7 +85,7 @@ public class TextPreset : GenericPreset<Label>
         target.RichText = richText;
         target.ShrinksToFit = resizeTextForBestFit;
         target.Wraps = horizontalOverflow == HorizontalWrap.Wrap;
-        // A label never draws outside itself, so one that may overflow grows instead.
+        // Labels never draw outside of their area, so let the label's height grow instead.
         if (verticalOverflow == VerticalWrap.Overflow)
             target.Height = null;
         if (enableTextAlignment)
@@ -107,7 +109,7 @@ public class HorizontalOrVerticalLayoutGroupPreset : GenericPreset<Widget>
     }
 }
 
-/// <summary>Says which preset styles its node. Nothing applies the preset by itself.</summary>
+/// <summary>The preset for a node. It is not applied automatically: call <see cref="Preset.ApplyToAll"/>.</summary>
 public class UsesPreset : Component
 {
     public Preset? preset;

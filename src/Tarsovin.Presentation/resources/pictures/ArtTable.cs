@@ -3,8 +3,8 @@ using System.Globalization;
 namespace vantor.engine;
 
 /// <summary>
-/// A text file of named entries. "name: words" starts one, indented lines belong to it, and "[folder]" puts the
-/// names that follow into that folder. Several names may share an entry: "one, two: words".
+/// A text file that describes pictures. "name: words" starts an entry, and indented lines belong to it. Several names
+/// can share an entry: "one, two: words". After a line such as "[folder]", names belong to that folder.
 /// </summary>
 public sealed class ArtTable
 {
@@ -52,7 +52,7 @@ public sealed record ArtEntry(string[] Names, ArtLine Head)
     public List<ArtLine> Lines { get; } = [];
 }
 
-/// <summary>Words in order, and "key=value" options anywhere among them.</summary>
+/// <summary>A line of an entry: words, and options such as "key=value" between them.</summary>
 public sealed class ArtLine
 {
     readonly Dictionary<string, string> options = [];

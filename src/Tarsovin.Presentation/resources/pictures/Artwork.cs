@@ -1,9 +1,11 @@
 namespace vantor.engine;
 
-/// <summary>Serves the pictures that are described in "assets/pictures". None is drawn before it is shown.</summary>
+/// <summary>
+/// Provides the pictures that are described in the folder "assets/pictures". They are drawn when they are first shown.
+/// </summary>
 public static class Artwork
 {
-    /// <summary>The tables of pictures by name, each with what turns an entry into its picture.</summary>
+    /// <summary>The tables of pictures, each with the function that draws an entry.</summary>
     public static IReadOnlyList<(string name, ArtTable table, Func<ArtEntry, Picture?> paint)> Tables =>
         field ??= [
             ("icons", ArtTable.Load("icons"), entry => IconPainter.Paint(entry.Head)),
@@ -15,7 +17,10 @@ public static class Artwork
 
     public static void Install() => Resources.Provide(Find);
 
-    /// <summary>A portrait would be cropped to a strip in a banner, so a person's own scene stands in for it.</summary>
+    /// <summary>
+    /// Returns a picture that fits into a banner. For a portrait, that is the person's scene, because the portrait
+    /// would be cropped to a narrow strip.
+    /// </summary>
     public static Picture? AsBanner(Picture? picture) =>
         picture != null
         && PortraitPainter.People[picture.Name] is { } person
@@ -36,7 +41,7 @@ public static class Artwork
         return picture;
     }
 
-    // An entry's other names lead to its first, so that they share one picture and its pixels.
+    // If an entry has several names, use the first one, so that they share one picture.
     static Picture? FromTables(string path)
     {
         foreach (var (_, table, paint) in Tables)

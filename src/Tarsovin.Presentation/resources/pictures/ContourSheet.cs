@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace vantor.engine;
 
-/// <summary>A sheet with a grid and the contours of two hills, for a place that has no map or is not known.</summary>
+/// <summary>A map sheet with a grid and the contour lines of two hills. It is shown if a place has no map.</summary>
 static class ContourSheet
 {
     const int Width = 1280;

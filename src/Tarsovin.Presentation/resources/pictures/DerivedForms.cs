@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace vantor.engine;
 
-/// <summary>The forms that any picture has by a prefix or suffix to its path.</summary>
+/// <summary>Provides variants of pictures, which are requested by a prefix or a suffix of the path.</summary>
 static class DerivedForms
 {
     const string DesktopFolder = "PC/";
 
-    // Drawings are crisp at any size, so the sized forms are the picture itself.
+    // Vector drawings are sharp at any size, so variants for other sizes are the same picture.
     static readonly (string suffix, Func<Picture, Picture> derive)[] forms =
     [
         ("_small", picture => picture),
@@ -39,7 +39,7 @@ static class DerivedForms
             }
         );
 
-    /// <summary>Dark and drained of colour. The screens put their own padlock on it.</summary>
+    /// <summary>Darkens the picture and removes its colours. Screens add a padlock.</summary>
     static Picture Locked(Picture picture) =>
         Picture.Drawn(
             picture.Width,

@@ -2,12 +2,15 @@ using SkiaSharp;
 
 namespace vantor.engine;
 
-/// <summary>Draws a row of the emblem table: flat shapes in colour, such as the players' animals and their badges.</summary>
+/// <summary>
+/// Draws an emblem from the table "emblems". Emblems consist of flat coloured shapes, such as the players' animals and
+/// their badges.
+/// </summary>
 static class EmblemPainter
 {
     const int Side = 256;
 
-    /// <summary>An emblem is this wide and this high, with its origin in the middle.</summary>
+    /// <summary>The width and the height of an emblem. The origin is in the centre.</summary>
     const float Grid = 100;
 
     public static ArtTable Table => field ??= ArtTable.Load("emblems");

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace vantor.engine;
 
-/// <summary>The fields and clouds of the flat map, each in a few numbered variations.</summary>
+/// <summary>Draws the fields and clouds of the flat map. Each has several numbered variants.</summary>
 static class FlatMapSprites
 {
     const int FieldSide = 64;

@@ -2,14 +2,14 @@ using System.Reflection;
 
 namespace vantor.ui;
 
-/// <summary>An icon's outline, as SVG path data.</summary>
+/// <summary>The outline of an icon as SVG path data.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 sealed class OutlineAttribute(string path) : Attribute
 {
     public string Path => path;
 }
 
-/// <summary>The icons as white pictures, ready to be tinted.</summary>
+/// <summary>The icons as white pictures, which can be tinted.</summary>
 public static class Glyphs
 {
     static readonly Dictionary<MaterialIconKind, Picture> made = [];
@@ -25,7 +25,7 @@ public static class Glyphs
         return picture;
     }
 
-    /// <exception cref="FormatException">No icon has that name.</exception>
+    /// <exception cref="FormatException">There is no icon with this name.</exception>
     public static string OutlineOf(string name) =>
         typeof(MaterialIconKind).GetField(name)?.GetCustomAttribute<OutlineAttribute>()?.Path
         ?? throw new FormatException($"There is no glyph '{name}'.");

@@ -2,12 +2,14 @@ using SkiaSharp;
 
 namespace vantor.engine;
 
-/// <summary>Draws a row of the icon table: a glyph, with a plate under it or a badge on its corner.</summary>
+/// <summary>
+/// Draws an icon from the table "icons". It consists of a glyph, and optionally a background or a badge in the corner.
+/// </summary>
 static class IconPainter
 {
     public const int Side = 96;
 
-    /// <summary>Icons are laid out on the grid of the library's glyphs.</summary>
+    /// <summary>The size of the glyphs in the icon library.</summary>
     const float Grid = 24;
 
     static readonly SKRect Body = new(1.5f, 1.5f, 22.5f, 22.5f);
@@ -41,7 +43,8 @@ static class IconPainter
     static SKPath OnGrid(string shape) =>
         Shapes.IsOurs(shape) ? Shapes.Of(shape).Fitted(Body) : Shapes.Of(shape).Moved(SKMatrix.Identity);
 
-    // The badge clears a disc out of the glyph, so that the two read apart in one colour.
+    // Cuts a disc out of the glyph around the badge, so that both can be distinguished although they have the same
+    // colour.
     static SKPath WithBadge(string main, string badge)
     {
         using var glyph = Shapes.Of(main).Fitted(new SKRect(1, 1, 20, 20));

@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace vantor.engine;
 
-/// <summary>Colours and fills for the drawn pictures.</summary>
+/// <summary>Colours, and functions to fill shapes with them.</summary>
 public static class Inks
 {
     static ArtTable Palette => field ??= ArtTable.Load("palette");
 
-    /// <summary>A colour of the palette by its name, or one written out as "#rrggbb".</summary>
+    /// <summary>Returns a colour from the table "palette" by its name, or parses a colour such as "#rrggbb".</summary>
     public static Color Of(string name) => Color.Hex(Palette[name]?.Head.Words[0] ?? name);
 
     public static void Fill(this SKCanvas canvas, SKPath path, Color color, float blur = 0)
@@ -22,7 +22,7 @@ public static class Inks
         canvas.DrawPath(path, paint);
     }
 
-    /// <summary>Fills with colours that run evenly from one height to another.</summary>
+    /// <summary>Fills the path with a vertical gradient between two y coordinates.</summary>
     public static void Fill(this SKCanvas canvas, SKPath path, float top, float bottom, params Color[] colors)
     {
         using var shader = SKShader.CreateLinearGradient(
@@ -40,7 +40,7 @@ public static class Inks
         canvas.DrawPath(path, paint);
     }
 
-    /// <summary>A round light that fades to nothing at the radius.</summary>
+    /// <summary>Draws a radial gradient that is transparent at the given radius.</summary>
     public static void Glow(this SKCanvas canvas, float x, float y, float radius, Color color)
     {
         using var shader = SKShader.CreateRadialGradient(

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace vantor.engine;
 
-/// <summary>The sky and the land behind a scene. The scene's name decides the lie of the land.</summary>
+/// <summary>Draws the sky and the land behind a scene. Its shape is derived from the scene's name.</summary>
 sealed class Landscape(SKCanvas canvas, Mood mood, string name)
 {
     public const int Width = 1280;
@@ -12,7 +12,7 @@ sealed class Landscape(SKCanvas canvas, Mood mood, string name)
 
     readonly uint seed = name.Aggregate(17u, (hash, letter) => hash * 31 + letter);
 
-    /// <summary>A number from 0 to 1 that is always the same for this scene and these two.</summary>
+    /// <summary>A pseudo-random number from 0 to 1, which depends only on the scene's name and the arguments.</summary>
     public float Chance(int series, int index)
     {
         uint bits = seed + (uint)series * 0x9E3779B9 + (uint)index * 0x85EBCA6B;
@@ -37,7 +37,7 @@ sealed class Landscape(SKCanvas canvas, Mood mood, string name)
             Cloud(Width * (i + Chance(6, i)) / 6, 26 + 74 * Chance(7, i), 60 + 90 * Chance(8, i));
     }
 
-    /// <summary>Sharp summits, each with the face towards the sun lit.</summary>
+    /// <summary>Draws pointed mountains. The side towards the sun is brighter.</summary>
     public void Peaks(int series, float foot, float rise, float nearness, float sunX)
     {
         float Crest(float x) =>
@@ -77,7 +77,7 @@ sealed class Landscape(SKCanvas canvas, Mood mood, string name)
         canvas.Restore();
     }
 
-    /// <summary>Rounded hills or dunes, misty at the foot.</summary>
+    /// <summary>Draws rounded hills or dunes, with mist at the bottom.</summary>
     public void Hills(int series, float foot, float rise, float length, float nearness, float mist = 0.3f)
     {
         using var range = Under(x =>
@@ -103,7 +103,7 @@ sealed class Landscape(SKCanvas canvas, Mood mood, string name)
         }
     }
 
-    /// <summary>The ground that the scene stands on. It rises at both ends, to frame it.</summary>
+    /// <summary>Draws the ground in the front. It is higher at both sides, to frame the scene.</summary>
     public void Foreground(float level, bool hasGrass)
     {
         float Top(float x) => level - 3 * Swell(40, x / 60) - 22 * MathF.Pow(MathF.Abs(2 * x / Width - 1), 6);
@@ -138,7 +138,7 @@ sealed class Landscape(SKCanvas canvas, Mood mood, string name)
         canvas.Fill(cloud, mood.Sun.WithAlpha(mood.HasStars ? 0.08f : 0.24f), blur: 1.2f);
     }
 
-    // Every other knot is a summit, so that a range never runs flat.
+    // Every second point is a summit, so that there are no long flat sections.
     float Jag(int series, float at)
     {
         float Knot(int index) => 0.55f * Chance(series, index) + 0.45f * (index & 1);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace vantor.engine;
 
-/// <summary>The game's emblem, a sun over ridges in a hexagon, and its wordmark.</summary>
+/// <summary>Draws the game's emblem, which is a sun over mountains in a hexagon, and its name.</summary>
 static class Logo
 {
     public static Picture? Find(string path) =>

@@ -1,7 +1,9 @@
 namespace vantor.engine;
 
-/// <summary>The light of a scene, from "pictures/moods".</summary>
-/// <param name="Haze">The colour of the farthest land. Nearer things go from it towards <paramref name="Shade"/>.</param>
+/// <summary>The colours and the light of a scene, from the table "moods".</summary>
+/// <param name="Haze">
+/// The colour of the farthest land. Nearer objects have a colour between this and <paramref name="Shade"/>.
+/// </param>
 sealed record Mood(Color[] Sky, Color Sun, Color Haze, Color Shade, bool HasStars)
 {
     static ArtTable Table => field ??= ArtTable.Load("moods");
@@ -15,6 +17,6 @@ sealed record Mood(Color[] Sky, Color Sun, Color Haze, Color Shade, bool HasStar
         return new Mood(colors[..3], colors[3], colors[4], colors[5], line.Has("stars"));
     }
 
-    /// <param name="nearness">0 on the horizon, 1 in the foreground.</param>
+    /// <param name="nearness">0 at the horizon, 1 in the foreground.</param>
     public Color At(float nearness) => Color.Lerp(Haze, Shade, nearness);
 }

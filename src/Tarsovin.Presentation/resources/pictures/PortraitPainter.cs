@@ -2,12 +2,14 @@ using SkiaSharp;
 
 namespace vantor.engine;
 
-/// <summary>Draws a person from the parts in "pictures/portrait-kit", in the order in which they are listed.</summary>
+/// <summary>
+/// Draws a portrait from the parts in the table "portrait-kit", in the order in which the person's entry lists them.
+/// </summary>
 static class PortraitPainter
 {
     const int Side = 400;
 
-    /// <summary>The kit is drawn on a square this large, with x = 0 down its middle.</summary>
+    /// <summary>The width and the height of the parts. x = 0 is the middle.</summary>
     const float Grid = 200;
 
     static ArtTable Kit => field ??= ArtTable.Load("portrait-kit");
@@ -28,7 +30,7 @@ static class PortraitPainter
             }
         );
 
-    /// <summary>The person alone, without a background.</summary>
+    /// <summary>Draws a person without a background.</summary>
     public static void DrawBust(SKCanvas canvas, string name, SKRect area)
     {
         var person = People[name] ?? throw new FormatException($"There is no portrait '{name}'.");
@@ -51,8 +53,8 @@ static class PortraitPainter
     }
 
     /// <summary>
-    /// "1" and "2" are the colours given with the part; "skin" and "hair" are the person's.
-    /// Each "-" after it darkens the colour, and each "+" lightens it.
+    /// Returns a colour by its name. "1" and "2" are the colours that are listed with the part; "skin" and "hair" are
+    /// those of the person. Each "-" at the end makes it darker, and each "+" brighter.
     /// </summary>
     static Color InkOf(string word, ArtLine worn, ArtEntry person)
     {
@@ -63,7 +65,7 @@ static class PortraitPainter
         return color;
     }
 
-    // Everyone is lit from the left, as the map is.
+    // The light comes from the left, like on the map.
     static void ShadeOneSide(SKCanvas canvas)
     {
         using var side = SKPath.ParseSvgPathData("M12 0 Q34 70 20 112 Q14 130 20 140 Q46 160 50 200 H100 V0Z");

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace vantor.engine;
 
-/// <summary>Draws an event's picture: a landscape in its mood, and silhouettes on three planes.</summary>
+/// <summary>Draws the picture of an event: a landscape with silhouettes at three distances.</summary>
 sealed class ScenePainter
 {
     const float Middle = Landscape.Width / 2f;
@@ -70,7 +70,7 @@ sealed class ScenePainter
                 continue;
             for (int copy = 0; copy < line.Number("count", 1); copy++)
             {
-                // "vary" loosens a row into a crowd or a crop.
+                // The option "vary" moves the copies in a row randomly, to draw a crowd or a field.
                 float Wobble(int series) => line.Number("vary", 0) * (2 * land.Chance(100 * series + index, copy) - 1);
                 float x = Middle + line.Number(1) + line.Number("step", 0) * (copy + Wobble(1));
                 float y = plane.Level - line.Number("up", 0) - copy * line.Number("climb", 0);
@@ -181,6 +181,6 @@ sealed class ScenePainter
         canvas.Restore();
     }
 
-    /// <param name="Level">Where things on it stand.</param>
+    /// <param name="Level">The y coordinate of the ground at this distance.</param>
     sealed record Plane(string Name, float Level, float Nearness);
 }

@@ -2,19 +2,21 @@ using SkiaSharp;
 
 namespace vantor.engine;
 
-/// <summary>Outlines by name: our own from "pictures/shapes", and the glyphs of the icon library.</summary>
+/// <summary>Outlines by name: those in the table "shapes", and the glyphs of the icon library.</summary>
 public static class Shapes
 {
     static readonly Dictionary<string, SKPath> made = [];
 
     static ArtTable Table => field ??= ArtTable.Load("shapes");
 
-    /// <summary>Our own shapes are named in lower case. They may be drawn at any scale; a glyph is 24 square.</summary>
+    /// <summary>
+    /// Whether the name is that of an entry in the table "shapes", and not of a glyph. Those names are in lower case.
+    /// </summary>
     public static bool IsOurs(string name) => char.IsLower(name[0]);
 
     public static bool Has(string ownShape) => Table[ownShape] != null;
 
-    /// <summary>The outline is shared: do not change or dispose of it.</summary>
+    /// <summary>The outline is shared, so do not change or dispose it.</summary>
     public static SKPath Of(string name)
     {
         if (!made.TryGetValue(name, out var path))
@@ -23,7 +25,7 @@ public static class Shapes
     }
 
     /// <summary>
-    /// One piece of a shape, such as "disc 0 0 5". Words before <paramref name="first"/> are the caller's.
+    /// Parses a part of a shape, such as "disc 0 0 5". Words before the index <paramref name="first"/> are ignored.
     /// </summary>
     public static SKPath Piece(ArtLine line, int first = 0)
     {
@@ -62,7 +64,7 @@ public static class Shapes
         return builder.Detach();
     }
 
-    /// <summary>The area that a round pen of this width covers along the path.</summary>
+    /// <summary>The outline of a line along the path, with this width and round ends.</summary>
     public static SKPath Stroke(SKPath path, float width)
     {
         using var pen = new SKPaint
@@ -82,7 +84,7 @@ public static class Shapes
         return builder.Detach();
     }
 
-    /// <summary>As large as will go into the area, in its middle.</summary>
+    /// <summary>Scales the path to the largest size that fits into the area, and centres it.</summary>
     public static SKPath Fitted(this SKPath path, SKRect area)
     {
         var bounds = path.TightBounds;

@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>A band-pass filter whose centre may move from sample to sample.</summary>
+/// <summary>A band-pass filter. Its centre frequency can change with each sample.</summary>
 public sealed class BandFilter
 {
     float band;
@@ -8,11 +8,11 @@ public sealed class BandFilter
     float centre;
     float step;
 
-    public float Pass(float sample, float hertz, float narrowness)
+    public float Pass(float sample, float hertz, float q)
     {
         if (hertz != centre)
             (centre, step) = (hertz, MathF.Tan(MathF.PI * hertz / SoundClip.SampleRate));
-        float damping = 1 / narrowness;
+        float damping = 1 / q;
         float passed = (band + step * (sample - low)) / (1 + step * (step + damping));
         band = 2 * passed - band;
         low += 2 * step * passed;

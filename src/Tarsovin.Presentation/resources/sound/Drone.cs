@@ -1,12 +1,14 @@
 namespace vantor.engine;
 
-/// <summary>A low note with its octaves and fifths, each of which breathes at its own pace.</summary>
-/// <param name="side">0 or 1: the two ears hear the breaths apart.</param>
+/// <summary>
+/// A continuous low note with its octaves and fifths. Each of them slowly becomes louder and quieter, at its own pace.
+/// </summary>
+/// <param name="side">The stereo channel, 0 or 1. Their volumes change at different times.</param>
 sealed class Drone(float hertz, int side)
 {
     const float Level = 0.075f;
 
-    // Unrelated lengths, so that the whole never comes round again.
+    // The periods have no common multiple within a reasonable time, so the sound does not repeat.
     static readonly (int Harmonic, float BreathSeconds)[] Overtones =
     [
         (1, 23),

@@ -1,73 +1,77 @@
 namespace vantor.engine;
 
 /// <summary>
-/// How loud a sound seems, in LUFS: broadcasting's measure (ITU-R BS.1770), for which the ear hears little of the bass
-/// and more of the treble. A mono sound counts as what it is in the game, the same from both speakers.
+/// Measures the perceived loudness in LUFS, according to ITU-R BS.1770. A mono sound counts as stereo, because the game
+/// plays it on both channels.
 /// </summary>
 public static class Loudness
 {
-    public const float OfEffects = -20;
-    public const float OfMusic = -27;
+    public const float EffectsTarget = -20;
+    public const float MusicTarget = -27;
 
-    /// <summary>No sample goes beyond this, so that several sounds at once still fit.</summary>
-    public const float Ceiling = 0.6f;
+    /// <summary>The maximum sample value. It leaves room for several sounds at the same time.</summary>
+    public const float MaxSample = 0.6f;
 
     const float StepSeconds = 0.1f;
-    const int StepsInMoment = 4;
-    const float Silence = -70;
-    const float Gate = -10;
+    const int StepsPerBlock = 4;
+    const float AbsoluteGate = -70;
+    const float RelativeGate = -10;
 
-    /// <summary>That of the loudest 0.4 seconds, which is what a short sound is known by.</summary>
-    public static float Peak(ReadOnlySpan<float> samples, int channels) => Decibels(Moments(samples, channels).Max());
+    /// <summary>The loudness of the loudest 0.4 seconds, which determines how loud a short sound seems.</summary>
+    public static float Peak(ReadOnlySpan<float> samples, int channels) =>
+        Decibels(BlockPowers(samples, channels).Max());
 
-    /// <summary>That of the whole, pauses left out.</summary>
+    /// <summary>The average loudness, without pauses.</summary>
     public static float Average(ReadOnlySpan<float> samples, int channels)
     {
-        var moments = Moments(samples, channels).Where(power => Decibels(power) > Silence).ToList();
-        if (moments.Count == 0)
+        var blocks = BlockPowers(samples, channels).Where(power => Decibels(power) > AbsoluteGate).ToList();
+        if (blocks.Count == 0)
             return float.NegativeInfinity;
-        float gate = Decibels(moments.Average()) + Gate;
-        return Decibels(moments.Where(power => Decibels(power) > gate).Average());
+        float gate = Decibels(blocks.Average()) + RelativeGate;
+        return Decibels(blocks.Where(power => Decibels(power) > gate).Average());
     }
 
-    /// <summary>Sets the peak loudness, or comes as near as the ceiling allows.</summary>
-    public static void Bring(float[] samples, int channels, float decibels)
+    /// <summary>
+    /// Changes the volume to reach this peak loudness, or as near to it as <see cref="MaxSample"/> allows.
+    /// </summary>
+    public static void SetPeak(float[] samples, int channels, float decibels)
     {
         float gain = MathF.Pow(10, (decibels - Peak(samples, channels)) / 20);
-        Signal.Amplify(samples, MathF.Min(gain, Ceiling / Signal.Peak(samples)));
+        Signal.Amplify(samples, MathF.Min(gain, MaxSample / Signal.Peak(samples)));
     }
 
     static float Decibels(double power) => 10 * (float)Math.Log10(power) - 0.691f;
 
-    // The power of each 0.4 seconds, one starting every tenth. A shorter sound is followed by silence.
-    static List<double> Moments(ReadOnlySpan<float> samples, int channels)
+    // The power of each block of 0.4 seconds. A new block starts every 0.1 seconds. Shorter sounds are padded with
+    // silence.
+    static List<double> BlockPowers(ReadOnlySpan<float> samples, int channels)
     {
         int step = Signal.Frames(StepSeconds) * channels;
-        var steps = new double[Math.Max(StepsInMoment, (samples.Length + step - 1) / step)];
+        var steps = new double[Math.Max(StepsPerBlock, (samples.Length + step - 1) / step)];
         for (int channel = 0; channel < channels; channel++)
         {
-            var (head, rumble) = (Biquad.Head(), Biquad.Rumble());
+            var (highShelf, highPass) = (Biquad.HighShelf(), Biquad.HighPass());
             for (int i = channel; i < samples.Length; i += channels)
             {
-                double heard = rumble.Pass(head.Pass(samples[i]));
-                steps[i / step] += heard * heard * (channels == 1 ? 2 : 1);
+                double filtered = highPass.Pass(highShelf.Pass(samples[i]));
+                steps[i / step] += filtered * filtered * (channels == 1 ? 2 : 1);
             }
         }
         return
         [
-            .. from first in Enumerable.Range(0, steps.Length - StepsInMoment + 1)
-            select steps[first..(first + StepsInMoment)].Sum() / StepsInMoment / (step / channels),
+            .. from first in Enumerable.Range(0, steps.Length - StepsPerBlock + 1)
+            select steps[first..(first + StepsPerBlock)].Sum() / StepsPerBlock / (step / channels),
         ];
     }
 
-    // The standard gives its two filters for 48 kHz only; these are the same curves at our rate.
+    // The standard defines its two filters only for 48 kHz. These have the same frequency response at our sample rate.
     sealed class Biquad(double b0, double b1, double b2, double a1, double a2)
     {
         double first;
         double second;
 
-        /// <summary>The head's own shadow, which favours the treble.</summary>
-        public static Biquad Head()
+        /// <summary>A high-shelf filter that models the acoustic effect of the head.</summary>
+        public static Biquad HighShelf()
         {
             const double Treble = 1.584864701130855;
             const double Middle = 1.258720930232562;
@@ -83,7 +87,7 @@ public static class Loudness
             );
         }
 
-        public static Biquad Rumble()
+        public static Biquad HighPass()
         {
             double k = Math.Tan(Math.PI * 38.13547087602444 / SoundClip.SampleRate);
             double slope = k / 0.5003270373238773;

@@ -1,9 +1,11 @@
 namespace vantor.engine;
 
-/// <summary>A piece as it is written: a drone, and parts that each play one phrase to a section.</summary>
+/// <summary>
+/// A piece of music from a recipe: its key, its tempo, and one phrase per section for each instrument.
+/// </summary>
 sealed class MusicPiece
 {
-    // The semitones of each degree above the key note.
+    // The scales: the semitones of each degree above the key note.
     static readonly Dictionary<string, int[]> Modes = new()
     {
         ["dorian"] = [0, 2, 3, 5, 7, 9, 10],
@@ -28,31 +30,31 @@ sealed class MusicPiece
         Sections = Parts.Max(part => part.Sections.Length);
     }
 
-    /// <summary>In hertz.</summary>
+    /// <summary>The frequency of the key note in hertz.</summary>
     public float Key { get; }
     public float StepSeconds { get; }
     public int Sections { get; }
-    public (MusicPlayer Player, Phrase?[] Sections)[] Parts { get; }
+    public (Instrument Instrument, Phrase?[] Sections)[] Parts { get; }
     public int Seed => heading.Seed();
 
     public SoundClip ToClip() =>
         new(
             SoundLibrary.MusicFolder + heading.Word(1),
             StepSeconds * sectionSteps * Sections,
-            () => new MusicPerformance(this).Continue,
+            () => new MusicRenderer(this).Continue,
             channels: 2
         );
 
-    /// <summary>A part from its first stroke, round and round without an end.</summary>
-    public IEnumerable<Phrase.Stroke> Strokes(Phrase?[] sections)
+    /// <summary>The notes of an instrument, from the beginning of the piece. They repeat endlessly.</summary>
+    public IEnumerable<Phrase.ScoreNote> Notes(Phrase?[] sections)
     {
         for (int step = 0; ; step += (Sections - sections.Length) * sectionSteps)
             foreach (var phrase in sections)
                 for (int end = step + sectionSteps; step < end; step += phrase?.Steps ?? sectionSteps)
-                    foreach (var stroke in phrase?.Strokes ?? [])
-                        yield return stroke with
+                    foreach (var scoreNote in phrase?.Notes ?? [])
+                        yield return scoreNote with
                         {
-                            Step = step + stroke.Step,
+                            Step = step + scoreNote.Step,
                         };
     }
 
@@ -62,7 +64,7 @@ sealed class MusicPiece
         return Key * MathF.Pow(2, octave + mode[degree - octave * 7] / 12f);
     }
 
-    (MusicPlayer, Phrase?[]) ReadPart(RecipeLine line, Dictionary<string, Phrase> phrases)
+    (Instrument, Phrase?[]) ReadPart(RecipeLine line, Dictionary<string, Phrase> phrases)
     {
         Phrase? Named(string name) =>
             name == "." ? null
@@ -70,8 +72,11 @@ sealed class MusicPiece
             : sectionSteps % phrase.Steps != 0 ? throw line.Fault($"'{name}' does not fill a section evenly")
             : phrase;
 
-        var player = MusicPlayer.ByName.GetValueOrDefault(line.Word(0)) ?? throw line.Fault("there is no such player");
+        var instrument =
+            Instrument.ByName.GetValueOrDefault(line.Word(0)) ?? throw line.Fault("there is no such instrument");
         Phrase?[] sections = [.. line.Words.Skip(1).Select(Named)];
-        return sections.Any(phrase => phrase?.Strokes.Count > 0) ? (player, sections) : throw line.Fault("it is empty");
+        return sections.Any(phrase => phrase?.Notes.Count > 0)
+            ? (instrument, sections)
+            : throw line.Fault("it is empty");
     }
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace vantor.engine;
 
-/// <summary>A line of a sound recipe: plain words, then options written as name=value.</summary>
+/// <summary>A line of a sound recipe. It consists of words, and of options such as "name=value".</summary>
 sealed class RecipeLine
 {
     readonly string text;
@@ -21,7 +21,9 @@ sealed class RecipeLine
 
     public string[] Words { get; }
 
-    /// <summary>Each line that starts with the keyword, together with the indented lines under it.</summary>
+    /// <summary>
+    /// Returns the blocks that start with this keyword. A block is a line with the indented lines below it.
+    /// </summary>
     public static IEnumerable<List<RecipeLine>> Blocks(string text, string keyword)
     {
         List<List<RecipeLine>> blocks = [];
@@ -45,7 +47,7 @@ sealed class RecipeLine
     public float Option(string name, float fallback) =>
         options.TryGetValue(name, out string? value) ? ToNumber(value) : fallback;
 
-    /// <summary>A note such as "F#4" or "Bb2", or a plain number of hertz.</summary>
+    /// <summary>Parses a note such as "F#4" or "Bb2", or a frequency in hertz.</summary>
     public float ToHertz(string word)
     {
         int semitone = "C.D.EF.G.A.B".IndexOf(word[0]);
@@ -55,7 +57,7 @@ sealed class RecipeLine
         return 440 * MathF.Pow(2, ToNumber(word[^1..]) - 4 + (semitone - 9) / 12f);
     }
 
-    /// <summary>The same for every run, and unlike that of other lines.</summary>
+    /// <summary>A seed for random numbers that depends only on the line's text.</summary>
     public int Seed() => text.Aggregate(17, (seed, letter) => unchecked(seed * 31 + letter));
 
     public InvalidDataException Fault(string what) => new($"Sound recipe \"{text.Trim()}\": {what}.");

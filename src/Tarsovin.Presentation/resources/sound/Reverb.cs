@@ -1,44 +1,50 @@
 namespace vantor.engine;
 
-/// <summary>A soft, dark room: eight echoes of unrelated lengths that feed one another.</summary>
-/// <param name="ring">The seconds in which a sound falls by 60 dB.</param>
-/// <param name="size">Stretches the echoes. Two sizes make a left and a right ear.</param>
-sealed class Reverb(float ring, float size = 1)
+/// <summary>
+/// A reverberation effect. It consists of eight delay lines of different lengths, which feed each other.
+/// </summary>
+/// <param name="decaySeconds">How long it takes for a sound to fade by 60 dB, in seconds.</param>
+/// <param name="size">A factor for the lengths of the delay lines. Use a different one for each stereo channel.</param>
+sealed class Reverb(float decaySeconds, float size = 1)
 {
     const float Brightness = 0.45f;
 
-    // Keeps the dying echoes out of the denormal numbers, which are slow.
-    const float Floor = 1e-15f;
+    // Prevents denormal numbers, which are slow to compute with.
+    const float Offset = 1e-15f;
 
     static readonly int[] Lengths = [743, 941, 1163, 1429, 1693, 1999, 2347, 2741];
 
-    readonly float[][] echoes = [.. Lengths.Select(length => new float[(int)(length * size)])];
-    readonly float[] kept = [.. Lengths.Select(n => MathF.Pow(0.001f, n * size / SoundClip.SampleRate / ring))];
-    readonly float[] heard = new float[Lengths.Length];
-    readonly int[] at = new int[Lengths.Length];
+    readonly float[][] delayLines = [.. Lengths.Select(length => new float[(int)(length * size)])];
+    readonly float[] feedback =
+    [
+        .. Lengths.Select(n => MathF.Pow(0.001f, n * size / SoundClip.SampleRate / decaySeconds)),
+    ];
+    readonly float[] filtered = new float[Lengths.Length];
+    readonly int[] positions = new int[Lengths.Length];
 
-    /// <summary>Adds the room's answer, which goes on from one call to the next.</summary>
-    public void AddTo(Span<float> samples, float wetness)
+    /// <summary>Adds the reverberation to the samples. It continues in the next call.</summary>
+    public void AddTo(Span<float> samples, float level)
     {
         foreach (ref float sample in samples)
-            sample += wetness * Answer(sample);
+            sample += level * Process(sample);
     }
 
-    float Answer(float sample)
+    float Process(float sample)
     {
         float sum = 0;
-        float answer = 0;
-        for (int e = 0; e < echoes.Length; e++)
+        float result = 0;
+        for (int e = 0; e < delayLines.Length; e++)
         {
-            heard[e] += Brightness * (echoes[e][at[e]] * kept[e] - heard[e]);
-            sum += heard[e];
-            answer += e % 2 == 0 ? heard[e] : -heard[e];
+            filtered[e] += Brightness * (delayLines[e][positions[e]] * feedback[e] - filtered[e]);
+            sum += filtered[e];
+            result += e % 2 == 0 ? filtered[e] : -filtered[e];
         }
-        for (int e = 0; e < echoes.Length; e++)
+        for (int e = 0; e < delayLines.Length; e++)
         {
-            echoes[e][at[e]] = sample + Floor + heard[(e + 3) % heard.Length] - sum * 2 / heard.Length;
-            at[e] = at[e] + 1 == echoes[e].Length ? 0 : at[e] + 1;
+            delayLines[e][positions[e]] =
+                sample + Offset + filtered[(e + 3) % filtered.Length] - sum * 2 / filtered.Length;
+            positions[e] = positions[e] + 1 == delayLines[e].Length ? 0 : positions[e] + 1;
         }
-        return answer * 0.35f;
+        return result * 0.35f;
     }
 }

@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>Plain operations on mono samples. Times are in seconds.</summary>
+/// <summary>Basic operations on mono samples. Times are in seconds.</summary>
 public static class Signal
 {
     public static int Frames(float seconds) => (int)Math.Round((double)seconds * SoundClip.SampleRate);
@@ -15,7 +15,7 @@ public static class Signal
             samples[i] *= gain;
     }
 
-    /// <summary>Mixes a sound in. What runs past the end comes round to the start.</summary>
+    /// <summary>Mixes a sound into the samples. What extends beyond the end is added at the start.</summary>
     public static void Add(float[] samples, float[] sound, float at, float gain)
     {
         int first = Frames(at);
@@ -23,17 +23,17 @@ public static class Signal
             samples[(first + i) % samples.Length] += sound[i] * gain;
     }
 
-    /// <summary>Eases in from silence, and out to it.</summary>
-    public static void Shape(float[] samples, float rise, float fall)
+    /// <summary>Fades the sound in and out.</summary>
+    public static void Fade(float[] samples, float fadeIn, float fadeOut)
     {
         static float Ease(int frame, int frames) => 0.5f - 0.5f * MathF.Cos(MathF.PI * frame / frames);
-        for (int i = 0, frames = Frames(rise); i < Math.Min(frames, samples.Length); i++)
+        for (int i = 0, frames = Frames(fadeIn); i < Math.Min(frames, samples.Length); i++)
             samples[i] *= Ease(i, frames);
-        for (int i = 0, frames = Frames(fall); i < Math.Min(frames, samples.Length); i++)
+        for (int i = 0, frames = Frames(fadeOut); i < Math.Min(frames, samples.Length); i++)
             samples[^(i + 1)] *= Ease(i, frames);
     }
 
-    /// <summary>Takes out what is too low to hear, and only uses up headroom.</summary>
+    /// <summary>Removes inaudible low frequencies, which would limit the volume.</summary>
     public static void RemoveRumble(float[] samples)
     {
         const float Follow = MathF.Tau * 35 / SoundClip.SampleRate;

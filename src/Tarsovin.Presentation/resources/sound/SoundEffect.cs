@@ -1,10 +1,13 @@
 namespace vantor.engine;
 
-/// <summary>A short mono sound: layers of notes in a little reverberation, brought to the common loudness.</summary>
+/// <summary>
+/// A short mono sound. It mixes several layers of notes, adds reverberation, and sets the loudness to the same level as
+/// for other effects.
+/// </summary>
 sealed class SoundEffect
 {
-    // The reverberation's ring after the last note, in seconds for each unit of `room`.
-    const float RingPerRoom = 1.2f;
+    // How long the reverberation continues after the last note, in seconds per unit of the option "room".
+    const float ReverbSecondsPerRoom = 1.2f;
     const float EndFade = 0.02f;
 
     readonly RecipeLine heading;
@@ -19,7 +22,7 @@ sealed class SoundEffect
         if (layers.Length == 0)
             throw heading.Fault("it has no layers");
         room = heading.Option("room", 0.12f);
-        seconds = layers.Max(layer => layer.End) + room * RingPerRoom + EndFade;
+        seconds = layers.Max(layer => layer.End) + room * ReverbSecondsPerRoom + EndFade;
     }
 
     public SoundClip ToClip() =>
@@ -31,10 +34,10 @@ sealed class SoundEffect
         foreach (var layer in layers)
             layer.AddTo(samples);
         if (room > 0)
-            new Reverb(ring: 0.5f + room * 2).AddTo(samples, room);
+            new Reverb(decaySeconds: 0.5f + room * 2).AddTo(samples, room);
         Signal.RemoveRumble(samples);
-        Signal.Shape(samples, rise: 0.001f, fall: room * RingPerRoom + EndFade);
-        Loudness.Bring(samples, channels: 1, Loudness.OfEffects);
+        Signal.Fade(samples, fadeIn: 0.001f, fadeOut: room * ReverbSecondsPerRoom + EndFade);
+        Loudness.SetPeak(samples, channels: 1, Loudness.EffectsTarget);
         return samples;
     }
 }

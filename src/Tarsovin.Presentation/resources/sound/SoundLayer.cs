@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>One line of an effect: a voice that plays a note, or a row of notes.</summary>
+/// <summary>A line of an effect's recipe: a voice that plays one or more notes.</summary>
 sealed class SoundLayer
 {
     readonly SynthVoice voice;
@@ -53,8 +53,8 @@ sealed class SoundLayer
     static Note ReadNote(RecipeLine line, string[] glide) =>
         new(line.ToHertz(glide[0]), line.ToHertz(glide[^1]), line.Number(2))
         {
-            Rise = line.Option("rise", 0),
-            Flutter = line.Option("flutter", 0),
-            Narrowness = line.Option("narrow", 0.8f),
+            AttackSeconds = line.Option("rise", 0),
+            TremoloHertz = line.Option("flutter", 0),
+            Q = line.Option("narrow", 0.8f),
         };
 }

@@ -1,14 +1,17 @@
 namespace vantor.engine;
 
 /// <summary>
-/// Answers the "audio/" paths from the recipes in assets/audio. A clip is rendered when it is first heard.
+/// Provides the resources in "audio/" from the recipes in assets/audio. A sound is rendered when it is first used.
 /// </summary>
 public static class SoundLibrary
 {
     public const string MusicFolder = "audio/music/";
     public const string MenuMusic = MusicFolder + "menu";
 
-    /// <summary>The seconds of drone before a piece begins, in which the game may be busy loading and fades it in.</summary>
+    /// <summary>
+    /// Before a piece begins, only its drone is heard for this time, in seconds. The music is faded in meanwhile, and
+    /// the game may still be loading.
+    /// </summary>
     public const float MusicLeadIn = 1.5f;
 
     static readonly Lazy<Dictionary<string, SoundClip>> clips = new(ReadRecipes);

@@ -1,18 +1,20 @@
 namespace vantor.engine;
 
-/// <summary>Fills the samples with a note's raw sound.</summary>
+/// <summary>Fills the samples with the sound of a note, before its envelope is applied.</summary>
 delegate void SynthVoice(float[] samples, Note note, Random random);
 
 /// <summary>
-/// The synthesiser's instruments. Struck ones are sums of dying partials; the rest are tones and noise.
+/// The voices of the synthesiser. The sound of struck instruments is a sum of partials that fade out. Others consist of
+/// tones and noise.
 /// </summary>
 static class SynthVoices
 {
     const float Rate = SoundClip.SampleRate;
     const float HighestPartial = 7000;
 
-    // A partial is its frequency over the note's, its level, and how many times faster than the note it dies.
-    static readonly (float Ratio, float Level, float Haste)[] Bell =
+    // The partials of each voice: the frequency relative to the note's, the level, and how much faster than the note
+    // the partial fades out.
+    static readonly (float Ratio, float Level, float DecayRate)[] Bell =
     [
         (1, 1, 0),
         (2.005f, 0.28f, 1),
@@ -38,7 +40,7 @@ static class SynthVoices
         (4.6f, 0.1f, 5),
     ];
 
-    // A string plucked a sixth of the way along, doubled by a second one that is tuned a hair sharp.
+    // A string that is plucked at a sixth of its length, and a second string that is slightly out of tune.
     static readonly (float, float, float)[] Course =
     [
         .. from harmonic in Enumerable.Range(1, 16)
@@ -62,30 +64,34 @@ static class SynthVoices
         ["talk"] = Talk,
     };
 
-    /// <summary>The note in its envelope, with a peak of 1 and silent at both ends.</summary>
+    /// <summary>Renders a note with its envelope. The peak is 1, and both ends are silent.</summary>
     public static float[] Play(SynthVoice voice, Note note, Random random)
     {
         var samples = Signal.Silence(note.Seconds);
         voice(samples, note, random);
         for (int i = 0; i < samples.Length; i++)
         {
-            if (note.Rise == 0)
+            if (note.AttackSeconds == 0)
                 samples[i] *= MathF.Exp(-4f * i / samples.Length);
-            if (note.Flutter > 0)
-                samples[i] *= 0.25f + 0.75f * MathF.Pow(MathF.Sin(MathF.PI * note.Flutter * i / Rate), 4);
+            if (note.TremoloHertz > 0)
+                samples[i] *= 0.25f + 0.75f * MathF.Pow(MathF.Sin(MathF.PI * note.TremoloHertz * i / Rate), 4);
         }
-        Signal.Shape(samples, rise: MathF.Max(note.Rise, 0.002f), fall: (note.Seconds - note.Rise) * 0.7f);
+        Signal.Fade(
+            samples,
+            fadeIn: MathF.Max(note.AttackSeconds, 0.002f),
+            fadeOut: (note.Seconds - note.AttackSeconds) * 0.7f
+        );
         Signal.Amplify(samples, 1 / Signal.Peak(samples));
         return samples;
     }
 
-    static SynthVoice Struck((float Ratio, float Level, float Haste)[] partials, float knock) =>
+    static SynthVoice Struck((float Ratio, float Level, float DecayRate)[] partials, float knock) =>
         (samples, note, random) =>
         {
-            foreach (var (ratio, level, haste) in partials.Where(it => it.Ratio * note.From < HighestPartial))
+            foreach (var (ratio, level, decayRate) in partials.Where(it => it.Ratio * note.From < HighestPartial))
             {
                 var turn = Complex.FromPolarCoordinates(
-                    Math.Exp(-4.0 * haste / samples.Length),
+                    Math.Exp(-4.0 * decayRate / samples.Length),
                     Math.Tau * ratio * note.From / Rate
                 );
                 Complex phasor = level;
@@ -93,10 +99,10 @@ static class SynthVoices
                     samples[i] += (float)phasor.Imaginary;
             }
 
-            // The finger or the stick itself.
+            // Adds the short noise of the finger or stick hitting the string.
             var filter = new BandFilter();
             for (int i = 0; i < Math.Min(samples.Length, Rate * 0.04f); i++)
-                samples[i] += knock * 4 * MathF.Exp(-i / (Rate * 0.005f)) * filter.Pass(Hiss(random), 1300, 0.7f);
+                samples[i] += knock * 4 * MathF.Exp(-i / (Rate * 0.005f)) * filter.Pass(WhiteNoise(random), 1300, 0.7f);
         };
 
     static SynthVoice Blown(float[] harmonics, float vibrato, float breath) =>
@@ -112,22 +118,23 @@ static class SynthVoices
                 phase = (phase + Math.Tau * hertz / Rate) % Math.Tau;
                 for (int h = 0; h < harmonics.Length; h++)
                     samples[i] += harmonics[h] * MathF.Sin((float)phase * (h + 1));
-                samples[i] += breath * air.Pass(Hiss(random), hertz * 3, 2);
+                samples[i] += breath * air.Pass(WhiteNoise(random), hertz * 3, 2);
             }
         };
 
-    // Filtered twice over, so that even a wide band has no hiss on top.
+    // Filtered twice, because a single filter with a wide band lets too many high frequencies through.
     static void Noise(float[] samples, Note note, Random random)
     {
         var (first, second) = (new BandFilter(), new BandFilter());
         for (int i = 0; i < samples.Length; i++)
         {
             float hertz = note.HertzAt(i / Rate);
-            samples[i] = second.Pass(first.Pass(Hiss(random), hertz, note.Narrowness), hertz, note.Narrowness);
+            samples[i] = second.Pass(first.Pass(WhiteNoise(random), hertz, note.Q), hertz, note.Q);
         }
     }
 
-    // One wordless syllable from afar: a buzz through two resonances that slide from vowel to vowel.
+    // A syllable of distant speech: a buzzing tone with two resonances (formants), which change from one vowel to
+    // another.
     static void Talk(float[] samples, Note note, Random random)
     {
         Vector2 Vowel() => new(350 + 400 * random.NextSingle(), 950 + 900 * random.NextSingle());
@@ -137,11 +144,11 @@ static class SynthVoices
         for (int i = 0; i < samples.Length; i++)
         {
             phase = (phase + note.HertzAt(i / Rate) / Rate) % 1;
-            float buzz = phase - 0.5f + 0.3f * Hiss(random);
+            float buzz = phase - 0.5f + 0.3f * WhiteNoise(random);
             var vowel = Vector2.Lerp(from, to, (float)i / samples.Length);
             samples[i] = throat.Pass(buzz, vowel.X, 5) + 0.5f * mouth.Pass(buzz, vowel.Y, 7);
         }
     }
 
-    static float Hiss(Random random) => random.NextSingle() * 2 - 1;
+    static float WhiteNoise(Random random) => random.NextSingle() * 2 - 1;
 }

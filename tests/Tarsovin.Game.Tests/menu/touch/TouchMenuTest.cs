@@ -1,6 +1,8 @@
 namespace Tarsovin.Game.Tests;
 
-/// <summary>A new profile in the touch front end, on which the tutorial and signing in have been offered already.</summary>
+/// <summary>
+/// The touch front end with a new profile, for which the tutorial and signing in have already been offered.
+/// </summary>
 public abstract class TouchMenuTest : IDisposable
 {
     protected readonly TestGame game = TestGame.Boot(touch: true);

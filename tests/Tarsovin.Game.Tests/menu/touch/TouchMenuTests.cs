@@ -27,7 +27,7 @@ public class TouchMenuTests : TouchMenuTest
     public void The_scenarios_flag_asks_about_the_quick_save_and_turns_back_without_an_answer()
     {
         File.WriteAllText(Path.Combine(Constants.SaveLocation, Constants.QuickSaveFilename), "a game in progress");
-        // The flags are drawn afresh each time the menu opens.
+        // The menu selects the flags randomly each time it is opened.
         var flag = Enumerable
             .Range(0, 20)
             .SelectMany(_ => Player.OpenMenu().TouchMenu.home.flags)

@@ -7,7 +7,7 @@ public static class Forfeit
     {
         SoundController.Click();
         Ask.Choose("Warning", "Are you sure you want to end this campaign?", ("Cancel", null), ("Forfeit", Abandon))
-            ?.FavourFirst();
+            ?.HighlightFirst();
 
         void Abandon()
         {

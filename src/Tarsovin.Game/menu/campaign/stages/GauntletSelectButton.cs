@@ -12,7 +12,7 @@ public class GauntletSelectButton : Component
 
     public GauntletSelectButton(Action onClick) =>
         selectButton = Theme
-            .ListRow(onClick, preview, Column(title, perkParent).Gap(16).AlignMiddle().Grow(), Theme.Onward())
+            .ListRow(onClick, preview, Column(title, perkParent).Gap(16).AlignMiddle().Grow(), Theme.RowArrow())
             .Pad(16)
             .AlignMiddle()
             .Set(button => button.Silent = true)

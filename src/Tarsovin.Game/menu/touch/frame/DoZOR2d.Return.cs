@@ -95,7 +95,7 @@ public partial class DoZOR2d
                     record.hasRatedApp = true;
                 }
             )
-            ?.FavourFirst();
+            ?.HighlightFirst();
     }
 
     static string SignedOff(params string[] paragraphs) =>

@@ -59,7 +59,7 @@ public class ConnectionLossWindow : Window
                         null,
                         _ => Leave()
                     )
-                    ?.FavourFirst()
+                    ?.HighlightFirst()
                 : world.gameView.settings.AskToGiveUpMatch(Leave);
 
     void Leave()

@@ -1,21 +1,24 @@
 namespace vantor.engine;
 
 /// <summary>
-/// A fill in the interface. Without pictures it is a plain bar in its two colours, rounded by its radius.
+/// A progress bar, ring or timer in the interface. Without pictures, it is a plain bar with two colours, and its
+/// corners are rounded by its radius.
 /// </summary>
 public class FillImage : Image, IFillObject
 {
     public float minFill { get; set; }
     public float maxFill { get; set; } = 1;
 
-    /// <summary>Looks like the other bars: the filled part is rounded at both ends, and lies on the rest.</summary>
+    /// <summary>
+    /// Whether the filled part is rounded at both ends and drawn over the empty part, like in <see cref="Meter"/>.
+    /// </summary>
     public bool hasRoundEnd;
 
     public FillImage() => shading = new FillShading("Vantor/UI/LuxeUIShader", picture => Picture = picture);
 
     public FillShading shading { get; }
 
-    /// <summary>False when they are already that way round.</summary>
+    /// <summary>Returns false if the colours are already in this order.</summary>
     public bool SwapColors(bool doSwap)
     {
         Log.Debug("Swapped");

@@ -1,7 +1,8 @@
 namespace vantor.engine;
 
 /// <summary>
-/// What the two kinds of fill have in common: their values, kept in step with a material of their own.
+/// The common part of <see cref="FillImage"/> and <see cref="FillSprite"/>: stores their properties, and copies them to
+/// a material.
 /// </summary>
 public sealed class FillShading
 {
@@ -24,7 +25,7 @@ public sealed class FillShading
     public Color fromColor { get; private set; } = Color.White;
     public Color toColor { get; private set; } = Color.White;
 
-    /// <summary>Where a radial fill turns, from the middle and in fractions of the size.</summary>
+    /// <summary>The centre of a radial fill, relative to the middle of the image, as a fraction of its size.</summary>
     public Vector2 pivot { get; private set; }
     public FillType fillType { get; private set; }
     public bool flip { get; private set; }
@@ -119,7 +120,7 @@ public sealed class FillShading
         SetFlip(flip, forceSet: true);
     }
 
-    // A fill with no empty look still needs a picture to take its size from.
+    // If there is no picture for the empty part, the other one is needed to determine the size.
     void ShowPictures()
     {
         material.Set("NO_FROM", fromSprite == null);

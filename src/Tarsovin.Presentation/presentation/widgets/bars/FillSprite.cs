@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>A fill in the world: it gives a sprite the fill shader.</summary>
+/// <summary>A progress bar, ring or timer on the map. It draws a sprite with the fill shader.</summary>
 public class FillSprite : Component, IFillObject
 {
     const string ShaderName = "Vantor/LuxeSpriteShader";
@@ -10,10 +10,10 @@ public class FillSprite : Component, IFillObject
 
     SpriteNode? renderer;
 
-    /// <summary>To be attached to a sprite, or to a node that has one below it.</summary>
+    /// <summary>Attach it to a sprite, or to a node with a sprite below it.</summary>
     public FillSprite() => shading = new FillShading(ShaderName, picture => renderer?.Picture = picture);
 
-    /// <summary>Attaches itself to the sprite, whose picture becomes the empty look.</summary>
+    /// <summary>Attaches itself to the sprite, and uses the sprite's picture for the empty part.</summary>
     public FillSprite(SpriteNode target)
         : this()
     {
@@ -34,7 +34,7 @@ public class FillSprite : Component, IFillObject
 
     public Node GetSceneObject() => Node;
 
-    /// <summary>Writes every property to the material again.</summary>
+    /// <summary>Copies all properties to the material.</summary>
     public void OnEditorVariableChanged() => shading.WriteAll();
 
     protected override void WhenCreated()

@@ -8,7 +8,10 @@ public enum FillType
     Transparency,
 }
 
-/// <summary>A bar, ring or timer: the "from" look where it is empty, and the "to" look where it has filled.</summary>
+/// <summary>
+/// A progress bar, ring or timer. The "from" picture and colour are those of the empty part, and the "to" ones those of
+/// the filled part.
+/// </summary>
 public interface IFillObject
 {
     float minFill { get; set; }
@@ -18,12 +21,17 @@ public interface IFillObject
     Node GetSceneObject();
 }
 
-/// <summary>What can be done with every fill. A setter skips a value that is already there, unless forced.</summary>
+/// <summary>
+/// The properties and methods of all fills. Setters do nothing if the value has not changed, unless <c>forceSet</c> is
+/// true.
+/// </summary>
 public static class Fills
 {
     extension(IFillObject target)
     {
-        /// <summary>Written from 0 to 1; it reads back mapped onto the range from minFill to maxFill.</summary>
+        /// <summary>
+        /// Set it to a value from 0 to 1. The getter returns that value mapped to the range from minFill to maxFill.
+        /// </summary>
         public float fill
         {
             get => target.shading.fill;
@@ -80,7 +88,7 @@ public static class Fills
 
         public bool areColorsSwapped => target.shading.areColorsSwapped;
 
-        /// <summary>Takes the amount as it stands, without mapping it onto the fill's range.</summary>
+        /// <summary>Sets the fill directly, without mapping it to the range from minFill to maxFill.</summary>
         public void SetFill(float value, bool forceSet = false) => target.shading.SetFill(value, forceSet);
 
         public void SetFromSprite(Picture? value, bool forceSet = false) =>
@@ -102,7 +110,7 @@ public static class Fills
 
         public float CalculateFill(float v) => Maths.LerpUnclamped(target.minFill, target.maxFill, v);
 
-        /// <summary>False when they are already that way round.</summary>
+        /// <summary>Returns false if the colours are already in this order.</summary>
         public bool SwapColors(bool doSwap) => target.shading.SwapColors(doSwap);
 
         public Node GetTransform() => target.GetSceneObject();

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>Sizes and places the image that it is attached to.</summary>
+/// <summary>Sets the size and the position of its node's image.</summary>
 public class ProgressBar : Component
 {
     public string id = "";

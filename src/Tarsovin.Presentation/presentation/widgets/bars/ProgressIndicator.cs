@@ -1,38 +1,40 @@
 namespace vantor.ui;
 
-/// <summary>A bar for a value in a range, which may also show a coming change, a benchmark and a label.</summary>
+/// <summary>
+/// A bar that shows a value in a range. It can also show an expected change, a benchmark and a label.
+/// </summary>
 public class ProgressIndicator : Component, Serializable
 {
     public float min;
     public float max = 100;
     public float fillValue = 50;
 
-    /// <summary>A coming change: to the benchmark if there is one, else to the value.</summary>
+    /// <summary>An expected change of the benchmark, or if there is none, of the value.</summary>
     public float previewValue;
     public float benchmarkValue;
     public bool displayPreview = true;
     public required Image progress;
 
-    /// <summary>Lies over <see cref="progress"/>, and shows how far the value is beyond the range.</summary>
+    /// <summary>Drawn over <see cref="progress"/>. Shows how far the value exceeds the range.</summary>
     public Image? surplus;
 
-    /// <summary>Lies behind <see cref="progress"/>.</summary>
+    /// <summary>Drawn behind <see cref="progress"/>.</summary>
     public Image? preview;
 
     /// <summary>Its width shows the benchmark.</summary>
     public Image? benchmark;
 
-    /// <summary>The part of the benchmark that a negative preview takes away.</summary>
+    /// <summary>Shows the part by which a negative preview reduces the benchmark.</summary>
     public Image? benchmarkDeduction;
     public Label? valueLabel;
     public Label? caption;
 
-    /// <summary>An arrow at the previewed value, anchored by its middle to where the bar begins.</summary>
+    /// <summary>An arrow at the expected value. Its centre is positioned relative to the start of the bar.</summary>
     public Image? chevron;
     public string format = Locale.T("Stability: {0:F2}");
     public Rounding labelRounding = Rounding.normal;
 
-    /// <summary>From the bar's units to the label's.</summary>
+    /// <summary>The factor from the bar's value to the one on the label.</summary>
     public float labelScale = 1;
 
     FillMode? chosenMethod;
@@ -42,11 +44,13 @@ public class ProgressIndicator : Component, Serializable
         normal,
         floor,
 
-        /// <summary>To the nearest, but 99.6% must not read as the 100% that wins.</summary>
+        /// <summary>
+        /// Rounds to the nearest value, but never up to 100%, because that would look like a victory.
+        /// </summary>
         shortOfFull,
     }
 
-    /// <summary>Unless it is set, the way that <see cref="progress"/> fills already.</summary>
+    /// <summary>If it was not set, the fill mode of <see cref="progress"/>.</summary>
     public FillMode fillMethod
     {
         get => chosenMethod ?? progress.FillMode;
@@ -63,11 +67,11 @@ public class ProgressIndicator : Component, Serializable
             _ => fillValue,
         };
 
-    /// <summary>Keeps a share that is not yet whole from being rounded up to 100%.</summary>
+    /// <summary>Prevents that a fraction below 1 is rounded up to 100%.</summary>
     public static float ShortOfFull(float share, int decimals = 0) =>
         share < 1 ? MathF.Min(share, 1 - MathF.Pow(10, -2 - decimals)) : share;
 
-    /// <summary>An empty indicator that is attached to the bar, and so can stand for it in a layout.</summary>
+    /// <summary>Attaches a new indicator to the bar, with the value 0, and returns it.</summary>
     public static ProgressIndicator On(Image bar, float max = 100) =>
         bar.Attach(
             new ProgressIndicator
@@ -199,7 +203,8 @@ public class ProgressIndicator : Component, Serializable
     }
 
     /// <summary>
-    /// Answers the value for the main fill: a loss shortens it, and shows in the room that it leaves.
+    /// Returns the value for the main bar. If the value will decrease, the main bar shows the lower value, and the
+    /// preview behind it the current one.
     /// </summary>
     float PreviewValue(Image preview)
     {

@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>A row of upright bars, coloured as frame rates: red is slow and green is smooth.</summary>
+/// <summary>A bar chart of frame rates, from red for slow to green for smooth.</summary>
 public class SimpleBars : MeshWidget
 {
     public float baseline = 60;

@@ -1,12 +1,12 @@
 namespace vantor.engine;
 
-/// <summary>Turns while something is being waited for.</summary>
+/// <summary>A rotating circle that is shown while something is loading.</summary>
 public class SpinningWheel : Component
 {
-    /// <summary>In degrees a second; negative is clockwise.</summary>
+    /// <summary>Degrees per second; negative is clockwise.</summary>
     public float rotationRate = -200;
 
-    /// <summary>Comes with its own picture, so it can stand in a layout as it is.</summary>
+    /// <summary>Creates the wheel with its own image.</summary>
     public SpinningWheel(float size = 48) =>
         Theme.Ring(Theme.Gold, size).Set(ring => ring.FillAmount = 0.3f).Named("SpinningWheel").With(this);
 

@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>A bar of separate blocks, on the map or in the interface.</summary>
+/// <summary>A progress bar of separate blocks, on the map or in the interface.</summary>
 public class TetrisBar : Component
 {
     public Mode graphicMode;
@@ -11,7 +11,7 @@ public class TetrisBar : Component
     public Picture? bar;
     public Color barColor = Colors.Cadetblue;
 
-    /// <summary>Fills from the last block.</summary>
+    /// <summary>Whether the bar is filled from the last block to the first.</summary>
     public bool swapFillDirection;
     public SpriteNode[] spriteBars = [];
     public Image[] uiBars = [];
@@ -22,14 +22,14 @@ public class TetrisBar : Component
         UI_Image,
     }
 
-    /// <summary>In blocks.</summary>
+    /// <summary>The number of filled blocks.</summary>
     public float fill { get; private set; }
 
     public float fill01 => fill / bars.Count;
 
     public IReadOnlyList<Node> bars => graphicMode == Mode.UI_Image ? uiBars : spriteBars;
 
-    /// <summary>Makes the blocks afresh, all hidden.</summary>
+    /// <summary>Creates the blocks again. All are hidden.</summary>
     public void Init()
     {
         CleanBars();
@@ -48,7 +48,7 @@ public class TetrisBar : Component
             spriteBars = MakeBlocks(() => new SpriteNode { Picture = bar, Color = barColor }, new(barWidth / 2, 0, -1));
     }
 
-    /// <summary>A block that is partly filled shows whole.</summary>
+    /// <summary>Rounds up to whole blocks.</summary>
     public void Fill(float value)
     {
         if (bars.Count == 0)

@@ -1,34 +1,36 @@
 namespace vantor.ui;
 
 /// <summary>
-/// A button that can come up under a pointer in use. It takes no click whose press began before it had stood for a
-/// moment, nor one that went on to be a drag.
+/// A button that can appear, or change its meaning, while the player is clicking or dragging. To avoid accidental
+/// clicks, it ignores a press in the first moment, and a press that becomes a drag.
 /// </summary>
 public class AnswerButton(params IEnumerable<Node> children) : Button(children)
 {
-    /// <summary>In seconds. Whoever clicks sooner had something else in mind.</summary>
-    public const float Moment = 0.6f;
+    /// <summary>In seconds. A faster click was meant for something else.</summary>
+    public const float DelaySeconds = 0.6f;
 
-    // A finger rolls and a hand slips, but neither as far as this.
+    // Larger than the accidental movement of a finger or a mouse during a click.
     const float MaxDragThresholds = 4;
 
-    float standsFrom;
-    bool isMeant;
+    float enabledFrom;
+    bool isPressValid;
 
-    /// <summary>The button now says something else, which takes a moment to see.</summary>
-    public void Renew() => standsFrom = Time.Real + Moment;
+    /// <summary>
+    /// Call it when the meaning of the button has changed. The button then ignores presses for a moment.
+    /// </summary>
+    public void RestartDelay() => enabledFrom = Time.Real + DelaySeconds;
 
     public override void OnPointerDown(PointerEvent pointer)
     {
-        isMeant = Time.Real >= standsFrom;
-        if (isMeant)
+        isPressValid = Time.Real >= enabledFrom;
+        if (isPressValid)
             base.OnPointerDown(pointer);
     }
 
     public override void OnPointerClick(PointerEvent pointer)
     {
         float moved = Vector2.Distance(pointer.PressPosition, pointer.Position);
-        if (isMeant && moved < MaxDragThresholds * Interface.DragThreshold)
+        if (isPressValid && moved < MaxDragThresholds * Interface.DragThreshold)
             base.OnPointerClick(pointer);
     }
 }

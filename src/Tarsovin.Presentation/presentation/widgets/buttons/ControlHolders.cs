@@ -1,7 +1,6 @@
 namespace vantor.engine;
 
-// Each bundles the parts of a common control under one reference. A part that was not set is found on or below its
-// node.
+// These components refer to the parts of a control. A part that was not set is searched for on their node and below it.
 
 public class IconButton : Component
 {
@@ -60,7 +59,7 @@ public class LabelIcon : Component
     }
 }
 
-/// <summary>A button that may lack either its label or its icon.</summary>
+/// <summary>A button with an optional label and an optional icon.</summary>
 public class LabelIconButton : Component
 {
     public Label? label

@@ -1,7 +1,8 @@
 namespace vantor.ui;
 
 /// <summary>
-/// A button for what cannot be undone. A double click counts once: its second press would hit whatever has moved up.
+/// A button for actions that cannot be undone. It ignores the second click of a double click, because another item may
+/// have moved to its position.
 /// </summary>
 public class DangerButton : Button
 {

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>Tells the presses, clicks and double clicks of its widget apart.</summary>
+/// <summary>Distinguishes presses, clicks and double clicks on its widget.</summary>
 public class DoubleButton : Component, IClickHandler, IPressHandler
 {
 #if DEBUG
@@ -9,12 +9,12 @@ public class DoubleButton : Component, IClickHandler, IPressHandler
     static readonly bool IsDebugBuild = false;
 #endif
 
-    /// <summary>The double click is for developers: a debug build repeats it, and any other leaves it out.</summary>
+    /// <summary>Whether double clicks only work in debug builds.</summary>
     public bool debugOnly;
     public float lastTimeClick;
     public float maxButtonDelay = 0.5f;
 
-    /// <summary>The clicks of the current quick series.</summary>
+    /// <summary>The number of clicks in quick succession.</summary>
     public int touchCount;
 
     public event Action? onClick;

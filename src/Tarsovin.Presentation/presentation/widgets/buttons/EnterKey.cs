@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>Lets the Enter key press the button that this sits on, as long as nothing covers it.</summary>
+/// <summary>Clicks its button when Enter is pressed, unless something covers the button.</summary>
 public class EnterKey : Component
 {
     protected override void EachFrame()

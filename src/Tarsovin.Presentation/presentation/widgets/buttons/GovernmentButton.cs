@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>A button with a bubble that counts what is waiting behind it.</summary>
+/// <summary>A button with a badge that shows a number of items.</summary>
 public class GovernmentButton : Component
 {
     public required Label counter;

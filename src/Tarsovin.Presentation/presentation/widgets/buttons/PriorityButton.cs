@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>A button for a local concern, which fills as the concern grows.</summary>
+/// <summary>A button for a local concern. Its fill shows how serious the concern is.</summary>
 public class PriorityButton : Component
 {
     public required StateSprite arrow;

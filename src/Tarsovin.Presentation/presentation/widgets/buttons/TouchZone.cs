@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>An invisible area whose clicks go to a button.</summary>
+/// <summary>An invisible area that passes its clicks to a button.</summary>
 public class TouchZone : Widget, IClickHandler
 {
     public VantorButton? button;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace vantor.ui;
 
-/// <summary>A button that can also be clicked a moment from now.</summary>
+/// <summary>A button that can also be clicked with a short delay.</summary>
 public class VantorButton(params IEnumerable<Node> children) : Button(children)
 {
     const float ClickDelay = 0.01f;
@@ -15,7 +15,7 @@ public class VantorButton(params IEnumerable<Node> children) : Button(children)
 
     public static void SafeDestroy(SceneObject? target) => target?.Destroy();
 
-    /// <summary>A routine that clicks shortly. One that starts while another waits does nothing.</summary>
+    /// <summary>Clicks the button after a short delay. Does nothing if a click is already pending.</summary>
     public IEnumerator OpenWithDelay()
     {
         if (isOpeningWithDelay)

@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>A button of any outline. It clicks when the touch that it took lifts, wherever that is.</summary>
+/// <summary>
+/// A button with the shape of a polygon. It is clicked when the touch ends, even if that is outside of the button.
+/// </summary>
 public class VantorPolygonButton : EventHandler
 {
     public required PolygonCollider col;
@@ -12,7 +14,7 @@ public class VantorPolygonButton : EventHandler
 
     public event Action? onClick;
 
-    /// <param name="points">In the collider's own space.</param>
+    /// <param name="points">Coordinates relative to the collider.</param>
     public void SetPath(Vector2[] points) => col.Points = points;
 
     public override Outcome TouchBegin(TouchEvent touch)
@@ -23,7 +25,7 @@ public class VantorPolygonButton : EventHandler
             return Outcome.Claim;
         }
         hasTouch = true;
-        Wear(pressed);
+        Show(pressed);
         Log.Debug("{0} = down", touch.raw.FingerId);
         return Outcome.Claim;
     }
@@ -34,13 +36,13 @@ public class VantorPolygonButton : EventHandler
             return;
         hasTouch = false;
         Log.Debug("{0} = end", touch.raw.FingerId);
-        Wear(idle);
+        Show(idle);
         onClick?.Invoke();
     }
 
     protected override void WhenCreated() => idle ??= graphic?.Picture;
 
-    void Wear(Picture? picture)
+    void Show(Picture? picture)
     {
         if (picture != null)
             graphic?.Picture = picture;

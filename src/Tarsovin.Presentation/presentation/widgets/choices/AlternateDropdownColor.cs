@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>Stripes the rows of the list that it is attached to.</summary>
+/// <summary>Gives the rows of its list alternating colours.</summary>
 public class AlternateDropdownColor : Component
 {
     public Color evenColor = Color.Blue;

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>Steps back and forth through a list of texts. It comes with its own arrows and label.</summary>
+/// <summary>Selects one of several texts with a "previous" and a "next" arrow.</summary>
 public class StateSelector : Component
 {
     public readonly Button forwardButton;
@@ -8,7 +8,7 @@ public class StateSelector : Component
     public readonly Label label;
     public bool wrap;
 
-    /// <summary>In English.</summary>
+    /// <summary>English texts.</summary>
     public List<string> states = [];
     public int current;
 
@@ -25,7 +25,7 @@ public class StateSelector : Component
 
     public event Action<StateSelector>? OnChange;
 
-    /// <summary>Setting it raises no event.</summary>
+    /// <summary>The setter does not raise an event.</summary>
     public int CurrentIndex
     {
         get => current;
@@ -36,7 +36,7 @@ public class StateSelector : Component
         }
     }
 
-    /// <summary>Setting a text that is no state changes nothing.</summary>
+    /// <summary>Setting a text that is not in the list has no effect.</summary>
     public string? CurrentState
     {
         get => states.Count == 0 ? null : states[current];

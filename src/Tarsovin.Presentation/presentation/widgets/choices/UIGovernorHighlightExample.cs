@@ -1,11 +1,13 @@
 namespace vantor.engine;
 
-/// <summary>On a governor's toggle: shows whether it is locked, and wakes the portrait under the pointer.</summary>
+/// <summary>
+/// Shows on a governor's toggle whether the governor is locked, and animates the portrait under the pointer.
+/// </summary>
 public class UIGovernorHighlightExample : Component, IHoverHandler
 {
     public required Toggle toggle;
 
-    /// <summary>Has the parameter "Toggled", 0 or 1.</summary>
+    /// <summary>Must have the parameter "Toggled", which is set to 0 or 1.</summary>
     public required Animator toggleAnimator;
     public bool locked;
     public required Image governorIcon;
@@ -13,7 +15,7 @@ public class UIGovernorHighlightExample : Component, IHoverHandler
     public Color lockedColor = Color.Grey;
     public required Node lockedIcon;
 
-    /// <summary>Has the states "Idle" and "Active".</summary>
+    /// <summary>Must have the states "Idle" and "Active".</summary>
     public required Animator governorAnimator;
     public required Node goDifficultyProgesss;
 
@@ -44,7 +46,7 @@ public class UIGovernorHighlightExample : Component, IHoverHandler
 
     protected override void WhenCreated()
     {
-        // The screen also marks a governor without notice, and the look has to follow then too.
+        // Restyled is also raised when the screen selects a governor without raising the toggle's event.
         toggle.Restyled += () => OnToggled(toggle.IsOn);
         OnToggled(toggle.IsOn);
         SetLockState();

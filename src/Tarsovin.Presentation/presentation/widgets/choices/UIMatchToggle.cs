@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>On a toggle: shows some nodes while it is on, and others while it is off.</summary>
+/// <summary>Shows some nodes while its toggle is on, and others while it is off.</summary>
 public class UIMatchToggle : Component
 {
     public List<Node?> toggleTargets = [];

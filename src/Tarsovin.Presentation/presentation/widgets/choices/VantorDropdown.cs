@@ -1,9 +1,9 @@
 namespace vantor.ui;
 
-/// <summary>A drop-down that is filled with English options, and shows them translated once it is refreshed.</summary>
+/// <summary>A dropdown with English options. They are translated after <see cref="Refresh"/>.</summary>
 public class VantorDropdown : Dropdown
 {
-    /// <summary>The English options. Only what is shown is translated, so it follows a change of language.</summary>
+    /// <summary>The English options. They are translated only when shown, so the language can be changed.</summary>
     public IReadOnlyList<string> locale => Options;
 
     public void Refresh() => TranslatesOptions = true;

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>A slider that knows the labels of its name and its value, for a settings panel to fill.</summary>
+/// <summary>A slider with references to the labels for its name and its value, which a settings panel fills.</summary>
 public class VantorSlider : Slider
 {
     public Label? valuePreview;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace vantor.ui;
 
-/// <summary>Token badges as single pictures, which a state sprite can swap, fade and grey as a whole.</summary>
+/// <summary>Draws a token's badge as one picture, so that a <see cref="StateSprite"/> can show it.</summary>
 public static class BadgePicture
 {
     static readonly Dictionary<(Picture, Color), Picture> Made = [];
@@ -16,7 +16,7 @@ public static class BadgePicture
         return picture;
     }
 
-    /// <summary>Gives an image a state for every member of an enumeration, by the member's name.</summary>
+    /// <summary>Gives an image one state for each member of an enum, with the member's name.</summary>
     public static StateSprite States<T>(Image target, Func<T, Picture?> pictureOf)
         where T : struct, Enum =>
         new(target)

@@ -1,7 +1,8 @@
 namespace vantor.engine;
 
 /// <summary>
-/// Shows one of a set of named looks on an image, a sprite or a fill, under a tint that is common to all.
+/// Shows one of several named states on an image, a sprite or a fill. Each state has a picture, a colour and a
+/// material.
 /// </summary>
 public class StateSprite : Component
 {
@@ -16,7 +17,7 @@ public class StateSprite : Component
     public int initialStateIndex;
     public bool shareMaterials = true;
 
-    // Which of a fill's two pictures a state replaces.
+    // Whether a state replaces the picture of the filled part, or that of the empty part.
     public bool changeToSprite = true;
     public bool changeFromSprite;
 
@@ -24,10 +25,10 @@ public class StateSprite : Component
 
     bool isAwake;
 
-    /// <summary>To be attached to its target, with <see cref="mode"/> set to match.</summary>
+    /// <summary>Attach it to the node that it changes, and set <see cref="mode"/> accordingly.</summary>
     public StateSprite() { }
 
-    /// <summary>Attaches itself to the image, and so can stand for it in a layout.</summary>
+    /// <summary>Attaches itself to the image.</summary>
     public StateSprite(Image target)
     {
         target.Attach(this);
@@ -68,19 +69,19 @@ public class StateSprite : Component
         None,
     }
 
-    /// <summary>One look. Without a picture it hides the target.</summary>
+    /// <summary>A state. Without a picture, it hides the image.</summary>
     public class Bundle(string ident = "", Picture? sprite = null)
     {
         public string ident = ident;
         public Picture? sprite = sprite;
 
-        /// <summary>The picture in the vector mode.</summary>
+        /// <summary>The picture for <see cref="Mode.SVGImage"/>.</summary>
         public Picture? svg = sprite;
         public Color color = Color.White;
         public ShaderMaterial? material;
     }
 
-    /// <summary>The tint, which multiplies the colour of every state.</summary>
+    /// <summary>A colour that is multiplied with the colour of the current state.</summary>
     public Color color
     {
         get;
@@ -102,7 +103,7 @@ public class StateSprite : Component
     public Bundle? active =>
         string.IsNullOrEmpty(currentState) ? images.ElementAtOrDefault(initialStateIndex) : GetState(currentState);
 
-    /// <summary>The material in force. Sprites share the usual one until somebody asks for it here.</summary>
+    /// <summary>The current material. Sprites share a default material until this property is used.</summary>
     public ShaderMaterial material
     {
         get
@@ -112,14 +113,16 @@ public class StateSprite : Component
         }
     }
 
-    /// <summary>Adds a state and hands the component back, for building one in a single expression.</summary>
+    /// <summary>Adds a state and returns this object, so that calls can be chained.</summary>
     public StateSprite State(string ident, Picture? sprite, Color? color = null)
     {
         AddState(new Bundle(ident, sprite) { color = color ?? Color.White });
         return this;
     }
 
-    /// <summary>Replaces the state of the same name, or else appends. What is shown stays as it is.</summary>
+    /// <summary>
+    /// Adds a state, or replaces the one with the same name. Does not update what is currently shown.
+    /// </summary>
     public void AddState(Bundle bundle)
     {
         int index = IndexOf(bundle.ident);
@@ -147,7 +150,7 @@ public class StateSprite : Component
         return ident;
     }
 
-    /// <summary>False, with a warning, for a name that no state has.</summary>
+    /// <summary>Shows a state. If there is none with this name, logs a warning and returns false.</summary>
     public bool SwitchState(string? state, bool forceReload = false)
     {
         if (mode == Mode.None || (!forceReload && state == currentState))
@@ -183,7 +186,7 @@ public class StateSprite : Component
         return true;
     }
 
-    /// <summary>States that have no picture stay without one.</summary>
+    /// <summary>Replaces the pictures of all states, except for those without a picture.</summary>
     public void SetSpriteForAllStates(Picture? sprite)
     {
         foreach (var bundle in images.Where(bundle => bundle.sprite != null))

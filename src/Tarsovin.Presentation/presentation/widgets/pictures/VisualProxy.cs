@@ -1,7 +1,7 @@
 namespace vantor.engine;
 
 /// <summary>
-/// One colour and alpha for whatever draws a piece. Reading asks the first visual; writing reaches all.
+/// Changes the colour and the alpha of several images and sprites together. Returns those of the first one.
 /// </summary>
 public class VisualProxy : Component
 {
@@ -28,7 +28,7 @@ public class VisualProxy : Component
         ?? spriteRender?.Color
         ?? (canvasgroup == null ? null : Color.White.WithAlpha(canvasgroup.Opacity));
 
-    /// <summary>Links whichever visual its own node is.</summary>
+    /// <summary>Uses the image or sprite of its own node.</summary>
     public void Reset()
     {
         image = Node as Image;
@@ -40,7 +40,7 @@ public class VisualProxy : Component
 
     public float GetAlpha() => ShownColor?.A ?? Unlinked(nameof(GetAlpha), 1f);
 
-    /// <summary>Of the images only a fill has a material.</summary>
+    /// <summary>Returns null for an image, unless it is a fill.</summary>
     public ShaderMaterial? GetSharedMaterial() =>
         image != null ? (image as FillImage)?.shading.material
         : spriteRender != null ? spriteRender.Material

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The two usual pop-ups, from English texts.</summary>
+/// <summary>Shows a message with one or two buttons. All texts are in English, and are translated.</summary>
 public static class Ask
 {
     public static MenuPopup? Tell(string title, string text, string button = "OK", Action? action = null) =>

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>Takes the back key for as long as its node is shown.</summary>
+/// <summary>Calls the function when the back key is pressed, while its node is visible.</summary>
 public class ClosesOnBack(ButtonEvents.ButtonCallback onBack) : Component
 {
     ButtonEvents? buttonEvents;

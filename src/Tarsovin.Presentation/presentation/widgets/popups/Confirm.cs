@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>A message with one button, which stops the clock while it is up. An instance is used once.</summary>
+/// <summary>A message with one button, which pauses the game. Create a new instance for each message.</summary>
 public partial class Confirm : Component
 {
     public const string Template = "prefabs/gui/Confirm";
@@ -21,7 +21,9 @@ public partial class Confirm : Component
 
     public static Confirm CreateInstance(Node root) => Templates.Require<Confirm>(Template, root);
 
-    /// <summary>Shows texts that are already translated. The action runs as the dialog begins to close.</summary>
+    /// <summary>
+    /// Shows texts that are already translated. The action is called when the dialog begins to close.
+    /// </summary>
     public void Open(string text, string button, Action? action = null)
     {
         this.text.Text = text;

@@ -2,6 +2,6 @@ namespace vantor.ui;
 
 public static class Dialogs
 {
-    /// <summary>Retained by every dialog that is up. The game's clock waits for them.</summary>
+    /// <summary>Retained by each open dialog. The game is paused until its count is 0.</summary>
     public static readonly Counter AreShown = new(0, "IsDialogShown");
 }

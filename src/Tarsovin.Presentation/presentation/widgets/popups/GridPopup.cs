@@ -1,12 +1,12 @@
 namespace vantor.engine;
 
-/// <summary>A popup with a scrolling grid of pictures to click. A click does not close it.</summary>
+/// <summary>A popup with a scrolling grid of pictures. Clicking one does not close it.</summary>
 public partial class GridPopup : Popup
 {
     public required ScrollView scrollRect;
     public required Widget grid;
 
-    /// <summary>The hidden first child of the grid, so that the cells shown count from 1.</summary>
+    /// <summary>The hidden first child of the grid. Visible cells therefore start at index 1.</summary>
     public required GridPopupCell cell;
 
     public GridPopupCell AddGridCell(Picture? preview, Action? onClick = null)

@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>One picture of a <see cref="GridPopup"/>.</summary>
+/// <summary>A cell of a <see cref="GridPopup"/>.</summary>
 public class GridPopupCell : Component
 {
     public readonly Button button;

@@ -25,7 +25,7 @@ public partial class MenuPopup
     readonly Button closeButton;
 
     static float PictureHeight => Theme.Sized(200, 260);
-    static float WidestPicture => Theme.Sized(616, 1008);
+    static float MaxPictureWidth => Theme.Sized(616, 1008);
 
     protected MenuPopup(string template)
     {

@@ -1,7 +1,7 @@
 namespace vantor.menu;
 
 /// <summary>
-/// The general dialog of menus and games. Several may be open at once; the back key closes the newest.
+/// The standard dialog of the menu and the game. If several are open, the back key closes the newest.
 /// </summary>
 public partial class MenuPopup : Component
 {
@@ -10,7 +10,7 @@ public partial class MenuPopup : Component
     public Action<MenuPopup>? action1;
     public Action<MenuPopup>? action2;
 
-    /// <summary>Runs however the pop-up is closed.</summary>
+    /// <summary>Called when the popup is closed in any way.</summary>
     public Action<MenuPopup>? closePopupAction;
     public bool disableKeyInteraction;
 
@@ -26,7 +26,7 @@ public partial class MenuPopup : Component
         return root;
     }
 
-    /// <summary>Texts are shown as they stand. A button without a label reads "OK".</summary>
+    /// <summary>Texts must already be translated. A button without a label shows "OK".</summary>
     public static MenuPopup? Show(
         string? title,
         string? description,
@@ -121,7 +121,10 @@ public partial class MenuPopup : Component
         Action<MenuPopup>? closeAction = null
     ) => Show(root, title, description, button1, button2, action1, action2, icon, closeAction, ScrollingTemplate);
 
-    /// <summary>Asks for a thumb down (<paramref name="action1"/>) or up.</summary>
+    /// <summary>
+    /// Asks for a thumbs down, which calls <paramref name="action1"/>, or a thumbs up, which calls
+    /// <paramref name="action2"/>.
+    /// </summary>
     public static MenuPopup? ShowThumbs(string description, Action<MenuPopup>? action1, Action<MenuPopup>? action2)
     {
         var popup = Show("", description, "", "", action1, action2);
@@ -148,13 +151,15 @@ public partial class MenuPopup : Component
         Close();
     }
 
-    /// <summary>For a pop-up that only reports progress.</summary>
+    /// <summary>For a popup that only shows progress.</summary>
     public void HideAllButtons() => containerSingle.Active = containerMultiple.Active = false;
 
     public void DisableKeyInteraction() => (disableKeyInteraction, closeButton.Active) = (true, false);
 
-    /// <summary>Makes the first of two answers the gold one, where the second would throw something away.</summary>
-    public MenuPopup FavourFirst()
+    /// <summary>
+    /// Highlights the first answer instead of the second. Use it if the second one discards something.
+    /// </summary>
+    public MenuPopup HighlightFirst()
     {
         (button1.Label.Text, button2.Label.Text) = (button2.Label.Text, button1.Label.Text);
         (action1, action2) = (action2, action1);
@@ -169,7 +174,7 @@ public partial class MenuPopup : Component
 
     public void GoButton2() => Answer(action2);
 
-    /// <summary>The key never reaches what lies behind.</summary>
+    /// <summary>Always returns true, so that the key has no effect on the screen behind the popup.</summary>
     public bool OnBackButton(ButtonEvents.Key key)
     {
         if (!disableKeyInteraction)
@@ -186,7 +191,7 @@ public partial class MenuPopup : Component
         buttonEvents?.dialogs.Add(this);
     }
 
-    // Several that open together are read one after the other.
+    // Show only the newest of several open popups.
     protected override void LateFrame()
     {
         var later = Node.Parent?.Children.Skip(Node.SiblingIndex + 1) ?? [];
@@ -214,14 +219,15 @@ public partial class MenuPopup : Component
         Fill(popup.title, title);
         Fill(popup.description, description);
         if (!popup.title.Active)
-            popup.PutDescriptionInTitlesPlace();
+            popup.MoveDescriptionToTitleRow();
         popup.icon.Picture = string.IsNullOrEmpty(icon) ? null : Resources.Find<Picture>(icon);
         if (popup.icon.Picture is { } picture)
-            popup.icon.Width = MathF.Min(PictureHeight * picture.Width / picture.Height, WidestPicture);
+            popup.icon.Width = MathF.Min(PictureHeight * picture.Width / picture.Height, MaxPictureWidth);
         popup.pictureRow.Active = popup.icon_bg.Active = popup.icon.Picture != null;
         popup.closePopupAction = closeAction;
         popup.fader.FadeIn();
-        // The fade takes two frames to begin, and what is wholly clear lets a tap through to the screen behind.
+        // The fade starts after two frames. Until then, the popup must not be fully transparent, because touches would
+        // pass through it to the screen behind.
         popup.canvasGroup.Opacity = float.Epsilon;
         return popup;
     }
@@ -229,8 +235,8 @@ public partial class MenuPopup : Component
     static void Fill(Label label, string? text) =>
         (label.Text, label.Active) = (text ?? "", !string.IsNullOrEmpty(text));
 
-    // The close button would otherwise stand alone in an empty row.
-    void PutDescriptionInTitlesPlace()
+    // Without a title, the close button would be alone in its row.
+    void MoveDescriptionToTitleRow()
     {
         if (description.Parent != titleRow.Parent)
             return;
@@ -247,7 +253,7 @@ public partial class MenuPopup : Component
         return this;
     }
 
-    // The caller's first answer is the second button, which the layout puts on the left; the other one is gold.
+    // The first answer is button 2, which is on the left. Button 1 is highlighted.
     MenuPopup WithButtons(string? firstLabel, string? secondLabel, Action<MenuPopup>? first, Action<MenuPopup>? second)
     {
         containerMultiple.Active = true;

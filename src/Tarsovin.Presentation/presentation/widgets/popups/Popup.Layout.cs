@@ -8,7 +8,7 @@ public partial class Popup
     public Popup()
         : this(body: []) { }
 
-    /// <param name="body">What a derived popup shows between the description and the buttons.</param>
+    /// <param name="body">Nodes between the description and the buttons, for derived popups.</param>
     [SetsRequiredMembers]
     protected Popup(Node[] body)
     {

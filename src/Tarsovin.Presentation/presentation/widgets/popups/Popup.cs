@@ -1,14 +1,12 @@
 namespace vantor.engine;
 
-/// <summary>
-/// A general popup whose parts are all hidden until they are added. <see cref="PopupBuilder"/> makes one.
-/// </summary>
+/// <summary>A popup that is composed of optional parts. Use <see cref="PopupBuilder"/> to create one.</summary>
 public partial class Popup : Component
 {
     public required Widget canvasGroup;
     public required Box cloak;
 
-    // Each makes one button of its kind, named after that kind.
+    // Create buttons of each kind. The name of a button is that of its kind.
     public Func<LabelIconButton>? buttonNeutral;
     public Func<LabelIconButton>? buttonPositive;
     public Func<LabelIconButton>? buttonNegative;
@@ -25,7 +23,7 @@ public partial class Popup : Component
 
     Action? onClose;
 
-    /// <summary>Texts are shown as they stand, so translate them first.</summary>
+    /// <summary>The text must already be translated.</summary>
     public void AddTitle(string title) => (this.title.Text, this.title.Active) = (title, true);
 
     public void AddDescription(string description) =>
@@ -50,14 +48,14 @@ public partial class Popup : Component
     public LabelIconButton? AddNegativeButton(string title, Picture? icon = null, Action? callback = null) =>
         AddButton(buttonNegative ?? buttonNeutral ?? buttonPositive, title, icon, callback);
 
-    /// <summary>A second call replaces the callback.</summary>
+    /// <summary>Calling this again replaces the callback.</summary>
     public void AddCloseButton(Action? callback = null) => (onClose, closeButton.Active) = (callback, true);
 
     public void AddSpinningWheel() => spinningWheelContainer.Active = true;
 
     public virtual void CloseAndDestroy() => Node.Destroy();
 
-    /// <summary>Puts the negative buttons first and the positive ones last.</summary>
+    /// <summary>Sorts the buttons: negative ones first, positive ones last.</summary>
     public virtual void Finalise()
     {
         foreach (var node in buttons.Select(button => button.Node))

@@ -1,9 +1,7 @@
 namespace vantor.engine;
 
-/// <summary>
-/// Records what a popup is to show. Each <see cref="Show"/> makes a new popup and replays the record on it.
-/// </summary>
-/// <param name="template">Makes a fresh, detached popup.</param>
+/// <summary>Stores the contents of a popup. Each call of <see cref="Show"/> creates a new popup with them.</summary>
+/// <param name="template">Creates a popup that is not yet in the scene.</param>
 public class PopupBuilder<T>(Func<T> template)
     where T : Popup
 {
@@ -74,7 +72,7 @@ public class PopupBuilder<T>(Func<T> template)
         return popup;
     }
 
-    /// <summary>The canvas that new popups go on.</summary>
+    /// <summary>The canvas to which new popups are added.</summary>
     public Node? FindSceneRoot()
     {
         if (Scenes.FindTagged(MasterCanvasTag) is { } master)
@@ -100,7 +98,7 @@ public class PopupBuilder : PopupBuilder<Popup>
     public PopupBuilder(Func<Popup> template)
         : base(template) { }
 
-    /// <summary>A description and a close button, and nothing else.</summary>
+    /// <summary>Shows a popup with only a description and a close button.</summary>
     public static Popup ShowWorkInProgress(string template, string description) =>
         new PopupBuilder(template).AddDescription(description).AddCloseButton().Show();
 }

@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>Asks for a line of text, and stops the clock while it is up. An instance is used once.</summary>
+/// <summary>
+/// Asks the player to type a line of text, and pauses the game. Create a new instance for each question.
+/// </summary>
 public partial class Question : Component
 {
     public const string Template = "prefabs/gui/Question";

@@ -1,23 +1,27 @@
 namespace vantor.engine;
 
-/// <summary>The owner of an <see cref="InfiniteScroller"/>, which loads its items and makes their rows.</summary>
+/// <summary>Loads the items of an <see cref="InfiniteScroller"/>, and creates their rows.</summary>
 public interface IInfiniteScrollerDelegate
 {
-    /// <summary>How many items have been loaded so far.</summary>
+    /// <summary>The number of items that have been loaded.</summary>
     int GetTotalScrollerItems();
 
-    /// <summary>The height of every item's row.</summary>
+    /// <summary>The height of a row.</summary>
     float GetItemSize();
 
-    /// <summary>The row of an item: a view from <paramref name="generate"/>, filled in.</summary>
+    /// <summary>Creates the row for an item. Get a view from <paramref name="generate"/> and fill it in.</summary>
     SceneObject GetItem(int dataIndex, InfiniteScroller.GenerateItemFromPrefab generate);
 
-    /// <summary>Loads further items, at once or later, and then tells how many on the main thread.</summary>
+    /// <summary>
+    /// Loads more items, immediately or in the background. Then calls the callback on the main thread with their
+    /// number.
+    /// </summary>
     void OnRequestItems(int maxExpectedItems, InfiniteScroller.OnItemsLoadedCallback callback);
 }
 
 /// <summary>
-/// A list that ends in a loading row while more may come, and asks for a page when that row comes into sight.
+/// A list that loads more items when the player scrolls to its end. Until all items are loaded, its last row is a
+/// <see cref="InfiniteScrollerLoadingItem"/>.
 /// </summary>
 public class InfiniteScroller : Component, IListSource
 {
@@ -26,24 +30,27 @@ public class InfiniteScroller : Component, IListSource
     public bool moreItemsAvailable = true;
     public IInfiniteScrollerDelegate? Delegate;
 
-    /// <summary>Attaches itself to the list, or to a new one, and so can stand for it in a layout.</summary>
+    /// <summary>Attaches itself to the list, or to a new one.</summary>
     public InfiniteScroller(RecyclingList? scroller = null) => this.scroller = (scroller ?? Theme.List()).With(this);
 
     public delegate void OnItemsLoadedCallback(int numItemsLoaded);
 
-    /// <summary>Gives an idle row that this function made earlier, or else calls it for a new one.</summary>
+    /// <summary>
+    /// Returns a row that is no longer visible, if the same function created it; otherwise calls the function to create
+    /// one.
+    /// </summary>
     public delegate SceneObject GenerateItemFromPrefab(Func<SceneObject> make);
 
     int ItemCount => Delegate?.GetTotalScrollerItems() ?? 0;
 
-    /// <summary>Starts again from the top, expecting more.</summary>
+    /// <summary>Scrolls to the top, and assumes that there are more items.</summary>
     public void Refresh()
     {
         moreItemsAvailable = true;
         scroller.Reload();
     }
 
-    /// <summary>A short page is the last one.</summary>
+    /// <summary>If fewer items were loaded than requested, there are no more.</summary>
     public void OnItemsLoaded(int numItemsLoaded)
     {
         if (IsGone)
@@ -77,7 +84,7 @@ public class InfiniteScroller : Component, IListSource
     bool IsLoadingRow(int dataIndex) => moreItemsAvailable && dataIndex == ItemCount;
 }
 
-/// <summary>The last row of an <see cref="InfiniteScroller"/> while more may come.</summary>
+/// <summary>The last row of an <see cref="InfiniteScroller"/> while there are more items to load.</summary>
 public class InfiniteScrollerLoadingItem : Component
 {
     public const float Height = 96;

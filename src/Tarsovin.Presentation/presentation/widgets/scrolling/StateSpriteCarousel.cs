@@ -1,9 +1,9 @@
 namespace vantor.engine;
 
-/// <summary>The row of page dots under a carousel.</summary>
+/// <summary>The dots under a carousel that show the current page.</summary>
 public class StateSpriteCarousel : Component
 {
-    /// <summary>Makes one dot, with the states "on" and "off".</summary>
+    /// <summary>Creates a dot, which must have the states "on" and "off".</summary>
     public Func<StateSprite> stateSpriteTemplate = PlainDot;
     public readonly List<StateSprite> sprites = [];
 
@@ -12,7 +12,7 @@ public class StateSpriteCarousel : Component
     public int totalSlides { get; set; }
     public int currentSlide { get; set; }
 
-    /// <summary>A count of 0 keeps <see cref="totalSlides"/>.</summary>
+    /// <summary>If <paramref name="slides"/> is 0, uses <see cref="totalSlides"/>.</summary>
     public void init(int slides, int current)
     {
         sprites.ForEach(dot => dot.Node.Destroy());

@@ -1,6 +1,6 @@
 namespace vantor.engine.ui;
 
-/// <summary>Passes the drags and the wheel of its widget on to a scroll view.</summary>
+/// <summary>Passes drags and mouse wheel events on its widget to a scroll view.</summary>
 public class UpdateScrollRect : Component, IDragHandler, IWheelHandler
 {
     public required ScrollView scrollRect;

@@ -1,9 +1,9 @@
 namespace vantor.ui;
 
-/// <summary>A scroll view whose wheel follows the invert-scrolling setting.</summary>
+/// <summary>A scroll view that applies the player's "invert scrolling" setting to the mouse wheel.</summary>
 public class VantorScrollRect(params IEnumerable<Node> children) : ScrollView(children)
 {
-    /// <summary>Reads the setting: -1, or 1 when scrolling is inverted.</summary>
+    /// <summary>Returns 1 if scrolling is inverted, and otherwise -1.</summary>
     public static Func<int> InvertScrolling = () => -1;
 
     public static void FollowSetting(ScrollView view)
@@ -19,7 +19,7 @@ public class VantorScrollRect(params IEnumerable<Node> children) : ScrollView(ch
     }
 }
 
-/// <summary>A recycling list whose wheel follows the invert-scrolling setting.</summary>
+/// <summary>A recycling list that applies the player's "invert scrolling" setting to the mouse wheel.</summary>
 public class VantorList : RecyclingList
 {
     protected override void LateFrame()

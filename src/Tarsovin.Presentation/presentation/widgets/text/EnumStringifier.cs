@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The English names of enumeration values, for the caller to translate.</summary>
+/// <summary>Returns the English names of enum members, which the caller must translate.</summary>
 public static class EnumStringifier
 {
     public static string ToString(CoreZoneType type) =>

@@ -1,15 +1,15 @@
 namespace vantor.ui;
 
 /// <summary>
-/// Explains its widget in a box beside the resting pointer. Unlike <see cref="Widget.Tooltip"/> it can name a hot key,
-/// change while it shows, and be driven by something that routes hovers itself.
+/// Shows a text next to the pointer when it rests on the widget. Unlike <see cref="Widget.Tooltip"/>, it can include a
+/// keyboard shortcut and change while it is visible, and its events can come from other code.
 /// </summary>
 public class ToolTip(string english = "", ButtonEvent.Ident hotkey = ButtonEvent.Ident.none) : Component, IHoverHandler
 {
     public const float hoverTime = 0.5f;
     public const float padding = 22;
 
-    /// <summary>The pointer's speed, in units a second, from which a shown box hides again.</summary>
+    /// <summary>In units per second. The box is hidden when the pointer is faster.</summary>
     public const float movementThreshold = 75;
 
     const string HotkeyMarker = "[HOTKEY]";
@@ -17,7 +17,7 @@ public class ToolTip(string english = "", ButtonEvent.Ident hotkey = ButtonEvent
 
     public string? tooltip_Text = english;
 
-    /// <summary>The area that the box is kept inside; the whole screen if there is none.</summary>
+    /// <summary>The area in which the box must stay; null for the whole screen.</summary>
     public Widget? parent;
     public float fixedWidth = 250;
     public float oldWidth;
@@ -26,10 +26,12 @@ public class ToolTip(string english = "", ButtonEvent.Ident hotkey = ButtonEvent
     public readonly Timer hoverTimer = new(hoverTime, TimerType.GUI, autostart: false);
     public Vector2 lastMouse;
 
-    /// <summary>The binding whose key stands in for "[HOTKEY]" in the text.</summary>
+    /// <summary>The shortcut whose key replaces "[HOTKEY]" in the text.</summary>
     public ButtonEvent.Ident hotkey = hotkey;
 
-    /// <summary>Whether leaving, disabling and fast movement hide the box.</summary>
+    /// <summary>
+    /// Whether the box is hidden when the pointer leaves or moves fast, or when the widget is disabled.
+    /// </summary>
     public bool autoHide = true;
     public string? oldString;
 
@@ -41,14 +43,14 @@ public class ToolTip(string english = "", ButtonEvent.Ident hotkey = ButtonEvent
         topRight,
     }
 
-    /// <summary>The pointer is over the widget, whether or not the box has appeared yet.</summary>
+    /// <summary>Whether the pointer is over the widget. The box may not be visible yet.</summary>
     public bool onDisplay { get; set; }
 
     bool IsWaiting => hoverTimer.running && !hoverTimer.paused;
 
     Widget Area => parent ?? Interface.Overlay;
 
-    /// <param name="text">Translated already.</param>
+    /// <param name="text">A translated text.</param>
     public void SetText(string? text)
     {
         tooltip_Text = text;
@@ -109,11 +111,14 @@ public class ToolTip(string english = "", ButtonEvent.Ident hotkey = ButtonEvent
 
     protected override void WhenDisabled() => ExitIfAutomatic();
 
-    // The box hangs elsewhere in the tree, and would outlive its widget.
+    // The box is not a child of this node, so it must be removed separately.
     protected override void WhenDestroyed() => OnExit();
 
-    /// <summary>Where the box's middle goes along one axis if it must keep clear of an edge.</summary>
-    static float? Backed(float middle, float half, float edge, int outward) =>
+    /// <summary>
+    /// If the box would extend beyond an edge of the area, returns the position of its centre next to that edge;
+    /// otherwise null. Works for one axis. <paramref name="outward"/> is the sign of the direction towards the edge.
+    /// </summary>
+    static float? PositionAtEdge(float middle, float half, float edge, int outward) =>
         (middle + outward * half - edge) * outward >= 0 ? edge - outward * (padding + half) : null;
 
     void BeginWaiting()
@@ -164,8 +169,8 @@ public class ToolTip(string english = "", ButtonEvent.Ident hotkey = ButtonEvent
             Area.FromScreen(lastMouse) + side * new Vector2(half.X + padding, box.toolTipTextRect.Size.Y + padding);
 
         var area = Area.Rect;
-        at.X = Backed(at.X, half.X, area.XMax, 1) ?? Backed(at.X, half.X, area.X, -1) ?? at.X;
-        at.Y = Backed(at.Y, half.Y, area.Y, -1) ?? Backed(at.Y, half.Y, area.YMax, 1) ?? at.Y;
+        at.X = PositionAtEdge(at.X, half.X, area.XMax, 1) ?? PositionAtEdge(at.X, half.X, area.X, -1) ?? at.X;
+        at.Y = PositionAtEdge(at.Y, half.Y, area.Y, -1) ?? PositionAtEdge(at.Y, half.Y, area.YMax, 1) ?? at.Y;
         box.toolTipRect.MoveToScreen(Area.ToScreen(at));
     }
 }

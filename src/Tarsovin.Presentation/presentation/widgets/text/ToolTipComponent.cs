@@ -10,7 +10,7 @@ public class ToolTipComponent : Component
 
     public ToolTipComponent()
     {
-        // The box is as wide as its text, so the plate reaches out beyond it.
+        // The box has the width of its text, so the background extends beyond it.
         var plate = new Box().Color(Theme.Dark).Rounded(Theme.Corner).Border(Theme.DarkInk.Line).Shadowed().Fill(-10);
         toolTipText = Theme.Paragraph().FontSize(Theme.Small).AlignCenter().As<LocalizedText>();
         toolTipRect = Stack(plate, toolTipText).Named("Tooltip").Ink(Theme.DarkInk).At(0, 0).ClickThrough().With(this);
@@ -24,7 +24,7 @@ public class ToolTipComponent : Component
 
     public void SetText(string text)
     {
-        // A key's name in brackets would be scrambled by reversing.
+        // Reversing would scramble a key's name in brackets.
         if (text.Contains('['))
             toolTipText.isEntirelyEnglish = true;
         toolTipText.Text = text;

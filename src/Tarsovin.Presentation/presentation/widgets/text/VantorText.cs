@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>A line or block of text that stands in the world instead of on a canvas.</summary>
+/// <summary>Text on the map instead of on a canvas.</summary>
 public class VantorText : Component
 {
     public string text = "Hello from Vantor!";
@@ -13,7 +13,7 @@ public class VantorText : Component
     public float wrappedWidth = 50;
     public float wrappedHeight = 100;
 
-    /// <summary>Measures the lines; it is never shown.</summary>
+    /// <summary>Only used to measure lines.</summary>
     readonly Label generator = new() { Weight = FontWeight.Bold };
 
     public TextNode meshRenderer
@@ -55,7 +55,7 @@ public class VantorText : Component
 
     bool Fits(string line) => generator.Measure(line).X <= wrappedWidth;
 
-    // Breaks after the last word that fits, or inside a word that is too long for a line of its own.
+    // Breaks the line after the last word that fits. A word that is too long for a line is broken too.
     IEnumerable<string> Wrap(string line)
     {
         while (line.Length > 1 && !Fits(line))

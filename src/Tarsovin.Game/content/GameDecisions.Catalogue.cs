@@ -3,7 +3,8 @@ namespace vantor.game;
 public partial class GameDecisions
 {
     /// <summary>
-    /// Every decision script. Of two that could come up in one turn, equally worn, the earlier here wins.
+    /// Every decision script. When several are possible in a turn and have been used equally often, the one listed
+    /// first is chosen.
     /// </summary>
     EventGenerator[] Catalogue =>
         [

@@ -2,7 +2,10 @@ namespace vantor.game;
 
 public partial class GameEvents
 {
-    /// <summary>Every event script, in the order of asking. One that fires usually holds the later ones back.</summary>
+    /// <summary>
+    /// Every event script, in the order in which they are checked. An event that fires usually prevents the later ones
+    /// from firing in the same turn.
+    /// </summary>
     EventGenerator[] Catalogue =>
         [
             // Experts

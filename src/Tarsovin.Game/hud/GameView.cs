@@ -199,7 +199,7 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
         // Both wait until the player has finished dragging.
         eventPopup.ShowWaiting();
         if (world.IsBuilt)
-            world.gameDecisions.VisitOverdue();
+            world.gameDecisions.FlyToOverdue();
         if (Time.Delta > 0)
             fpscounter.PushBack(1 / Time.Delta);
         if (fpsbars.IsLive)

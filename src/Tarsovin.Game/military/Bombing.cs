@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Sets off the explosion that marks a strike or a loss.</summary>
+/// <summary>Plays an explosion for an airstrike or a loss.</summary>
 static class Bombing
 {
     public static void At(WorldController world, Vector3 position) =>

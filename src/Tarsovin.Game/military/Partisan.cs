@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Whose unit it is: the coalition's, the nation's, or a civilian expert.</summary>
+/// <summary>Who a unit belongs to: the coalition, the nation, or a civilian expert.</summary>
 public enum Partisan
 {
     International,

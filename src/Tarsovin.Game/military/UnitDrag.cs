@@ -1,9 +1,9 @@
 namespace vantor.game;
 
-/// <summary>What soldiers, experts and trainees have in common when the player drags them over the map.</summary>
+/// <summary>What soldiers, experts and trainees share when the player drags them over the map.</summary>
 static class UnitDrag
 {
-    /// <summary>Makes the picture that follows the pointer.</summary>
+    /// <summary>Creates the picture that follows the pointer.</summary>
     public static UITokenZone Create(WorldController world, Vector2 screen, Picture? picture, Partisan party) =>
         UIToken.Spawn<UITokenZone>(world, screen, picture, UnitGlyphs.ColorOf(party));
 
@@ -20,7 +20,7 @@ static class UnitDrag
     }
 
     /// <summary>
-    /// Counts a drop on a zone that would not take the unit. The tip comes with the second of its kind.
+    /// Counts a drop on a zone that does not accept the unit. From the second time on, a tip explains why.
     /// </summary>
     public static void Refuse(WorldController world, ZoneController? zone)
     {

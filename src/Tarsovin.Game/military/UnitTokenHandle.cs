@@ -1,11 +1,11 @@
 namespace vantor.game;
 
 /// <summary>
-/// The handle of a unit that takes orders. A drag or a tap picks the unit up, and a drop sends it off.
+/// The handle of a unit that the player can move. A drag or a tap picks the unit up, and a drop sends it to a zone.
 /// </summary>
 public abstract class UnitTokenHandle : TokenHandle
 {
-    /// <summary>The current touch has picked the unit up.</summary>
+    /// <summary>Whether the current touch has picked the unit up.</summary>
     public bool isEngaged;
     public bool isDraggable = true;
 
@@ -49,7 +49,7 @@ public abstract class UnitTokenHandle : TokenHandle
             BeginDragging(touch);
         isEngaged = false;
 
-        // A drop ends the unit's touch. One that was never picked up has to be let go of here.
+        // Normally, the drop ends the token's touch. Without a picked-up unit there is no drop, so end it here.
         if (dragToken == null && token.isMoving)
             token.TouchEnd(touch);
     }
@@ -74,7 +74,7 @@ public abstract class UnitTokenHandle : TokenHandle
         return drag;
     }
 
-    /// <summary>Says which zones would take the unit. It is made once for each drag.</summary>
+    /// <summary>Returns a test for the zones that accept the unit. It is created once for each drag.</summary>
     protected abstract Func<ZoneController, bool> DestinationTest();
 
     void Drop(UITokenZone drag, TouchEvent touch, UIToken.FailReason failReason)

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>A modifier that bends the rules of one game, with the player's best wins under it.</summary>
+/// <summary>A modifier that changes the rules of a game. Also has the player's records with it.</summary>
 public class Cheat(int ordinal, string ident, string title, string description) : DynBitSet.IOrdinal
 {
     public static readonly Cheat Money = new(
@@ -46,7 +46,7 @@ public class Cheat(int ordinal, string ident, string title, string description) 
         "Insurgents are stronger and attack sooner. Challenging."
     );
 
-    /// <summary>In the order that screens list them.</summary>
+    /// <summary>In the order in which screens list them.</summary>
     public static readonly Cheat[] All =
     [
         Money,
@@ -58,7 +58,7 @@ public class Cheat(int ordinal, string ident, string title, string description) 
         Reshuffle,
     ];
 
-    /// <summary>Its bit in a launch record's cheats.</summary>
+    /// <summary>The modifier's bit in the launch data.</summary>
     public readonly int ordinal = ordinal;
     public readonly string ident = ident;
     public readonly string title = Locale.CheatName(title);

@@ -88,7 +88,7 @@ public partial class Partner
         unlock_popup_message = BeatAllPrevious,
     };
 
-    /// <summary>A governor's place here is their number on the leaderboards.</summary>
+    /// <summary>The leaderboards identify a governor by the index in this array.</summary>
     public static readonly Partner[] All =
     [
         CivilServant,

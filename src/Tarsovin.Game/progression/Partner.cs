@@ -1,9 +1,11 @@
 namespace vantor.game;
 
-/// <summary>A governor, with the player's records as them. Setters store what they are given; callers save.</summary>
+/// <summary>
+/// A governor, and the player's records with them. Setters store the new value, but the caller must save the file.
+/// </summary>
 public partial class Partner(string ident, Unlockable unlockable_ident, ContentTier contentTier)
 {
-    /// <summary>A scenario's choice of governor, whose name is the ident in all but case.</summary>
+    /// <summary>The idents of the governors that scenarios can choose.</summary>
     public static readonly Dictionary<Governor.Type, string> identsByType = Enum.GetValues<Governor.Type>()
         .Where(type => type != Governor.Type.Any)
         .ToDictionary(type => type, type => type.ToString().ToUpperInvariant());
@@ -63,14 +65,16 @@ public partial class Partner(string ident, Unlockable unlockable_ident, ContentT
         return Default;
     }
 
-    /// <summary>Null for "any".</summary>
+    /// <summary>Returns null for "any".</summary>
     public static Partner? Find(Governor.Type type) =>
         identsByType.TryGetValue(type, out var ident) ? GetByIdent(ident) : null;
 
     public static int GetPartnerLeaderboardID(string ident) =>
         Math.Max(0, Array.FindIndex(All, partner => partner.ident == ident));
 
-    /// <summary>The governor that follows on the desktop, where the special ones continue the one chain.</summary>
+    /// <summary>
+    /// The governor that this one unlocks on the desktop, where the special governors are part of the same sequence.
+    /// </summary>
     public static Partner? LeadsToPc(Partner partner) => partner.leads_to ?? partner.leads_to_brutal;
 
     public static List<Partner> OrderedByHighestPlayed(bool isCampaign, Launcher? map = null) =>
@@ -96,7 +100,7 @@ public partial class Partner(string ident, Unlockable unlockable_ident, ContentT
 
     public void SetHighestForLevel(Launcher map, int difficulty) => Records.SetInt(MakeKey(this, map), difficulty);
 
-    /// <summary>The fewest turns of a win on Normal, or -1.</summary>
+    /// <summary>The lowest number of turns in which the player has won on Normal, or -1.</summary>
     public int GetBestSpeedrunForLevel(Launcher map) => Records.GetInt(MakeSpeedrunKey(this, map), -1);
 
     public void SetBestSpeedrunForLevel(Launcher map, int turn) => Records.SetInt(MakeSpeedrunKey(this, map), turn);

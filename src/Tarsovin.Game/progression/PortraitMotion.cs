@@ -1,16 +1,17 @@
 namespace vantor.ui;
 
 /// <summary>
-/// Brings a governor's portrait to life inside its frame: idle it breathes and sways, and active it leans in and nods.
+/// Animates a governor's portrait inside its frame. It normally breathes and sways, and leans forward and nods when it
+/// is active.
 /// </summary>
 public class PortraitMotion(Image portrait) : Component
 {
-    // A little too large for the frame, so that no edge shows as it moves.
+    // Slightly larger than the frame, so that no edge is visible when it moves.
     const float RestingScale = 1.08f;
     const float LeanScale = 0.12f;
     const float LeanSeconds = 0.2f;
 
-    /// <summary>By the last word of a governor's animator.</summary>
+    /// <summary>Indexed by the last word of the name of a governor's animator.</summary>
     static readonly Dictionary<string, Manner> Manners = new()
     {
         ["civilservant"] = new(3.6f, 1.2f, 2.5f),

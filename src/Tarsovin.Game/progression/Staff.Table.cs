@@ -214,7 +214,7 @@ public partial class Staff
         "staff/staff_tactician"
     );
 
-    /// <summary>A game may have one adviser from each.</summary>
+    /// <summary>The categories. A game can have one adviser from each.</summary>
     public static readonly Staff[][] Categories =
     [
         [Journalist, Doctor, Farmer, VillageElder, TownPlanner],
@@ -225,7 +225,7 @@ public partial class Staff
         [LogisticsExpert, Engineer, Pilot, Censor, Tactician],
     ];
 
-    /// <summary>What the advisers of each category see to, in a word.</summary>
+    /// <summary>The name of each category, in one word.</summary>
     public static readonly string[] Kinds =
     [
         Locale.T("Population"),

@@ -1,20 +1,20 @@
 namespace vantor.game;
 
-/// <summary>An adviser. The rule that one changes lives with that rule, which asks the game's staff set.</summary>
+/// <summary>An adviser. Their effects are in the code of the rules that they change.</summary>
 public partial class Staff(int ordinal, Unlockable unlockable, string name, string description, string image)
     : DynBitSet.IOrdinal
 {
-    /// <summary>Their bit in every staff set.</summary>
+    /// <summary>The adviser's bit in every set of advisers.</summary>
     public readonly int ordinal = ordinal;
     public readonly Unlockable unlockable = unlockable;
     public readonly string name = Locale.StaffName(name);
     public readonly string description = Locale.StaffDescription(description);
     public readonly string image = image;
 
-    /// <summary>Category by category, which is not the order of the ordinals.</summary>
+    /// <summary>Sorted by category, not by ordinal.</summary>
     public static IEnumerable<Staff> All => Categories.SelectMany(category => category);
 
-    /// <summary>How many of each category are unlocked.</summary>
+    /// <summary>The number of unlocked advisers in each category.</summary>
     public static int[] Progress =>
         Array.ConvertAll(Categories, category => category.Count(it => UnlockManager.IsAvailable(it.unlockable)));
 

@@ -82,7 +82,7 @@ public sealed class CampaignOutcomeTests : IDisposable
         campaign.needPlayerPerkMajor = true;
         draft.DrawOffer();
         Assert.Empty(campaign.playerPerkPool);
-        Assert.False(campaign.OwesPlayerTactic || campaign.needRebelPerk);
+        Assert.False(campaign.IsPlayerTacticDue || campaign.needRebelPerk);
     }
 
     [Fact]

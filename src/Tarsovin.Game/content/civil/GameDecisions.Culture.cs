@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Dilemmas of sport, television and heritage.
+// Decisions about sport, television and heritage.
 public partial class GameDecisions
 {
     [NarrativeDecision]

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Natural disasters. A game has one at most.
+// Natural disasters. There is at most one per game.
 public partial class GameDecisions
 {
     static readonly string[] Disasters = [nameof(earthquake), nameof(flood), nameof(drought), nameof(mudslide)];

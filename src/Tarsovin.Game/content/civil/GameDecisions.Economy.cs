@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Dilemmas of farming and business.
+// Decisions about farming and business.
 public partial class GameDecisions
 {
     [NarrativeDecision]

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Replacing a team of experts that was lost.
+// The decision on how to replace a lost team of experts.
 public partial class GameDecisions
 {
     [DovrexDecision(maxfire: -1, recent_event_and_dec_counter: 0)]

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Dilemmas of the courts and prisons.
+// Decisions about courts and prisons.
 public partial class GameDecisions
 {
     [NarrativeDecision]

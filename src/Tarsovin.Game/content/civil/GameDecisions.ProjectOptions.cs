@@ -1,7 +1,7 @@
 namespace vantor.game;
 
-// The answers to a proposed project. Oversight costs more, and makes corruption and overruns less likely.
-// The thing to approve and the title of its completion come translated.
+// The options for a proposed project. Oversight costs more, but makes corruption and delays less likely. The texts for
+// what to approve, and for the title of its completion, must be translated already.
 public partial class GameDecisions
 {
     Action<bool> approve_regional_project(

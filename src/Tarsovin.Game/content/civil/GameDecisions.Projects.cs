@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Once the matching initiative is in place, a secure zone proposes to build something.
+// Proposals to build something. They come from secure zones, after the matching initiative has been funded.
 public partial class GameDecisions
 {
     [NarrativeDecision]

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// A budget left unspent draws attention. Each time it does, more is at stake and the old answers do less.
+// Decisions about a budget that is not spent. Each time, more money is at stake, and repeated answers have less effect.
 public partial class GameDecisions
 {
     const int TurnsInAYear = 72;
@@ -8,7 +8,7 @@ public partial class GameDecisions
     [DovrexDecision(maxfire: -1, recent_event_and_dec_counter: 5, repeat_interval: 80)]
     bool? hoarding_money()
     {
-        // Registration runs the script before the engine can find it by name.
+        // Null during registration: the script runs once before the engine knows it by name.
         float cost_scale = 1 + 0.25f * (Find(nameof(hoarding_money))?.numchosen ?? 0);
         int surplus = Maths.RoundToInt(cost_scale * 40);
         if (condition_global)

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Trouble at the dam site itself.
+// Decisions about problems at the dam.
 public partial class GameDecisions
 {
     bool IsDamMap => world.launchdata.meta == Launcher.AzureDam;
@@ -17,7 +17,7 @@ public partial class GameDecisions
 
     void LiftConvoyHalt() => global.convoy_force_stop = false;
 
-    /// <summary>Puts the next convoy off by that many turns beyond when it was due.</summary>
+    /// <summary>Delays the next convoy by a number of turns.</summary>
     void DelayConvoys(int turns) => global.convoy_delay_count = turns + global.convoy_turns_until_spawn;
 
     [DovrexDecision(recent_event_and_dec_counter: 5, mutex: "narrative", mutex_speed_mod: 1.5f)]
@@ -104,7 +104,8 @@ public partial class GameDecisions
     [DovrexDecision]
     bool? dam_emergency_repairs()
     {
-        // Decay sets in again after 15 turns without a repair, so a patch buys only a little time.
+        // The dam starts to decay 15 turns after a repair. Setting this to 6 means that a quick repair only lasts for 9
+        // turns.
         const int turnsSincePatch = 6;
         if (condition_enable)
             return IsDamMap;

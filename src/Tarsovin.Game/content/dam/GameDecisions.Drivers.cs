@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Trouble with the dam's convoys: strikes, theft and complaints along the route.
+// Decisions about the dam's convoys: strikes, theft and complaints along the route.
 public partial class GameDecisions
 {
     [DovrexDecision(maxfire: -1, recent_event_and_dec_counter: 5, repeat_interval: 24)]
@@ -178,7 +178,7 @@ public partial class GameDecisions
         return null;
     }
 
-    // The thieves grow bolder every time that they get away with it.
+    // Each time the thefts were ignored, the shortage grows faster.
     void GrowShortage()
     {
         float shortage = global.convoy_supplies_missing_mod + Rand.Float(0.005f, 0.03f);

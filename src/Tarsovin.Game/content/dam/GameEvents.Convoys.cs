@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Sends out the convoys that supply a large project, or that cross the region from one hinterland road to another.
+// Starts the convoys. They supply a large project or, without one, cross the region from one entry to another.
 public partial class GameEvents
 {
     [DovrexEvent(maxfire: -1, recent_event_and_dec_counter: 0, reset_event_counter: false, repeat_interval: 10)]
@@ -17,7 +17,7 @@ public partial class GameEvents
 
         global.convoy_turns_since_last_deployment = 0;
         FadeExpectedRoutes();
-        // The first convoy steers clear of one entry that insurgents hold; later ones, of the entry last used.
+        // The first convoy avoids one entry with insurgents. The later ones avoid the entry that was used last.
         global.convoy_last_deployment_zone ??= PickEntry(entry => entry.simulation.rebel_rebel > 0);
         if (PickEntry(entry => entry != global.convoy_last_deployment_zone) is { } start)
             DispatchConvoy(start);

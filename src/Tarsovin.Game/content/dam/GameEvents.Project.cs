@@ -1,13 +1,13 @@
 namespace vantor.game;
 
-// The story of a region's large project, from its first cracks to its completion or collapse. The dam has its own map
-// and its own words, so each event comes in two.
+// The events of a region's large project, from the first damage to its completion or collapse. The dam has its own
+// texts, so most events exist twice.
 public partial class GameEvents
 {
     bool IsDamMap => world.launchdata.meta == Launcher.AzureDam;
     ZoneController? ProjectSite => world.zones.Find(site => site.overlays.GetLevel<DamOverlay>().Count > 0);
 
-    /// <summary>An event that only the dam's map has.</summary>
+    /// <summary>An event that only exists on the dam's map.</summary>
     bool? OfDam(Action happen, Func<bool>? isDue = null)
     {
         if (condition_enable)
@@ -19,7 +19,7 @@ public partial class GameEvents
         return null;
     }
 
-    /// <summary>An event that every other map has once it has a large project.</summary>
+    /// <summary>An event for the large project of all other maps.</summary>
     bool? OfProject(Action happen, Func<bool>? isDue = null)
     {
         if (condition_enable)
@@ -27,7 +27,7 @@ public partial class GameEvents
         return OfAnyProject(happen, isDue);
     }
 
-    /// <summary>An event of every map that has a large project.</summary>
+    /// <summary>An event for the large project of any map.</summary>
     bool? OfAnyProject(Action happen, Func<bool>? isDue = null)
     {
         if (condition_global)

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// What a large project, and the convoys that supply it, mean for the war.
+// Events about how a large project and its convoys affect the war.
 public partial class GameEvents
 {
     [DovrexEvent(recent_event_and_dec_counter: 0, trigger: "convoy_intro", tag: Tag.AdvancedTip)]

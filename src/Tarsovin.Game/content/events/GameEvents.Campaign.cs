@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Rewards from a campaign's earlier maps, and the one crisis that may strike on the same turn of map after map.
+// Rewards for a campaign's earlier maps, and a crisis that can occur on several maps in the same turn.
 public partial class GameEvents
 {
     Campaign RunningCampaign =>
@@ -42,7 +42,7 @@ public partial class GameEvents
         Headline(Locale.News("{0} was stabilised, citizens rejoice.", neighbour), NewsEntry.Priority.Medium);
     }
 
-    /// <summary>What a won map passes on of the money and reputation that it ended with.</summary>
+    /// <summary>The reward for a won map, which depends on the money and reputation at its end.</summary>
     internal static (int Money, int Reputation) RewardFor(float money, float reputation) =>
         (
             money <= 0 ? 1 : Maths.RoundToInt(MathF.Max(1, MathF.Log(money, 1.25f))),

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Insurgent camps, and the attacks that come out of them.
+// Events about insurgent camps and the attacks that start there.
 public partial class GameEvents
 {
     [DovrexEvent(recent_event_and_dec_counter: 4, trigger: "uprising_successful")]

@@ -1,9 +1,9 @@
 namespace vantor.game;
 
-// How the fighting goes, and what it costs to keep soldiers in the region.
+// Events about the course of the fighting, and about the cost of keeping soldiers in the region.
 public partial class GameEvents
 {
-    // Farmland stands here twice, and so is drawn twice as often.
+    // Farmland is listed twice, so that it is chosen twice as often.
     static readonly (string Terrain, string Title)[] CallsForHelp =
     [
         ("mountain", Locale.T("Help needed in mountains of {zone}")),

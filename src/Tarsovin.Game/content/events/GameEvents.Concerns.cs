@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// What comes of neglecting local concerns, or of a lopsided civilian programme.
+// Events about neglected concerns, and about a civilian programme that is not balanced.
 public partial class GameEvents
 {
     int ServicesFunded => techs.init_group_1["services"];

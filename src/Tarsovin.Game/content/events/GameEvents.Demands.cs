@@ -2,10 +2,10 @@ using Sector = com.vantorstudios.foundation.TechVariables.ZoneActionPriorityType
 
 namespace vantor.game;
 
-// Protests for one missing initiative, which end when it is bought. A game has one at most.
+// Protests about a missing initiative. They end when it is funded. There is at most one per game.
 public partial class GameEvents
 {
-    // Translators get each complaint as the whole sentence that these make.
+    // Shared start and end of the complaint texts. The translation sheet has the complete sentences.
     const string Perceived = "There is a widespread perception that {operation} is not";
     const string SupportFalls = "in the region. Significant Support Level fall.";
 
@@ -154,7 +154,7 @@ public partial class GameEvents
         if (condition_global)
             return Turn >= 41
                 && !techs.IsApplied(demand.Initiative)
-                && BoilsOver(demand.Concern)
+                && StartsProtest(demand.Concern)
                 && HasRoomForAStory()
                 && !Demands.Any(other => EventFired(other.Protest));
         if (outcome)
@@ -166,7 +166,7 @@ public partial class GameEvents
         return null;
     }
 
-    bool BoilsOver(Sector concern)
+    bool StartsProtest(Sector concern)
     {
         float zonesConcerned = world.zoneactions.active_priorities[concern];
         return Utils.Chance(MathF.Pow(zonesConcerned / world.zones.Length, 1.5f) * 0.0005f) && zonesConcerned >= 2;
@@ -190,7 +190,7 @@ public partial class GameEvents
     }
 
     /// <summary>
-    /// An initiative that people may take to the streets for. The protest's ident is also its end's trigger.
+    /// An initiative whose absence can cause protests. The ident of the protest is also the trigger of its end.
     /// </summary>
     sealed record Demand(
         string Protest,

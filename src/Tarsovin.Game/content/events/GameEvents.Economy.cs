@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Corruption, inflation, debt and the budget.
+// Events about corruption, inflation, debt and the budget.
 public partial class GameEvents
 {
     [DovrexEvent(recent_event_and_dec_counter: 5, tag: Tag.AdvancedTip)]
@@ -175,7 +175,7 @@ public partial class GameEvents
         return null;
     }
 
-    // No built-in rule fires this trigger; a scenario's script may.
+    // No built-in code uses this trigger, but the script of a scenario can.
     [DovrexEvent(recent_event_and_dec_counter: 7, trigger: "subprime_collapse")]
     bool? subprime_collapse()
     {

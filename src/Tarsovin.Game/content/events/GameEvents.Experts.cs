@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// What befalls the teams of experts.
+// Events about the teams of experts.
 public partial class GameEvents
 {
     [DovrexEvent(recent_event_and_dec_counter: 0, reset_event_counter: false, tag: Tag.AdvancedTip)]

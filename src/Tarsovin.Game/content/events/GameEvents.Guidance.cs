@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// What a new player needs to be told in the first months: the goal, initiatives, money, intel and reputation.
+// Tips for new players in the first months: the goal, initiatives, money, intel and reputation.
 public partial class GameEvents
 {
     [DovrexEvent(tag: Tag.BasicTip)]

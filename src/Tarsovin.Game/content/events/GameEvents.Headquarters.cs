@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Life at headquarters: the governor's arrival, the embedded journalist and the staff's spare time.
+// Events at headquarters: the governor's arrival, the journalist and the staff.
 public partial class GameEvents
 {
     static readonly Dictionary<Partner, (string Icon, string Body)> Welcomes = new()

@@ -1,6 +1,7 @@
 namespace vantor.game;
 
-// Which initiatives an event's text speaks of. Its card leads to the first of them that has not been funded yet.
+// The initiatives that the events' texts recommend. The card of an event links to the first one that has not been
+// funded yet.
 public partial class GameEvents
 {
     static readonly string[] AgainstCorruption =

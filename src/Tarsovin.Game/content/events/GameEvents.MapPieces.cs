@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Notices about depots, caves, embassies, tanks and other things on the map.
+// Messages about depots, caves, embassies, tanks and other things on the map.
 public partial class GameEvents
 {
     [DovrexEvent(recent_event_and_dec_counter: 4, trigger: "depot_discovered", tag: Tag.AdvancedTip)]
@@ -30,7 +30,7 @@ public partial class GameEvents
     [DovrexEvent(recent_event_and_dec_counter: 4, trigger: "attachment_tip", tag: Tag.BasicTip)]
     bool? attachment_tip()
     {
-        // The player may have been quicker.
+        // Only show the tip if an attachment is still available: the player may have used it already.
         if (condition_global)
             return world.tokenAttachments.all.Exists(kind => kind.available > 0);
         if (outcome)

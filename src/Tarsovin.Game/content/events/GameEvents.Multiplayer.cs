@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// News of the insurgency that only a game of two regions has.
+// Events about the insurgency that only exist in multiplayer.
 public partial class GameEvents
 {
     bool IsCoopMatch => world.launchdata.IsCoop;

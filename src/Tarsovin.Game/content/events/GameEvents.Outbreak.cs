@@ -1,11 +1,11 @@
 namespace vantor.game;
 
-// The insurgency is rumoured and breaks out, and on the hardest difficulty lashes out once more near its end.
+// Rumours of the insurgency and its beginning. On the hardest difficulty, there is also a last attack near its end.
 public partial class GameEvents
 {
     bool IsInsurgencyNear => global.invasion_shock < 18;
 
-    // Multiplayer has its own form of the rumour, which also listens to the other region.
+    // Multiplayer has a different version of this event, which also takes the other region into account.
     [DovrexEvent(recent_event_and_dec_counter: 3)]
     bool? taliban_coming_soon()
     {
@@ -68,7 +68,7 @@ public partial class GameEvents
     }
 
     /// <summary>
-    /// How likely the insurgency is to begin in a zone. On Casual it prefers corners that are easy to hem in.
+    /// The weight for the insurgency to start in a zone. On Casual, it prefers places that are easy to surround.
     /// </summary>
     internal float OutbreakWeight(ZoneController place)
     {
@@ -136,7 +136,7 @@ public partial class GameEvents
 
     static bool IsDefended(ZoneSimulate state) => state.has_militairy_hq || state.num_soldiers + state.num_forts >= 1;
 
-    /// <summary>A zone drawn by weight, or any zone when none has a weight.</summary>
+    /// <summary>A random zone by weight. If no zone has a weight, a random one of all.</summary>
     ZoneController PickZone(Func<ZoneController, float> weigh)
     {
         var picker = new RandomPicker<ZoneController>();

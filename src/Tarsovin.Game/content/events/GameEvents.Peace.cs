@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// News of the peace process. The talks themselves are decisions.
+// Events about the peace process. The talks themselves are decisions.
 public partial class GameEvents
 {
     [DovrexEvent(recent_event_and_dec_counter: 10)]
@@ -36,7 +36,7 @@ public partial class GameEvents
         if (!outcome)
             return null;
 
-        // Talks can have begun since the bars were last refreshed, and this one is being pointed out.
+        // Refresh the peace button first. Talks may have started since its last update, and this tip points at it.
         world.gameView.peaceButton.SimulateQ0(global, world);
         Tell(
             "Tip: See Peace progress on right hand side",

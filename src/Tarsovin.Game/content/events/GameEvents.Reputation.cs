@@ -1,9 +1,9 @@
 namespace vantor.game;
 
-// Public relations, the four warnings as reputation drains away, and elections.
+// Events about public relations, falling reputation and elections.
 public partial class GameEvents
 {
-    /// <summary>The support that goes unearned for want of publicity.</summary>
+    /// <summary>The support that is lost because of missing publicity.</summary>
     float UnpublicisedSupport =>
         global.total_visual_pro_gov * global.total_pr_mod - global.total_visual_pro_gov * global.modified_pr_mod;
 
@@ -111,7 +111,7 @@ public partial class GameEvents
         return null;
     }
 
-    /// <summary>The title is given the cause of the loss, and the body the advice against it.</summary>
+    /// <summary>The cause of the loss is inserted in the title, and the advice in the body.</summary>
     void WarnOfLoss(LoseReason loss, string title, string body) =>
         ShowDialog(EventTitle(title, loss.lose_reason), EventDescription(body, loss.TipWithoutStop), "authority");
 

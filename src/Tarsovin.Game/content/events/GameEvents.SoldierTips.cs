@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// How to train, deploy and move soldiers.
+// Tips on how to train, deploy and move soldiers.
 public partial class GameEvents
 {
     [DovrexEvent(
@@ -37,7 +37,7 @@ public partial class GameEvents
     )]
     bool? generic_unreachable_zone_tip()
     {
-        // Re-arming takes the firing off the engine's count, so the tip keeps a count of its own.
+        // Re-arming an event lowers the engine's count of how often it has fired, so the tip counts for itself.
         const string timesShown = "generic_unreachable_zone_tip_fired";
         if (condition_global)
             return world.counters[timesShown] < 3;

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Stories, most of them sequels to decisions. They keep their distance from the narrative decisions and each other.
+// Stories, most of which continue a decision. There is a minimum interval between them and the narrative decisions.
 public partial class GameEvents
 {
     bool IsTimeForAStory => world.gameDecisions.MutexElapsed("narrative");

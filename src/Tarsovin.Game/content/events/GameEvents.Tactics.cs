@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Each special insurgent tactic is explained the first time that the player meets it.
+// Explains each special insurgent tactic when the player first meets it.
 public partial class GameEvents
 {
     [DovrexEvent(recent_event_and_dec_counter: 3, trigger: "first_taliban_flee", tag: Tag.BasicTip)]

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Warnings as the insurgents grow and take ground.
+// Warnings when the insurgency grows and gains territory.
 public partial class GameEvents
 {
     const float PopulousShare = 0.05f;

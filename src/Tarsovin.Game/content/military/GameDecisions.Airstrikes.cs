@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// How much risk to civilians is acceptable, and what to say when they are hit.
+// Decisions about the risk of airstrikes to civilians, and about the reaction when some are hit.
 public partial class GameDecisions
 {
     [DovrexDecision(maxfire: -1, recent_event_and_dec_counter: 5, repeat_interval: 40)]
@@ -136,7 +136,7 @@ public partial class GameDecisions
         return null;
     }
 
-    // Word gets out where it is easy to get about, and where there have been cover-ups before.
+    // The risk is higher where people can travel easily, and after earlier cover-ups.
     float DrawCoverUpRisk()
     {
         bool isMegaBrutal = global.difficulty == Difficulty.MegaBrutal;
@@ -222,9 +222,9 @@ public partial class GameDecisions
         }
     }
 
-    /// <summary>Turns a share of the zone's supporters, and one more, neutral.</summary>
+    /// <summary>Makes a share of the zone's supporters, plus one, neutral.</summary>
     void AlienateSupporters(float share) => local.g2n += share * local.gov_supporter.persons + 1;
 
-    /// <summary>Turns a share of the zone's neutrals, and one more, hostile.</summary>
+    /// <summary>Makes a share of the zone's neutral people, plus one, hostile.</summary>
     void EmbitterNeutrals(float share) => local.n2r += share * local.neutral_supporter.persons + 1;
 }

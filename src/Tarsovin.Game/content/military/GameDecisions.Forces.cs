@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Units that the coalition takes away or offers, and national units lost in battle.
+// Decisions about units that the coalition withdraws or offers, and about national units that were lost.
 public partial class GameDecisions
 {
     [NarrativeDecision(token: "int_soldier")]
@@ -91,7 +91,7 @@ public partial class GameDecisions
         }
     }
 
-    /// <summary>False when there was no unit to give up.</summary>
+    /// <summary>Returns false if there was no unit to give up.</summary>
     bool GiveUpCoalitionUnit()
     {
         Bad("Soldier Withdrawn", "Coalition Soldier unit withdraws temporarily.");

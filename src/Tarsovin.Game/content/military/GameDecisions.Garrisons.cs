@@ -2,15 +2,15 @@ namespace vantor.game;
 
 public partial class GameDecisions
 {
-    public const int LeastGarrisonCost = 3;
-    public const int MostGarrisonCost = 6;
+    public const int MinGarrisonCost = 3;
+    public const int MaxGarrisonCost = 6;
 
     [DovrexDecision(maxfire: -1, recent_event_and_dec_counter: 4, reset_event_counter: false, token: "nat_soldier")]
     bool? auto_fort_placement()
     {
         if (condition_local)
             return local.spawn_fort_here;
-        // The player can propose a site that is already under discussion.
+        // The player may have placed a garrison there in the meantime.
         if (valid_check)
             return !here.tokens.HasToken<Fort>();
         if (!present_decision)
@@ -23,7 +23,7 @@ public partial class GameDecisions
         );
         var site = local;
         decision.whenDropped = () => ReleaseGarrisonSite(site);
-        int cost = Rand1.Int(LeastGarrisonCost, MostGarrisonCost);
+        int cost = Rand1.Int(MinGarrisonCost, MaxGarrisonCost);
         AddOption(
             "Build it",
             outcome =>

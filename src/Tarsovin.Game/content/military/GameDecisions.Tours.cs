@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// A unit whose time is up forces one of these, with itself as the context.
+// Decisions about soldiers whose tour of duty ends. The unit forces the decision, and is its context.
 public partial class GameDecisions
 {
     static readonly TourExtension ShortExtension = new(
@@ -159,7 +159,7 @@ public partial class GameDecisions
 
     bool IsAskingUnitOnTheMap => decision.context is Soldier { destroyAndDissipate: false } soldier && soldier.Exists();
 
-    // Answering early is rewarded: the turns that were left go to the coalition units that stay.
+    // If the player answers early, the remaining turns are given to the coalition units that stay.
     void SendHome(Soldier soldier)
     {
         var staying = world.tokens.GetTokens<IntSoldier>(other => other != soldier && other.withdraw_timer > 0);

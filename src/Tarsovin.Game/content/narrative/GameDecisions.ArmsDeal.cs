@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// A village accuses its neighbours of running guns. It may be true, or it may be a feud.
+// A village accuses its neighbours of dealing in arms. That may be true or not.
 public partial class GameDecisions
 {
     [NarrativeDecision]
@@ -105,7 +105,8 @@ public partial class GameDecisions
         }
     }
 
-    // The odds are only known with someone on the ground, and a rumour is never quite certain.
+    // The exact chance is only shown if there are soldiers or a garrison in the zone, or if it is stable. A rumour is
+    // never more than 95% certain.
     bool RiskOnHearsay(bool outcome, float chance, string line)
     {
         if (chance <= 0)

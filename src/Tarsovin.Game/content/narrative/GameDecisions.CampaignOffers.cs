@@ -1,6 +1,7 @@
 namespace vantor.game;
 
-// A campaign may carry one offer in two shares. What is not taken on one map comes again on the next, on the same turn.
+// A campaign can have one offer in two parts. A part that is refused on one map is offered again on the next, in the
+// same turn.
 public partial class GameDecisions
 {
     const int LastMapWithASuccessor = 4;

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Outsiders who take an interest in the region: charities and a rival country.
+// Decisions about outsiders: charities and a rival country.
 public partial class GameDecisions
 {
     [DovrexDecision(recent_event_and_dec_counter: 5)]

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Once elections are planned they recur for the rest of the game: every answer restarts the world's countdown.
+// After the first elections, they are repeated for the rest of the game, because every answer restarts the countdown.
 public partial class GameDecisions
 {
     const int TurnsBetweenElections = 240;
@@ -82,7 +82,7 @@ public partial class GameDecisions
                     "Security concerns and limited resources available mean that democratic elections are not viable at the moment.\nLose {0} Reputation.";
                 int cost = 2 + TimesChosen("delay");
 
-                // A player who may not be able to afford either plan must still have an answer.
+                // There must always be an option that the player can afford.
                 if (global.dollar_currency > 11)
                     reputation_funds_check(cost);
                 Describe("Postpone elections", excuse, cost);

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// A refugee crisis is predicted, and then it comes. What was prepared decides which answers are open.
+// A refugee crisis is announced, and later it happens. The options depend on how the player prepared for it.
 public partial class GameDecisions
 {
     [NarrativeDecision]

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Men who keep order their own way: a police chief and a warlord.
+// Decisions about a police chief and a warlord who keep order by force.
 public partial class GameDecisions
 {
     [NarrativeDecision]

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Laws are proposed; an event reports how the answer went down; backing them brings protests.
+// Decisions on proposed laws. An event reports how people react, and supporting the laws causes protests.
 public partial class GameDecisions
 {
     [NarrativeDecision]

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Dilemmas around the oil map's derricks.
+// Decisions about the oil map's derricks.
 public partial class GameDecisions
 {
     static readonly string[] CausesOfBreakdown =
@@ -83,7 +83,10 @@ public partial class GameDecisions
         return null;
     }
 
-    /// <summary>Shows the risk and reports an extinction. True when it is carried out and the worms live.</summary>
+    /// <summary>
+    /// Adds a line with the risk, and reports it if the worms die out. Returns true if the option is carried out and
+    /// they survive.
+    /// </summary>
     bool SandWormsSurvive(bool outcome, float risk, string extinctionTitle, NamedFloat supportFall)
     {
         Flavour("{0:P0} Chance Sand Worms die.", risk);

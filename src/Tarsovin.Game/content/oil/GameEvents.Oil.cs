@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// The fight for the oil map's derricks.
+// Events about the fighting for the oil map's derricks.
 public partial class GameEvents
 {
     const string WhyDerricksMatter =

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// What the opium trade does to the region's people, its soldiers and its good name.
+// Decisions about the effects of the opium trade on people, soldiers and the region's reputation.
 public partial class GameDecisions
 {
     [OpiumDecision]

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// A warlord offers to keep poppies out of his zone, and later comes back for more.
+// A warlord offers to keep opium out of his zone, and later demands more.
 public partial class GameDecisions
 {
     const int ReputationForWarlord = 3;

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// The farmers who grow poppies, and those who are tempted to.
+// Decisions about the farmers who grow opium poppies, or might start to.
 public partial class GameDecisions
 {
     bool IsOpiumMap => world.launchdata.meta == Launcher.OpiumTrail;
@@ -9,11 +9,11 @@ public partial class GameDecisions
     {
         if (!outcome)
             return;
-        HastenNextPoppyField();
+        AdvanceNextPoppyField();
         Bad("Opium Production increased", "Due to the operations actions, the rate of Opium Production has increased.");
     }
 
-    void HastenNextPoppyField() => global.opium_turns_since_field += Rand.Int(12, 16);
+    void AdvanceNextPoppyField() => global.opium_turns_since_field += Rand.Int(12, 16);
 
     [OpiumDecision]
     bool? opium_demand_compensation()
@@ -170,7 +170,7 @@ public partial class GameDecisions
                 IncreaseOpiumAppeal(outcome);
                 if (!outcome)
                     return;
-                HastenNextPoppyField();
+                AdvanceNextPoppyField();
                 Neutral("Pay Debt", "Farmers were not forced to join the Insurgents.");
             }
         );

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Those who move the opium and its money: smugglers, a kingpin and a bank.
+// Decisions about those who sell the opium and hide the money: smugglers, a drug lord and a bank.
 public partial class GameDecisions
 {
     [OpiumDecision(maxfire: 3, mutex: "opium_smuggler", mutex_speed_mod: 1)]

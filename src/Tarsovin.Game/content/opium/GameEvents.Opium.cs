@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// How the opium economy is doing. These need no map of their own: they follow the poppy fields.
+// Events about the opium economy. They can occur on every map with poppy fields.
 public partial class GameEvents
 {
     [DovrexEvent(trigger: "opium_rumours")]

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>A dilemma of the opium map. By default they come one at a time, 150 turns apart.</summary>
+/// <summary>A decision of the opium map. By default, only one is open at a time, with 150 turns in between.</summary>
 public sealed class OpiumDecisionAttribute(
     int maxfire = 1,
     int deadline = 20,

@@ -1,9 +1,10 @@
 namespace vantor.game;
 
-// The three ways to answer an issue. In co-op the stated cost or gain is doubled, and each player gets half.
+// The three options for an issue of the peace talks. In co-op, the stated cost or gain is doubled, and each player gets
+// half of it.
 public partial class GameDecisions
 {
-    // How firm an answer makes the deal; a compromise lies in between.
+    // How firm the answer is. A compromise is in between.
     const float SoftAnswer = 0.001f;
     const float HardAnswer = 1.24f;
 
@@ -32,7 +33,7 @@ public partial class GameDecisions
             "{operation} gives Insurgent negotiators what they want. Giving in makes you seem very weak.\nLose {0} Reputation.\nIncrease Insurgent negotiation speed.",
             cost
         );
-        ForetellPrice(coop, SoftAnswer, -cost);
+        AddPriceOfDeal(coop, SoftAnswer, -cost);
         if (fairness_check && coop)
             multiplayer_universal_justice_check(outcome, 1, support_fall_high);
         else if (fairness_check)
@@ -56,7 +57,8 @@ public partial class GameDecisions
         CloseRound(SoftAnswer);
     }
 
-    // The world forgives it once the insurgents hold half the zones: the division is in whole numbers.
+    // The integer division is intended: halvesLost is 0, and becomes 1 when insurgents hold half the zones. Then nobody
+    // is angry about giving in.
     void RiskAngerAtGivingIn(bool coop)
     {
         var war = StateOfTheWar(coop);
@@ -79,7 +81,7 @@ public partial class GameDecisions
             cost
         );
         float firmness = TalksDifficulty(coop) < Difficulty.Brutal ? 0.8f : 0.7f;
-        ForetellPrice(coop, firmness, -cost);
+        AddPriceOfDeal(coop, firmness, -cost);
         if (outcome)
         {
             BookReputation(coop, -cost);
@@ -97,7 +99,7 @@ public partial class GameDecisions
             "Take a hard line and demand concessions from Insurgent negotiators.\nGain {0} Reputation.\nAntagonise Insurgents.",
             gain
         );
-        ForetellPrice(coop, HardAnswer, gain);
+        AddPriceOfDeal(coop, HardAnswer, gain);
         if (outcome)
         {
             BookReputation(coop, gain);
@@ -134,7 +136,7 @@ public partial class GameDecisions
         RecordStance(firmness);
     }
 
-    // A mean firmness below 1 is a deal that favours the insurgents, which costs reputation when it is signed.
+    // If the average firmness is below 1, the deal favours the insurgents, and costs reputation when it is signed.
     void RecordStance(float firmness)
     {
         global.deal_compromise_total += firmness;

@@ -1,7 +1,7 @@
 namespace vantor.game;
 
-// The peace process opens with a contact, goes through five issues, and ends with a deal to sign or tear up.
-// Each step has a co-op twin, which shares its reputation and its effects on the insurgents with the partner.
+// The peace process starts with a contact, continues with five issues, and ends with a deal to sign or reject. For
+// co-op there is a second version of each step, which shares its effects with the partner.
 public partial class GameDecisions
 {
     [DovrexDecision(maxfire: -1, recent_event_and_dec_counter: 5, repeat_interval: 50, token: "peace")]
@@ -165,7 +165,7 @@ public partial class GameDecisions
         global.max_num_rebel_base += bases;
     }
 
-    /// <summary>How badly people will take another snub to peace.</summary>
+    /// <summary>How likely people are to react badly when peace talks are refused again.</summary>
     static float WarWeariness(float supporterShare, int heldAgainstYou) =>
         MathF.Max(Rand.Float(0.05f, 0.25f) - supporterShare, 0) + 0.1f * MathF.Pow(heldAgainstYou, 1.5f);
 

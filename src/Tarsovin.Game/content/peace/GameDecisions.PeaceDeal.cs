@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// The finished agreement: sign it, reopen it or tear it up.
+// Decisions about the final peace deal: to sign it, negotiate again or reject it.
 public partial class GameDecisions
 {
     const string PriceInParts = "{0} for disbanding Insurgents, {1} for their zones, {2} for concessions.";
@@ -109,12 +109,14 @@ public partial class GameDecisions
             TellPartner(nameof(receive_taliban_final_agree), share);
     }
 
-    /// <summary>What the player will see the bar lose, which rounds before and after.</summary>
+    /// <summary>
+    /// The loss as the reputation bar will show it: the difference of the rounded values, not the rounded difference.
+    /// </summary>
     int PointsOffTheBar(float loss) =>
         Maths.RoundToInt(global.shownAuthority) - Maths.RoundToInt(global.shownAuthority - loss);
 
-    /// <summary>Says what signing will cost once an answer has made the deal firmer or softer.</summary>
-    void ForetellPrice(bool coop, float firmness, float reputationChange)
+    /// <summary>Adds a line with the price of signing the deal, if this answer changes its firmness.</summary>
+    void AddPriceOfDeal(bool coop, float firmness, float reputationChange)
     {
         float meanFirmness = (global.deal_compromise_total + firmness) / (global.deal_compromise_count + 1);
         float reputation = global.visualAuthority + reputationChange / Players(coop);
@@ -138,7 +140,7 @@ public partial class GameDecisions
             );
     }
 
-    // Each grievance takes its share of the reputation that the others leave, but never the last of it.
+    // Each part takes a share of the reputation that the others leave, so the total is never all of it.
     PeacePrice PriceOfPeace(WarState war, float firmness, float reputation)
     {
         var shares = new PeacePrice(
@@ -202,7 +204,7 @@ public partial class GameDecisions
             "Reopen negotiations to demand a better deal.\nGain {0} Reputation for standing up to the Insurgents.\nAntagonise Insurgents.",
             gain
         );
-        ForetellPrice(coop, firmness: 1.6f, gain);
+        AddPriceOfDeal(coop, firmness: 1.6f, gain);
         if (outcome)
         {
             global.peace_round_underway = false;
@@ -259,7 +261,7 @@ public partial class GameDecisions
 
         public PeacePrice Times(float factor) => new(Concessions * factor, Territory * factor, Disbanding * factor);
 
-        /// <summary>Rounds each part so that together they make the total.</summary>
+        /// <summary>Rounds the parts so that their sum is the total.</summary>
         public PeacePrice InWholePoints(int total)
         {
             if (Total == 0)

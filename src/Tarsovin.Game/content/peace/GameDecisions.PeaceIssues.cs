@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// The five issues of the peace talks. They share one test, and come up from 1 to 5.
+// The five issues of the peace talks. They have the same conditions, and are discussed in order.
 public partial class GameDecisions
 {
     const int IssueCount = 5;
@@ -125,7 +125,8 @@ public partial class GameDecisions
         && !global.taliban_walk_out
         && global.negotiation_rounds_complete < global.negotiation_round_number;
 
-    // Every open issue has its own draw each turn, but whichever of them passes, the first open one is discussed.
+    // There is one random check per turn for each open issue. If any of them succeeds, the first open issue is
+    // discussed.
     bool IsAnyRoundDue(int openIssues) => Enumerable.Range(0, openIssues).Any(_ => IsRoundDue());
 
     bool IsNextOnTheAgenda(PeaceIssue issue, bool coop) =>

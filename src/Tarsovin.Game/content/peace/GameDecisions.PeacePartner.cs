@@ -2,7 +2,7 @@ using static vantor.game.NetworkReceiver.Reciever;
 
 namespace vantor.game;
 
-// What the co-op peace talks send to the partner's region, and what that region does on hearing it.
+// What the co-op peace talks send to the partner's region, and how that region applies it.
 public partial class GameDecisions : IVantorSubPacketReceiver
 {
     [NetworkReceiver(METHOD, Only.Coop)]
@@ -41,7 +41,7 @@ public partial class GameDecisions : IVantorSubPacketReceiver
 
     static int Players(bool coop) => coop ? 2 : 1;
 
-    /// <summary>Co-op talks go by the easier of the two players' difficulties.</summary>
+    /// <summary>Co-op talks use the lower of the two players' difficulties.</summary>
     int TalksDifficulty(bool coop) =>
         coop ? Math.Min(global.difficulty, PartnerRegion.coop_opponent_difficulty) : global.difficulty;
 
@@ -63,7 +63,7 @@ public partial class GameDecisions : IVantorSubPacketReceiver
     void multiplayer_insurgent_negotiate_object(bool outcome, float chance) =>
         InsurgentsObject(outcome, chance, TalksDifficulty(coop: true));
 
-    /// <summary>Changes reputation; in co-op each player takes half.</summary>
+    /// <summary>Changes the reputation. In co-op, each player gets half.</summary>
     void BookReputation(bool coop, float change)
     {
         global.auth_change_other += change / Players(coop);

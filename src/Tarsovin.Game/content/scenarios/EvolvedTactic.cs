@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>What insurgents can learn in a scenario. Each is its bit in <c>scenario_perk_list</c>.</summary>
+/// <summary>What insurgents can learn in a scenario. The values are bits of <c>scenario_perk_list</c>.</summary>
 enum EvolvedTactic
 {
     LocalAgitators = 1 << 0,

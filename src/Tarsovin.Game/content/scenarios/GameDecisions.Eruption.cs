@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Getting people out of the zone that is about to erupt.
+// Decisions about evacuating people from the zone that will erupt.
 public partial class GameDecisions
 {
     [DovrexDecision(maxfire: -1, recent_event_and_dec_counter: 0, deadline: 10)]
@@ -35,7 +35,7 @@ public partial class GameDecisions
         return null;
     }
 
-    /// <summary>The effort of moving a population of that size, which is less where things are stable.</summary>
+    /// <summary>The effort to evacuate this many people. It is lower in stable zones.</summary>
     int EvacuationEffort(int size) => Math.Max(1, Maths.CeilToInt((1 - local.stability) * size));
 
     void EvacuateWithSoldiers(bool outcome)

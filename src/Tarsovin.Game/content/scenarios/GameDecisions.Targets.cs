@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Choosing where to use something that is ready. Each possible target asks, and the first that is accepted takes it.
+// Decisions about where to use something. There is one for each possible target, and the first accepted one gets it.
 public partial class GameDecisions
 {
     [DovrexDecision(maxfire: -1, reset_event_counter: false, deadline: DovrexDecisionAttribute.NoDeadline)]
@@ -71,7 +71,7 @@ public partial class GameDecisions
                 );
                 if (!outcome || !AreExtractionTeamsReady)
                     return;
-                // An embassy that goes while its zone is safe counts as evacuated, and restarts the timer itself.
+                // If the zone is safe, removing the embassy counts as an evacuation, which also restarts the timer.
                 here.tokens.GetToken<VIP>()?.Destroy();
                 Good("Embassy Evacuated", "Extraction teams successfully evacuated the Embassy in {zone}.");
             }

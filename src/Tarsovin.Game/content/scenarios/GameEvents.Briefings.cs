@@ -2,7 +2,7 @@ using static com.vantorstudios.foundation.MetaVariables;
 
 namespace vantor.game;
 
-// What the official scenarios explain about their own governors and rules.
+// Introductions to the governors and rules of the official scenarios.
 public partial class GameEvents
 {
     [DovrexEvent(recent_event_and_dec_counter: 0)]

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Picks the next zone to erupt, and reports the first eruption and its end. The zone's own rules do the rest.
+// Chooses the next zone to erupt, and reports the first eruption and its end. The rest is done by the zone's rules.
 public partial class GameEvents
 {
     [DovrexEvent(maxfire: 100, recent_event_and_dec_counter: 0, reset_event_counter: false, repeat_interval: 80)]
@@ -46,7 +46,7 @@ public partial class GameEvents
         return weight;
     }
 
-    // The next two idents are each other's opposites, but saves hold them.
+    // The names of the next two events are swapped by mistake. Saves contain them, so they cannot be corrected.
     [DovrexEvent(recent_event_and_dec_counter: 0)]
     bool? eruption_zone_cleared()
     {

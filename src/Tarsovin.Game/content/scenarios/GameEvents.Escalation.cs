@@ -2,7 +2,7 @@ using static com.vantorstudios.foundation.MetaVariables;
 
 namespace vantor.game;
 
-// The official scenarios in which the insurgency keeps getting worse.
+// Events of the official scenarios in which the insurgency becomes stronger and stronger.
 public partial class GameEvents
 {
     [DovrexEvent(maxfire: -1, reset_event_counter: false)]
@@ -65,7 +65,7 @@ public partial class GameEvents
 
     int DrawNewTactic()
     {
-        // The first tactic only hastens the outbreak, so it is left out once the opening is over.
+        // The first tactic only makes the insurgency start earlier, so it is left out after the first turns.
         int lowestBit = Turn > 19 ? 1 : 0;
         int tactic;
         do

@@ -2,7 +2,7 @@ using static com.vantorstudios.foundation.MetaVariables;
 
 namespace vantor.game;
 
-// The official scenario in which convoys must be seen safely across the region.
+// Events of the official scenario in which convoys must cross the region safely.
 public partial class GameEvents
 {
     const string RedRouteEntry = "Victor";

@@ -1,12 +1,12 @@
 namespace vantor.game;
 
-/// <summary>The scenarios that come with the game.</summary>
+/// <summary>The scenarios that are part of the game.</summary>
 public static class OfficialScenarios
 {
     /// <summary>Their resource folders, such as "officialscenarios/RedRoute".</summary>
     public static IReadOnlyList<string> Folders => R.officialscenarios.folder_array_representation;
 
-    /// <summary>Null if the folder has none.</summary>
+    /// <summary>Null if the folder has no metadata.</summary>
     public static MetaVariables? ReadMeta(string folder)
     {
         if (Resources.Text(Scenario.GetOfficialScenarioMetaFilepath(folder)) is not { Length: > 0 } json)

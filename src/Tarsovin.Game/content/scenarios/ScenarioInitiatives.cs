@@ -1,19 +1,19 @@
 namespace vantor.game;
 
-/// <summary>The rows of the official scenarios' own sheets that their rules lock and unlock.</summary>
+/// <summary>The initiatives in the official scenarios' sheets that the scenarios' rules lock and unlock.</summary>
 public static class ScenarioInitiatives
 {
-    /// <summary>Padlocked until the first soldier catches the fever.</summary>
+    /// <summary>Locked until the first soldier catches malaria.</summary>
     public const string FieldHospital = "ef69ce48-169f-4795-aab2-02f3f3149980";
 
-    /// <summary>One missile each. Both are padlocked while a missile waits for its target.</summary>
+    /// <summary>Each provides one missile. Both are locked while a missile is ready and waits for a target.</summary>
     public static readonly string[] BunkerBusters =
     [
         "9b0ee058-ffb7-4e7b-bdc8-8f0c283eb65c",
         "54eb723a-c661-4bef-abfa-2f25fd996d4e",
     ];
 
-    /// <summary>Each evolution of the insurgency lets the player buy one of these.</summary>
+    /// <summary>Whenever the insurgency learns a new tactic, the player can buy one of these.</summary>
     public static readonly string[] CounterMeasures =
     [
         "e1a87200-8d0b-449c-8f93-21aa5add6bdf",

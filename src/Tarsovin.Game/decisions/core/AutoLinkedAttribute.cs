@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>Marks a field that authoring tools may link by themselves. The running game does not read it.</summary>
+/// <summary>
+/// Marks a field that authoring tools can fill in automatically. The game does not read this attribute.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class AutoLinkedAttribute(int type = 0, bool onlyIfNullOrEmpty = true) : Attribute
 {
@@ -8,6 +10,6 @@ public sealed class AutoLinkedAttribute(int type = 0, bool onlyIfNullOrEmpty = t
     public readonly bool onlyIfNullOrEmpty = onlyIfNullOrEmpty;
 }
 
-/// <summary>Marks a class whose <see cref="AutoLinkedAttribute"/> fields authoring tools may link.</summary>
+/// <summary>Marks a class with fields that have an <see cref="AutoLinkedAttribute"/>.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class AutoLinkedClassAttribute : Attribute;

@@ -2,17 +2,19 @@ using System.Reflection;
 
 namespace vantor.game;
 
-/// <summary>What the decision and event engines share: the world, the context zone and the phase conditions.</summary>
+/// <summary>
+/// The common base of the decision and event engines: the world, the current zone and the conditions.
+/// </summary>
 /// <remarks>
-/// A script is never told why it is called. The engine switches one condition on, and the script asks its conditions
-/// in turn and answers for the one that is on.
+/// A script is called several times, for different purposes. Each time, the engine enables one condition. The script
+/// checks its conditions in turn, and returns the answer for the one that is enabled.
 /// </remarks>
 public abstract partial class CoreEventSystem
 {
     /// <summary>A decision or event script.</summary>
     public delegate bool? EventGenerator();
 
-    /// <summary>How the player's tip setting treats an event's pop-up.</summary>
+    /// <summary>The category by which the player's settings hide an event's pop-up.</summary>
     public enum Tag
     {
         None,
@@ -25,7 +27,7 @@ public abstract partial class CoreEventSystem
     public readonly Condition condition_global;
     public readonly Condition condition_enable;
 
-    /// <summary>The trigger strings fired so far, in lower case.</summary>
+    /// <summary>The strings that have been triggered so far, in lower case.</summary>
     public readonly Set<string> triggers = new();
 
     protected CoreEventSystem(WorldController worldcontroller)
@@ -36,10 +38,10 @@ public abstract partial class CoreEventSystem
         condition_local = new Condition(this);
     }
 
-    /// <summary>The context zone; there is none in a script's enable and global phases.</summary>
+    /// <summary>The zone that the script runs for. It is null for the enable and global conditions.</summary>
     public ZoneController? zone { get; private set; }
 
-    /// <summary>The context zone, for the phases that are sure to have one.</summary>
+    /// <summary>The zone that the script runs for. Throws if there is none.</summary>
     public ZoneController here => zone ?? throw new InvalidOperationException("The script has no context zone.");
 
     public TechCard techs => world.techs;
@@ -49,14 +51,14 @@ public abstract partial class CoreEventSystem
 
     public void SetZoneContext(ZoneController? zone) => this.zone = zone;
 
-    /// <summary>Translates a text in which "{zone}" stands for the context zone's name.</summary>
+    /// <summary>Translates a text, and replaces "{zone}" with the name of the current zone.</summary>
     public string Text(string text, params object[] args)
     {
         Locale.AddSymbol("{zone}", zone == null ? "N/A" : zone.simulation.real_zone_name);
         return Locale.Text(text, args);
     }
 
-    /// <summary>Switches the engine to one phase.</summary>
+    /// <summary>Enables one condition and disables the others.</summary>
     public virtual void EnableCondition(Condition condition, ZoneController? zoneContext = null)
     {
         condition_local.isEnabled = false;
@@ -67,7 +69,7 @@ public abstract partial class CoreEventSystem
         zone = null;
     }
 
-    /// <summary>Switches a condition off and forgets that it was asked.</summary>
+    /// <summary>Disables a condition and resets its state.</summary>
     public void DisableCondition(Condition condition)
     {
         condition.isEnabled = false;
@@ -75,7 +77,7 @@ public abstract partial class CoreEventSystem
         condition.zone = null;
     }
 
-    /// <summary>Whether a condition is on. Finding it on brings its zone into context.</summary>
+    /// <summary>Returns whether a condition is enabled. If so, its zone becomes the current zone.</summary>
     public bool UseCondition(Condition condition)
     {
         condition.wasSniffed = true;
@@ -94,13 +96,15 @@ public abstract partial class CoreEventSystem
         return script();
     }
 
-    /// <summary>Where a local condition is tested: the zone that the script is bound to, or else everywhere.</summary>
+    /// <summary>
+    /// The zones for which a local condition is checked: the zone that the script is bound to, or otherwise all.
+    /// </summary>
     protected ZoneController[] ZonesToTry(ZoneController? bound) => bound == null ? world.zones : [bound];
 
     /// <summary>
-    /// Runs a script with everything off, so that each condition's <c>wasSniffed</c> tells if it is used.
+    /// Runs a script with all conditions disabled, to find out which of them it checks (<c>wasSniffed</c>).
     /// </summary>
-    protected void Sniff(EventGenerator script, params ReadOnlySpan<Condition> ownConditions)
+    protected void FindConditionsUsed(EventGenerator script, params ReadOnlySpan<Condition> ownConditions)
     {
         DisableCondition(condition_enable);
         DisableCondition(condition_local);
@@ -110,7 +114,9 @@ public abstract partial class CoreEventSystem
         script();
     }
 
-    /// <summary>Registers scripts under their method names, in the catalogue's order, and returns the names.</summary>
+    /// <summary>
+    /// Registers scripts by their method names, in the order of the catalogue, and returns the names.
+    /// </summary>
     protected string RegisterCatalogue<TMeta>(
         EventGenerator[] catalogue,
         Action<string, EventGenerator, TMeta> register
@@ -137,7 +143,7 @@ public abstract partial class CoreEventSystem
     protected static void WarnOfUnreachableScript(string ident) =>
         Log.Warning("Event with ident'{0}' has neither a local nor a global condition nor a trigger", ident);
 
-    /// <summary>One phase that a script can be asked about. Testing it as a bool asks the engine.</summary>
+    /// <summary>A condition that scripts can check by converting it to a bool.</summary>
     public sealed class Condition(CoreEventSystem system)
     {
         public bool isEnabled;
@@ -148,20 +154,20 @@ public abstract partial class CoreEventSystem
         public static implicit operator bool(Condition condition) => condition.system.UseCondition(condition);
     }
 
-    /// <summary>The settings that decisions and events have in common.</summary>
+    /// <summary>The settings that decisions and events share.</summary>
     [AttributeUsage(AttributeTargets.Method, AllowMultiple = true, Inherited = false)]
     public abstract class BaseAttribute(int maxfire, int repeat_interval, string? trigger, bool kibana) : Attribute
     {
         public const int Unlimited = -1;
 
-        /// <summary>How often the script may fire in a game; -1 for no limit.</summary>
+        /// <summary>How often the script can fire in a game; -1 for no limit.</summary>
         public readonly int maxfire = maxfire;
         public readonly int repeat_interval = repeat_interval;
 
-        /// <summary>The script waits until this string is fired.</summary>
+        /// <summary>The script can only run after this string has been triggered.</summary>
         public readonly string? trigger = trigger?.ToLowerInvariant();
 
-        /// <summary>Whether it is reported to analytics.</summary>
+        /// <summary>Whether to report it to analytics.</summary>
         public readonly bool kibana = kibana;
 
         public bool IsSpent(int numfired) => maxfire != Unlimited && numfired >= maxfire;

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Marks a decision script and says when the engine may engage it.</summary>
+/// <summary>Marks a decision script and defines when the engine may use it.</summary>
 public class DovrexDecisionAttribute(
     int maxfire = 1,
     int recent_event_and_dec_counter = 1,
@@ -17,25 +17,27 @@ public class DovrexDecisionAttribute(
 {
     public const int NoDeadline = -1;
 
-    /// <summary>Quiet turns needed since the last event or decision.</summary>
+    /// <summary>The number of turns since the last event or decision that are needed.</summary>
     public readonly int recent_event_and_dec_counter = recent_event_and_dec_counter;
     public readonly bool reset_event_counter = reset_event_counter;
 
-    /// <summary>Turns that the player has to answer; -1 for as long as they like.</summary>
+    /// <summary>The number of turns in which the player can answer; -1 for no limit.</summary>
     public readonly int deadline = deadline;
 
-    /// <summary>An open engagement is not restored on loading; whoever forced it forces it again.</summary>
+    /// <summary>
+    /// Whether an open decision is left out of saves. The code that has forced it must force it again after loading.
+    /// </summary>
     public readonly bool do_not_serialize = do_not_serialize;
 
-    /// <summary>The look of the map token.</summary>
+    /// <summary>The name of the map token's picture.</summary>
     public readonly string token = token;
 
-    /// <summary>A group of which one member is open at a time, with a pause after each.</summary>
+    /// <summary>A group of decisions. Only one of them is open at a time, and there is a pause after each.</summary>
     public readonly string? mutex = mutex;
     public readonly float mutex_speed_mod = mutex_speed_mod;
 }
 
-/// <summary>A story that comes after a quiet spell, and well apart from the other stories.</summary>
+/// <summary>A story. It needs some quiet turns before it, and a long interval since the last story.</summary>
 public sealed class NarrativeDecisionAttribute(
     int maxfire = 1,
     int repeat_interval = 0,

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Marks an event script and says when the engine may fire it.</summary>
+/// <summary>Marks an event script and defines when the engine may fire it.</summary>
 public class DovrexEventAttribute(
     int maxfire = 1,
     int recent_event_and_dec_counter = 1,
@@ -12,11 +12,11 @@ public class DovrexEventAttribute(
     CoreEventSystem.Tag tag = CoreEventSystem.Tag.None
 ) : CoreEventSystem.BaseAttribute(maxfire, repeat_interval, trigger, kibana)
 {
-    /// <summary>Quiet turns needed since the last event or decision.</summary>
+    /// <summary>The number of turns since the last event or decision that are needed.</summary>
     public readonly int recent_event_and_dec_counter = recent_event_and_dec_counter;
     public readonly bool reset_event_counter = reset_event_counter;
 
-    /// <summary>Turns that must pass between two firings.</summary>
+    /// <summary>The number of turns that are needed since the event last fired.</summary>
     public readonly int spacing = spacing;
     public readonly CoreEventSystem.Tag tag = tag;
 }

@@ -1,17 +1,19 @@
 namespace vantor.game;
 
-// The uncertain steps of an option. Each shows its chance whenever it runs, and rolls once on the outcome.
+// The uncertain effects of an option. Each adds a line with its chance whenever the option runs, and is rolled only
+// once, when the option is carried out.
 public partial class GameDecisions
 {
-    const float SmallestShownChance = 0.01f;
+    const float MinShownChance = 0.01f;
 
     /// <summary>
-    /// Shows a line whose {0} is the chance, unless there is none. True when carried out and the roll hits.
+    /// Adds a line in which {0} is the chance, unless that is 0. Returns true if the option is carried out and the roll
+    /// succeeds.
     /// </summary>
     bool Risk(bool outcome, float chance, string line, params object[] args) =>
         Gamble(outcome, chance, isHopeful: false, line, args);
 
-    /// <summary>As <see cref="Risk"/>, for something that the player would welcome.</summary>
+    /// <summary>Like <see cref="Risk"/>, for a good effect.</summary>
     bool Hope(bool outcome, float chance, string line, params object[] args) =>
         Gamble(outcome, chance, isHopeful: true, line, args);
 
@@ -23,7 +25,9 @@ public partial class GameDecisions
         return outcome && Note(Utils.Chance(chance));
     }
 
-    /// <summary>Tells whoever asks for details of a loss that the option's own lines leave out.</summary>
+    /// <summary>
+    /// Adds a possible loss of reputation to the option's explanation, for losses that its own lines do not mention.
+    /// </summary>
     void WarnOfLoss(float reputation, float chance = 1)
     {
         if (reputation <= 0 || chance <= 0)
@@ -33,11 +37,11 @@ public partial class GameDecisions
     }
 
     /// <summary>
-    /// The line of a <see cref="Risk"/> alone, however small the chance, for an option that rolls by itself.
+    /// Only adds the line of a <see cref="Risk"/>, however small the chance. For options that roll themselves.
     /// </summary>
     void ShowRisk(float chance, string line, params object[] args) => ShowChance(chance, isHopeful: false, line, args);
 
-    /// <summary>As <see cref="ShowRisk"/>, for something that the player would welcome.</summary>
+    /// <summary>Like <see cref="ShowRisk"/>, for a good effect.</summary>
     void ShowHope(float chance, string line, params object[] args) => ShowChance(chance, isHopeful: true, line, args);
 
     void ShowChance(float chance, bool isHopeful, string line, object[] args)
@@ -47,20 +51,20 @@ public partial class GameDecisions
         CurrentOption.chances.Add(new(Text(line, ["", .. args]), CurrentOption.flavours[^1], chance, isHopeful));
     }
 
-    /// <summary>Keeps what came of the chance that was shown last, for the player to read.</summary>
+    /// <summary>Stores the result of the chance that was shown last, so that the player can read it.</summary>
     bool Note(bool cameTrue)
     {
         CurrentOption.chances[^1] = CurrentOption.chances[^1] with { cameTrue = cameTrue };
         return cameTrue;
     }
 
-    // Without any publicity to be had, none of it shields the operation.
+    // The share of publicity that has been gained. It is 0 when there is no publicity to gain in this game.
     float PublicityShare => global.total_pr_mod == 0 ? 0 : global.pr_mod / global.total_pr_mod;
 
     void corruption_increase(bool outcome, NamedFloat corruption_amount, float chance)
     {
         float risk = chance * (1 - 15 * global.corruption_reduction_perc);
-        if (risk < SmallestShownChance || !Risk(outcome, risk, "{0} {1}", corruption_amount))
+        if (risk < MinShownChance || !Risk(outcome, risk, "{0} {1}", corruption_amount))
             return;
         Bad(
             "Corruption Increases",
@@ -70,7 +74,7 @@ public partial class GameDecisions
         RaiseCorruption(corruption_amount.value);
     }
 
-    /// <summary>True when it is carried out and the cover-up holds.</summary>
+    /// <summary>Returns true if the option is carried out and the cover-up succeeds.</summary>
     bool cover_up(bool outcome, float chance, float rep_cost)
     {
         float risk = Maths.Clamp01(global.corruption + 0.4f) * chance * (0.5f + 0.5f * global.intel);
@@ -98,7 +102,7 @@ public partial class GameDecisions
     void cost_overrun(bool outcome, int dollar_cost, float chance_mod, float impact_mod)
     {
         float risk = 0.7f * chance_mod;
-        if (risk < SmallestShownChance || !Risk(outcome, risk, "{0} Costs overrun."))
+        if (risk < MinShownChance || !Risk(outcome, risk, "{0} Costs overrun."))
             return;
         int extra = Rand1.Int(1, Maths.CeilToInt(dollar_cost * impact_mod));
         Bad(
@@ -141,7 +145,7 @@ public partial class GameDecisions
         ShiftZoneSupport(-loc_support_fall.value, hostileShare: 0.6f);
     }
 
-    /// <summary>True when support fell.</summary>
+    /// <summary>Returns whether support fell.</summary>
     bool generic_regional_support_level_fall(bool outcome, float chance_mod, NamedFloat support_fall)
     {
         if (!Risk(outcome, Touchiness(global.stability_perc) * chance_mod, "{0} {1}.", support_fall))
@@ -202,7 +206,7 @@ public partial class GameDecisions
         global.rebel_max_strength_local += rebel_strength_increase;
     }
 
-    /// <summary>True when support fell, which it can only under the pledge of universal justice.</summary>
+    /// <summary>Returns whether support fell. This is only possible after the pledge of universal justice.</summary>
     bool universal_justice_check(bool outcome, float chance_mod, NamedFloat support_fall_amount)
     {
         if (!global.universal_justice)
@@ -251,7 +255,7 @@ public partial class GameDecisions
         global.auth_change_other -= impact;
     }
 
-    /// <summary>True when it is carried out and the warlord gets away.</summary>
+    /// <summary>Returns true if the option is carried out and the warlord escapes.</summary>
     bool warlord_escapes_arrest(bool outcome)
     {
         float risk =
@@ -303,7 +307,7 @@ public partial class GameDecisions
         global.total_negotiation_points -= global.temp_negotiation_points;
     }
 
-    /// <summary>A captive is released or vanishes. Both titles are already translated.</summary>
+    /// <summary>A prisoner is released or disappears. Both titles must be translated already.</summary>
     void person_release_or_kill(
         bool outcome,
         string release_title,

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Tests that many scripts make.
+// Conditions that several scripts use.
 public partial class GameDecisions
 {
     bool IsRural => here.core_zone_type == CoreZoneType.Rural;
@@ -10,7 +10,10 @@ public partial class GameDecisions
     bool IsFarFromInsurgents => local.rebel_rebel + local.neighbours_with_rebels < 1;
     bool HasLocalSecurityForces => techs.IsApplied("local_militia") || techs.IsApplied("local_police_recruitment");
 
-    /// <summary>Adds the tab of an initiative to the message of an option that is locked for want of it.</summary>
+    /// <summary>
+    /// Adds the name of the initiative's tab to the message of an option that is locked because it needs that
+    /// initiative.
+    /// </summary>
     void SayWhereToFund(string ident)
     {
         if (techs.Find(ident) is not { } tech)
@@ -24,6 +27,6 @@ public partial class GameDecisions
         CurrentOption.lockedMessage += $" ({tab})";
     }
 
-    /// <summary>A roll that lets a story through more often the less the war is giving the player to do.</summary>
+    /// <summary>A random result. The less the war gives the player to do, the more likely it is true.</summary>
     bool HasRoomForAStory() => Utils.Chance(global.narrative_lack_of_activity_chance);
 }

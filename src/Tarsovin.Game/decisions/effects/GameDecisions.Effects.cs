@@ -1,6 +1,7 @@
 namespace vantor.game;
 
-// The certain steps of an option. Each adds its line whenever it runs, and changes the world only on the outcome.
+// The certain effects of an option. Each adds its line whenever the option runs, but only changes the world when the
+// option is carried out.
 public partial class GameDecisions
 {
     void dollar_funds_check(int dollar_cost)
@@ -9,7 +10,7 @@ public partial class GameDecisions
         RequireFunds(dollar_cost);
     }
 
-    /// <summary>Locks the option without that much money, whether or not it will be spent.</summary>
+    /// <summary>Locks the option if there is less money, even if the money will not be spent.</summary>
     void RequireFunds(int amount)
     {
         if (global.dollar_currency < amount && !global.allow_funds_overdraft)
@@ -114,7 +115,7 @@ public partial class GameDecisions
         global.gov_perception_max -= support_fall.value;
     }
 
-    // The steps from here on add no result box: the option's own result speaks for them.
+    // The following effects add no result box, because the option adds its own.
 
     void LocalSupportBoost(bool outcome, NamedFloat change)
     {
@@ -186,7 +187,7 @@ public partial class GameDecisions
             global.dollar_currency += cost;
     }
 
-    /// <summary>An extra effect that only one governor gets. Its description is already translated.</summary>
+    /// <summary>An additional effect for one governor. Its description must be translated already.</summary>
     void PartnerBonus(bool outcome, Partner partner, string outcomeDescription, Action outcomeFunction)
     {
         if (!ReferenceEquals(partner, world.partner))
@@ -200,14 +201,20 @@ public partial class GameDecisions
         world.achievements.Unlock(Achievement.roll_initiative);
     }
 
-    /// <summary>Pulls the region towards the government, and a share as far away from the insurgents.</summary>
+    /// <summary>
+    /// Makes the region's people favour the government, and turns them away from the insurgents by a share of the same
+    /// amount.
+    /// </summary>
     void ShiftRegionSupport(float amount, float hostileShare = 1)
     {
         global.gov_perception_max += amount;
         global.hostile_perception_max -= hostileShare * amount;
     }
 
-    /// <summary>Pulls the context zone towards the government, and a share as far away from the insurgents.</summary>
+    /// <summary>
+    /// Makes the zone's people favour the government, and turns them away from the insurgents by a share of the same
+    /// amount.
+    /// </summary>
     void ShiftZoneSupport(float amount, float hostileShare = 1)
     {
         local.gov_perception_local_mod += amount;

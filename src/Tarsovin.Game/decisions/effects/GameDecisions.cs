@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>
-/// Every built-in decision, with the magnitudes and effects that they share. The scripts lie in content/.
+/// All built-in decisions, with the effects that they share. The scripts are in the folder "content".
 /// </summary>
 public partial class GameDecisions(WorldController worldcontroller) : BaseGameDecisions(worldcontroller)
 {
@@ -38,7 +38,7 @@ public partial class GameDecisions(WorldController worldcontroller) : BaseGameDe
             DecisionFromJson(file);
     }
 
-    /// <summary>Drops the open question about a soldier's tour, once something else has settled it.</summary>
+    /// <summary>Removes the open question about a soldier's tour of duty when it is no longer needed.</summary>
     public bool RemoveEngagedWithdrawalDecision(object soldier, string ident)
     {
         var question = engaged.Find(open => open.decision.ident == ident && ReferenceEquals(open.context, soldier));
@@ -49,7 +49,9 @@ public partial class GameDecisions(WorldController worldcontroller) : BaseGameDe
         return true;
     }
 
-    /// <summary>The English degree word for a size, ending in a blank; null unless the size is above zero.</summary>
+    /// <summary>
+    /// The English adverb for the size of an effect, with a space after it; null if the size is not above 0.
+    /// </summary>
     internal static string? default_scale(float arg, float top_band_max_five)
     {
         float band = top_band_max_five / 5;
@@ -61,7 +63,7 @@ public partial class GameDecisions(WorldController worldcontroller) : BaseGameDe
             : null;
     }
 
-    /// <summary>The prefix of a line about an uncertain effect.</summary>
+    /// <summary>The text before a line about an uncertain effect.</summary>
     internal static string default_chance(float arg)
     {
         float chance = Maths.Clamp01(arg);

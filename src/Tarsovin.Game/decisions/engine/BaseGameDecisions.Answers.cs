@@ -3,7 +3,8 @@ namespace vantor.game;
 public abstract partial class BaseGameDecisions
 {
     /// <summary>
-    /// Answers as a player may: only an open decision, with an option that is not locked at this moment.
+    /// Answers a decision, under the same conditions as for a player: it must be open, and the option must not be
+    /// locked.
     /// </summary>
     public bool TryDecide(EngagedDecision engagedDecision, OptionBlock option)
     {
@@ -16,7 +17,7 @@ public abstract partial class BaseGameDecisions
         return true;
     }
 
-    /// <summary>Carries out an option, locked or not. What came of it is left in the engagement's results.</summary>
+    /// <summary>Carries out an option, even if it is locked. The results are stored in the decision.</summary>
     public void MakeDecision(EngagedDecision engagedDecision, OptionBlock option)
     {
         var made = engagedDecision.decision;
@@ -75,7 +76,7 @@ public abstract partial class BaseGameDecisions
             );
     }
 
-    // A match runs on, and its player may have missed the question altogether.
+    // In a match the clock never waits, so the player may not even have seen the question.
     void TellOfLateAnswer(EngagedDecision answered, OptionBlock picked, int dollars, int reputation)
     {
         List<string> lines = [Locale.Text("You did not answer in time, so chance decided: {0}.", picked.title)];
@@ -99,7 +100,8 @@ public abstract partial class BaseGameDecisions
             Analytics.Kibana("decision", [made.ident, option.ident ?? ""]);
     }
 
-    // What was done first can have changed the odds of what came after; the player goes by those on the card.
+    // Report the chances that were shown on the card. When the outcome runs, earlier effects may already have changed
+    // the later chances.
     static void ReportRolls(EngagedDecision engagement, List<Chance> shown, List<Chance> rolled)
     {
         foreach (var chance in shown)

@@ -2,7 +2,7 @@ namespace vantor.game;
 
 public abstract partial class BaseGameDecisions
 {
-    /// <summary>A fresh engagement for every decision that could come up now, in registration order.</summary>
+    /// <summary>Creates an engagement for every decision that is possible now, in the order of registration.</summary>
     public List<EngagedDecision> GetEngagableDecisions()
     {
         var candidates = new List<EngagedDecision>();
@@ -47,7 +47,7 @@ public abstract partial class BaseGameDecisions
         );
     }
 
-    // The tests that need no script come first, so a decision that cannot come up never runs its conditions.
+    // These checks do not run the script. A decision must pass them before its conditions are evaluated.
     bool IsDue(Decision candidate)
     {
         var meta = candidate.meta;

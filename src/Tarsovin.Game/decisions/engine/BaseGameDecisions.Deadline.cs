@@ -7,9 +7,9 @@ public abstract partial class BaseGameDecisions
 
     GameCamera.Waypoint? lastWaypoint;
     int lastCameraInteractionGeneration;
-    EngagedDecision? unvisited;
+    EngagedDecision? overdueToShow;
 
-    /// <summary>Stops the clock for an overdue decision, or undoes that.</summary>
+    /// <summary>Stops the clock for an overdue decision, or lets it run again.</summary>
     public void ApplyForcePause(EngagedDecision engagedDecision, bool doit)
     {
         if (engagedDecision.retainedPause == doit)
@@ -22,19 +22,19 @@ public abstract partial class BaseGameDecisions
             GlobalState.ForcedPause.Release(PauseHolder);
         world.gameView.eventPopup.VisuallyHide(doit);
 
-        unvisited = doit ? engagedDecision : null;
+        overdueToShow = doit ? engagedDecision : null;
         if (doit)
-            VisitOverdue();
+            FlyToOverdue();
         else
             FlyBack();
     }
 
-    /// <summary>Flies to the latest overdue decision, once the player has let go of whatever they hold.</summary>
-    public void VisitOverdue()
+    /// <summary>Flies to the latest overdue decision, unless the player is dragging something.</summary>
+    public void FlyToOverdue()
     {
-        if (GlobalState.AreHandsFull || unvisited?.token is not { } token)
+        if (GlobalState.AreHandsFull || overdueToShow?.token is not { } token)
             return;
-        unvisited = null;
+        overdueToShow = null;
         token.RepeatNotice();
         var camera = world.gameCamera;
         lastCameraInteractionGeneration = camera.interactionGeneration;
@@ -42,7 +42,7 @@ public abstract partial class BaseGameDecisions
         camera.Animate(new GameCamera.Waypoint(token.position, zoom: 0.1f, speed: 2));
     }
 
-    // A player who has moved the camera since is left looking where they chose to.
+    // If the player has moved the camera since, it stays where it is.
     void FlyBack()
     {
         if (lastWaypoint != null && world.gameCamera.interactionGeneration == lastCameraInteractionGeneration)

@@ -3,7 +3,8 @@ namespace vantor.game;
 public abstract partial class BaseGameDecisions
 {
     /// <summary>
-    /// Puts a decision on the map. Its deadline counts from <paramref name="startTurn"/>, or from now.
+    /// Adds a decision to the map. Its deadline is counted from <paramref name="startTurn"/>, by default the current
+    /// turn.
     /// </summary>
     public void Engage(EngagedDecision engagedDecision, int startTurn = -1)
     {
@@ -22,7 +23,8 @@ public abstract partial class BaseGameDecisions
     }
 
     /// <summary>
-    /// Engages a decision at once, whatever its limits and conditions; null if it is unknown or invalid.
+    /// Adds a decision to the map immediately, regardless of its limits and conditions. Returns null if it is unknown
+    /// or invalid.
     /// </summary>
     public EngagedDecision? ForceDecision(
         string ident,
@@ -50,14 +52,14 @@ public abstract partial class BaseGameDecisions
         return null;
     }
 
-    /// <summary>Takes every open engagement of a decision off the map, unanswered.</summary>
+    /// <summary>Removes a decision from the map without an answer, in all zones.</summary>
     public void DestroyDecisions(string ident)
     {
         foreach (var engagement in engaged.FindAll(open => open.decision.ident == ident))
             Drop(engagement);
     }
 
-    /// <summary>Has the script give the engagement its texts and options.</summary>
+    /// <summary>Runs the script, which sets the texts and options of the decision.</summary>
     public void LoadOptions(EngagedDecision engagedDecision)
     {
         using var context = Enter(engagedDecision);
@@ -77,13 +79,18 @@ public abstract partial class BaseGameDecisions
     /// <summary>Processes every open decision, newest first.</summary>
     public void ProcessEngaged()
     {
-        // The monkey's answer to one decision can remove others.
+        // A copy, because the trained monkey may answer a decision and thereby remove others.
         foreach (var engagement in Enumerable.Reverse(engaged).ToArray())
             ProcessEngaged(engagement);
     }
 
-    /// <summary>Applies the deadline and describes the options afresh; false if the decision no longer holds.</summary>
-    /// <remarks>The monkey may answer it here, so true does not mean that it is still in <see cref="engaged"/>.</remarks>
+    /// <summary>
+    /// Applies the deadline and updates the options. Returns false if the decision is no longer possible.
+    /// </summary>
+    /// <remarks>
+    /// The trained monkey may answer the decision here, so even if this returns true, it may no longer be in <see
+    /// cref="engaged"/>.
+    /// </remarks>
     public bool ProcessEngaged(EngagedDecision engagedDecision)
     {
         if (!engaged.Contains(engagedDecision))
@@ -92,19 +99,19 @@ public abstract partial class BaseGameDecisions
         bool isMatch = world.launchdata.isMultiplayer;
         bool isOverdue =
             engagedDecision.isOverdue && !blockDecisions && (!isMatch || engagedDecision.hasHadTimeToAnswer);
-        bool isMonkeysCall = isMatch || world.staff.Contains(Staff.TrainedMonkey);
-        if (isOverdue && !isMonkeysCall)
+        bool isAnsweredByMonkey = isMatch || world.staff.Contains(Staff.TrainedMonkey);
+        if (isOverdue && !isAnsweredByMonkey)
             ApplyForcePause(engagedDecision, doit: true);
 
         if (!Refresh(engagedDecision))
             return false;
-        // A match does not wait, but whoever is reading the question may finish.
-        if (isOverdue && isMonkeysCall && world.gameView.decisionWindow.Shown != engagedDecision)
+        // Do not answer for a player who is just reading the question.
+        if (isOverdue && isAnsweredByMonkey && world.gameView.decisionWindow.Shown != engagedDecision)
             MonkeyMakesDecisions(engagedDecision);
         return true;
     }
 
-    /// <summary>Takes an engagement off the map without an answer, and gives back whatever it holds.</summary>
+    /// <summary>Removes a decision from the map without an answer, and undoes what showing it had changed.</summary>
     protected void Drop(EngagedDecision engagement)
     {
         engagement.results.Clear();
@@ -137,7 +144,8 @@ public abstract partial class BaseGameDecisions
             return false;
         }
 
-        // With every option broken there would be no way to answer it, and its deadline would stop the game for good.
+        // If all options fail, remove the decision: nobody could answer it, and its deadline would stop the game for
+        // ever.
         int broken = engagement.options.RemoveAll(option =>
             !TryRun(engagement, option, outcome: false, "decision ReloadFlavours()")
         );
@@ -150,7 +158,7 @@ public abstract partial class BaseGameDecisions
         using (Enter(engagement))
         {
             SetZoneContext(engagement.zone);
-            engagement.tellings?.Invoke(engagement);
+            engagement.setTexts?.Invoke(engagement);
         }
         engagement.options.Sort();
         return true;

@@ -2,7 +2,7 @@ namespace vantor.game;
 
 public abstract partial class BaseGameDecisions
 {
-    /// <summary>A registered decision script and how often it has come up.</summary>
+    /// <summary>A registered decision script and how often it has been used.</summary>
     public sealed class Decision(string ident, EventGenerator decision, DovrexDecisionAttribute meta) : Serializable
     {
         public readonly string ident = ident;
@@ -16,7 +16,7 @@ public abstract partial class BaseGameDecisions
         public int last_decision_made = -9999;
         public readonly CountSet<string> optionsChosen = new();
 
-        /// <summary>The zone that its trigger was fired in.</summary>
+        /// <summary>The zone for which its string was triggered.</summary>
         public ZoneController? zone;
 
         public bool hasTrigger => meta.trigger != null;
@@ -30,7 +30,7 @@ public abstract partial class BaseGameDecisions
         }
     }
 
-    /// <summary>A decision that is on the map, waiting for its answer.</summary>
+    /// <summary>A decision on the map that waits for an answer.</summary>
     public sealed class EngagedDecision(Decision decision, ZoneController? zone, object? context = null)
     {
         public readonly Decision decision = decision;
@@ -39,50 +39,55 @@ public abstract partial class BaseGameDecisions
         public string description = "";
         public string image = "";
 
-        /// <summary>Gives the title and the description in the present language.</summary>
-        public Action<EngagedDecision>? tellings;
+        /// <summary>Sets the title and the description in the current language.</summary>
+        public Action<EngagedDecision>? setTexts;
         public int engagedtime;
 
-        /// <summary>When it came up, on the player's own clock.</summary>
+        /// <summary>When it appeared, in real time.</summary>
         public float askedAt = Time.Real;
         public DecisionToken? token;
         public readonly List<OptionBlock> options = [];
         public readonly List<DecisionResult> results = [];
 
-        /// <summary>What became of the chances that the chosen option had shown.</summary>
+        /// <summary>The results of the chances that the chosen option had shown.</summary>
         public readonly List<Chance> rolls = [];
         public bool retainedPause;
 
-        /// <summary>What the token follows over the map.</summary>
+        /// <summary>The node that the token follows on the map.</summary>
         public Node? transformToTrack;
 
-        /// <summary>Handed over by whoever forced the decision.</summary>
+        /// <summary>An object from the code that forced the decision.</summary>
         public readonly object? context = context;
 
-        /// <summary>It comes from a saved game, whose world already holds whatever presenting it changed.</summary>
+        /// <summary>
+        /// Whether it comes from a saved game. The saved world already contains the changes that showing the decision
+        /// makes.
+        /// </summary>
         public bool isRestored;
 
-        /// <summary>Runs if the decision leaves the map unanswered, to undo what presenting it began.</summary>
+        /// <summary>Runs if the decision is removed without an answer, to undo what showing it has changed.</summary>
         public Action? whenDropped;
 
         public int timeleft => engagedtime + decision.meta.deadline - Simulator.gameturn;
         public bool hasDeadline => decision.meta.deadline != DovrexDecisionAttribute.NoDeadline;
         public bool isOverdue => hasDeadline && timeleft < 0;
 
-        /// <summary>A match can run through a deadline in less time than it takes to find and read the question.</summary>
+        /// <summary>
+        /// In a match, a deadline can pass before the player has had time to find and read the question.
+        /// </summary>
         public bool hasHadTimeToAnswer => Time.Real - askedAt >= SecondsToAnswerInAMatch;
 
-        /// <summary>It belongs to the talks for both regions of a co-op match.</summary>
+        /// <summary>Whether it belongs to the peace talks for both regions of a co-op match.</summary>
         public bool isForBoth => decision.ident.EndsWith("_coop");
 
-        /// <summary>Until it is overdue, by the game's calendar.</summary>
+        /// <summary>The days of game time until it is overdue.</summary>
         public int daysLeft => Math.Max(0, timeleft + 1) * Simulator.daysPerWeek;
     }
 
     /// <summary>One answer to an engaged decision.</summary>
     public sealed class OptionBlock(Action<bool> option, string? ident, int order) : IComparable<OptionBlock>
     {
-        /// <summary>Describes the option; given true, it also carries it out.</summary>
+        /// <summary>Describes the option. If called with true, also carries it out.</summary>
         public readonly Action<bool> option = option;
         public readonly string? ident = ident;
         public readonly int order = order;
@@ -91,10 +96,10 @@ public abstract partial class BaseGameDecisions
         public float priority = 5;
         public readonly List<string> flavours = [];
 
-        /// <summary>For each flavour line about a chance, by its index: whether it is one to hope for.</summary>
+        /// <summary>The indices of the lines that show a chance, and whether the effect is good.</summary>
         public readonly Dictionary<int, bool> isHopeful = [];
 
-        /// <summary>What each flavour line has of good and bad news, row by row.</summary>
+        /// <summary>For each line of <see cref="flavours"/>, whether each of its rows is good or bad news.</summary>
         public readonly List<bool?[]> tones = [];
 
         public readonly List<Chance> chances = [];
@@ -102,10 +107,13 @@ public abstract partial class BaseGameDecisions
         public string? lockedMessage;
         public Achievement? achievement;
 
-        /// <summary>What it costs in money, for the window to pick out; 0 when it is free.</summary>
+        /// <summary>The price in money, which the window highlights; 0 if there is none.</summary>
         public int price;
 
-        /// <summary>More about the option. Its first line is short, since it is the option's caption as well.</summary>
+        /// <summary>
+        /// More details about the option. The first line must be short, because it is also shown as the option's
+        /// caption.
+        /// </summary>
         public string? explanation;
 
         public string caption => explanation?.Split('\n')[0] ?? "";
@@ -132,14 +140,16 @@ public abstract partial class BaseGameDecisions
         }
     }
 
-    /// <summary>An uncertain effect, in the words of the option's card, and what came of it once it has been rolled.</summary>
+    /// <summary>
+    /// An uncertain effect, in the words of the option's card, and its result once it has been rolled.
+    /// </summary>
     public sealed record Chance(string subject, string line, float odds, bool isHopeful, bool? cameTrue = null)
     {
-        /// <summary>Reads as 100%.</summary>
+        /// <summary>Whether it is shown as 100%.</summary>
         public bool isSure => odds >= 0.995f;
     }
 
-    /// <summary>One box that tells the player what came of their choice.</summary>
+    /// <summary>A box that tells the player a result of their choice.</summary>
     public sealed class DecisionResult(string ident, string title, string body, string? cornerImage = null)
     {
         /// <summary>"good", "bad", "neutral", "special" or "error".</summary>

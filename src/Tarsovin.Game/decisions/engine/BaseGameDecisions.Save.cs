@@ -2,9 +2,7 @@ namespace vantor.game;
 
 public abstract partial class BaseGameDecisions
 {
-    /// <summary>
-    /// Saves the counters and which decisions are open. Loading expects the scripts to be registered.
-    /// </summary>
+    /// <summary>Saves the counters and the open decisions. The scripts must be registered before loading.</summary>
     public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         context.Chapter("GameDecisions");

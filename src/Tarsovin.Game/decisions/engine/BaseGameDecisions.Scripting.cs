@@ -1,25 +1,26 @@
 namespace vantor.game;
 
-// What scripts call to describe a decision and its options, and to report what came of them.
+// The functions that scripts call to describe a decision and its options, and to report results.
 public abstract partial class BaseGameDecisions
 {
     EngagedDecision? contextEngagedDecision;
     OptionBlock? contextOption;
 
-    /// <summary>The engagement that is being presented, validated, described or answered.</summary>
+    /// <summary>The decision whose script is running.</summary>
     public EngagedDecision decision =>
         contextEngagedDecision ?? throw new InvalidOperationException("No decision is being presented or answered.");
 
     protected OptionBlock CurrentOption =>
         contextOption ?? throw new InvalidOperationException("No option is being described.");
 
-    public void DecisionTitle(string text, params object[] args) => Tell(it => it.title = Text(text, args));
+    public void DecisionTitle(string text, params object[] args) => SetTexts(it => it.title = Text(text, args));
 
-    public void DecisionDescription(string text, params object[] args) => Tell(it => it.description = Text(text, args));
+    public void DecisionDescription(string text, params object[] args) =>
+        SetTexts(it => it.description = Text(text, args));
 
     public void DecisionIcon(string image) => decision.image = image;
 
-    /// <summary>Makes the token follow something on the map.</summary>
+    /// <summary>Makes the token follow a node on the map.</summary>
     public void SetPosition(Node transform) => decision.transformToTrack = transform;
 
     public void AddOption(string ident, Action<bool> action) => AddOption(null, ident, action);
@@ -27,7 +28,7 @@ public abstract partial class BaseGameDecisions
     public void AddOption(Achievement achievement, Action<bool> action) => AddOption(achievement, null, action);
 
     /// <summary>
-    /// Adds an answer. Its action describes it each time it is called, and carries it out when given true.
+    /// Adds an option. Its action describes the option each time it is called, and carries it out if called with true.
     /// </summary>
     public void AddOption(Achievement? achievement, string? ident, Action<bool> action) =>
         decision.options.Add(new OptionBlock(action, ident, decision.options.Count) { achievement = achievement });
@@ -36,14 +37,14 @@ public abstract partial class BaseGameDecisions
 
     public void OptionDescription(string text, params object[] args) => CurrentOption.description = Text(text, args);
 
-    /// <summary>Adds a line that tells what the option will do.</summary>
+    /// <summary>Adds a line about an effect of the option.</summary>
     public void Flavour(string text, params object[] args)
     {
         CurrentOption.flavours.Add(Text(text, args));
         CurrentOption.tones.Add(EffectTones.Of(text, args));
     }
 
-    /// <summary>Locks the option, with texts that are already translated.</summary>
+    /// <summary>Locks the option. Both texts must be translated already.</summary>
     public void Locked(string? title, string? message)
     {
         CurrentOption.lockedTitle = title;
@@ -69,7 +70,7 @@ public abstract partial class BaseGameDecisions
 
     public string DecisionOutcomeDescription(string text, params object[] args) => Text(text, args);
 
-    /// <summary>How often a decision has come up.</summary>
+    /// <summary>How often a decision has been shown.</summary>
     public int NumFired(string decision) =>
         Find(decision)?.numfired
         ?? Unknown("Can't determine NumFired({0}). Decision does not exist. Returning 0.", decision);
@@ -79,7 +80,7 @@ public abstract partial class BaseGameDecisions
         Find(decision)?.numchosen
         ?? Unknown("Can't determine DecisionOption({0}). Decision does not exist. Returning 0.", decision);
 
-    /// <summary>How often an option has been chosen, not counting a choice that is being carried out.</summary>
+    /// <summary>How often an option has been chosen, without a choice that is just being carried out.</summary>
     public int DecisionOption(string decision, string option) =>
         Find(decision)?.optionsChosen[option]
         ?? Unknown("Can't determine DecisionOption({0}, {1}). Decision does not exist.", decision, option);
@@ -88,7 +89,7 @@ public abstract partial class BaseGameDecisions
         Find(decision)?.last_decision_made
         ?? Unknown("Can't determine LastDecisionMade({0}). Decision does not exist. Returning 0.", decision);
 
-    /// <summary>Sets the decision's title, description and picture. Both texts are given the arguments.</summary>
+    /// <summary>Sets the decision's title, description and picture. The arguments are inserted in both texts.</summary>
     protected void Present(string title, string description, string icon, params object[] args)
     {
         DecisionTitle(title, args);
@@ -103,29 +104,29 @@ public abstract partial class BaseGameDecisions
         Flavour(flavour, args);
     }
 
-    /// <summary>Locks the option, with English texts. The message is given the arguments.</summary>
+    /// <summary>Locks the option. Both texts are English, and the arguments are inserted in the message.</summary>
     protected void Lock(string title, string message, params object[] args) => Locked(Text(title), Text(message, args));
 
-    /// <summary>Adds a good result from English texts, both given the arguments.</summary>
+    /// <summary>Adds a good result. Both texts are English, and the arguments are inserted in both.</summary>
     protected void Good(string title, string body, params object[] args) =>
         ResultGood(Text(title, args), Text(body, args));
 
-    /// <summary>Adds a bad result from English texts, both given the arguments.</summary>
+    /// <summary>Adds a bad result. Both texts are English, and the arguments are inserted in both.</summary>
     protected void Bad(string title, string body, params object[] args) =>
         ResultBad(Text(title, args), Text(body, args));
 
-    /// <summary>Adds a neutral result from English texts, both given the arguments.</summary>
+    /// <summary>Adds a neutral result. Both texts are English, and the arguments are inserted in both.</summary>
     protected void Neutral(string title, string body, params object[] args) =>
         ResultNeutral(Text(title, args), Text(body, args));
 
-    /// <summary>How often an option of the decision at hand was chosen before.</summary>
+    /// <summary>How often an option of the current decision has been chosen before.</summary>
     protected int TimesChosen(string option) => decision.decision.optionsChosen[option];
 
-    // Told again before each showing, in case the language has changed.
-    void Tell(Action<EngagedDecision> telling)
+    // The texts are set again whenever the decision is shown, because the language may have changed.
+    void SetTexts(Action<EngagedDecision> texts)
     {
-        decision.tellings += telling;
-        telling(decision);
+        decision.setTexts += texts;
+        texts(decision);
     }
 
     void AddResult(string kind, string title, string body, Partner? governor) =>
@@ -145,7 +146,7 @@ public abstract partial class BaseGameDecisions
         return outer;
     }
 
-    // An outcome can force or refresh other decisions, and must find its own context again afterwards.
+    // Restores the previous context at the end, because an outcome can run the scripts of other decisions.
     readonly struct ScriptContext(
         BaseGameDecisions engine,
         EngagedDecision? engagement,

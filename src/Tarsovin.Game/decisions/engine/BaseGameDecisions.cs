@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>
-/// The decision engine: each turn it puts at most one decision on the map and keeps the open ones current.
+/// The decision engine. Each turn, it adds at most one decision to the map and updates the open ones.
 /// </summary>
 public abstract partial class BaseGameDecisions : CoreEventSystem, ISimulateQ3, ISimulationSetup, Serializable
 {
@@ -13,7 +13,7 @@ public abstract partial class BaseGameDecisions : CoreEventSystem, ISimulateQ3, 
     public readonly List<Decision> decisions = [];
     public readonly LinkedList<Decision> decisionsPendingTrigger = new();
 
-    /// <summary>For each exclusion group, the turn on which one of its members was last answered.</summary>
+    /// <summary>For each group of exclusive decisions, the turn in which one was last answered.</summary>
     public readonly CountSet<string> mutex_last_fired = new();
     public readonly List<EngagedDecision> engaged = [];
 
@@ -31,10 +31,10 @@ public abstract partial class BaseGameDecisions : CoreEventSystem, ISimulateQ3, 
         condition_reload_flavour_text = new Condition(this);
     }
 
-    /// <summary>While set, nothing new is engaged and deadlines do not act.</summary>
+    /// <summary>Whether new decisions and deadlines are disabled.</summary>
     public bool blockDecisions { get; set; }
 
-    /// <summary>The count of quiet turns, which events and decisions share.</summary>
+    /// <summary>The number of turns since the last event or decision. Both engines share this counter.</summary>
     public int turnsSinceLastEngagement
     {
         get => world.gameEvents.turnsSinceLastEvent;
@@ -54,7 +54,7 @@ public abstract partial class BaseGameDecisions : CoreEventSystem, ISimulateQ3, 
         if (world.tutorial.isEnabled)
             return;
 
-        // MinBy keeps the first of equals, so decisions that have come up equally often go in registration order.
+        // If several decisions have been used equally often, MinBy returns the one that was registered first.
         if (!blockDecisions && GetEngagableDecisions().MinBy(candidate => candidate.decision.numfired) is { } next)
             Engage(next);
         ProcessEngaged();
@@ -83,7 +83,7 @@ public abstract partial class BaseGameDecisions : CoreEventSystem, ISimulateQ3, 
             return;
         }
 
-        Sniff(decision, present_decision, valid_check, always_outcome, condition_reload_flavour_text);
+        FindConditionsUsed(decision, present_decision, valid_check, always_outcome, condition_reload_flavour_text);
         var record = new Decision(ident, decision, meta)
         {
             hasLocal = condition_local.wasSniffed,
@@ -99,7 +99,9 @@ public abstract partial class BaseGameDecisions : CoreEventSystem, ISimulateQ3, 
             WarnOfUnreachableScript(ident);
     }
 
-    /// <summary>Releases the decisions that wait for a string, and returns how many. A string works once.</summary>
+    /// <summary>
+    /// Activates the decisions that wait for a string, and returns how many. Each string only works once.
+    /// </summary>
     public int Trigger(string str, ZoneController? context = null)
     {
         string trigger = str.ToLowerInvariant();
@@ -118,7 +120,7 @@ public abstract partial class BaseGameDecisions : CoreEventSystem, ISimulateQ3, 
         return released.Count;
     }
 
-    /// <summary>The active decision of that name. Those that wait for a trigger are not found.</summary>
+    /// <summary>Finds an active decision by name. Those that still wait for a trigger are not found.</summary>
     public Decision? Find(string ident) => decisions.Find(candidate => candidate.ident == ident);
 
     public void StopPresentingDecisions()

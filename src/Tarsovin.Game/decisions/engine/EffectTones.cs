@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace vantor.game;
 
-/// <summary>Tells good effects from bad ones in the lines that list what an option does for certain.</summary>
+/// <summary>Recognises good and bad effects in the lines about an option's certain effects.</summary>
 static partial class EffectTones
 {
     /// <summary>For each line of an English text: true if the effect is good, false if bad, null if neither.</summary>

@@ -4,9 +4,7 @@ public abstract partial class BaseGameEvents
 {
     const string TimesChapter = "GameEventTimes";
 
-    /// <summary>
-    /// Saves the counts, bound zones and used triggers. Loading expects the scripts to be registered.
-    /// </summary>
+    /// <summary>Saves the counters, zones and used triggers. The scripts must be registered before loading.</summary>
     public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         context.Chapter("GameEvents");
@@ -35,7 +33,7 @@ public abstract partial class BaseGameEvents
         SerializeTimes(context);
     }
 
-    // When each event last came, for which its own record has no room. Older saves do not have this chapter.
+    // Saves when each event last fired, which is not part of its record. Older saves do not have this chapter.
     void SerializeTimes(Context context)
     {
         List<Bundle> known = [.. events, .. eventsPendingTrigger];
@@ -51,7 +49,7 @@ public abstract partial class BaseGameEvents
         }
     }
 
-    // What the rest of the load set off had its turn in the game that was saved.
+    // Resets the triggers that the loading itself has fired. The saved game had already handled those events.
     void TakeBackTriggers()
     {
         foreach (var early in events.FindAll(active => active.hasTrigger))
@@ -89,7 +87,7 @@ public abstract partial class BaseGameEvents
 
     Bundle? FindPending(string ident) => eventsPendingTrigger.FirstOrDefault(waiting => waiting.ident == ident);
 
-    // An event that was re-armed waits at the end of the queue, so the saved order is not the catalogue's.
+    // An event that was re-armed is at the end of the queue, so the saved order differs from that of the catalogue.
     Bundle? FindAndRequeue(string ident)
     {
         if (FindPending(ident) is not { } waiting)

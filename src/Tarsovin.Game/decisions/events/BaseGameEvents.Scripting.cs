@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// What event scripts call.
+// The functions that event scripts call.
 public abstract partial class BaseGameEvents
 {
     public const int AllTips = 0;
@@ -10,7 +10,7 @@ public abstract partial class BaseGameEvents
 
     public string EventDescription(string str, params object[] parameters) => Text(str, parameters);
 
-    /// <summary>Shows the event pop-up, unless the event is a tip that the player does not want.</summary>
+    /// <summary>Shows the event's pop-up, unless the event is a tip that the player has disabled.</summary>
     /// <param name="text">The translated headline.</param>
     /// <param name="title">The translated body.</param>
     public void ShowDialog(
@@ -30,7 +30,7 @@ public abstract partial class BaseGameEvents
         popup.initiative = null;
     }
 
-    /// <summary>The initiative that an event's card should lead to.</summary>
+    /// <summary>The initiative that an event recommends. Its card gets a button for it.</summary>
     protected virtual Tech? InitiativeAdvisedBy(string ident) => null;
 
     public bool EventFired(string ident)
@@ -50,7 +50,7 @@ public abstract partial class BaseGameEvents
     }
 
     /// <summary>
-    /// Binds the running event to a zone and an object for its outcome. They stay bound after it fires.
+    /// Sets a zone and an object for the outcome of the running event. Both stay set after the event has fired.
     /// </summary>
     public void UseContext(ZoneController? applicableZone, object? context = null)
     {
@@ -58,7 +58,7 @@ public abstract partial class BaseGameEvents
         gameEvent.context = context;
     }
 
-    // A tip that the setting turns off is still shown once for each installation.
+    // Each tip is shown once per installation even if the player's setting hides it.
     bool ClaimTip(Bundle tip)
     {
         if (world.launchdata.isMultiplayer || world.launchdata.isScenario)

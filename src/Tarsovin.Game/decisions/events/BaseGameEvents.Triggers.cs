@@ -3,9 +3,9 @@ namespace vantor.game;
 public abstract partial class BaseGameEvents
 {
     /// <summary>
-    /// Releases the events that wait for a string, and returns how many. They fire in a later quarter 1.
+    /// Activates the events that wait for a string, and returns how many. They fire in a later quarter 1.
     /// </summary>
-    /// <remarks>A string works once in a game, unless <see cref="UnTrigger"/> re-arms it.</remarks>
+    /// <remarks>Each string only works once in a game, unless <see cref="UnTrigger"/> re-arms it.</remarks>
     public int Trigger(string str, ZoneController? applicableZone = null, object? context = null)
     {
         string trigger = str.ToLowerInvariant();
@@ -35,7 +35,9 @@ public abstract partial class BaseGameEvents
         return released.Count;
     }
 
-    /// <summary>Lets a triggered event be triggered and fire again. False while it has yet to fire.</summary>
+    /// <summary>
+    /// Re-arms a triggered event, so that it can be triggered and fire again. Returns false if it has not fired yet.
+    /// </summary>
     public bool UnTrigger(string str)
     {
         string trigger = str.ToLowerInvariant();

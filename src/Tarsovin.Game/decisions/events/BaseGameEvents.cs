@@ -1,24 +1,24 @@
 namespace vantor.game;
 
-/// <summary>The event engine: each turn it fires every registered event whose conditions hold.</summary>
+/// <summary>The event engine. Each turn, it fires every registered event whose conditions are met.</summary>
 public abstract partial class BaseGameEvents : CoreEventSystem, ISimulateQ1, ISimulationSetup, ILogger, Serializable
 {
     public int numEventsFired;
     public readonly LinkedList<Bundle> eventsPendingTrigger = new();
 
-    /// <summary>Turns since an event or a decision last reset the count.</summary>
+    /// <summary>The number of turns since an event or a decision last reset this counter.</summary>
     public int turnsSinceLastEvent = -1;
     public readonly List<Bundle> events = [];
 
-    /// <summary>Every registered event, active or waiting.</summary>
+    /// <summary>All registered events, whether active or waiting for a trigger.</summary>
     public readonly Dictionary<string, Bundle> lookup = [];
 
-    /// <summary>On while an event fires.</summary>
+    /// <summary>Enabled while an event fires.</summary>
     public readonly Condition outcome;
 
     Bundle? current;
 
-    /// <summary>What the event that is firing has told the player, if anything.</summary>
+    /// <summary>The headline of the event that is firing; null if it has shown none.</summary>
     string? headline;
 
     protected BaseGameEvents(WorldController worldcontroller)
@@ -42,7 +42,8 @@ public abstract partial class BaseGameEvents : CoreEventSystem, ISimulateQ1, ISi
     {
         turnsSinceLastEvent++;
 
-        // By index: an outcome can trigger further events, which join the end of the list and fire in this pass.
+        // Uses the index, because an outcome can trigger more events, which are added to the list and fire in the same
+        // loop.
         for (int i = 0; i < events.Count; i++)
         {
             var candidate = current = events[i];
@@ -82,7 +83,7 @@ public abstract partial class BaseGameEvents : CoreEventSystem, ISimulateQ1, ISi
             return;
         }
 
-        Sniff(gameEvent, outcome);
+        FindConditionsUsed(gameEvent, outcome);
         bundle.hasLocal = condition_local.wasSniffed;
         bundle.hasGlobal = condition_global.wasSniffed;
         bundle.hasCondEnabled = condition_enable.wasSniffed;
@@ -102,7 +103,7 @@ public abstract partial class BaseGameEvents : CoreEventSystem, ISimulateQ1, ISi
             Log.Warning("Event with ident '{0}' already exists. Second instance is partially ignored.", ident);
     }
 
-    /// <summary>Runs an event's outcome in a zone, whatever its limits and conditions.</summary>
+    /// <summary>Runs the outcome of an event in a zone, regardless of its limits and conditions.</summary>
     public void Fire(Bundle bundle, ZoneController? place)
     {
         current = bundle;
@@ -122,7 +123,7 @@ public abstract partial class BaseGameEvents : CoreEventSystem, ISimulateQ1, ISi
         bundle.lastfired = Simulator.gameturn;
     }
 
-    /// <summary>The active event of that name. Those that wait for a trigger are not found.</summary>
+    /// <summary>Finds an active event by name. Those that still wait for a trigger are not found.</summary>
     public Bundle? Find(string ident) => events.Find(bundle => bundle.ident == ident);
 
     bool IsDue(Bundle candidate)
@@ -152,7 +153,8 @@ public abstract partial class BaseGameEvents : CoreEventSystem, ISimulateQ1, ISi
         if (!candidate.hasLocal)
             return true;
 
-        // Keeping the k-th passing zone with a chance of 1/k picks evenly among them in a single walk.
+        // Reservoir sampling: the k-th suitable zone replaces the choice with a probability of 1/k, so all are equally
+        // likely.
         int passed = 0;
         foreach (var place in ZonesToTry(candidate.zone))
         {
@@ -180,10 +182,10 @@ public abstract partial class BaseGameEvents : CoreEventSystem, ISimulateQ1, ISi
         public bool hasCondEnabled;
         public int lastfired = -9999;
 
-        /// <summary>The zone it is bound to, by its trigger or by <see cref="UseContext"/>.</summary>
+        /// <summary>The zone of the event, set by its trigger or by <see cref="UseContext"/>.</summary>
         public ZoneController? zone;
 
-        /// <summary>Handed over for the outcome to use. It is not saved, so it is null after loading.</summary>
+        /// <summary>An object for the outcome. It is not saved, so it is null after loading.</summary>
         public object? context;
 
         public bool hasTrigger => meta.trigger != null;

@@ -1,9 +1,9 @@
 namespace vantor.game;
 
-// Decisions that a custom scenario brings.
+// Decisions from custom scenarios.
 public abstract partial class BaseGameDecisions
 {
-    /// <summary>Registers a file's decisions, up to the first that lacks its texts or options.</summary>
+    /// <summary>Registers the decisions of a file. Stops at the first one without texts or options.</summary>
     public bool? DecisionFromJson(string fileName)
     {
         if (ReadScriptFile(fileName) is not { } root)
@@ -72,7 +72,7 @@ public abstract partial class BaseGameDecisions
 
     void PresentLuaDecision(LuaDecisionInfo entry)
     {
-        // One seed for the whole presentation, so that an option does what it said it would.
+        // All chunks of a decision get the same seed, so that the outcome of an option matches its description.
         int seed = new Random(Time.NextSeed()).Next(0, 100);
         RunChunk($"{entry.name}, title", entry.title, seed);
         RunChunk($"{entry.name}, description", entry.description, seed);

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Events that a custom scenario brings.
+// Events from custom scenarios.
 public abstract partial class BaseGameEvents
 {
     public bool? EventFromJson(string fileName)
@@ -45,7 +45,7 @@ public abstract partial class BaseGameEvents
         }
     }
 
-    /// <summary>Runs a chunk as an event's script would.</summary>
+    /// <summary>Runs a chunk like the script of an event.</summary>
     public bool? testLua(string luaCode) => RunChunk(nameof(testLua), luaCode);
 
     public override bool? EvaluateLua(

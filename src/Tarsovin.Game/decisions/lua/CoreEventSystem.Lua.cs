@@ -3,7 +3,7 @@ using MoonSharp.Interpreter;
 
 namespace vantor.game;
 
-// Running the Lua that a custom scenario brings.
+// Runs the Lua code of custom scenarios.
 public abstract partial class CoreEventSystem
 {
     public static readonly LuaObjects ScriptObjects = new(
@@ -17,10 +17,10 @@ public abstract partial class CoreEventSystem
         IsVisibleToScripts
     );
 
-    // A region rarely has a hundred tokens. Scripts can add buildings, and without a limit could fill the memory.
-    const int MostTokens = 1_000;
+    // A region rarely has a hundred tokens. Without a limit, scripts could add buildings until the memory is full.
+    const int MaxTokens = 1_000;
 
-    // The world controller's other methods save, load and end games.
+    // The other methods of WorldController can save, load and end games.
     static readonly string[] WorldMethodsForScripts =
     [
         nameof(WorldController.FindZone),
@@ -36,7 +36,7 @@ public abstract partial class CoreEventSystem
     public DynValue? localObj;
     public bool isInitialised;
 
-    /// <summary>The one interpreter state that all of this engine's custom scripts share, made on first use.</summary>
+    /// <summary>The interpreter state that all custom scripts of this engine share. Created on first use.</summary>
     protected LuaSandbox luaEnv => field ??= new LuaSandbox(ScriptObjects, line => Log.Debug("{0}", line));
 
     public void InitLua(LuaSandbox? script)
@@ -52,7 +52,9 @@ public abstract partial class CoreEventSystem
         isInitialised = true;
     }
 
-    /// <summary>Runs a chunk. Anything but a boolean counts as false; a chunk that fails gives no value.</summary>
+    /// <summary>
+    /// Runs a chunk. Returns false for every value that is not a boolean, and null if the chunk fails.
+    /// </summary>
     public virtual bool? EvaluateLua(
         LuaSandbox? script,
         string code,
@@ -66,7 +68,7 @@ public abstract partial class CoreEventSystem
             InitLua(script);
         if (script == null || script.IsOff)
             return null;
-        if (world.tokens.Count > MostTokens)
+        if (world.tokens.Count > MaxTokens)
         {
             Log.Once("Scripts have put too much on the map, and no longer run.");
             return null;
@@ -80,7 +82,7 @@ public abstract partial class CoreEventSystem
 
         if (!script.TryRun(code, seed, out var value, out var error))
         {
-            // A condition is asked every turn, and would fail every turn.
+            // Report each error only once, because a condition that fails would do so every turn.
             string fault = $"{scriptFile}, {chunkName}: {error}";
             if (reportedFaults.Add(fault))
                 Log.Error("Lua runtime exception thrown: {0}", fault);
@@ -93,7 +95,7 @@ public abstract partial class CoreEventSystem
         return false;
     }
 
-    /// <summary>Tries what a script must not be able to do. Each of the four probes should log an error.</summary>
+    /// <summary>Tries four things that scripts must not be able to do. Each should log an error.</summary>
     public void RunTests(LuaSandbox script)
     {
         const string probes = """
@@ -113,7 +115,8 @@ public abstract partial class CoreEventSystem
     }
 
     /// <summary>
-    /// The path of a scenario's script file, if it names one that lies in its folder and is unaltered.
+    /// The path of a scenario's script file. Returns null if there is none, if it is outside the scenario's folder, or
+    /// if it has been changed.
     /// </summary>
     protected static string? VerifiedScriptFile(Scenario? scenario, SCPath? file)
     {
@@ -146,14 +149,14 @@ public abstract partial class CoreEventSystem
         }
     }
 
-    /// <param name="name">Whose chunk it is, and which, for the log.</param>
+    /// <param name="name">The script and the name of the chunk, for the log.</param>
     protected bool? RunChunk(string name, string? code, int seed = 1)
     {
         chunkName = name;
         return EvaluateLua(luaEnv, code ?? "", global, world, zone, seed);
     }
 
-    /// <summary>Runs a chunk that answers a question. One that fails says no.</summary>
+    /// <summary>Runs a chunk that checks a condition. Returns false if it fails.</summary>
     protected bool MeetsChunk(string name, string code) => RunChunk(name, code) ?? false;
 
     protected static string? UnlessBlank(string? code) => string.IsNullOrWhiteSpace(code) ? null : code;
@@ -163,7 +166,7 @@ public abstract partial class CoreEventSystem
         if (member.GetCustomAttribute<CreatorVariable>() is { } mark)
             return mark.Modifiable;
 
-        // A text handed to a method, or kept by the world controller, could be the name of a file.
+        // Strings are not allowed for methods and for fields of WorldController, because they could be names of files.
         bool isWorld = member.ReflectedType == typeof(WorldController);
         return member switch
         {
@@ -171,7 +174,8 @@ public abstract partial class CoreEventSystem
             PropertyInfo property => property.GetMethod is { IsPublic: true }
                 && !(isWorld && property.PropertyType == typeof(string)),
             MethodInfo method when isWorld => WorldMethodsForScripts.Contains(method.Name),
-            // What takes the world is for the simulation to call, and could set up a region again and again.
+            // Methods with a WorldController parameter are only for the simulation. They could set up the region again
+            // and again.
             MethodInfo method => method.IsPublic
                 && method.Name != nameof(WorldSimulation.PlaceRandomHQ)
                 && !method

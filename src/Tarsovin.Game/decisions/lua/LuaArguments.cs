@@ -2,10 +2,12 @@ using MoonSharp.Interpreter;
 
 namespace vantor.game;
 
-/// <summary>The arguments that a script passed to one of our functions. A wrong one is a script error.</summary>
+/// <summary>
+/// The arguments that a script has passed to one of the game's functions. A wrong argument is a script error.
+/// </summary>
 public readonly struct LuaArguments
 {
-    const int MostFormatArguments = 100;
+    const int MaxFormatArguments = 100;
 
     readonly string function;
     readonly CallbackArguments arguments;
@@ -25,13 +27,13 @@ public readonly struct LuaArguments
     public T? Object<T>(int index)
         where T : class => arguments[index].UserData?.Object as T;
 
-    /// <summary>The format arguments from an index on, whether they were listed or passed as one table.</summary>
+    /// <summary>The format arguments from an index on, which can be listed or passed as a table.</summary>
     public object[] Rest(int index) =>
         [
             .. arguments
                 .GetArray(index)
                 .SelectMany(value => value.Type == DataType.Table ? value.Table.Values : [value])
-                .Take(MostFormatArguments)
+                .Take(MaxFormatArguments)
                 .Select(value => value.Type == DataType.Number ? value.Number : (object)value.ToPrintString()),
         ];
 }

@@ -3,10 +3,10 @@ using MoonSharp.Interpreter.Debugging;
 
 namespace vantor.game;
 
-/// <summary>Stops a chunk that runs too long, takes too much memory or nests too deeply.</summary>
+/// <summary>Stops a chunk that runs too long, uses too much memory or nests too deeply.</summary>
 /// <remarks>
-/// It poses as a debugger, which is asked before every instruction. A yielding coroutine would miss a loop inside a
-/// function that the library calls back, such as the comparer of <c>table.sort</c>.
+/// Implemented as a debugger, because the interpreter calls that before every instruction. Coroutines that yield would
+/// not stop a loop inside a function that the library calls, such as the comparer of <c>table.sort</c>.
 /// </remarks>
 sealed class LuaBudget : IDebugger
 {
@@ -16,8 +16,8 @@ sealed class LuaBudget : IDebugger
     const int TextsHandedOver = 256;
     const int InstructionsBetweenClockReads = 16;
 
-    // Comparing or hashing a long string is one instruction, and allocates nothing. This goes by the processor's time
-    // and not the wall's, so that a busy computer does not stop an honest script.
+    // Needed in addition to the number of instructions, because comparing or hashing a long string is only one
+    // instruction. Measures CPU time, so that scripts are not stopped because the computer is busy.
     static readonly TimeSpan ProcessorTime = TimeSpan.FromSeconds(1);
 
     int depth;
@@ -26,10 +26,10 @@ sealed class LuaBudget : IDebugger
     long bytesAtStart;
     TimeSpan timeAtStart;
 
-    /// <summary>What the running or the last chunk has allocated.</summary>
+    /// <summary>The memory that the current or last chunk has allocated.</summary>
     public long BytesSpent => GC.GetAllocatedBytesForCurrentThread() - bytesAtStart;
 
-    /// <summary>The processor time since the running or the last chunk began.</summary>
+    /// <summary>The CPU time since the current or last chunk started.</summary>
     public TimeSpan TimeSpent => Environment.CpuUsage.TotalTime - timeAtStart;
 
     public void Refill()
@@ -50,14 +50,17 @@ sealed class LuaBudget : IDebugger
             throw new ScriptRuntimeException("script exceeded its time budget");
     }
 
-    /// <summary>Counts a text that the game is given to show, log or keep.</summary>
+    /// <summary>Counts a text that the script passes to the game.</summary>
     public void SpendText()
     {
         if (--textsLeft < 0)
             throw new ScriptRuntimeException("script exceeded its text budget");
     }
 
-    /// <summary>Runs a library function that may call the script back, which uses up the program's own stack.</summary>
+    /// <summary>
+    /// Runs a library function that can call the script again. Limits the depth, because each such call uses .NET's own
+    /// stack.
+    /// </summary>
     public DynValue Nest(Func<DynValue> call)
     {
         if (depth >= Nestings)

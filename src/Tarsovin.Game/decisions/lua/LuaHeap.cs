@@ -2,13 +2,13 @@ using MoonSharp.Interpreter;
 
 namespace vantor.game;
 
-/// <summary>Weighs what scripts have left in their globals.</summary>
+/// <summary>Estimates the memory that the globals of scripts use.</summary>
 static class LuaHeap
 {
     const int BytesPerValue = 128;
 
-    /// <summary>In bytes, roughly.</summary>
-    public static long Weigh(Table globals)
+    /// <summary>Returns the approximate number of bytes.</summary>
+    public static long EstimateSize(Table globals)
     {
         HashSet<object> seen = new(ReferenceEqualityComparer.Instance);
         Stack<DynValue> open = new([DynValue.NewTable(globals)]);
@@ -32,9 +32,9 @@ static class LuaHeap
                     for (int i = 0; i < value.Function.GetUpvaluesCount(); i++)
                         open.Push(value.Function.GetUpvalue(i) ?? DynValue.Nil);
                     break;
-                // The iterator of string.gmatch, which holds its texts out of sight.
+                // The iterator of string.gmatch contains texts that cannot be accessed, so assume the maximum.
                 case DataType.ClrFunction when value.Callback.Name == "gmatch" && seen.Add(value.Callback):
-                    bytes += 2 * sizeof(char) * LuaLibrary.LongestText;
+                    bytes += 2 * sizeof(char) * LuaLibrary.MaxTextLength;
                     break;
             }
         }

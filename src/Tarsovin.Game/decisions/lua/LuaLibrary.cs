@@ -3,20 +3,20 @@ using MoonSharp.Interpreter;
 namespace vantor.game;
 
 /// <summary>
-/// Puts limits on Lua's own functions. The budget is looked at only between instructions, and one call of the library
-/// could otherwise take any time or memory.
+/// Limits Lua's own functions. The budget is only checked between instructions, so a single call of the library could
+/// otherwise take any amount of time or memory.
 /// </summary>
 sealed class LuaLibrary(Script script, LuaBudget budget)
 {
-    /// <summary>The most characters that a function takes or makes in one call.</summary>
-    public const int LongestText = 1 << 16;
+    /// <summary>The maximum number of characters that a function accepts or returns in one call.</summary>
+    public const int MaxTextLength = 1 << 16;
 
-    const int MostValues = 8_000;
-    const double MostMatchingSteps = 5e6;
+    const int MaxValues = 8_000;
+    const double MaxMatchingSteps = 5e6;
 
     delegate DynValue Limit(DynValue[] arguments, Func<DynValue[], DynValue> call);
 
-    public void Restrain()
+    public void ApplyLimits()
     {
         var (globals, strings, tables) = (script.Globals, Library("string"), Library("table"));
         globals.Remove("collectgarbage");
@@ -36,13 +36,13 @@ sealed class LuaLibrary(Script script, LuaBudget budget)
 
     static void AllowText(double length)
     {
-        if (length > LongestText)
+        if (length > MaxTextLength)
             throw new ScriptRuntimeException("resulting string too large");
     }
 
     static void AllowSteps(double steps)
     {
-        if (steps > MostMatchingSteps)
+        if (steps > MaxMatchingSteps)
             throw new ScriptRuntimeException("pattern too costly for a string of this length");
     }
 
@@ -79,7 +79,7 @@ sealed class LuaLibrary(Script script, LuaBudget budget)
     {
         double first = At(arguments, 1).CastToNumber() ?? 1;
         double last = At(arguments, 2).CastToNumber() ?? At(arguments, 0).Table?.Length ?? 0;
-        if (!(last - first < MostValues && Math.Abs(first) < int.MaxValue && Math.Abs(last) < int.MaxValue))
+        if (!(last - first < MaxValues && Math.Abs(first) < int.MaxValue && Math.Abs(last) < int.MaxValue))
             throw new ScriptRuntimeException("too many results to unpack");
         return call(arguments);
     }
@@ -96,8 +96,8 @@ sealed class LuaLibrary(Script script, LuaBudget budget)
         return call(arguments);
     }
 
-    // The matcher backtracks. At worst it tries every start and every way of sharing the text out among the items that
-    // repeat, and walks the pattern for each.
+    // An upper bound for the steps of a backtracking match. In the worst case it tries every start and every way of
+    // dividing the text between the repeated items, and goes through the pattern for each.
     static double WorstSteps(int length, string pattern)
     {
         double ways = length + 1;
@@ -129,14 +129,14 @@ sealed class LuaLibrary(Script script, LuaBudget budget)
         if (replacement.CastToString() is { } text)
             AllowSteps((TextAt(arguments, 0).Length + 1.0) * text.Length);
         else if (arguments.Length > 2)
-            arguments[2] = Metered(replacement);
+            arguments[2] = WithLimitedLength(replacement);
         var result = budget.Nest(() => call(arguments));
         AllowText(LengthOf([result.ToScalar()]));
         return result;
     }
 
-    // A table or a function gives its replacements one at a time, so they are added up as they come.
-    DynValue Metered(DynValue replacement)
+    // With a table or a function, the replacements are only known one by one, so add up their lengths.
+    DynValue WithLimitedLength(DynValue replacement)
     {
         double length = 0;
         return LuaObjects.Callback(

@@ -5,28 +5,31 @@ using MoonSharp.Interpreter.Interop;
 
 namespace vantor.game;
 
-/// <summary>Decides what scripts see of the game: plain values, the exposed types, and lists of those.</summary>
+/// <summary>Defines what scripts can access: plain values, the exposed types, and lists of those.</summary>
 /// <remarks>
-/// A member of any other type does not exist for a script, and neither does one inherited from the engine or the
-/// runtime. That is what keeps files, the network and reflection out of reach.
+/// Members with any other type do not exist for scripts, and neither do members that are inherited from the engine or
+/// from .NET. This prevents access to files, the network and reflection.
 /// </remarks>
-/// <param name="exposed">Each type, and how a script gets at one: "zone.simulation".</param>
-/// <param name="isVisible">Has the last word on each member that only involves such values.</param>
+/// <param name="exposed">The types, and how a script gets an object of each: "zone.simulation".</param>
+/// <param name="isVisible">An additional filter for members that only use allowed types.</param>
 public sealed class LuaObjects((string Name, Type Type)[] exposed, Func<MemberInfo, bool> isVisible)
 {
-    const int LongestTextForTheGame = 10_000;
+    const int MaxGameTextLength = 10_000;
 
     readonly Dictionary<Type, Descriptor> descriptors = [];
 
     public (string Name, Type Type)[] Exposed => exposed;
 
-    /// <summary>A script function whose failure is a script error, so that the interpreter unwinds properly.</summary>
+    /// <summary>
+    /// Creates a function for scripts. If it throws, this becomes a script error, so that the interpreter can handle
+    /// it.
+    /// </summary>
     public static DynValue Callback(string name, Func<CallbackArguments, DynValue> body) =>
         DynValue.NewCallback((_, arguments) => Guard(() => body(arguments)), name);
 
-    /// <summary>Refuses a text that is too long for the game to lay out or keep.</summary>
+    /// <summary>Returns the text, or throws if it is too long for the game to display or store.</summary>
     public static string TextForTheGame(string text) =>
-        text.Length <= LongestTextForTheGame ? text : throw new ScriptRuntimeException("string too large for the game");
+        text.Length <= MaxGameTextLength ? text : throw new ScriptRuntimeException("string too large for the game");
 
     public DynValue ToLua(Script script, object? value) =>
         value switch
@@ -54,7 +57,7 @@ public sealed class LuaObjects((string Name, Type Type)[] exposed, Func<MemberIn
         return descriptor;
     }
 
-    /// <summary>What scripts see of one of the exposed types.</summary>
+    /// <summary>The members of an exposed type that scripts can access.</summary>
     public IEnumerable<MemberInfo> MembersOf(Type type) =>
         type.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
             .Where(member => member.Module == type.Module && UsesOnlyScriptValues(member) && isVisible(member));

@@ -4,20 +4,23 @@ using MoonSharp.Interpreter;
 namespace vantor.game;
 
 /// <summary>
-/// A Lua state for untrusted scenario scripts: no files, commands, modules or reflection, and a budget.
+/// An interpreter for untrusted scripts of scenarios: without files, commands, modules and reflection, and with limited
+/// time and memory.
 /// </summary>
 public sealed class LuaSandbox
 {
-    const int LongestChunk = 32_000;
-    const int LongestSource = 500_000;
-    const int LongestError = 500;
-    const long MostBytesKept = 16L << 20;
+    const int MaxChunkLength = 32_000;
+    const int MaxSourceLength = 500_000;
+    const int MaxErrorLength = 500;
+    const long MaxBytesKept = 16L << 20;
 
-    /// <summary>For all chunks together. Each stays within its own budget, but a scenario can have thousands.</summary>
-    static readonly TimeSpan MostTimeInATurn = TimeSpan.FromSeconds(3);
+    /// <summary>
+    /// The limit for all chunks together. Each has a limit of its own, but a scenario can have thousands.
+    /// </summary>
+    static readonly TimeSpan MaxTimePerTurn = TimeSpan.FromSeconds(3);
 
-    // The compiler recurses once for each bracket or operator, and an overflow cannot be caught. This is enough for a
-    // chunk that is nothing else; only the pages that it touches are ever used.
+    // The compiler is recursive, and a stack overflow cannot be caught. This is enough for a chunk that consists only
+    // of brackets or operators. Memory is only used for the part of the stack that is needed.
     const int CompilerStackBytes = 128 << 20;
 
     readonly LuaBudget budget = new();
@@ -25,10 +28,10 @@ public sealed class LuaSandbox
     readonly Action<string> print;
     readonly Dictionary<string, DynValue> bindings = [];
 
-    // Compiled code is never freed, so each chunk is compiled once however many turns ask for it.
+    // Compiled code is never freed, so each chunk is compiled only once.
     readonly Dictionary<string, (DynValue? function, string? fault)> chunks = [];
     int sourceLength;
-    long bytesSinceWeighing;
+    long bytesSinceEstimate;
     int turn;
     TimeSpan timeInTurn;
 
@@ -43,10 +46,10 @@ public sealed class LuaSandbox
         StartAfresh();
     }
 
-    /// <summary>Set for good once the scripts have taken too much. No chunk runs then.</summary>
+    /// <summary>Whether scripts have used too much time or memory. If so, they stay disabled.</summary>
     public bool IsOff { get; private set; }
 
-    /// <summary>Makes an object of one of the exposed types a global.</summary>
+    /// <summary>Makes an object of an exposed type available as a global.</summary>
     public DynValue Bind(string name, object value) => SetGlobal(name, objects.ToLua(script, value));
 
     public void Bind(string name, Func<LuaArguments, object?> function) =>
@@ -65,15 +68,15 @@ public sealed class LuaSandbox
             }
         );
 
-    /// <summary>Starts the time limit afresh if this is another turn than the last time.</summary>
+    /// <summary>Resets the time limit if a new turn has started.</summary>
     public void BeginTurn(int current)
     {
         if (turn != current)
             (turn, timeInTurn) = (current, default);
     }
 
-    /// <summary>Runs a chunk and gives its value, or the reason why it failed or was stopped.</summary>
-    /// <param name="seed">What the script function <c>random</c> starts from, each time it is called.</param>
+    /// <summary>Runs a chunk. Returns its value, or the reason why it failed or was stopped.</summary>
+    /// <param name="seed">The seed for the script function <c>random</c>. Each call starts with it again.</param>
     public bool TryRun(string code, int seed, out DynValue value, [NotNullWhen(false)] out string? error)
     {
         value = DynValue.Nil;
@@ -100,12 +103,12 @@ public sealed class LuaSandbox
         }
 
         timeInTurn += budget.TimeSpent;
-        if (timeInTurn > MostTimeInATurn)
+        if (timeInTurn > MaxTimePerTurn)
         {
             IsOff = true;
             error = "scripts took too long in one turn, and have been switched off";
         }
-        else if (KeepsTooMuch())
+        else if (UsesTooMuchMemory())
         {
             StartAfresh();
             error = "scripts kept too much in their globals, which have been cleared";
@@ -115,9 +118,9 @@ public sealed class LuaSandbox
 
     static string Describe(Exception exception)
     {
-        // The chunk has no name of its own, so the place in it comes first: ":(1,5-9): attempt to call a nil value".
+        // The chunk has no name, so the message starts with the position: ":(1,5-9): attempt to call a nil value".
         string message = ((exception as InterpreterException)?.DecoratedMessage ?? exception.Message).TrimStart(':');
-        return message.Length > LongestError ? message[..LongestError] : message;
+        return message.Length > MaxErrorLength ? message[..MaxErrorLength] : message;
     }
 
     [MemberNotNull(nameof(script), nameof(seedRandom), nameof(nextRandom))]
@@ -127,7 +130,7 @@ public sealed class LuaSandbox
         sourceLength = 0;
         script = new(CoreModules.Preset_HardSandbox);
         script.Options.DebugPrint = print;
-        new LuaLibrary(script, budget).Restrain();
+        new LuaLibrary(script, budget).ApplyLimits();
         foreach (var (name, value) in bindings)
             script.Globals.Set(name, value);
 
@@ -146,7 +149,7 @@ public sealed class LuaSandbox
 
     (DynValue? function, string? fault) Compile(string code)
     {
-        if (code.Length > LongestChunk || sourceLength + code.Length > LongestSource)
+        if (code.Length > MaxChunkLength || sourceLength + code.Length > MaxSourceLength)
             return (null, "script too long");
         sourceLength += code.Length;
 
@@ -170,17 +173,17 @@ public sealed class LuaSandbox
         return chunk;
     }
 
-    // Scripts cannot have kept more than they allocated, so most runs need no weighing.
-    bool KeepsTooMuch()
+    // Only measured after enough has been allocated, because scripts cannot have kept more than that.
+    bool UsesTooMuchMemory()
     {
-        bytesSinceWeighing += budget.BytesSpent;
-        if (bytesSinceWeighing < MostBytesKept)
+        bytesSinceEstimate += budget.BytesSpent;
+        if (bytesSinceEstimate < MaxBytesKept)
             return false;
-        bytesSinceWeighing = 0;
-        return LuaHeap.Weigh(script.Globals) > MostBytesKept;
+        bytesSinceEstimate = 0;
+        return LuaHeap.EstimateSize(script.Globals) > MaxBytesKept;
     }
 
-    // random(amt, x, y): the same numbers in an option's description and in its outcome.
+    // random(amt, x, y): returns the same numbers for an option's description and its outcome.
     DynValue DrawNumbers(CallbackArguments arguments, int seed)
     {
         var numbers = new Table(script);

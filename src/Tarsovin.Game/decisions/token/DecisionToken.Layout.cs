@@ -5,13 +5,13 @@ public partial class DecisionToken
     public const string Template = "prefabs/tokens/DecisionToken";
     const string HandlePath = "PC/prefabs/handles/DecisionTokenHandle";
 
-    // Larger than a unit's badge, and dark, so that the glyph reads in each of its tints.
+    // Larger than the badge of a unit, and dark, so that the glyph is readable in all its colours.
     public DecisionToken()
     {
         var view = TokenKit.Dress(this, new TokenStyle(Theme.Dark, MaterialIconKind.HeadQuestion) { Size = 64 });
         state = TokenKit.States(sprite, Kinds);
 
-        // The countdown's blocks stay out of sight; the badge's ring shows as many fifths as are lit.
+        // The countdown's own blocks are not drawn. Instead, the badge's ring shows how many fifths are left.
         tetrisBar = view.Source("Countdown").Attach(new TetrisBar());
         ring = view.Fill;
 
@@ -22,7 +22,8 @@ public partial class DecisionToken
             )
             .State(WarningState, 0.8f, t => (view.Opacity, view.Swell) = (1, 1 + 0.25f * MathF.Sin(MathF.PI * t)));
 
-        // A pop-up that an overdue decision has hidden still limits interaction, and this is the way out.
+        // Stays clickable while interaction is limited. An overdue decision hides the event pop-up that limits it, and
+        // clicking this token is the only way on.
         enabledDuringLimitedInteraction = true;
     }
 

@@ -1,7 +1,9 @@
 namespace vantor.game;
 
-/// <summary>An open decision on the map. It counts down to the deadline, and opens the window when clicked.</summary>
-/// <remarks>It is not saved: the decision engine spawns it anew.</remarks>
+/// <summary>
+/// An open decision on the map. It shows the time until the deadline, and opens the decision window when clicked.
+/// </summary>
+/// <remarks>It is not saved, because the decision engine creates it again after loading.</remarks>
 public partial class DecisionToken : Token
 {
     const string SpawnState = "DecisionTokenSpawn";
@@ -42,7 +44,7 @@ public partial class DecisionToken : Token
     {
         lockMovement = true;
 
-        // A decision can be answered, by the monkey or a script, before its token has had a frame.
+        // The decision may have been answered before the token's first frame, by the trained monkey or a script.
         if (destroyAndDissipate)
             return;
         clickable = true;
@@ -67,10 +69,11 @@ public partial class DecisionToken : Token
         if (decision.transformToTrack.Exists())
             Node.WorldPosition = decision.transformToTrack.WorldPosition.WithZ(Node.WorldPosition.Z);
 
-        // In front of its whole layer: a soldier on the same spot would take the tap that the clock is waiting for.
+        // In front of its whole layer. Otherwise a soldier at the same position would get the tap, while the clock
+        // waits for an answer.
         Node.Position = Node.Position.WithZ(tokenSortLayer - 1 - zIndex / 100f);
 
-        // Once time is up the clock stands still, and the warning must go on pulsing.
+        // When the time is up, the clock stops, but the warning must continue to pulse.
         if (color.Interpolate(IsTimeUp ? Time.UnscaledDelta : Simulator.deltaTime))
             state.color = sprite.Color = color.current;
     }
@@ -90,7 +93,7 @@ public partial class DecisionToken : Token
         ring.Node.Active = false;
     }
 
-    /// <summary>Shows its notice again, in the present language and in front of the others.</summary>
+    /// <summary>Shows the token's message again, in the current language and before the others.</summary>
     public void RepeatNotice()
     {
         if (gameView == null)
@@ -148,7 +151,7 @@ public partial class DecisionToken : Token
 
     void PostNotice(GameView gameView)
     {
-        // It may have followed a unit out of the zone where it was asked.
+        // The token may have followed a unit to another zone.
         var place = (decision.transformToTrack.Exists() ? world.GetZoneAt(position, relaxed: true) : null) ?? boundZone;
         gameView.infoBox.Show(
             ref notification_handle,

@@ -1,12 +1,12 @@
 namespace vantor.ui;
 
-/// <summary>The badge pinned over a decision's token.</summary>
+/// <summary>The badge over a decision's token.</summary>
 public class DecisionTokenHandle : TokenHandle
 {
     public readonly StateSprite statusSprite;
     public readonly TetrisBar bar;
 
-    /// <summary>In a match, the days until the decision answers itself.</summary>
+    /// <summary>In a match, the days until the decision is answered automatically.</summary>
     readonly Label timeLeft = Theme.Text().FontSize(Theme.Small);
 
     public DecisionTokenHandle(HandleFace face, IEnumerable<(string, Picture?)> kinds)

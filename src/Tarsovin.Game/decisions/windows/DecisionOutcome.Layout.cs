@@ -15,7 +15,7 @@ public partial class DecisionOutcome
         button = Theme.OkButton("Continue");
         button.Silent = true;
 
-        // All boxes are one size, so that a stack of them shows as even edges.
+        // All boxes have the same size, so that they form a neat stack.
         rect = Theme
             .Paper(
                 background.AsRow().AlignMiddle().Gap(16).Pad(32, 8).Height(Theme.Sized(96, 128)).Ink(Theme.DarkInk),

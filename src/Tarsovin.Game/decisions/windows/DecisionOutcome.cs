@@ -29,7 +29,7 @@ public partial class DecisionOutcome : Component
             Log.Warning("Couldn't load asset '{0}' for showing in decision outcome.", outcome.cornerImage);
     }
 
-    /// <summary>Says of each chance that was taken whether it came true.</summary>
+    /// <summary>Shows whether each chance of the chosen option came true.</summary>
     public void ShowRolls(List<BaseGameDecisions.Chance> taken)
     {
         foreach (var chance in taken)

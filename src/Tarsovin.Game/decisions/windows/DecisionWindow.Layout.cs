@@ -5,7 +5,7 @@ public partial class DecisionWindow
     readonly Label money = Theme.Money().FontSize(Theme.Larger);
     readonly Label reputation = Theme.Figure().FontSize(Theme.Larger);
 
-    /// <summary>Says what closing the window does not change.</summary>
+    /// <summary>Says what remains even if the window is closed, such as the deadline.</summary>
     readonly Label deadline = Theme.Caption().Bold();
 
     public DecisionWindow()
@@ -30,26 +30,33 @@ public partial class DecisionWindow
             1200,
             image
                 .Height(264)
-                .Containing(Means().Anchor(Anchor.TopLeft, 16), later.Ink(Theme.DarkInk).Anchor(Anchor.TopRight, 16)),
+                .Containing(
+                    AvailableFunds().Anchor(Anchor.TopLeft, 16),
+                    later.Ink(Theme.DarkInk).Anchor(Anchor.TopRight, 16)
+                ),
             title,
             deadline,
             description,
             options
         );
 
-    // A phone has no height to spare, so the picture stands beside the question.
+    // A phone is not high enough, so the picture is placed beside the question.
     Box WideCard(Button later, Widget options)
     {
         var question = Row(
-            Theme.Card(image.Cover().Fill(), Means().Anchor(Anchor.BottomLeft, 8)).Masked().Width(560).MinHeight(248),
+            Theme
+                .Card(image.Cover().Fill(), AvailableFunds().Anchor(Anchor.BottomLeft, 8))
+                .Masked()
+                .Width(560)
+                .MinHeight(248),
             Column(title, deadline, description).Gap(8).Grow(),
             Column(later)
         );
         return Theme.PaperDialog(1200, null, question.Gap(32).Set(row => row.AlignY = Align.Stretch), options);
     }
 
-    // The window hides the HUD, while it asks the player to spend these.
-    Box Means() =>
+    // The player's money and reputation. The decision may cost some, and the window covers the HUD.
+    Box AvailableFunds() =>
         Theme
             .Strip(
                 Theme.Icon(MaterialIconKind.Cash).Color(Tone.Accent),

@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>
-/// Where the player answers a decision. A chosen option fills up before it counts, so a slip can be undone.
+/// The window where the player answers a decision. A chosen option fills up first, so that a mistake can be undone.
 /// </summary>
 public partial class DecisionWindow : Window
 {
@@ -16,16 +16,16 @@ public partial class DecisionWindow : Window
     public readonly Label description;
     public readonly Image image;
 
-    /// <summary>The boxes that are showing, from the bottom of the stack.</summary>
+    /// <summary>The visible result boxes, from the bottom of the stack.</summary>
     public readonly List<DecisionOutcome> outcomes = [];
     public readonly Interpolator<float> radialFill = new(0, 1, 1.3f);
 
-    /// <summary>The option that is filling up, or has been chosen.</summary>
+    /// <summary>The option that has been chosen or is filling up.</summary>
     public GameDecisionButton? selected;
 
     readonly Func<DecisionOutcome> decisionOutcomeTemplate = () => new DecisionOutcome();
 
-    // From the start of the fade-in to the start of the fade-out.
+    // True from the start of the fade-in to the start of the fade-out.
     bool isUp;
     BaseGameDecisions.EngagedDecision? displayed;
 
@@ -35,14 +35,16 @@ public partial class DecisionWindow : Window
         set;
     }
 
-    /// <summary>The decision that the window tells of; null while it is closed.</summary>
+    /// <summary>The decision in the window; null while the window is closed.</summary>
     public BaseGameDecisions.EngagedDecision? Shown => isUp ? displayed : null;
 
     bool HasBeenSettledMeanwhile => outcomes.Count == 0 && displayed is { } shown && !decisions.engaged.Contains(shown);
 
     public void InitWithDecisions(BaseGameDecisions decisions) => this.decisions = decisions;
 
-    /// <param name="autoZoomActive">The camera flew in on an overdue decision, and should pull back.</param>
+    /// <param name="autoZoomActive">
+    /// Whether the camera has flown to an overdue decision and should zoom out again.
+    /// </param>
     public void ShowDecision(
         BaseGameDecisions.EngagedDecision decision,
         bool autoZoomActive = false,
@@ -59,7 +61,7 @@ public partial class DecisionWindow : Window
             return;
         }
 
-        // The monkey may have answered it just now.
+        // The trained monkey may just have answered it.
         if (!decisions.engaged.Contains(decision))
             return;
 
@@ -85,7 +87,7 @@ public partial class DecisionWindow : Window
             BeginHold(button);
     }
 
-    /// <summary>A click beside the option that is filling up lets it go.</summary>
+    /// <summary>Called on a click beside the option that is filling up. Cancels the choice.</summary>
     public void PickCloak()
     {
         if (selected != null)
@@ -111,7 +113,7 @@ public partial class DecisionWindow : Window
         if (button is not { decision: { } decision, option: { } option })
             return;
 
-        // The clock of a multiplayer match runs on under the window, so the option may no longer be open.
+        // In a match the clock runs while the window is open, so the option may no longer be available.
         if (!decisions.TryDecide(decision, option))
         {
             ShowDecision(decision);
@@ -124,7 +126,7 @@ public partial class DecisionWindow : Window
         gameView.bottomBar.ReloadGui();
     }
 
-    /// <summary>Takes the top box off the stack, and closes the window after the last.</summary>
+    /// <summary>Removes the top box of the stack. Closes the window after the last one.</summary>
     public void OutcomeClose()
     {
         Interface.IgnoreTapsBriefly();
@@ -174,7 +176,7 @@ public partial class DecisionWindow : Window
         }
     }
 
-    // A match runs on while the question is read, and what an answer brings changes with it.
+    // In a match the clock runs while the window is open, so the decision and its options can change.
     void FollowTheClock()
     {
         if (HasBeenSettledMeanwhile)
@@ -200,7 +202,7 @@ public partial class DecisionWindow : Window
     {
         GlobalState.IsDialogShown.Release(PauseHolder);
         isUp = false;
-        // The window can be closed over their heads, by the end of the game for one.
+        // The window can close while result boxes are still open, for example when the game ends.
         foreach (var leftover in outcomes)
             leftover.Node.Destroy();
         outcomes.Clear();
@@ -263,7 +265,7 @@ public partial class DecisionWindow : Window
         Explain($"{heading}\n\n{reason}");
     }
 
-    /// <summary>Shows a text that is translated already, and leaves the choice as it is.</summary>
+    /// <summary>Shows a text that is translated already. Does not change the choice.</summary>
     public void Explain(string text) => Confirm.CreateInstance(gameView).Open(text, Locale.Text("Close"), null);
 
     void StackOutcome(BaseGameDecisions.DecisionResult result)
@@ -273,7 +275,7 @@ public partial class DecisionWindow : Window
         box.Init(result);
         box.rect.At(OutcomeStagger * outcomes.Count, OutcomeStagger * outcomes.Count);
         box.button.Clicked += OutcomeClose;
-        // In a match that key opens the chat.
+        // In a match, the Return key opens the chat.
         box.button.Need<EnterKey>().Enabled = !GlobalState.IsMatch;
         Node.Add(box);
         outcomes.Add(box);

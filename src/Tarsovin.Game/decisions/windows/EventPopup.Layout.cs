@@ -2,10 +2,15 @@ namespace vantor.ui;
 
 public partial class EventPopup
 {
-    /// <summary>Shown when the clock will not go on as the card is closed, since the player has stopped it too.</summary>
+    /// <summary>
+    /// Says that the clock stays stopped after the card is closed, because the player has paused the game too.
+    /// </summary>
     readonly Label staysStopped;
 
-    /// <summary>Bears the initiative's name, since the text may speak of a kind of which the player has some.</summary>
+    /// <summary>
+    /// Labelled with the initiative's name, because the text may only name a category, of which the player already has
+    /// some.
+    /// </summary>
     readonly Button showInitiative;
 
     readonly EnterKey okKey = new();
@@ -24,7 +29,7 @@ public partial class EventPopup
         var ok = Theme.MainButton("OK", Close).With(okKey);
         staysStopped = Theme.Caption("The clock stays stopped").Inactive();
 
-        // Low and wide, so that in the middle of the screen it leaves the top and the bottom of the map in view.
+        // Low and wide, so that the top and the bottom of the map stay visible.
         card = Theme
             .Paper(
                 image = Theme.Picture().Cover().Height(Theme.Sized(192, 256)),

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-// Keeps the panel off the place that it tells of, and an arrow on that place.
+// Moves the panel away from the place that it is about, and points an arrow at that place.
 public partial class EventPopup
 {
     const float SnapDistance = 2;
@@ -12,7 +12,7 @@ public partial class EventPopup
     public readonly UIArrow rightArrow;
     public readonly UIArrow leftArrow;
 
-    /// <summary>The room that the HUD's bars take, which the panel keeps out of.</summary>
+    /// <summary>The areas of the HUD's bars, which the panel must not cover.</summary>
     public readonly Widget topObject;
     public readonly Widget bottomObject;
 
@@ -20,12 +20,12 @@ public partial class EventPopup
     GameCamera? camera;
     float targety;
 
-    /// <summary>Falls from 1 to 0 while the card draws attention to itself.</summary>
+    /// <summary>Goes from 1 to 0 while the card pulses.</summary>
     float pulse;
 
     static float BarsHeight => Theme.Sized(128, 160);
 
-    // Worked out afresh, because the panel's height goes with its text.
+    // Computed each time, because the panel's height depends on its text.
     Vector2 topAnchor => new(0, HeightOnCanvas(topObject.ScreenRect.Min) - popup.Size.Y / 2);
     Vector2 bottomAnchor => new(0, HeightOnCanvas(bottomObject.ScreenRect.Max) + popup.Size.Y / 2);
 
@@ -41,7 +41,7 @@ public partial class EventPopup
     {
         base.EachFrame();
         staysStopped.Active = !GlobalState.IsSpeedPaused.Available();
-        GiveWay();
+        HideDuringDrag();
         pulse = Maths.MoveTowards(pulse, 0, Time.UnscaledDelta * PulsesPerSecond);
         popup.Scale = new Vector3(1 + 0.05f * MathF.Sin(MathF.PI * pulse));
         if (!IsOpen())
@@ -70,7 +70,8 @@ public partial class EventPopup
 
     void PlacePanel()
     {
-        // Between a wide touch screen's corner buttons there is only the zone's bar, which may be covered.
+        // On a wide touch screen, the panel fits between the buttons in the corners. Only the zone's bar is there, and
+        // it may be covered.
         float between = Interface.Size.X - 2 * (BottomBar2d.ThumbWidth + 2 * Theme.EdgeMargin);
         bottomObject.Height = FrontEnd.IsTouch && popup.Width <= between ? Theme.EdgeMargin : BarsHeight;
         UpdatePosition();
@@ -103,7 +104,7 @@ public partial class EventPopup
         straightest?.PointAt(point);
     }
 
-    /// <summary>Degrees by which an arrow is bent from pointing straight out of its edge.</summary>
+    /// <summary>The angle in degrees between an arrow and the normal of its edge.</summary>
     float Deviation(UIArrow arrow)
     {
         float degrees = float.RadiansToDegrees(arrow.angle);

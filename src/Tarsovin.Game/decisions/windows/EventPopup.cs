@@ -1,7 +1,9 @@
 namespace vantor.ui;
 
-/// <summary>The card that tells of an event, perhaps pointing at its place. Further ones wait their turn.</summary>
-/// <remarks>Each accepted pop-up stops the clock until it has been dismissed or dropped.</remarks>
+/// <summary>
+/// The card that reports an event and can point at its place. If one is open, the next ones are queued.
+/// </summary>
+/// <remarks>Each queued or open pop-up stops the clock until it is closed.</remarks>
 public partial class EventPopup : Window, Serializable
 {
     public enum Category
@@ -11,7 +13,7 @@ public partial class EventPopup : Window, Serializable
 
     const string PauseHolder = "EventPopup";
 
-    /// <summary>Keeps the pointer off the map while a pop-up does not allow interaction.</summary>
+    /// <summary>Blocks the pointer on the map while a pop-up does not allow interaction.</summary>
     public readonly Widget cloak;
     public readonly Widget popup;
     public readonly Image image;
@@ -20,13 +22,13 @@ public partial class EventPopup : Window, Serializable
     public readonly LinkedList<Bundle> queue = new();
     public Bundle? currentBundle;
 
-    /// <summary>What the next pop-up leads to, besides being dismissed.</summary>
+    /// <summary>The initiative for which the next pop-up gets a button.</summary>
     public Tech? initiative;
 
     readonly Counter hideAll = new(0, "EventPopup");
     bool _supressAllDialogs;
 
-    // From the start of the fade-in to the start of the fade-out.
+    // True from the start of the fade-in to the start of the fade-out.
     bool isUp;
 
     public bool PopUpQueueEmpty() => queue.Count == 0;
@@ -48,7 +50,7 @@ public partial class EventPopup : Window, Serializable
         Category category = Category.Default
     ) => Show(title, body, image, zone?.position, zone, allowinteraction, category);
 
-    /// <summary>True only when it opened at once; one that is refused or has to wait gives false.</summary>
+    /// <summary>Returns true if the pop-up has opened immediately, and false if it is queued or refused.</summary>
     public bool Show(
         string title,
         string body,
@@ -84,7 +86,7 @@ public partial class EventPopup : Window, Serializable
         return currentBundle == bundle;
     }
 
-    /// <summary>Opens the next pop-up, unless one is up or the player is dragging something.</summary>
+    /// <summary>Opens the next pop-up, unless one is open or the player is dragging something.</summary>
     public void ShowWaiting()
     {
         if (queue.Count == 0 || isUp || IsFading() || GlobalState.AreHandsFull)
@@ -108,16 +110,14 @@ public partial class EventPopup : Window, Serializable
         currentBundle = null;
     }
 
-    /// <summary>Dismisses the pop-up that is showing, if there is one.</summary>
+    /// <summary>Closes the open pop-up, if there is one.</summary>
     public override void Close()
     {
         if (isUp)
             base.Close();
     }
 
-    /// <summary>
-    /// Takes the pop-up out of sight, or brings it back, leaving its queue and its holds as they are.
-    /// </summary>
+    /// <summary>Hides the pop-up or shows it again. It stays in the queue, and the clock stays stopped.</summary>
     public void VisuallyHide(bool hide)
     {
         if (hide)
@@ -132,10 +132,10 @@ public partial class EventPopup : Window, Serializable
             Node.Active = true;
     }
 
-    /// <summary>No setting affects the pop-up.</summary>
+    /// <summary>Does nothing, because no setting affects the pop-up.</summary>
     public void ApplySettings(GameSettings settings) { }
 
-    /// <summary>Pop-ups are not saved.</summary>
+    /// <summary>Does nothing, because pop-ups are not saved.</summary>
     public void Serialize(Context context, SerializationVersion version, Phase phase) { }
 
     protected override void WhenCreated()
@@ -164,7 +164,7 @@ public partial class EventPopup : Window, Serializable
         showInitiative.Active = bundle.initiative != null;
         showInitiative.Label.English = bundle.initiative?.name ?? "";
         cloak.Active = !bundle.allowinteraction && LimitsInteraction;
-        // In a match that key opens the chat.
+        // In a match, the Return key opens the chat.
         okKey.Enabled = !world.launchdata.isMultiplayer;
         PlacePanel();
 
@@ -200,7 +200,7 @@ public partial class EventPopup : Window, Serializable
     void OnDidHide()
     {
         currentBundle = null;
-        // A drag that began in between is finished first.
+        // If the player has started a drag in the meantime, wait until it has ended.
         if (queue.Count > 0 && !GlobalState.AreHandsFull)
             ShowNext();
     }
@@ -214,7 +214,7 @@ public partial class EventPopup : Window, Serializable
         Open();
     }
 
-    // The clock of a match runs on, and so must the player.
+    // In a match the clock keeps running behind a pop-up, so the player must be able to keep playing.
     bool LimitsInteraction => !world.launchdata.isMultiplayer;
 
     void ReleaseHolds()

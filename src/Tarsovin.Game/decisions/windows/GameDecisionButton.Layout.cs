@@ -33,7 +33,7 @@ public partial class GameDecisionButton
         button.Silent = true;
         button.Tooltip(() => option?.explanation ?? "");
 
-        // A width of 0 has the cards share the row evenly, whatever their texts.
+        // With a width of 0, all cards get the same share of the row, whatever their texts.
         rectTransform = content = group = button.Width(0).Grow().With(this);
     }
 }

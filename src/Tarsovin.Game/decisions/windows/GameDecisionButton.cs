@@ -11,7 +11,7 @@ public partial class GameDecisionButton : Component
     public readonly AnswerButton button;
     public readonly Meter fill;
 
-    /// <summary>What the option's own lines leave out, in a few words.</summary>
+    /// <summary>A few words about effects that the option's own lines do not mention.</summary>
     public readonly Widget explain;
     public readonly DecisionWindow decisionWindow;
     public BaseGameDecisions.OptionBlock? option;
@@ -58,7 +58,7 @@ public partial class GameDecisionButton : Component
 
     public void SetIntelAvailable(bool hasIntel) => outcome.Active = hasIntel;
 
-    /// <summary>Shows how far the choice has filled up, or with null that it is not being made.</summary>
+    /// <summary>Shows how far the choice has filled up. With null, it is not being made.</summary>
     public void ShowHold(float? progress)
     {
         button.Selected = progress != null;
@@ -68,7 +68,7 @@ public partial class GameDecisionButton : Component
         cancelHint.Active = progress < 1;
     }
 
-    // A finger cannot rest on the card to read its tooltip.
+    // There are no tooltips by touch, so show the text in a dialog.
     void Explain() => decisionWindow.Explain(option?.explanation ?? "");
 
     static string Tinted(BaseGameDecisions.OptionBlock option, string line, int index)

@@ -22,8 +22,8 @@ public partial class Ability
                 .Serialize(ref button_state)
                 .Serialize(ref authority_cost);
 
-        // Each part once had a countdown and a party of its own. The passive part's countdown and the active part's
-        // party are now the ability's.
+        // In old saves, each part has a countdown and a party. Today the ability uses the passive part's countdown and
+        // the active part's party.
         void ReadOldRecord(Context context)
         {
             var dropped = new Ability(parent.abilitySystem, parent.type);

@@ -4,7 +4,7 @@ namespace vantor.game;
 
 public partial class Ability
 {
-    /// <summary>One way of using an ability: when it may be used, where, and what it does there.</summary>
+    /// <summary>One way of using an ability: when and where it can be used, and its effect there.</summary>
     public partial class SubAbility(Ability parent, SubAbilityType type) : Serializable
     {
         public const int NoSlot = -1;
@@ -24,23 +24,27 @@ public partial class Ability
 
         public Func<WorldSimulation, WorldController, bool>? global_condition;
 
-        /// <summary>A zone's score. A part deploys itself where it is highest, if that is above 0.</summary>
+        /// <summary>
+        /// The score of a zone. The part is used automatically in the zone with the highest score, if that is above 0.
+        /// </summary>
         public Func<WorldSimulation, WorldController, ZoneController, float>? local_condition;
 
-        /// <summary>Without one, the usual action of the ability's type runs.</summary>
+        /// <summary>If null, the usual action for the ability's type runs.</summary>
         public Action<WorldSimulation, WorldController, ZoneController, Vector2>? apply;
         public Func<WorldController, int>? recalculate_extra_delay_on_charge;
 
         int TurnsLeft => parent.GetTurnsLeft(type);
         bool CanDeployItself => slot_index == NoSlot && !parent.IsHelicopter && !parent.IsSentry;
 
-        /// <summary>Whether the part is charged and can be paid for. Drags and drops are tested by this.</summary>
+        /// <summary>
+        /// Whether the part is charged and can be paid for. Checked when a drag starts and when it ends.
+        /// </summary>
         public bool default_global_condition(WorldSimulation global, WorldController world) =>
             !(global.dollar_currency < parent.dollar_cost)
             && !(authority_cost != 0 && global.authority < authority_cost)
             && TurnsLeft < 1;
 
-        /// <summary>1 for a zone that the part may be dropped on, else 0.</summary>
+        /// <summary>Returns 1 if the part may be dropped on the zone, otherwise 0.</summary>
         public float default_local_condition(WorldSimulation global, WorldController world, ZoneController zone)
         {
             var local = zone.local;
@@ -81,7 +85,7 @@ public partial class Ability
             ReloadGui();
         }
 
-        /// <summary>The share of the cooldown that is still to wait.</summary>
+        /// <summary>The remaining fraction of the cooldown.</summary>
         public float GetCooldown()
         {
             int span = Math.Max(Simulator.gameturn + TurnsLeft - last_use, 0);
@@ -90,14 +94,17 @@ public partial class Ability
 
         public virtual void ReloadGui() => button?.fill.fill = 1 - GetCooldown();
 
-        /// <summary>The match has carried out this part's use.</summary>
+        /// <summary>Called when the match has used this part.</summary>
         public void ApplyMultiplayerActiveAbility(WorldSimulation global)
         {
             last_use = global.gameturn;
             parent.RecalculateTurnsLeft(SubAbilityType.active);
         }
 
-        /// <summary>Staggers this player's charges against those of the partner who commands the ability.</summary>
+        /// <summary>
+        /// Shifts this player's charges by half a cooldown, so that they alternate with those of the partner who
+        /// controls the ability.
+        /// </summary>
         public void OffsetCooldownForCoop(WorldSimulation global)
         {
             if (parent.type == AbilityType.RebelCamp)
@@ -107,7 +114,9 @@ public partial class Ability
             turns_left_multiplayer += length / 2;
         }
 
-        /// <summary>A turn passes. True each time that a whole charge for the partners' pool has built up.</summary>
+        /// <summary>
+        /// Called each turn. Returns true whenever a charge for the pool that the partners share is complete.
+        /// </summary>
         public bool RechargeForCoop(WorldSimulation global)
         {
             if (!parent.IsUnlocked(type) || --turns_left_multiplayer > 0)
@@ -117,11 +126,11 @@ public partial class Ability
             return true;
         }
 
-        /// <summary>The share of that charge that is still missing; never nought, which would mean ready.</summary>
+        /// <summary>The missing fraction of that charge. It is never 0, because that would mean ready.</summary>
         public float GetCoopCooldown() =>
             Maths.Clamp01(MathF.Max(turns_left_multiplayer, 1) / MathF.Max(parent.GetSingleChargeLength(), 1));
 
-        /// <summary>Buttons show no count of charges.</summary>
+        /// <summary>Does nothing, because buttons do not show the number of charges.</summary>
         public void UpdateChargeCount(int change) { }
 
         internal static bool HasNoRoomForGarrison(WorldSimulation global, ZoneController zone) =>

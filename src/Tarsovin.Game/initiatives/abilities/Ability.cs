@@ -4,7 +4,7 @@ using static com.vantorstudios.foundation.TechVariables;
 namespace vantor.game;
 
 /// <summary>
-/// The active part of an ability is dropped on a zone by the player; the passive part deploys itself.
+/// The active part of an ability is dropped on a zone by the player. The passive part is used automatically.
 /// </summary>
 public enum SubAbilityType
 {
@@ -12,12 +12,12 @@ public enum SubAbilityType
     passive,
 }
 
-/// <summary>A map-wide power, with the countdown that its two parts share.</summary>
+/// <summary>An ability that can be used anywhere on the map. Its two parts share a countdown.</summary>
 public partial class Ability(AbilitySystem abilitySystem, AbilityType type) : Serializable
 {
     const int NeverUsed = -1000;
 
-    /// <summary>How long a button stands ready and unused before the player is reminded of it.</summary>
+    /// <summary>The number of turns until the player is reminded of a button that is ready.</summary>
     const int TurnsBeforePrompt = 20;
 
     public readonly AbilitySystem abilitySystem = abilitySystem;
@@ -26,26 +26,26 @@ public partial class Ability(AbilitySystem abilitySystem, AbilityType type) : Se
     public int base_delay_between_uses = 50;
     public int extra_delay_between_uses;
 
-    /// <summary>Further turns that the active part must wait, until its next use.</summary>
+    /// <summary>Additional turns that the active part must wait before its next use.</summary>
     public int aa_pause_timer;
     public int last_use = NeverUsed;
 
-    /// <summary>Goes on below zero while the ability waits to be used.</summary>
+    /// <summary>Becomes negative while the ability is ready and unused.</summary>
     public int turns_left;
     public int dollar_cost;
 
-    /// <summary>The number of a <see cref="Partisan"/>.</summary>
+    /// <summary>The value of a <see cref="Partisan"/>.</summary>
     public int party;
 
     public DynBitSet unlocked { get; set; } = new();
     public float aa_cooldown_modifier { get; set; } = 1;
     public int actual_delay_between_uses => base_delay_between_uses + extra_delay_between_uses;
 
-    /// <summary>One scenario sends a gunship instead of the drone.</summary>
+    /// <summary>In one scenario, a gunship replaces the drone.</summary>
     public bool IsHelicopter =>
         type == AbilityType.Drone && world.simulation.IsScenario(OfficialScenario.FlyingFortress);
 
-    /// <summary>Another puts up sentry guns instead of garrisons.</summary>
+    /// <summary>In one scenario, sentry guns replace the garrisons.</summary>
     public bool IsSentry => type == AbilityType.Fort && world.simulation.IsScenario(OfficialScenario.CovertOps);
 
     WorldController world => abilitySystem.world;
@@ -70,7 +70,7 @@ public partial class Ability(AbilitySystem abilitySystem, AbilityType type) : Se
         return true;
     }
 
-    /// <summary>In the player's own hands, an ability gains only half of what a modifier takes off.</summary>
+    /// <summary>If the player uses the ability, a modifier only shortens its charging by half as much.</summary>
     public int GetSingleChargeLength() =>
         Maths.CeilToInt(
             HasActivePart && aa_cooldown_modifier < 1
@@ -78,7 +78,7 @@ public partial class Ability(AbilitySystem abilitySystem, AbilityType type) : Se
                 : aa_cooldown_modifier * actual_delay_between_uses
         );
 
-    /// <summary>The passive part leaves the player a whole charge in which to use the active one.</summary>
+    /// <summary>The passive part waits for one more charge, so that the player can use the active one first.</summary>
     public int GetTurnsLeft(SubAbilityType kind)
     {
         if (kind == SubAbilityType.passive)
@@ -91,7 +91,7 @@ public partial class Ability(AbilitySystem abilitySystem, AbilityType type) : Se
     public void RecalculateTurnsLeft(SubAbilityType kind) =>
         turns_left = kind == SubAbilityType.passive && HasActivePart ? 0 : GetSingleChargeLength();
 
-    /// <summary>Keeps the share of the cooldown that is still to wait.</summary>
+    /// <summary>Changes the length of the cooldown. The remaining fraction stays the same.</summary>
     public void ModifyCooldown(float modifier)
     {
         if (modifier == aa_cooldown_modifier)

@@ -8,14 +8,14 @@ public partial class AbilitySystem
 
     public readonly AbilityButton[] buttonslots = [.. Enumerable.Range(0, Slots).Select(_ => new AbilityButton())];
 
-    /// <summary>The slots that are in use.</summary>
+    /// <summary>The buttons that are currently shown.</summary>
     public readonly List<AbilityButton> buttons = new(3);
 
     public AbilitySystem() =>
         Row(buttonslots.Select(slot => slot.Node.Inactive())).Named("Abilities").Gap(16).AlignBottom().With(this);
 
     /// <summary>
-    /// The token for a drag that starts at a point of the screen; none while the ability cannot be used.
+    /// Creates the token for a drag that starts at a point of the screen. Returns null if the ability cannot be used.
     /// </summary>
     public UITokenZone? SpawnToken(AbilityButton button, float x, float y)
     {
@@ -35,7 +35,7 @@ public partial class AbilitySystem
         return token;
     }
 
-    /// <summary>The drag has ended, over a zone or not.</summary>
+    /// <summary>Called when the drag has ended, whether over a zone or not.</summary>
     public void ApplyAbility(AbilityButton button, UITokenZone token)
     {
         world.simulator.ResetTurn();
@@ -65,7 +65,7 @@ public partial class AbilitySystem
         ShowCooldowns();
     }
 
-    /// <summary>Has the buttons that are ready catch the eye again.</summary>
+    /// <summary>Makes the buttons that are ready draw attention to themselves again.</summary>
     public void ForceVisuallyEnable()
     {
         foreach (var button in buttons.Where(IsReady))
@@ -96,7 +96,8 @@ public partial class AbilitySystem
         buttons.Add(button);
     }
 
-    // The slot keeps its button for the next unlock. A forced unlock lists a button again, so all its entries go.
+    // Keep the button itself for the next unlock. A forced unlock can add it to the list twice, so remove all its
+    // entries.
     bool RemoveButton(Ability ability)
     {
         if (buttons.FindLast(button => button.ability?.parent == ability) is not { } shown)

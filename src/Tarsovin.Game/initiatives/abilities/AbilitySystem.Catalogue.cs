@@ -115,7 +115,7 @@ public partial class AbilitySystem
         world.gameDecisions.ForceDecision("auto_fort_placement", zone);
     }
 
-    // Each garrison, built or proposed, makes the next proposal a whole delay later.
+    // The delay grows with every garrison, whether built or proposed.
     void ChooseGarrisonSite(Ability garrison, ZoneController zone)
     {
         zone.local.spawn_fort_here = true;

@@ -5,7 +5,7 @@ namespace vantor.game;
 // The abilities that only a match has.
 public partial class AbilitySystem
 {
-    /// <summary>In co-op one partner commands each of these, in both regions.</summary>
+    /// <summary>In co-op, each of these is controlled by one partner, for both regions.</summary>
     public static readonly AbilityType[] SharedSupport = [AbilityType.Airstrike, AbilityType.Drone, AbilityType.Fort];
 
     MultiplayerInteractor Exchanges => world.Multiplayer?.interactor ?? throw Unset.Link();
@@ -13,7 +13,10 @@ public partial class AbilitySystem
     public static bool IsRequest(AbilityType type) =>
         type is AbilityType.RequestAirstrike or AbilityType.RequestDrone or AbilityType.RequestFort;
 
-    /// <summary>Dropped on the own map, these ask the partner for the support whose button they replace.</summary>
+    /// <summary>
+    /// The player drops these on their own map to request support from the partner. They replace the buttons of the
+    /// support.
+    /// </summary>
     public void LoadRequestAbilities() =>
         abilities.AddRange([
             Request(AbilityType.RequestAirstrike, AbilityType.Airstrike, zone => Exchanges.RequestAirstrike(zone)),
@@ -21,7 +24,9 @@ public partial class AbilitySystem
             Request(AbilityType.RequestFort, AbilityType.Fort, zone => Exchanges.RequestFort(zone)),
         ]);
 
-    /// <summary>The match charges these. Here they only say which zones the opponent may use them on.</summary>
+    /// <summary>
+    /// The match counts the charges of these. Here they only define the zones where the opponent may use them.
+    /// </summary>
     public void LoadVersusAbilities() =>
         abilities.AddRange([
             InsurgentPower(AbilityType.RebelCamp, zone => RebelBaseMission.CanSpawnRebelBase(world, zone)),
@@ -31,7 +36,7 @@ public partial class AbilitySystem
             InsurgentPower(AbilityType.RebelSpawn, CanInsurgentsDeployIn),
         ]);
 
-    /// <summary>False for co-op support that the partner commands.</summary>
+    /// <summary>Returns false for co-op support that the partner controls.</summary>
     public bool IsInOwnHands(AbilityType type) =>
         !world.launchdata.IsCoop
         || type switch
@@ -60,7 +65,7 @@ public partial class AbilitySystem
         return ability;
     }
 
-    // At a camp or next to one; an initiative makes it two steps.
+    // In the zone of a camp or next to it. An initiative extends this to two steps.
     bool CanInsurgentsDeployIn(ZoneController zone)
     {
         static bool IsNearCamp(ZoneController zone, int steps) =>

@@ -26,7 +26,7 @@ public partial class AbilitySystem
             RestoreUnlocks((AbilityType)entry);
     }
 
-    // The oldest files kept one set, in which a passive part had a type of its own.
+    // The oldest saves have a single set of unlocked types, in which some passive parts have their own type.
     void RestoreOldUnlocks()
     {
         foreach (var entry in unlocked.ToArray())
@@ -38,7 +38,7 @@ public partial class AbilitySystem
         unlocked.Add(abilities.Where(ability => ability.unlocked.Any()).Select(ability => (int)ability.type));
     }
 
-    // Unlocking again brings the buttons back.
+    // Unlocks the ability again, because this also restores the buttons.
     void RestoreUnlocks(AbilityType type)
     {
         if ((int)type >= abilities.Count)

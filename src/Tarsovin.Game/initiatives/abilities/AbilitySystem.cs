@@ -3,14 +3,15 @@ using static com.vantorstudios.foundation.TechVariables;
 namespace vantor.game;
 
 /// <summary>
-/// Holds a game's abilities, unlocks their parts and runs them each turn. Its node is the HUD's row of their buttons.
+/// Contains a game's abilities, unlocks their parts and runs them each turn. Its node is the row of their buttons in
+/// the HUD.
 /// </summary>
 public partial class AbilitySystem : Component, ISimulateQ0, ILogger, Serializable, IReloadGui, ISimulationSetup
 {
     /// <summary>The order is part of the save format.</summary>
     public readonly List<Ability> abilities = [];
 
-    /// <summary>The types of which a part has been unlocked.</summary>
+    /// <summary>The types with at least one unlocked part.</summary>
     public readonly DynBitSet unlocked = new();
 
     public GameView gameView
@@ -23,7 +24,7 @@ public partial class AbilitySystem : Component, ISimulateQ0, ILogger, Serializab
 
     WorldSimulation global => world.simulation;
 
-    /// <summary>Sheets may name an ability's passive part by a type of its own.</summary>
+    /// <summary>Converts types that sheets use for the passive part of an ability.</summary>
     public static AbilityType Remap(AbilityType type)
     {
         var remapped = type switch
@@ -62,7 +63,7 @@ public partial class AbilitySystem : Component, ISimulateQ0, ILogger, Serializab
     public Ability.SubAbility? Find(AbilityType type, SubAbilityType subAbilityType) =>
         Find(Remap(type))?.Get(subAbilityType);
 
-    /// <summary>Logs an error where <see cref="Find(AbilityType)"/> is silent.</summary>
+    /// <summary>Like <see cref="Find(AbilityType)"/>, but logs an error if there is none.</summary>
     public Ability? GetAbility(AbilityType type)
     {
         var ability = Find(type);
@@ -71,13 +72,13 @@ public partial class AbilitySystem : Component, ISimulateQ0, ILogger, Serializab
         return ability;
     }
 
-    /// <summary>Whether the game has such an ability at all.</summary>
+    /// <summary>Whether the game has this ability at all.</summary>
     public bool IsUnlocked(AbilityType type) => GetAbility(type) != null;
 
     public bool IsUnlocked(AbilityType type, params ReadOnlySpan<SubAbilityType> subType) =>
         GetAbility(type) is { } ability && unlocked.Contains((int)type) && ability.IsUnlocked(subType);
 
-    /// <summary>The answer is always false.</summary>
+    /// <summary>Always returns false.</summary>
     public bool Unlock(AbilityType type, SubAbilityType subAbilityType, bool force = false)
     {
         type = Remap(type);
@@ -94,7 +95,7 @@ public partial class AbilitySystem : Component, ISimulateQ0, ILogger, Serializab
         return false;
     }
 
-    /// <summary>True if that took a button off the HUD.</summary>
+    /// <summary>Returns whether this removed a button from the HUD.</summary>
     public bool Lock(AbilityType type, SubAbilityType subAbilityType)
     {
         if (GetAbility(type) is not { } ability || !IsUnlocked(type, subAbilityType))
@@ -139,7 +140,7 @@ public partial class AbilitySystem : Component, ISimulateQ0, ILogger, Serializab
         }
     }
 
-    // A scenario's rows need not carry the flag that the game's own rows set beside the ability.
+    // In the game's own sheets, the initiative also sets this flag. In a scenario's sheet it may be missing.
     void AllowAutomaticUse(AbilityType type)
     {
         global.has_airstrike |= type == AbilityType.Airstrike;

@@ -1,18 +1,18 @@
 namespace vantor.game;
 
-/// <summary>How much each ability wants to deploy itself in a zone; 0 is not at all.</summary>
+/// <summary>The scores by which abilities are used automatically. With 0, a zone is not considered.</summary>
 public static class AbilityTargets
 {
-    /// <summary>Soldiers who are this much stronger than the insurgents need no help from the air.</summary>
-    const float SafeSuperiority = 1.4f;
+    /// <summary>If soldiers are stronger than the insurgents by this factor, they need no airstrike.</summary>
+    const float SufficientSuperiority = 1.4f;
 
-    /// <summary>The safe, known zone that is nearest to full support.</summary>
+    /// <summary>Prefers the safe and known zone with the most support.</summary>
     public static float ForAidBuilder(ZoneSimulate zone) =>
         zone is { population_support_percentage: < 1, full_intel: true, security_level_perc: >= 1 }
             ? zone.population_support_percentage
             : 0;
 
-    /// <summary>A quiet zone on the front line, best of all with soldiers at hand.</summary>
+    /// <summary>Prefers quiet zones at the front line, best of all with soldiers nearby.</summary>
     public static float ForGarrison(WorldSimulation global, ZoneController zone)
     {
         var local = zone.local;
@@ -40,7 +40,7 @@ public static class AbilityTargets
         return global.eruption_enabled && local.eruption_zone_active ? 0 : score;
     }
 
-    /// <summary>A known base or a fight that goes badly, so long as few civilians are at risk.</summary>
+    /// <summary>Prefers known bases and fights that go badly, with few civilians at risk.</summary>
     public static float ForAirstrike(WorldSimulation global, ZoneController zone)
     {
         var local = zone.local;
@@ -58,7 +58,7 @@ public static class AbilityTargets
         if (local.air_strike_active_count > 0)
             score *= local.air_strike_active_count;
 
-        bool isNeedless = local.total_soldier_strength > SafeSuperiority * local.rebel_strength;
+        bool isNeedless = local.total_soldier_strength > SufficientSuperiority * local.rebel_strength;
         return isNeedless || local.collateral_chance > global.acceptable_collateral_chance ? 0 : score;
     }
 }

@@ -47,7 +47,7 @@ public partial class TechCard
             ApplyGeneralRules();
         else if (governor == Partner.Smuggler)
         {
-            HamperAntiCorruption();
+            RaiseAntiCorruptionPrices();
             Raise(3, "procurement_team");
         }
         else if (governor == Partner.Warlord)
@@ -68,7 +68,7 @@ public partial class TechCard
         Raise(3, "civil_support", "civil_integration", "civil_assistance", "human_terrain_system");
     }
 
-    void HamperAntiCorruption()
+    void RaiseAntiCorruptionPrices()
     {
         Raise(3, [.. antiCorruptionTeams, "corruption_purge_1", "corruption_purge_2"]);
         if (global.HasHired(Staff.Instructor))
@@ -118,13 +118,13 @@ public partial class TechCard
         Raise(cost_mod + 3, "deploy_coalition_soldiers_3", "national_replacement_3");
     }
 
-    // These come on top of the governor's own.
+    // Applied in addition to the governor's own rules.
     void ApplyOmnigovernorRules()
     {
         ShowPayday();
         RefreshIfOpen();
         ApplyGeneralRules();
-        HamperAntiCorruption();
+        RaiseAntiCorruptionPrices();
         FavourMilitias();
         Raise(-3, roads);
         Raise(-1, utilities);
@@ -132,7 +132,7 @@ public partial class TechCard
         ConvertToTanks(tankUnits[1..]);
     }
 
-    // The launch record is asked because a loaded world has yet to read its own difficulty.
+    // Uses the difficulty of the launch data, because a loaded game does not know its own yet.
     float Surcharge(float onNormal) =>
         world.launchdata.difficulty switch
         {

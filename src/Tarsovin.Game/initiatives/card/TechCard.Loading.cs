@@ -2,10 +2,10 @@ namespace vantor.game;
 
 public partial class TechCard
 {
-    /// <summary>The one row that perks may force into, or out of, a scenario.</summary>
+    /// <summary>The only row that perks can add to, or remove from, a scenario.</summary>
     const string CaveTactics = "cave_combat_tactics";
 
-    /// <summary>Reads the rows of the launch's sheet that suit its map, governor, mode and perks.</summary>
+    /// <summary>Reads the rows of the sheet that apply to the game's map, governor, mode and perks.</summary>
     public void InitWithLauncher(LaunchData launch)
     {
         foreach (var kind in Enum.GetValues<TechVariables.Tab>())
@@ -64,7 +64,7 @@ public partial class TechCard
         }
     }
 
-    /// <summary>Whether a game with this map, governor, mode and perks has the row in its tree.</summary>
+    /// <summary>Whether the row is part of the tree in a game with this map, governor, mode and perks.</summary>
     public static bool IsOffered(Tech tech, LaunchData launch)
     {
         string governor = (launch.partner ?? Partner.Default).ident;
@@ -94,7 +94,8 @@ public partial class TechCard
     }
 
     /// <summary>
-    /// A list of maps or governors. One exclusion alone admits all the others; several need "all" beside them.
+    /// Whether a list of maps or governors includes the ident. A single exclusion includes all others. Several
+    /// exclusions only do so if the list also contains "all".
     /// </summary>
     static bool Admits(string[] list, string ident) =>
         !Names(list, "!" + ident)

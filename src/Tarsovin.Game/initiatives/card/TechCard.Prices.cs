@@ -4,27 +4,29 @@ namespace vantor.game;
 
 public partial class TechCard
 {
-    const float LeastShareOfReputationPrice = 0.2f;
+    const float MinShareOfReputationPrice = 0.2f;
 
-    // What is left of each after a turn
+    // The fraction that is left after each turn
     const float TemporaryInflationKept = 0.95f;
     const float BaseInflationKept = 0.997f;
     const float RecentPurchasesKept = 0.97f;
 
-    /// <summary>The modifier that does away with corruption and inflation is on.</summary>
+    /// <summary>Whether the game modifier without corruption and inflation is active.</summary>
     public bool IsEconomyClean => world.cheats.Contains(Cheat.No_corr_or_inflat.ordinal);
 
     public bool HasInflation => !IsEconomyClean && !global.disable_inflation;
     public bool HasCorruption => !IsEconomyClean && !global.disable_corruption;
 
-    /// <summary>The price in money, or in reputation for a perk initiative. A negative one pays out.</summary>
+    /// <summary>
+    /// The price in money, or in reputation for a perk initiative. If it is negative, the player gets money.
+    /// </summary>
     public int GetCostToDo(Tech tech, bool withInflation = true)
     {
         if (tech.IsPerkTech())
             return Maths.CeilToInt(
                 MathF.Max(
                     tech.support_cost_to_do - global.supportCostDiscount,
-                    tech.support_cost_to_do * LeastShareOfReputationPrice
+                    tech.support_cost_to_do * MinShareOfReputationPrice
                 )
             );
 
@@ -43,11 +45,11 @@ public partial class TechCard
         return Maths.CeilToInt(price);
     }
 
-    /// <summary>Without an overdraft.</summary>
+    /// <summary>Does not allow for an overdraft.</summary>
     public bool CanAfford(Tech tech) =>
         GetCostToDo(tech) <= (tech.IsPerkTech() ? global.authority : global.dollar_currency);
 
-    /// <summary>What buying it now adds to its tab's inflation. Each purchase in quick succession adds more.</summary>
+    /// <summary>The inflation that buying it now adds to its tab. It is higher after other recent purchases.</summary>
     public (float temporary, float lasting) ComputeInflation(Tech tech) =>
         ComputeInflation(tech, global.inflation_multiplier, 1);
 
@@ -64,7 +66,8 @@ public partial class TechCard
     }
 
     /// <summary>
-    /// How total inflation moves if it is bought now. What it does to inflation comes first, and then its own share.
+    /// How much total inflation changes if the initiative is bought now: first its effect on the existing inflation is
+    /// applied, then the inflation of the purchase is added.
     /// </summary>
     public float PreviewInflation(Tech tech)
     {
@@ -75,7 +78,9 @@ public partial class TechCard
         return temporary + lasting + ComputeInflationPreviewChange(global, tech.inflation_change_perc);
     }
 
-    /// <summary>How much total inflation rises when all of it is scaled by that fraction.</summary>
+    /// <summary>
+    /// How much total inflation changes if it is multiplied by 1 + <paramref name="inflation_change_perc"/>.
+    /// </summary>
     public float ComputeInflationPreviewChange(WorldSimulation global, float inflation_change_perc) =>
         (1 + inflation_change_perc) * global.total_inflation - global.total_inflation;
 
@@ -115,7 +120,7 @@ public partial class TechCard
             _ => new(ref global.mil_temp_inflation, ref global.mil_base_inflation, ref global.recent_num_mil_tech),
         };
 
-    /// <summary>The world's three variables for one tab's inflation.</summary>
+    /// <summary>The three inflation variables of one tab, which are fields of the world.</summary>
     readonly ref struct InflationFamily(ref float temporary, ref float lasting, ref float recent)
     {
         public readonly ref float Temporary = ref temporary;

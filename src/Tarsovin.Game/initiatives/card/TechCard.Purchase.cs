@@ -17,7 +17,7 @@ public partial class TechCard
         PrerequisitesMissing,
     }
 
-    /// <summary>The one test of a purchase, whoever plays.</summary>
+    /// <summary>The only check of whether an initiative can be bought, for both human and automatic players.</summary>
     public Refusal RefusalOf(Tech tech) =>
         !CanAfford(tech) && (tech.IsPerkTech() || !global.allow_funds_overdraft) ? Refusal.TooDear
         : tech.is_applied ? Refusal.AlreadyApplied
@@ -27,7 +27,7 @@ public partial class TechCard
 
     public bool CanBuy(Tech tech) => RefusalOf(tech) == Refusal.None;
 
-    /// <summary>Buys an initiative as a player does, or logs why not.</summary>
+    /// <summary>Buys an initiative if the player could, and otherwise logs why not.</summary>
     public bool TryBuy(Tech tech)
     {
         switch (RefusalOf(tech))
@@ -55,7 +55,7 @@ public partial class TechCard
         }
     }
 
-    /// <summary>Applies an initiative, or claims it first if a co-op partner has a say in it.</summary>
+    /// <summary>Applies an initiative. If both co-op partners could buy it, claims it first.</summary>
     public void Acquire(Tech tech, bool isFree)
     {
         if (MustBeClaimed(tech))
@@ -64,7 +64,7 @@ public partial class TechCard
             Apply(tech, 1, isFree, scaleInflation: true);
     }
 
-    /// <summary>Brings the window and the money on show up to date with a claim that has just been settled.</summary>
+    /// <summary>Updates the window and the displayed money after a claim has been decided.</summary>
     public void ShowPurchase()
     {
         if (selected != null && window.IsOpen())
@@ -75,7 +75,7 @@ public partial class TechCard
         gameView.bottomBar.ReloadGui();
     }
 
-    /// <summary>The buy button.</summary>
+    /// <summary>Called by the buy button.</summary>
     public void DoIt()
     {
         if (selected == null)
@@ -92,7 +92,7 @@ public partial class TechCard
     }
 
     /// <summary>
-    /// Applies an initiative, or with a negative direction devolves it, whatever its locks and price.
+    /// Applies an initiative regardless of its locks and price, or reverts it if <paramref name="dir"/> is negative.
     /// </summary>
     public void Apply(Tech tech, int dir, bool isFree, bool scaleInflation)
     {
@@ -138,7 +138,7 @@ public partial class TechCard
     public Tech? ApplyRandomTechFromTab(TabKind tab, bool useMutationChance, bool isFree) =>
         ApplyRandomTechFromTab([tab], useMutationChance, isFree);
 
-    /// <summary>Buys one of the initiatives that are open on those tabs; none if there is none.</summary>
+    /// <summary>Buys a random available initiative of these tabs. Returns null if there is none.</summary>
     public Tech? ApplyRandomTechFromTab(TabKind[] tabs, bool useMutationChance, bool isFree)
     {
         var picker = new RandomPicker<Tech>();

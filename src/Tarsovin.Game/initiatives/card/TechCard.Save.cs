@@ -2,7 +2,8 @@ using static com.vantorstudios.foundation.SerializationVersion;
 
 namespace vantor.game;
 
-// Only state is kept. It is laid, by ident, over the initiatives that the sheet gives again.
+// Only the state of each initiative is saved. Loading reads the initiatives from the sheet and then applies the saved
+// state by ident.
 public partial class TechCard
 {
     public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
@@ -21,7 +22,7 @@ public partial class TechCard
         SerializeReports(context);
     }
 
-    // Which initiatives have been in the news, for which their own records have no room.
+    // Saves which initiatives have been reported in the news. This is not part of their own records.
     void SerializeReports(Context context)
     {
         var reported = new Set<string>(
@@ -65,7 +66,8 @@ public partial class TechCard
 
     void Read(Context context, SerializationVersion version)
     {
-        // These rest on the world's variables, which had not been read when the load phases ran.
+        // Run again here, because they depend on the world's variables, which had not been loaded during the load
+        // phases.
         global.ApplyDamSurcharge();
         ApplyPerkRules();
 

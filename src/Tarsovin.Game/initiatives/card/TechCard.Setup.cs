@@ -2,7 +2,7 @@ using static com.vantorstudios.foundation.TechVariables;
 
 namespace vantor.game;
 
-// Prices and effects are not saved: every rule that changes them runs again on the rows of a loaded game.
+// Prices and effects are not saved. Every rule that changes them runs again when a game is loaded.
 public partial class TechCard
 {
     const float CorruptionOfCleanSchools = -0.075f;
@@ -40,7 +40,9 @@ public partial class TechCard
         }
     }
 
-    /// <summary>Counts each initiative's roll-out, and builds those that the game starts with.</summary>
+    /// <summary>
+    /// Counts the zones in which each initiative can be built, and builds those that the game starts with.
+    /// </summary>
     public void PreEvolve()
     {
         foreach (var tech in lookup.Values)
@@ -61,7 +63,9 @@ public partial class TechCard
         }
     }
 
-    /// <summary>Raises the prices of the expensive categories. Whatever has a price then costs at least 1.</summary>
+    /// <summary>
+    /// Raises the prices of the expensive categories. Everything that is not free then costs at least 1.
+    /// </summary>
     public void ScrambleTechs()
     {
         foreach (var tech in lookup.Values.Where(tech => tech.dollar_cost_to_do > 0))
@@ -73,7 +77,9 @@ public partial class TechCard
         arePricesSet = true;
     }
 
-    /// <summary>In a running game the prices rise at once, as they otherwise would at the next load.</summary>
+    /// <summary>
+    /// In a running game, also raises the prices now. Otherwise they would only change at the next load.
+    /// </summary>
     public void MakeExpensive(Category category)
     {
         if (arePricesSet && !expensive_techs.Contains(category))
@@ -82,7 +88,9 @@ public partial class TechCard
         expensive_techs.Add(category);
     }
 
-    /// <summary>Takes up what perks have switched on. It may be repeated, for a perk gained during play.</summary>
+    /// <summary>
+    /// Applies the rules that perks have enabled. Can be called again after a perk has been gained during the game.
+    /// </summary>
     public void ApplyPerkRules()
     {
         hasPerkDeficitFunding = world.perks.IsEnabled(Perk.DeficitFunding);
@@ -93,7 +101,9 @@ public partial class TechCard
             );
     }
 
-    /// <summary>Deals each tab's contents out anew. Cells keep their idents, padlocks and prerequisites.</summary>
+    /// <summary>
+    /// Shuffles the initiatives of each tab. The idents, padlocks and prerequisites stay in their cells.
+    /// </summary>
     public void ShuffleTechs()
     {
         if (shuffleSeed == NotShuffled)
@@ -137,7 +147,7 @@ public partial class TechCard
 
     static void MarkUp(Tech tech) => tech.dollar_cost_to_do = 5 + tech.dollar_cost_to_do * 1.4f;
 
-    // In passes, because what one pass marks opens its dependants to the next.
+    // Several passes, because marking an initiative can make others available.
     void PickCivilianHeadStart()
     {
         int passes = global.pre_evolve_civ_initiatives;
@@ -196,7 +206,7 @@ public partial class TechCard
         static bool IsMarked(Tech? required) => required is { preevolve: true };
     }
 
-    /// <summary>The game starts with it, and it brings neither corruption nor inflation.</summary>
+    /// <summary>Makes it an initiative that the game starts with, without corruption or inflation.</summary>
     static void MarkAsGift(Tech tech)
     {
         tech.base_corruption_change = 0;

@@ -3,7 +3,7 @@ using TabKind = com.vantorstudios.foundation.TechVariables.Tab;
 namespace vantor.game;
 
 /// <summary>
-/// Every initiative of the running game, and the card of the initiatives window on which they are bought.
+/// All initiatives of the running game, and the card of the initiatives window where they are bought.
 /// </summary>
 public partial class TechCard : Card<CommandWindow>, ISimulationSetup, ISimulateQ0, Serializable, ILogger, IReloadGui
 {
@@ -23,7 +23,7 @@ public partial class TechCard : Card<CommandWindow>, ISimulationSetup, ISimulate
 
     const int NotShuffled = -1;
 
-    /// <summary>The initiatives of one tab, in the order of their cells.</summary>
+    /// <summary>The initiatives of one tab, in the same order as their cells.</summary>
     public class TechTab(TabKind ident)
     {
         public readonly TabKind ident = ident;
@@ -35,19 +35,19 @@ public partial class TechCard : Card<CommandWindow>, ISimulationSetup, ISimulate
     public int totalTechsEvolved;
     public int totalTechsDevolved;
 
-    /// <summary>How many initiatives of each group are in force.</summary>
+    /// <summary>The number of active initiatives in each group.</summary>
     public readonly CountSet<string> init_group_1 = new();
     public int shuffleSeed = NotShuffled;
 
-    /// <summary>The categories that perks have made dearer.</summary>
+    /// <summary>The categories that perks have made more expensive.</summary>
     public Set<TechVariables.Category> expensive_techs = new();
     public readonly TechTab[] tabs = [.. Enum.GetValues<TabKind>().Select(kind => new TechTab(kind))];
     public readonly Dictionary<string, Tech> lookup = [];
 
-    /// <summary>What was funded and when, oldest first.</summary>
+    /// <summary>The funded initiatives and when they were funded, oldest first.</summary>
     public readonly LinkedList<(int turn, Tech tech)> history = [];
 
-    /// <summary>The buy button is lit even for what the money does not cover.</summary>
+    /// <summary>Whether the buy button is enabled even if there is not enough money.</summary>
     public bool hasPerkDeficitFunding;
 
     public WorldController world
@@ -63,7 +63,7 @@ public partial class TechCard : Card<CommandWindow>, ISimulationSetup, ISimulate
 
     public Tech? Find(string ident) => lookup.GetValueOrDefault(ident);
 
-    /// <summary>Changes an initiative, if this game has it.</summary>
+    /// <summary>Changes an initiative if this game has it.</summary>
     public Tech? Find(string ident, Action<Tech> action)
     {
         if (Find(ident) is not { } tech)

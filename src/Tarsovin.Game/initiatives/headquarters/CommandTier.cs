@@ -1,11 +1,11 @@
 namespace vantor.game;
 
-/// <summary>One element of the headquarters. Its children are its stages, of which one is shown.</summary>
+/// <summary>An element of the headquarters. Its children are its stages, of which one is visible.</summary>
 public class CommandTier : Component
 {
     public Node?[]? tiers;
 
-    /// <summary>Elements with a higher one are built first.</summary>
+    /// <summary>Elements with a higher value are built first.</summary>
     public int precedence = 100;
 
     public int tier { get; private set; }

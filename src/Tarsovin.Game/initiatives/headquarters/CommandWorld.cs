@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>
-/// A model of the operation's headquarters, in which one element after another gains a stage with each initiative.
+/// A model of the operation's headquarters. With each initiative, one of its elements advances by a stage.
 /// </summary>
 public abstract class CommandWorld : Component, Serializable
 {
@@ -10,28 +10,28 @@ public abstract class CommandWorld : Component, Serializable
 
     public required MiniCamera camera;
 
-    /// <summary>The elements, in the order in which they grow.</summary>
+    /// <summary>The elements, in the order in which they advance.</summary>
     public CommandTier[]? tiers;
     public int progress;
     public float floorProgress;
 
-    /// <summary>One less than the number of upgrades that there are.</summary>
+    /// <summary>The total number of upgrades, minus one.</summary>
     public int maxUpgrades;
 
-    /// <summary>The element whose turn it is.</summary>
+    /// <summary>The index of the next element.</summary>
     public int tier;
 
-    /// <summary>The last stage of the elements that have the most.</summary>
+    /// <summary>The last stage of the elements with the most stages.</summary>
     public int ultimateTier;
 
-    /// <summary>How many of those still grow.</summary>
+    /// <summary>How many of those elements have not reached it yet.</summary>
     public int ultimateTiers;
     public bool loopedOnce;
     public bool loopedTwice;
 
     public float NormalisedProgress => (float)progress / Math.Max(1, maxUpgrades);
 
-    /// <summary>Writes the number of upgrades, or reads and returns it.</summary>
+    /// <summary>Saves the number of upgrades, or loads and returns it.</summary>
     public static int SerializeProgress(Context context, int progress)
     {
         context.Chapter("CommandWorld");
@@ -50,7 +50,7 @@ public abstract class CommandWorld : Component, Serializable
 
     public abstract void FadeFloor(float percentage);
 
-    /// <summary>Finds the elements and replays that many upgrades. Their order is the same in every run.</summary>
+    /// <summary>Finds the elements and applies this number of upgrades. Their order is always the same.</summary>
     public void Initialise(int initProgress)
     {
         var elements = GetAllInChildren<CommandTier>(includeInactive: true);
@@ -64,13 +64,13 @@ public abstract class CommandWorld : Component, Serializable
             progress = 0;
             FadeFloor(0);
         }
-        // The number may come from a damaged save, and past the last stage there is nothing left to improve.
+        // Limited, because the number may come from a damaged save.
         int stages = tiers.Sum(element => element.Node.Children.Count);
         for (int done = 0; done < Math.Min(initProgress, stages); done++)
             Improve();
     }
 
-    /// <summary>Adds a stage to the next element that can still grow.</summary>
+    /// <summary>Advances the next element that is not complete.</summary>
     public virtual void Improve()
     {
         if ((loopedTwice && ultimateTiers <= 0) || FindElementInTurn() is not { tiers.Length: var stages } element)
@@ -123,7 +123,7 @@ public abstract class CommandWorld : Component, Serializable
         return null;
     }
 
-    // The yard is paved from a quarter of the way on.
+    // The paved floor appears gradually after a quarter of the upgrades.
     void Upgrade(CommandTier element)
     {
         element.SetTier(element.tier + 1);

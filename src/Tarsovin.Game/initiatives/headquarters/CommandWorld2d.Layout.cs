@@ -4,7 +4,7 @@ using static vantor.game.HeadquartersModels;
 
 namespace vantor.game;
 
-// The yard is seen from straight above, and all that stands on it leans north, so that its walls show.
+// The yard is seen from above. Everything on it is tilted north, so that its walls are visible.
 public partial class CommandWorld2d
 {
     const float LeanPerHeight = 0.8f;

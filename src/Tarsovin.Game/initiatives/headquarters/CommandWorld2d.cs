@@ -1,11 +1,11 @@
 namespace vantor.game;
 
-/// <summary>The headquarters as the touch front end draws it, on a flat ground.</summary>
+/// <summary>The flat headquarters of the touch front end.</summary>
 public partial class CommandWorld2d : CommandWorld
 {
     public required SpriteNode floor_end;
 
-    /// <summary>Sand, then grass.</summary>
+    /// <summary>First sand, then grass.</summary>
     public required List<SpriteNode> floorSprites;
     public WorldMeta2d? meta;
 

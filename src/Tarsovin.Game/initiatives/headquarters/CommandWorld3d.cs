@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The desktop's headquarters, a scene of its own whose cameras draw back as it grows.</summary>
+/// <summary>The desktop's headquarters, a separate scene. Its cameras move back as it grows.</summary>
 public partial class CommandWorld3d : CommandWorld
 {
     public readonly MeshNode floorGrass;
@@ -8,7 +8,7 @@ public partial class CommandWorld3d : CommandWorld
     public readonly MeshNode floorStone;
     public readonly MeshNode floorConcrete;
 
-    /// <summary>What each shape casts on the ground.</summary>
+    /// <summary>The shadows on the ground, one for each shape.</summary>
     public readonly List<MeshNode> shadows = [];
     public Vector3 droneZoomIn;
     public Vector3 droneZoomOut;
@@ -47,7 +47,7 @@ public partial class CommandWorld3d : CommandWorld
         floorStone.Active = floor == WorldMeta.FloorType.Stone;
     }
 
-    /// <summary>Each camera keeps the angle that it has circled to.</summary>
+    /// <summary>Moves the cameras back without changing the angles to which they have turned.</summary>
     public void UpdateCamera()
     {
         if (camera3d is not { } rig)

@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>
-/// The land round the headquarters: fields and a hamlet on the level, a road to the gate, and wooded hills beyond.
+/// The land around the headquarters: fields and a small village, a road to the gate, and wooded hills in the distance.
 /// </summary>
 sealed class Countryside
 {
@@ -39,7 +39,7 @@ sealed class Countryside
     readonly SolidBuilder shapes = new();
     readonly List<Vector2> plots = [];
 
-    // Its own generator: what is only seen must not move the game's dice.
+    // A random source of its own, so that scenery does not change the game's sequence of random numbers.
     readonly Random random = new(11);
 
     Countryside(Climate climate) => this.climate = climate;
@@ -52,7 +52,7 @@ sealed class Countryside
         return latest.Mesh;
     }
 
-    /// <summary>Rolls between about -1 and 1, differently for each salt.</summary>
+    /// <summary>A smooth wave between about -1 and 1, which is different for each salt.</summary>
     static float Swell(Vector2 point, float wavelength, float salt)
     {
         var at = point * (MathF.Tau / wavelength);

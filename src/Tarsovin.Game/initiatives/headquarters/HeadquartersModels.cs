@@ -3,8 +3,8 @@ using System.Globalization;
 namespace vantor.game;
 
 /// <summary>
-/// What the headquarters is built of in both front ends. Each element is a model whose parts are named for the stages
-/// that they belong to: "2", or "2-4".
+/// The models of the headquarters, for both front ends. Each element is a model whose parts are named after their
+/// stages: "2" or "2-4".
 /// </summary>
 static class HeadquartersModels
 {
@@ -16,7 +16,9 @@ static class HeadquartersModels
 
     static readonly Color Shade = Color.Hex("#6B6450");
 
-    /// <summary>Where the shadow of a point one unit up falls. The sun is in the north-west, as on the map.</summary>
+    /// <summary>
+    /// The offset of a point's shadow for each unit of height. The sun is in the north-west, as on the map.
+    /// </summary>
     public static readonly Vector2 ShadowPerHeight = new(0.6f, -0.45f);
 
     static readonly (string model, int precedence)[] elements =
@@ -33,14 +35,14 @@ static class HeadquartersModels
 
     public static int SceneLayer => Layers.Named("Headquarters");
 
-    /// <param name="shadows">Gets what each shape casts on the ground.</param>
+    /// <param name="shadows">Receives the shadows of all shapes.</param>
     public static void AddElements(Node compound, List<MeshNode> shadows)
     {
         foreach (var (model, precedence) in elements)
             compound.Add(Element(model, precedence, shadows));
     }
 
-    /// <summary>It turns on the signals mast, from the stage at which that stands.</summary>
+    /// <summary>The radar turns on the signals mast, from the first stage with that mast.</summary>
     public static void AddRadar(Node compound)
     {
         const int StagesWithoutMast = 2;
@@ -61,7 +63,7 @@ static class HeadquartersModels
     public static Mesh? FloorMesh(string kind) =>
         kind == "concrete" ? Resources.Load<Model>($"{Models}floor_{kind}")?.Mesh : Countryside.Of(kind);
 
-    /// <summary>It is shaped when it is first seen, which most floors never are.</summary>
+    /// <summary>The mesh is created when the floor is first visible, because most floors never are.</summary>
     public static MeshNode Floor(string kind)
     {
         var floor = new MeshNode(kind);
@@ -74,7 +76,7 @@ static class HeadquartersModels
         return stage >= bounds[0] && stage <= bounds[^1];
     }
 
-    // Both windings are given, since flattening turns some faces over.
+    // Each triangle is included in both directions, because flattening turns some of them over.
     static Mesh Flattened(Mesh mesh) =>
         new()
         {

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>Says in words which way the selected initiative would move the window's bars.</summary>
+/// <summary>A list that says which of the window's bars the selected initiative would raise or lower.</summary>
 public class EffectList : Widget
 {
     readonly Line support = new(Locale.T("Support Level rises"), Locale.T("Support Level falls"), isRiseGood: true);
@@ -17,7 +17,7 @@ public class EffectList : Widget
             .Containing(Theme.Divider().Margin(0, 0, 0, 8), support, inflation, corruption)
             .Inactive();
 
-    /// <summary>Each figure as its bar reads, where 1 is 100%, and its coming change.</summary>
+    /// <summary>Each pair has the value that the bar shows, where 1 is 100%, and how much it would change.</summary>
     public void Show((float now, float change) support, (float now, float change) inflation, (float, float) corruption)
     {
         this.support.Show(support);
@@ -56,7 +56,8 @@ public class EffectList : Widget
             arrow.Tone = isRise == isRiseGood ? Tone.Good : Tone.Bad;
             words.English = isRise ? rises : falls;
 
-            // What the bar will have moved by, which rounds before and after. One that stays put has moved by tenths.
+            // The change as the bar will show it: the difference of the rounded percentages. If that is 0, show the
+            // change with one decimal.
             float shown = InWholePercent(share.now + change) - InWholePercent(share.now);
             size.Text = Locale.Percent(shown == 0 ? change : shown, shown == 0 ? 1 : 0, alwaysShowSign: true);
         }

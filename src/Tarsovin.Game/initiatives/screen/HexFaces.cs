@@ -4,7 +4,7 @@ using Style = com.vantorstudios.foundation.HexBackground.Type;
 namespace vantor.ui;
 
 /// <summary>
-/// The hexagons of initiatives: dark with a coloured rim until they are bought, and then that colour.
+/// The hexagons of initiatives: dark with a coloured rim before they are bought, and then completely coloured.
 /// </summary>
 public static class HexFaces
 {
@@ -15,7 +15,8 @@ public static class HexFaces
     static readonly Color Sky = Color.Lerp(Theme.Coalition, Theme.Cream, 0.25f);
 
     /// <summary>
-    /// A style's upper and lower halves. A governor's own initiatives have a second rim inside the first.
+    /// The colours of the upper and lower half for each style. The initiatives of a governor have a second rim inside
+    /// the first.
     /// </summary>
     static readonly (Style style, Color upper, Color lower, bool isGovernors)[] palette =
     [
@@ -46,10 +47,10 @@ public static class HexFaces
         ),
     ];
 
-    /// <summary>The glow round the selected tile. Its hexagon is two thirds as wide as the picture.</summary>
+    /// <summary>The glow around the selected tile. The hexagon in it is two thirds as wide as the picture.</summary>
     public static readonly Picture Selection = Picture.Drawn(Width * 3 / 2, Width * 3 / 2, DrawSelection);
 
-    /// <summary>An image with a state for every style of hexagon, bought, available and unavailable.</summary>
+    /// <summary>Adds a state for every style of hexagon: bought, available and unavailable.</summary>
     public static StateSprite On(Image image) =>
         faces.Aggregate(new StateSprite(image), (sprite, entry) => sprite.State(entry.state, entry.face));
 

@@ -2,7 +2,7 @@ namespace vantor.ui;
 
 public partial class HexTile
 {
-    /// <summary>A tile's share of its cell; the lines show in the rest.</summary>
+    /// <summary>The tile's size relative to its cell. The rest is left for the connecting lines.</summary>
     const float ShareOfCell = 0.8f;
 
     public readonly Color defaultEdgeColour = Color.Lerp(Theme.Gold, Theme.Dark, 0.2f);
@@ -15,7 +15,7 @@ public partial class HexTile
     public readonly Widget padlock;
     public readonly DoubleButton button = new();
 
-    /// <summary>A line towards each neighbour. They hang in the grid, under all the tiles.</summary>
+    /// <summary>A line towards each neighbour. They are children of the grid, below all tiles.</summary>
     public readonly Box[] edges = [.. Enumerable.Range(0, Sides).Select(Edge)];
 
     readonly Label price = Theme.Money().FontSize(Theme.Sized(20, 28));
@@ -55,10 +55,10 @@ public partial class HexTile
             .With(this);
     }
 
-    /// <summary>From the tile's middle to a corner.</summary>
+    /// <summary>The distance from the tile's centre to a corner.</summary>
     public float Radius { get; private set; }
 
-    /// <summary>Fits the tile into a cell of the grid.</summary>
+    /// <summary>Places the tile in a cell of the grid.</summary>
     public void Place(Vector2 centre, float cellWidth, float distanceToNeighbours)
     {
         var size = ShareOfCell * cellWidth * new Vector2(1, HexPlate.HeightPerWidth);

@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>
-/// One cell of the initiatives card: an initiative in its present state, and the lines to those that it opens.
+/// A cell of the initiatives card: an initiative in its current state, and lines to those that it unlocks.
 /// </summary>
 public partial class HexTile : Component
 {
@@ -10,7 +10,7 @@ public partial class HexTile : Component
     const float PressedAlpha = 0.6f;
     const float SquareIconScale = 1.15f;
 
-    // A scenario's own pictures have a fixed size and keep their colours.
+    // Pictures that come from a scenario have a fixed size and keep their colours.
     const float UserIconSize = 65;
     const float UserOverlaySize = 68;
     const float UnboughtGrey = 0.5f;
@@ -20,7 +20,7 @@ public partial class HexTile : Component
     public int col;
     public int row;
 
-    /// <summary>Anticlockwise from the one above.</summary>
+    /// <summary>Anticlockwise, starting above.</summary>
     public HexTile?[] neighbours = new HexTile?[Sides];
     public Tech? tech;
     public Vector2 iconSize;
@@ -30,7 +30,7 @@ public partial class HexTile : Component
 
     public bool IsSelected => selectOverlay.Active;
 
-    /// <summary>An initiative whose prerequisites are not met leaves the cell blank.</summary>
+    /// <summary>The cell stays empty if the initiative's prerequisites are not met.</summary>
     public void InitWith(Tech? tech, bool canAfford)
     {
         this.tech = tech;
@@ -91,7 +91,7 @@ public partial class HexTile : Component
         ShowPrice(tech, Tone.Bad);
     }
 
-    /// <summary>The name of a state of the background in the initiative's style.</summary>
+    /// <summary>The name of a state of the background, for the initiative's style.</summary>
     public string GetState(string state)
     {
         background.Enabled = true;
@@ -101,7 +101,7 @@ public partial class HexTile : Component
     public float GetDisabledAlpha() =>
         techCard.world.simulation.IsVersus && tech?.tab_classification == TechVariables.Tab.Multiplayer ? 0.85f : 0.35f;
 
-    /// <summary>A scenario need not bring the "_off" twin of its own pictures.</summary>
+    /// <summary>A scenario may not have "_off" versions of its pictures.</summary>
     public void LoadTechImage(string name, Image image, bool useOff)
     {
         if (string.IsNullOrEmpty(name))
@@ -121,7 +121,7 @@ public partial class HexTile : Component
 
     protected override void WhenCreated()
     {
-        // The plate stays solid, or the lines under it would show through the price.
+        // Only the icon fades. If the background did too, the lines under it would be visible behind the price.
         fader = new Fader(techIcon, Fader.Visible);
         button.onTouchDown += () => fader.Pulse(PressedAlpha);
         background.Node.Active = false;

@@ -2,18 +2,18 @@ using TabKind = com.vantorstudios.foundation.TechVariables.Tab;
 
 namespace vantor.game;
 
-// The honeycomb has six rows of eleven columns, counted from the bottom left. Odd columns stand half a cell higher, and
-// so have no cell in the top row.
+// The grid has six rows of eleven columns, counted from the bottom left. Odd columns are half a cell higher, so they
+// have no cell in the top row.
 public partial class TechCard
 {
     const int Rows = 6;
     const int Columns = 11;
     const float RootOfThree = 1.7320508f;
 
-    /// <summary>The steps to a cell's neighbours in cube coordinates, anticlockwise from the one above.</summary>
+    /// <summary>The offsets of the neighbouring cells in cube coordinates, anticlockwise, starting above.</summary>
     static readonly (int x, int z)[] directions = [(0, 1), (-1, 1), (-1, 0), (0, -1), (1, -1), (1, 0)];
 
-    /// <summary>An icon's share of its tile.</summary>
+    /// <summary>An icon's size relative to its tile.</summary>
     public float hexScale = 0.6f;
 
     /// <summary>Empty until the card has been shown.</summary>
@@ -57,7 +57,7 @@ public partial class TechCard
         hexes = [.. made];
         foreach (var tile in hexes)
             tile.neighbours = GetNeighbours(table, tile);
-        // The lines come first, so that they lie under every tile.
+        // The lines are added first, so that they are drawn below all tiles.
         grid.Containing(hexes.SelectMany(tile => tile.edges)).Containing(hexes.Select(tile => tile.Node));
         FitGrid();
     }
@@ -75,7 +75,7 @@ public partial class TechCard
         ReloadGui();
     }
 
-    /// <summary>Finds only what the shown tab holds.</summary>
+    /// <summary>Only finds initiatives of the current tab.</summary>
     public HexTile? GetHexTileByTech(string ident)
     {
         var tile = Array.Find(hexes, tile => tile.tech?.ident == ident);
@@ -102,7 +102,7 @@ public partial class TechCard
 
     static int RowsGainedBy(int col) => (col - (col & 1)) / 2;
 
-    // The cells take the grid's width, or shrink together if it is too flat for that.
+    // The cells fill the grid's width. If the grid is not high enough for that, they are smaller.
     void FitGrid()
     {
         gridSizeInUse = grid.Size;
@@ -140,7 +140,7 @@ public partial class TechCard
                 );
                 continue;
             }
-            // A lesson opens the one initiative that it teaches.
+            // In a tutorial, everything is locked. Each lesson then unlocks one initiative.
             tech.padlock |= tutorial.isEnabled;
             cells[tech.grid_location] = tech;
         }

@@ -11,10 +11,10 @@ public partial class TechCard
     /// <summary>The opponent's animal, in a match.</summary>
     public readonly Image animalIcon;
 
-    /// <summary>An inset of the headquarters, for a layout that has one.</summary>
+    /// <summary>A small picture of the headquarters, in layouts that have one.</summary>
     public MiniView? miniview;
 
-    /// <summary>The nine faces of the buy button, which share one rectangle.</summary>
+    /// <summary>The nine states of the buy button, which are shown in the same place.</summary>
     public readonly CardLayout<TechCard> buttons;
     public readonly Button buyInstant = Theme.MainButton("");
     public readonly Button buyOngoing = Theme.MainButton("");
@@ -36,7 +36,7 @@ public partial class TechCard
 
     public TechCard()
     {
-        // Each tile carries its price under its icon.
+        // Leaves space for the price under the icon.
         hexScale = 0.44f;
 
         buyInstantCannotAfford = Plate(MaterialIconKind.CashRemove, labelBuyInstantCannotAfford);
@@ -112,7 +112,7 @@ public partial class TechCard
     public Label labelBuyOngoing => buyOngoing.Label;
     public Label labelBuyReputation => buyReputationButton.Label;
 
-    /// <summary>A face of the buy button that cannot be pressed.</summary>
+    /// <summary>A state of the buy button that cannot be pressed.</summary>
     static Widget Plate(MaterialIconKind icon, Label label) =>
         Theme.Card(Theme.Icon(icon).Color(Tone.Muted), label.Bold()).AsRow().Pad(16, 0).Centered();
 

@@ -8,14 +8,14 @@ public partial class TechCard
     const string ShortfallInk = "#EB5460";
     const string GainInk = "#00C610";
 
-    /// <summary>How much of a point of hostile support counts against the government's.</summary>
+    /// <summary>How much hostile support counts, compared to support for the government.</summary>
     const float HostileWeight = 0.2f;
 
     public HexTile? selected;
 
     public Picture? opponentAnimalSprite { get; set; }
 
-    /// <summary>Selects a tile, or with none shows what the tab is about.</summary>
+    /// <summary>Selects a tile. With null, shows a description of the tab.</summary>
     public void OnSelect(HexTile? hex, bool playSound = true)
     {
         if (hex?.tech is { IsRevealed: false })
@@ -46,7 +46,7 @@ public partial class TechCard
             LoadTaxonomy(currentTab, forcereload: true);
     }
 
-    /// <summary>Redraws an initiative that the other player's doing has changed.</summary>
+    /// <summary>Redraws an initiative after the other player has changed it.</summary>
     public void ForceReloadTechUI(Tech tech)
     {
         if (tech.tab_classification == currentTab && hexes.Length > 0)
@@ -64,11 +64,11 @@ public partial class TechCard
 
     public void SetAnimalIcon(Picture? icon) => animalIcon.Picture = opponentAnimalSprite = icon;
 
-    /// <summary>A picture of the game's own, or of the scenario's images folder.</summary>
+    /// <summary>Loads a picture of the game or from the scenario's images folder.</summary>
     public Picture? LoadSprite(string? path, Picture? sprite = null) =>
         string.IsNullOrEmpty(path) ? sprite : world.launchdata.LoadPicture(path, sprite);
 
-    // While the clock runs behind the window, the price and the money both move.
+    // The clock can run while the window is open, so the price and the money change.
     void RefreshIfOpen()
     {
         if (parent is not { Enabled: true, Node.IsLive: true })
@@ -128,7 +128,7 @@ public partial class TechCard
         window.ResetPreviewIndicators();
     }
 
-    // The number at the end of a name would look lost on a line of its own.
+    // A non-breaking space keeps the number at the end of a name from being wrapped to a line of its own.
     static string WithLevelKept(string name) =>
         name.LastIndexOf(' ') is > 0 and var gap && char.IsDigit(name[^1])
             ? $"{name[..gap]}\u00a0{name[(gap + 1)..]}"
@@ -153,7 +153,7 @@ public partial class TechCard
         PreviewPurchase(tech);
     }
 
-    /// <summary>What the player has to wait or pay for once it is funded.</summary>
+    /// <summary>What the player has to wait for, or pay, after the initiative has been funded.</summary>
     string WhatFollows(Tech tech)
     {
         var deployment = world.deployment;
@@ -166,8 +166,8 @@ public partial class TechCard
         return tech.enable_aa == TechVariables.AbilityType.Fort
             ? Locale.Text(
                 "Each Garrison then costs {0} to {1}.",
-                Locale.Money(GameDecisions.LeastGarrisonCost),
-                Locale.Money(GameDecisions.MostGarrisonCost)
+                Locale.Money(GameDecisions.MinGarrisonCost),
+                Locale.Money(GameDecisions.MaxGarrisonCost)
             )
             : "";
 
@@ -176,7 +176,7 @@ public partial class TechCard
             + deployment.ExplainPace(party);
     }
 
-    /// <summary>What takes an initiative's padlock off, where its own description does not say.</summary>
+    /// <summary>How to unlock an initiative, if its own description does not say so.</summary>
     string? WhatOpens(Tech tech) =>
         tech.ident switch
         {
@@ -276,7 +276,7 @@ public partial class TechCard
         );
     }
 
-    /// <summary>Of what the price is made, for whoever points at it.</summary>
+    /// <summary>How the price is composed. Shown in a tooltip.</summary>
     string ExplainPrice()
     {
         if (selected?.tech is not { is_applied: false } tech || tech.IsPerkTech())

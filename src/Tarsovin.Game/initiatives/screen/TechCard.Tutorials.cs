@@ -9,7 +9,7 @@ public partial class TechCard
     Tutorial tutorial => world.tutorial;
 
     /// <summary>
-    /// The tiles refresh themselves when a tab is loaded; this only looks out for the inflation lesson.
+    /// Only starts the lesson about inflation when it is time. The tiles are updated when a tab is loaded.
     /// </summary>
     public virtual void ReloadGui()
     {
@@ -17,7 +17,9 @@ public partial class TechCard
             InflationTutorial();
     }
 
-    /// <summary>In a tutorial, tops the money up to the price of these initiatives of the shown tab.</summary>
+    /// <summary>
+    /// In a tutorial, makes sure that there is enough money for these initiatives of the current tab.
+    /// </summary>
     public void RigMoney(params string[] idents)
     {
         if (!tutorial.isEnabled)
@@ -35,7 +37,7 @@ public partial class TechCard
         ReloadGui();
     }
 
-    /// <summary>The bubble is not shown yet.</summary>
+    /// <summary>Returns the bubble without showing it.</summary>
     public TutorialPopup GovernmentIntro() =>
         tutorial.GetPopup(
             new(
@@ -45,7 +47,7 @@ public partial class TechCard
             )
         );
 
-    /// <summary>The bubble is not shown yet.</summary>
+    /// <summary>Returns the bubble without showing it.</summary>
     public TutorialPopup MilitaryIntro() =>
         tutorial.GetPopup(
             new(
@@ -117,7 +119,7 @@ public partial class TechCard
 
     public void TutorialInflationEnd() => tutorial.EndModule(INFLATION);
 
-    /// <summary>Goes through the first deployment twice over.</summary>
+    /// <summary>Teaches the player to fund the same unit twice.</summary>
     public void RebelsTutorial()
     {
         const string Unit = Tutorial.MilitaryInitiativeStart;
@@ -176,7 +178,7 @@ public partial class TechCard
     }
 
     /// <summary>
-    /// Takes the padlock off the initiative that a lesson teaches. Without its tile, the lesson goes no further.
+    /// Unlocks the initiative that a lesson is about. Returns null if it has no tile, which ends the lesson.
     /// </summary>
     internal (HexTile tile, Tech tech)? OpenForLesson(string ident, string logIfMissing = "Unable to Get HexTile: {0}")
     {

@@ -4,14 +4,14 @@ namespace vantor.game;
 
 public partial class Tech
 {
-    const float LeastCorruptionRisk = 0.0001f;
+    const float MinCorruptionRisk = 0.0001f;
     const float RunawayInflation = 15;
 
     bool isBeingApplied;
 
     /// <summary>
-    /// Changes the world, without a price: forwards for a <paramref name="dir"/> of 1, back for -1. Going back undoes
-    /// the sums and the ability, but no scaling, flag, perk, command, unit or corruption.
+    /// Applies the initiative's effects, without its price, for a <paramref name="dir"/> of 1, and reverts them for -1.
+    /// Only additive effects and the ability are reverted. Factors, flags, perks, commands, units and corruption stay.
     /// </summary>
     public void Apply(WorldSimulation global, WorldController world, int dir)
     {
@@ -48,7 +48,7 @@ public partial class Tech
             world.achievements.Unlock(Achievement.inflation_high);
     }
 
-    /// <summary>What applying it adds to the corruption risk.</summary>
+    /// <summary>How much applying it would raise the risk of corruption.</summary>
     public float ComputeCorruptionChange(WorldSimulation global, WorldController world, int dir) =>
         dir < 1
             ? 0
@@ -178,7 +178,7 @@ public partial class Tech
         if (int_manpower_change > 0)
             Train(world, int_manpower_change, Partisan.International, global.int_soldier_train_time + tankTraining);
         if (nat_manpower_change == 0 && int_manpower_change == 0 && give_attachments != AttachmentType.None)
-            GrantLooseAttachment(world.tokenAttachments);
+            AddAttachmentToPool(world.tokenAttachments);
 
         gameturn_applied = global.gameturn;
         if (is_applied)
@@ -188,7 +188,7 @@ public partial class Tech
 
         global.corruption_max = MathF.Max(
             global.corruption_max + ComputeCorruptionChange(global, world, 1),
-            LeastCorruptionRisk
+            MinCorruptionRisk
         );
         global.corruption_increase_mod += corruption_increase_mod_change;
         global.corruption *= 1 + 2 * corruption_change_perc;
@@ -198,7 +198,7 @@ public partial class Tech
     void Train(WorldController world, int units, Partisan party, int turns) =>
         world.deployment.SpawnTrainee(units, party, turns, [give_attachments], -1, 0);
 
-    void GrantLooseAttachment(TokenAttachments attachments)
+    void AddAttachmentToPool(TokenAttachments attachments)
     {
         if (attachments.GetInstance(give_attachments) is not { } button)
         {

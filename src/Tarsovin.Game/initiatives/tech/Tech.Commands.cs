@@ -2,7 +2,7 @@ using static com.vantorstudios.foundation.TechVariables.CustomCommandType;
 
 namespace vantor.game;
 
-// Each group of commands answers whether the initiative's command was one of its own.
+// Each of these methods handles one group of commands, and returns whether the initiative's command belongs to it.
 public partial class Tech
 {
     const int ExpertTrainingTurns = 5;

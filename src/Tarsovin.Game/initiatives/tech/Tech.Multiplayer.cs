@@ -4,7 +4,7 @@ namespace vantor.game;
 
 public partial class Tech
 {
-    /// <summary>What each co-op role brings. It costs nothing more.</summary>
+    /// <summary>The initiative that each co-op role includes for free.</summary>
     public static readonly Dictionary<CustomCommandType, string> InitiativeOfRole = new()
     {
         [coop_airstrike_role] = "airstrikes",
@@ -12,7 +12,7 @@ public partial class Tech
         [coop_garrison_role] = "garrisons",
     };
 
-    /// <summary>Only the desktop front end plays over a network.</summary>
+    /// <summary>Null in the touch front end, which has no network games.</summary>
     static SteamNetworkManager? NetworkOf(WorldController world) => world.Multiplayer?.network;
 
     bool RunCoopCommand(WorldSimulation global, WorldController world)
@@ -63,7 +63,7 @@ public partial class Tech
         }
     }
 
-    // A scenario's rows may name themselves, or each other, as the one that comes free.
+    // In a scenario's sheet, an initiative may include itself, or two may include each other.
     void TakeWhatComesWithIt(TechCard card)
     {
         if (card.Find(InitiativeOfRole[custom_command]) is not { } tech)
@@ -73,7 +73,8 @@ public partial class Tech
     }
 
     /// <summary>
-    /// Opponents each command their own ability; of two partners, one commands it and the other asks.
+    /// In versus, each player controls their own ability. In co-op, one partner controls it and the other can request
+    /// it.
     /// </summary>
     static void Share(WorldController world, AbilityType type, AbilityType request, ref int count, ref bool isCommander)
     {

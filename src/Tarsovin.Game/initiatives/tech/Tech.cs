@@ -1,21 +1,21 @@
 namespace vantor.game;
 
-/// <summary>An initiative in a running game: its row of the sheet, its prerequisites and how far it has come.</summary>
+/// <summary>An initiative of the running game: its row of the sheet, its prerequisites and its progress.</summary>
 public partial class Tech : TechVariables, Serializable
 {
-    /// <summary>Rows of this kind are read from the sheet but never offered.</summary>
+    /// <summary>Initiatives of this kind are read from the sheet but never offered.</summary>
     public const string RandomPerkKind = "perktechrand";
     const string PerkKind = "perktech";
 
     public int gameturn_applied = -1;
 
-    // The roll-out over the zones
+    // The progress of building it in all zones
     public byte num_actions_available;
     public byte num_actions_completed;
     public bool num_actions_event_fired;
     public int num_actions_last_completed;
 
-    /// <summary>Money off the price; a negative one is a surcharge.</summary>
+    /// <summary>Subtracted from the price. If it is negative, the price is higher.</summary>
     public float dollar_cost_discount;
 
     [FromSpreadsheet]
@@ -24,7 +24,9 @@ public partial class Tech : TechVariables, Serializable
     [FromSpreadsheet]
     public bool disable_coop;
 
-    /// <summary>Above 0 only one of two partners may have it; below 0 a claim by either gives it to both.</summary>
+    /// <summary>
+    /// If it is above 0, only one of two partners can have it. If it is below 0, both get it when one of them buys it.
+    /// </summary>
     [FromSpreadsheet]
     public int coop_player_exclusive;
 
@@ -34,20 +36,20 @@ public partial class Tech : TechVariables, Serializable
     public bool is_applied;
     public bool can_be_researched;
 
-    // An empty slot stands for an ident that this game did not load.
+    // An entry is null if this game does not have an initiative with that ident.
     public Tech?[] required_initiatives_and_techs = [];
     public Tech?[] required_initiatives_or_techs = [];
 
-    /// <summary>The other player has reported buying it.</summary>
+    /// <summary>Whether the other player has reported buying it.</summary>
     public bool isMultiplayerVisible;
 
     public float num_actions_progress =>
         num_actions_available == 0 ? 1 : (float)num_actions_completed / num_actions_available;
 
-    /// <summary>It is built zone by zone, and some zones are still without it.</summary>
+    /// <summary>Whether it is still being built in some zones.</summary>
     public bool IsOngoing => num_actions_available != num_actions_completed;
 
-    /// <summary>An initiative is kept from the player until its prerequisites are met.</summary>
+    /// <summary>Whether the player can see it. Before its prerequisites are met, it is hidden.</summary>
     public bool IsRevealed => is_applied || can_be_researched;
 
     public static Set<Category> GetCatagories(bool majorFilter) =>
@@ -68,7 +70,7 @@ public partial class Tech : TechVariables, Serializable
     public static void LoadTechs(Dictionary<string, Tech> lookup, string[] idents, ref Tech?[] techs) =>
         techs = Array.ConvertAll(idents, ident => lookup.GetValueOrDefault(ident));
 
-    /// <summary>Priced in reputation, of which nothing is taken.</summary>
+    /// <summary>Whether its price is in reputation. The reputation must be high enough, but is not reduced.</summary>
     public bool IsPerkTech() => sub_classification is PerkKind or RandomPerkKind;
 
     public bool DependsOn(Tech other) =>

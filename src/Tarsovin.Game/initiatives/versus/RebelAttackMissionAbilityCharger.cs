@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>Earns a versus player attacks at a steady pace, once the opponent's insurgency has begun.</summary>
+/// <summary>
+/// Gives a versus player attacks at regular intervals, once the insurgency in the opponent's region has begun.
+/// </summary>
 public class RebelAttackMissionAbilityCharger
 {
     public const int TURNS_TO_CHARGE = 40;

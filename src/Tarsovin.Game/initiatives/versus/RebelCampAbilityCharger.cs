@@ -1,15 +1,15 @@
 namespace vantor.game;
 
 /// <summary>
-/// Earns a versus player camps to place in the opponent's region, the faster the weaker the insurgency is there.
+/// Gives a versus player camps to place in the opponent's region. The weaker the insurgency there, the faster.
 /// </summary>
 public class RebelCampAbilityCharger
 {
     const float BaseCharge = 0.06f;
 
-    // A camp placed beyond the insurgents' reach holds up the next one.
+    // A camp that is placed outside the insurgents' reach delays the next one.
     const float ReachWithoutWait = 0.22f;
-    const float LongestWait = 60;
+    const float MaxWait = 60;
 
     public int extraTurnsToWait;
     public int extraTurnsWaited;
@@ -47,12 +47,12 @@ public class RebelCampAbilityCharger
 
     public void UpdateCooldownPostUse(float reach)
     {
-        extraTurnsToWait = Maths.RoundToInt(LongestWait * (1 - MathF.Min(ReachWithoutWait, reach) / ReachWithoutWait));
+        extraTurnsToWait = Maths.RoundToInt(MaxWait * (1 - MathF.Min(ReachWithoutWait, reach) / ReachWithoutWait));
         extraTurnsWaited = 0;
         Log.Debug("Changing rebel camp cooldown: {0}", extraTurnsToWait);
     }
 
-    /// <summary>The share of the next camp that is still missing.</summary>
+    /// <summary>The missing fraction of the next camp.</summary>
     public float GetCooldown()
     {
         if (extraTurnsToWait < 1)

@@ -1,8 +1,6 @@
 namespace vantor.game;
 
-/// <summary>
-/// Lets a versus player pick an insurgent zone on the opponent's map and hand its fighters out to others.
-/// </summary>
+/// <summary>Lets a versus player select a zone on the opponent's map and send its insurgents to other zones.</summary>
 public class RebelMoveAbilityHelper(
     WorldController3d world,
     Node footprintParent,
@@ -11,11 +9,11 @@ public class RebelMoveAbilityHelper(
 {
     public const int MAX_REBELS_SENT_PER_ZONE = 5;
 
-    /// <summary>Fighters cannot break off a fight that has gone further against them than this.</summary>
+    /// <summary>Insurgents cannot leave a fight whose progress is below this value.</summary>
     const float PinnedFightProgress = 0.2f;
     const float FootprintScale = 0.5f;
 
-    /// <summary>Canvas units to one of the route's.</summary>
+    /// <summary>Canvas units per unit of the route: the scale between the two.</summary>
     const float Stride = 5;
 
     public readonly Dictionary<MultiplayerMinimapZone, int> targetZones = [];
@@ -26,11 +24,11 @@ public class RebelMoveAbilityHelper(
 
     public MultiplayerMinimapZone? fromZone { get; set; }
 
-    /// <summary>The fighters that the origin held when it was chosen.</summary>
+    /// <summary>The number of insurgents in the origin when it was selected.</summary>
     public int initialRebels { get; set; }
 
     /// <summary>
-    /// The first drop chooses the origin, and each later one a target. True while more drops are awaited.
+    /// The first drop selects the origin, and each later one a target. Returns true if more drops can follow.
     /// </summary>
     public bool ProcessAbilityDrop(MultiplayerMinimapZone zone)
     {
@@ -91,7 +89,7 @@ public class RebelMoveAbilityHelper(
         targetSent.Clear();
     }
 
-    /// <summary>Lays a trail from the origin to the zone under the pointer.</summary>
+    /// <summary>Shows footprints from the origin to the zone under the pointer.</summary>
     public void UpdateFootprints()
     {
         RemoveFootprints();

@@ -1,8 +1,6 @@
 namespace vantor.game;
 
-/// <summary>
-/// Walks the insurgents that the opponent has ordered to move, and tells the opponent when they are there.
-/// </summary>
+/// <summary>Moves the insurgents as the opponent has ordered, and tells the opponent when they arrive.</summary>
 public class RebelMoveAbilityJourneyManager
 {
     const int Insurgents = 0;
@@ -34,7 +32,9 @@ public class RebelMoveAbilityJourneyManager
     public void CheckJourneys(MultiplayerInteractor interactor) =>
         CheckJourneys(interactor.SendRebelMoveFinished, interactor.SendRebelMoveAllowed);
 
-    /// <summary>An origin is free again when a journey from it has ended and no newer one is under way.</summary>
+    /// <summary>
+    /// An origin can be used again when a journey from it has ended and no newer one is still running.
+    /// </summary>
     internal void CheckJourneys(Action<int, int> reportFinished, Action<int> reportAllowed)
     {
         if (activeJourneys.Count == 0)

@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>
-/// Earns a versus player fresh insurgents, while the opponent's region has a camp and is short of them.
+/// Gives a versus player new insurgents, while the opponent's region has a camp and fewer insurgents than its maximum.
 /// </summary>
 public class RebelSpawnAbilityCharger
 {
@@ -28,7 +28,7 @@ public class RebelSpawnAbilityCharger
 
     public float GetCooldown() => Maths.Clamp01(1 - accumulatedCharge / TURNS_TO_CHARGE);
 
-    // Peace talks slow recruiting, and can turn it back.
+    // Peace talks slow down recruiting, and can even make the charge negative.
     static float ChargePerTurn(OpponentWorldInfo opponent, int pool)
     {
         float charge = 1 - 2.5f * MathF.Max(0, opponent.opponent_temp_negotiation_mod_export);

@@ -5,10 +5,11 @@ using Region = vantor.game.MultiplayerInteractor;
 namespace vantor.game;
 
 /// <summary>
-/// What a versus initiative sends to the insurgents of the other region. That region takes nothing but what stands here.
+/// What a versus initiative sends to the insurgents in the other region. That region only accepts the values in this
+/// table.
 /// </summary>
-/// <param name="Receiver">The method that takes the values there.</param>
-/// <param name="CampCharge">How much sooner the buyer's own camps come, a turn.</param>
+/// <param name="Receiver">The method that receives the values there.</param>
+/// <param name="CampCharge">How much faster the buyer's own camps are charged, per turn.</param>
 public sealed record Sponsorship(string Receiver, float[] Values, float CampCharge = 0)
 {
     public static readonly Dictionary<Command, Sponsorship> ByCommand = new()

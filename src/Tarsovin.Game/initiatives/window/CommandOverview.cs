@@ -1,23 +1,25 @@
 namespace vantor.ui;
 
-/// <summary>The first card of the initiatives window: the operation's facts, and what corruption costs it.</summary>
+/// <summary>
+/// The first card of the initiatives window: facts about the operation, and the effect of corruption.
+/// </summary>
 public abstract class CommandOverview : Card<CommandWindow>
 {
     const float NegligibleLoss = 0.005f;
     const int AppealIcons = 10;
 
-    /// <summary>The rows of <see cref="infoValues"/>.</summary>
+    /// <summary>Indices of <see cref="infoValues"/>.</summary>
     protected const int MissionRow = 0,
         LengthRow = 1,
         GovernorRow = 2,
         BudgetRow = 3,
         DifficultyRow = 4;
 
-    /// <summary>Who has been hired, by name.</summary>
+    /// <summary>The names of the hired advisers.</summary>
     public readonly Label advisers = Theme.Paragraph();
     public readonly Label corruptionDescription = Theme.Paragraph();
 
-    /// <summary>Icons that empty as corruption takes support.</summary>
+    /// <summary>Icons that become empty as corruption reduces support.</summary>
     public readonly FillImage[] appeal = [.. Enumerable.Range(0, AppealIcons).Select(_ => Supporter())];
 
     /// <summary>Its last child is the row of icons.</summary>
@@ -25,7 +27,7 @@ public abstract class CommandOverview : Card<CommandWindow>
     public required Label[] infoValues;
     public Node? commandWorld;
 
-    /// <summary>The zones whose oil earns money.</summary>
+    /// <summary>The number of zones whose oil earns money.</summary>
     public int numOilZones;
 
     protected CommandOverview() =>
@@ -37,7 +39,7 @@ public abstract class CommandOverview : Card<CommandWindow>
     protected float AnnualBudget => world.simulation.pot_turn_increase * 6 * 12;
     protected string DifficultyName => Locale.Text(Difficulty.ByName(world.launchdata.difficulty));
 
-    /// <summary>The portrait that a scenario brings for the governor whom it prescribes.</summary>
+    /// <summary>The portrait from a scenario that prescribes the governor; otherwise null.</summary>
     public static string? OwnGovernorIcon(LaunchData launch) =>
         launch.scenario is { overview.custom_gov_icon: { Length: > 0 } icon } scenario
         && (

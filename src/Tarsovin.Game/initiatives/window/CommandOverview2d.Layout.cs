@@ -4,10 +4,10 @@ namespace vantor.ui;
 
 public partial class CommandOverview2d
 {
-    // The inset is square whatever the window's shape, and the well shows its middle.
+    // The picture is always square, and its frame crops it to the window's shape.
     const float InsetSide = 1520;
 
-    /// <param name="overlays">What the window lays over the view of the headquarters.</param>
+    /// <param name="overlays">Widgets that the window shows over the picture of the headquarters.</param>
     [SetsRequiredMembers]
     public CommandOverview2d(CommandWorld2d headquarters, params IEnumerable<Node> overlays)
     {
@@ -17,7 +17,8 @@ public partial class CommandOverview2d
         foreach (var governor in Partner.All)
             partner.State(governor.ident.ToLowerInvariant(), governor.GetImage());
 
-        // The camera pans by a few pixels a second.
+        // Marked as idle animation, because the camera pans only a few pixels a second: six redraws a second are
+        // enough.
         var inset = new Image(headquarters.camera.camera.Target) { IsIdleAnimation = true }
             .Size(InsetSide)
             .At(0, 0);

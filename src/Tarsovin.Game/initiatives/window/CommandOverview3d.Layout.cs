@@ -13,8 +13,8 @@ public partial class CommandOverview3d
         "No Initiatives funded yet"
     );
 
-    /// <param name="headquarters">The window's view of the headquarters scene.</param>
-    /// <param name="portrait">The window's picture of the governor.</param>
+    /// <param name="headquarters">The window's picture of the headquarters scene.</param>
+    /// <param name="portrait">The window's portrait of the governor.</param>
     [SetsRequiredMembers]
     public CommandOverview3d(Widget headquarters, Image portrait)
     {

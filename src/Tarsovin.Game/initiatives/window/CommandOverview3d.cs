@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The desktop's overview, which adds a graph of the funds and a list of what they have bought.</summary>
+/// <summary>The desktop's overview, which also has a graph of the funds and a list of the funded initiatives.</summary>
 public partial class CommandOverview3d : CommandOverview, ISimulateQ0, IListSource
 {
     public override void OnWillShow(ICard<CommandWindow>? previous)
@@ -20,7 +20,7 @@ public partial class CommandOverview3d : CommandOverview, ISimulateQ0, IListSour
             return;
         base.OnReload();
         ShowGraphCaptions();
-        // A running clock reloads the card every turn, which must not take the list from under the reader.
+        // The card is reloaded every turn, so keep the list's scroll position.
         ReloadHistory(keepPlace: parent?.IsOpen() == true);
     }
 

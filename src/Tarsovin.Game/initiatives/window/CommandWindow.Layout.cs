@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-// The tabs, the trees and the bars are alike in both front ends; each brings its own overview.
+// Both front ends have the same tabs, trees and bars, but different overviews.
 public partial class CommandWindow
 {
     const float FullCorruptionRisk = 1;
@@ -52,7 +52,7 @@ public partial class CommandWindow
             );
     }
 
-    /// <summary>The whole window round the <see cref="overview"/>, with any further buttons beside Close.</summary>
+    /// <summary>The whole window with its <see cref="overview"/>. Additional buttons are placed beside Close.</summary>
     protected Box Frame(params IEnumerable<Node> shortcuts)
     {
         var header = Row([
@@ -107,7 +107,7 @@ public partial class CommandWindow
             );
     }
 
-    /// <param name="percentPerUnit">What one unit of the bar's value reads as.</param>
+    /// <param name="percentPerUnit">The factor from the bar's value to the displayed percentage.</param>
     static Widget Readout(MaterialIconKind icon, string english, ProgressIndicator indicator, float percentPerUnit = 1)
     {
         var figure = Theme.Text().Bold();

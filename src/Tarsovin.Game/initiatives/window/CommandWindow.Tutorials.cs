@@ -18,7 +18,7 @@ public partial class CommandWindow
 
         void ExplainInitiatives()
         {
-            // A click on the bubble skips it, but the lesson needs the tab.
+            // The player can skip the bubble without opening the tab, but the next step needs it.
             if (!IsShowingTechs())
                 tabCivilian.Select();
             tutorial
@@ -154,7 +154,7 @@ public partial class CommandWindow
     {
         if (techs.OpenForLesson(Tutorial.CivilianInitiativeContinued) is not var (tile, tech))
             return;
-        // The first purchase has raised the prices, and no money comes in while the lesson waits.
+        // The first purchase has raised the prices, and there is no income during the lesson.
         techs.RigMoney(tech.ident);
         techs
             .AskToSelect(

@@ -3,7 +3,7 @@ using TabKind = com.vantorstudios.foundation.TechVariables.Tab;
 namespace vantor.ui;
 
 /// <summary>
-/// The window in which initiatives are funded: an overview and three trees, over the bars that they move.
+/// The window where initiatives are funded: an overview and three trees, and below them the bars that they change.
 /// </summary>
 public partial class CommandWindow : Window, IReloadGui, Serializable
 {
@@ -34,14 +34,14 @@ public partial class CommandWindow : Window, IReloadGui, Serializable
     public readonly BuffCard buff;
     public readonly Button perksButton;
 
-    // What the lessons point at
+    // The targets of the tutorial's arrows
     public required Widget corruptionBox;
     public readonly Widget corruptionIndicatorBox;
     public readonly Widget inflationBox;
     public readonly Widget govSupportBox;
     public readonly Button closeButton;
 
-    /// <summary>Closed, and faded out as well.</summary>
+    /// <summary>Whether the window is closed and has finished fading out.</summary>
     public bool HasFadedOut => !IsOpen() && !IsFading();
 
     bool TakesKeys => IsOpen() && !Tutorial.IsActive;
@@ -64,7 +64,7 @@ public partial class CommandWindow : Window, IReloadGui, Serializable
     }
 
     /// <summary>
-    /// The chapter is there even if the headquarters scene is not, so that what follows it can be read.
+    /// Writes the chapter even without a headquarters scene, so that the rest of the save can be read.
     /// </summary>
     public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
     {
@@ -116,7 +116,7 @@ public partial class CommandWindow : Window, IReloadGui, Serializable
         perksButton.Active = hasPerks;
     }
 
-    /// <summary>Opens on an initiative, ready to be funded.</summary>
+    /// <summary>Opens the window with an initiative selected.</summary>
     public void OpenAt(Tech tech)
     {
         OpenWithSound();

@@ -6,7 +6,7 @@ public partial class CommandWindow3d
     public readonly Animator partnerAnimator;
     public readonly MiniView commandWorldMiniView;
 
-    /// <summary>A match uses the same tabs as any other game.</summary>
+    /// <summary>The same as <see cref="CommandWindow.tabMilitary"/>, because a match has no tabs of its own.</summary>
     public readonly Tab multiplayerMilitaryTab;
 
     readonly Button uplinkButton;
@@ -20,7 +20,8 @@ public partial class CommandWindow3d
         partnerAnimator = portrait.Attach(PortraitsOn(portrait));
         commandWorldMiniView = new MiniView { rawImage = headquarters };
 
-        // The camera circles by a degree a second, and the films are small.
+        // Marked as idle animation, because the camera turns one degree a second and the films are small: six redraws a
+        // second are enough.
         headquarters.IsIdleAnimation = television.IsIdleAnimation = true;
 
         var view = Theme.Well(

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The desktop's initiatives window, which shows the governor and looks into the headquarters scene.</summary>
+/// <summary>The desktop's initiatives window, which also shows the governor and the headquarters scene.</summary>
 public partial class CommandWindow3d : CommandWindow
 {
     public Picture? customPartnerSprite;
@@ -16,7 +16,7 @@ public partial class CommandWindow3d : CommandWindow
 
     public void ConfigureCommandWorld(CommandWorld3d headquarters)
     {
-        // The level's description is in the tree before the world has taken it up.
+        // Search the scene tree for the map's description, because WorldController has not been given it yet.
         if (Scenes.Find<WorldMeta3d>(includeInactive: true) is { } meta)
             headquarters.PassMeta(meta);
         commandWorld = headquarters;
@@ -47,7 +47,7 @@ public partial class CommandWindow3d : CommandWindow
     {
         base.OnWillHide(fader);
 
-        // With the clock stopped, the top bar would go on showing the figures from before the purchases.
+        // Update the top bar, because it only updates itself while the clock runs.
         ((GameView3d)gameView).gameHUD.ReloadGui();
         commandWorldMiniView.OnHide();
         commandWorld?.Node.Active = false;

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>A plain row for a funded initiative: its icon, its name and a date.</summary>
+/// <summary>A simple row for a funded initiative: its icon, its name and a date.</summary>
 public class InitiativeRowHistory : Component
 {
     public readonly Box background;

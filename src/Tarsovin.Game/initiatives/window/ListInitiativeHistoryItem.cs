@@ -1,8 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>
-/// A funded initiative in the overview's list, with its date, or with how far it has been rolled out.
-/// </summary>
+/// <summary>A funded initiative in the overview's list, with its date or the progress of building it.</summary>
 public class ListInitiativeHistoryItem : Component
 {
     public const float Height = 64;

@@ -1,13 +1,15 @@
 namespace vantor.game;
 
-/// <summary>An agent that walks the route it is given, and wanders in its zone when it has none.</summary>
+/// <summary>An agent that walks along a given route, and otherwise wanders in its zone.</summary>
 public class AutonomousAgent : IAgent
 {
-    /// <summary>Steering is only stable in steps this short, in seconds.</summary>
-    const float LongestStep = 1f / 30;
+    /// <summary>Seconds. With longer steps, the steering would overshoot.</summary>
+    const float MaxStep = 1f / 30;
 
-    /// <summary>Scenery brings its own, so that it leaves the game's draws alone.</summary>
-    protected Rand Dice { get; init; } = Rand.Default;
+    /// <summary>
+    /// Scenery sets a random source of its own, so that it does not change the game's sequence of random numbers.
+    /// </summary>
+    protected Rand RandomSource { get; init; } = Rand.Default;
 
     bool IsOnPath => point < map.Count - 1;
 
@@ -16,8 +18,8 @@ public class AutonomousAgent : IAgent
         map = path;
         point = 0;
         loop = loopPath;
-        speed = Dice.RandomFloat(minTravelSpeed, maxTravelSpeed);
-        offset = Dice.RandomFloat(minOffset, maxOffset);
+        speed = RandomSource.RandomFloat(minTravelSpeed, maxTravelSpeed);
+        offset = RandomSource.RandomFloat(minOffset, maxOffset);
         if (offset == 0)
             offset = 1;
     }
@@ -26,8 +28,8 @@ public class AutonomousAgent : IAgent
     {
         if (currentZone == null)
             return;
-        speed = Dice.RandomFloat(minIdleSpeed, maxIdleSpeed);
-        destGoal = currentZone.hexes[Dice.RandomInt(0, currentZone.hexes.Length)].position;
+        speed = RandomSource.RandomFloat(minIdleSpeed, maxIdleSpeed);
+        destGoal = currentZone.hexes[RandomSource.RandomInt(0, currentZone.hexes.Length)].position;
         direction = (destGoal - Node.WorldPosition.XY()).Normalized();
     }
 
@@ -41,7 +43,7 @@ public class AutonomousAgent : IAgent
 
     void Travel(float frameTime)
     {
-        int steps = Maths.CeilToInt(frameTime / LongestStep);
+        int steps = Maths.CeilToInt(frameTime / MaxStep);
         for (int i = 0; i < steps; i++)
         {
             Follow();

@@ -23,7 +23,7 @@ public class City : Component
         }
     } = 1;
 
-    /// <summary>A built-up cell away from the border; null when the zone has none.</summary>
+    /// <summary>An urban cell away from the border; null if the zone has none.</summary>
     public Hex? RandomTraversableHex()
     {
         hexPicker ??= new(zone.hexes.Where(hex => hex is { terrain: Hex.Terrain.Urban, isBorder: false }));
@@ -51,7 +51,7 @@ public class City : Component
 
     protected override void EachFrame()
     {
-        // The level's objects get frames before the game is built on them.
+        // The level's objects get frames before the world has been built.
         if (setup || zone.index < 0)
             return;
         foreach (var dot in dots)

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>A speck of traffic that moves between a city's streets.</summary>
+/// <summary>A small dot that moves between a city's streets, as traffic.</summary>
 public class CityDot() : StrollingDot(swayMagnitudeMax: 1 * MapScale.Desktop)
 {
     public required SpriteNode sprite;
@@ -19,7 +19,7 @@ public class CityDot() : StrollingDot(swayMagnitudeMax: 1 * MapScale.Desktop)
 
     protected override void ShowAlpha(float value) => sprite.Color = sprite.Color.WithAlpha(value);
 
-    // The sprite lifts itself onto the ground when it is drawn.
+    // The sprite is drawn at the height of the ground, whatever the node's z.
     protected override void DrawAt(Vector2 point)
     {
         Node.WorldPosition = point.ToVector3(city?.dotsOffset.Z ?? 0);

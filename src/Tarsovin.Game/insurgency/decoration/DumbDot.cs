@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>One of the patrols that walk about a soldier's zone.</summary>
+/// <summary>One of the patrols that walk around in a soldier's zone.</summary>
 public class DumbDot() : StrollingDot(swayMagnitudeMax: 10)
 {
     /// <summary>Has the states "nat" and "int".</summary>

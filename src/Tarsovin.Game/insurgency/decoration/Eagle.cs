@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace vantor.game;
 
-/// <summary>Scenery: an eagle that circles in a thermal, while the thermal wanders over a remote zone.</summary>
+/// <summary>Scenery: an eagle that circles. The centre of the circle slowly moves over a remote zone.</summary>
 public sealed class Eagle : AutonomousAgent
 {
     const int PerMap = 3;
@@ -11,7 +11,7 @@ public sealed class Eagle : AutonomousAgent
     const float CircleRadius = 24;
     const float SecondsPerCircle = 16;
 
-    // Flying upwards in a square of 64. The bent wings and the long tail still tell a bird when it is 20 pixels wide.
+    // An SVG path of 64 by 64, flying upwards. The bent wings and the long tail are recognisable even at 20 pixels.
     const string Outline =
         "M32 11Q35 12 35 17L36 22Q42 14 49 14Q58 17 63 33Q54 26 47 27Q41 28 37 35L41 51Q32 55 23 51L27 35"
         + "Q23 28 17 27Q10 26 1 33Q6 17 15 14Q22 14 28 22L29 17Q29 12 32 11Z";
@@ -29,7 +29,7 @@ public sealed class Eagle : AutonomousAgent
     Eagle(WorldController world, int rank)
     {
         (this.world, this.rank, turn) = (world, rank, rank);
-        Dice = new Rand(rank);
+        RandomSource = new Rand(rank);
         (minIdleSpeed, maxIdleSpeed) = (1.5f, 3);
         bird.Visible = shadow.Visible = false;
         bird.Size = shadow.Size = new Vector2(Wingspan);
@@ -38,8 +38,8 @@ public sealed class Eagle : AutonomousAgent
 
     static Picture Silhouette => field ??= Picture.Drawn(64, 64, Draw);
 
-    /// <summary>A map's eagles. They find their zones once the world is built.</summary>
-    public static Node Eyrie(WorldController world) =>
+    /// <summary>A map's eagles. They choose their zones once the world has been built.</summary>
+    public static Node CreateAll(WorldController world) =>
         new("Eagles", [.. Enumerable.Range(0, PerMap).Select(rank => new Eagle(world, rank).Node)]);
 
     protected override void EachFrame()

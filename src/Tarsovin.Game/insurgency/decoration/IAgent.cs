@@ -6,10 +6,10 @@ public abstract class IAgent : Component
     public Vector2 direction;
     public Vector2 destinationPos;
 
-    /// <summary>Where the agent is wandering to.</summary>
+    /// <summary>The point that the agent wanders to.</summary>
     public Vector2 destGoal;
 
-    /// <summary>The waypoint that the agent has reached.</summary>
+    /// <summary>The index of the last waypoint that the agent has reached.</summary>
     public int point;
     public float minTravelSpeed = 170;
     public float maxTravelSpeed = 180;
@@ -19,19 +19,19 @@ public abstract class IAgent : Component
     public float maxOffset = 10;
     public float slowDownRadius = 50;
 
-    /// <summary>A wandering goal nearer than this has been reached.</summary>
+    /// <summary>The distance at which a wandering goal counts as reached.</summary>
     public float detectionRadius = 7.5f;
     public bool loop;
     public PathRoute<Hex> map = new();
 
-    /// <summary>Without a zone the agent does not wander.</summary>
+    /// <summary>If null, the agent does not wander.</summary>
     public ZoneController? currentZone;
 
     public float speed { get; set; }
 
     public float sight { get; set; }
 
-    /// <summary>How far to the right of its route the agent keeps.</summary>
+    /// <summary>The distance that the agent keeps to the right of its route.</summary>
     public float offset { get; set; }
 
     public virtual void ReachedEndOfPath(Hex last) { }

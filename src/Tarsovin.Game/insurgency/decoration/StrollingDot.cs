@@ -1,13 +1,13 @@
 namespace vantor.game;
 
 /// <summary>
-/// A dot that only decorates: it fades in and strolls between random goals, at a pace that shows how a fight is going.
+/// A decorative dot: it fades in and walks between random goals. Its speed depends on how the fight is going.
 /// </summary>
 public abstract class StrollingDot(float swayMagnitudeMax) : Component
 {
     protected readonly Interpolator<float> alpha = new(0, 1, 1);
 
-    /// <summary>The cell the dot is walking to; without one it heads for its zone's centre.</summary>
+    /// <summary>The cell that the dot walks to. If null, it walks to its zone's centre.</summary>
     protected Hex? destination;
     protected Vector2 pos;
     protected float speed;
@@ -17,7 +17,7 @@ public abstract class StrollingDot(float swayMagnitudeMax) : Component
     bool _dissipateAndDestroy;
     Interpolator<float> speedInterpolator = new(0, 0, 1);
 
-    /// <summary>Null until the dot has been given something to decorate.</summary>
+    /// <summary>Null until the dot has been assigned to a zone.</summary>
     public ZoneController? zone { get; private set; }
 
     public abstract float GetRandomSpeed();

@@ -2,7 +2,7 @@ namespace vantor.game;
 
 public partial class Dot
 {
-    /// <summary>The phase of an insurgent dot's blink.</summary>
+    /// <summary>The phases of an insurgent dot's blinking.</summary>
     public enum State
     {
         hidden = 0,
@@ -25,7 +25,7 @@ public partial class Dot
 
     public Color GetColor() => color;
 
-    /// <summary>Tints the dot and leaves its fade alone.</summary>
+    /// <summary>Sets the dot's colour but not its opacity.</summary>
     public void SetColor(Color colour) => sprite.Color = color = colour.WithAlpha(sprite.Color.A);
 
     public void SetAlpha(float alpha)
@@ -34,7 +34,7 @@ public partial class Dot
             sprite.Color = sprite.Color.WithAlpha(alpha);
     }
 
-    /// <summary>Shows the dot now, for some seconds of real time.</summary>
+    /// <summary>Shows the dot immediately, for some seconds of real time.</summary>
     public void Reveal(float visibleTime)
     {
         ambientFadingAnimation.Stop(1);
@@ -44,7 +44,7 @@ public partial class Dot
         SetAlpha(1);
     }
 
-    /// <summary>For one that was in sight before.</summary>
+    /// <summary>Shows the dot without fading it in. For dots that were visible before.</summary>
     public void SkipFade()
     {
         (alpha, alphaDir) = (1, 0);
@@ -54,7 +54,7 @@ public partial class Dot
 
     public void DissipateAndDestroyFade() => Dissipate(rate: 1);
 
-    /// <summary>Vanishes at once, and leaves a burst where the dot stood.</summary>
+    /// <summary>Removes the dot immediately, and plays an effect in its place.</summary>
     public void DissipateAndDestroyAnimated()
     {
         Dissipate(rate: 100);
@@ -83,7 +83,7 @@ public partial class Dot
         ambientFadingAnimation.Stop(1);
     }
 
-    /// <summary>False once the dot has faded out for good.</summary>
+    /// <summary>Returns false once the dot has faded out for good.</summary>
     bool StepFade(float dt)
     {
         if (alpha <= 0 && alphaDir < 0)
@@ -101,7 +101,7 @@ public partial class Dot
         return true;
     }
 
-    // The army is only seen on the march.
+    // Soldiers are only visible while they march to another zone.
     float FadeWithMovement()
     {
         if (!destroyAndDissipate && alpha != (isTransfering ? 1 : 0))
@@ -111,7 +111,8 @@ public partial class Dot
 
     float StepBlink(float dt)
     {
-        // A forced dot is held in the opposite phase, whose end is what fades it the forced way.
+        // To force a dot to stay hidden or visible, set the opposite state: when a state ends, the dot fades to the
+        // other one.
         if (forceAlwaysHidden)
             state = State.visible;
         if (forceAlwaysVisible)
@@ -130,7 +131,7 @@ public partial class Dot
         return alpha * ambientFadingAnimation.current;
     }
 
-    // The better the intel, the longer the dot shows and the shorter it hides.
+    // The better the intel, the longer the dot is visible and the shorter it is hidden.
     void BeginNextBlinkPhase(ZoneSimulate local)
     {
         float intel = local.adjusted_intel;

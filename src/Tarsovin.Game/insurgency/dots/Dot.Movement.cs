@@ -5,7 +5,7 @@ public partial class Dot
     const float MarchingSpeed = 30;
     const float LookAhead = 50;
 
-    /// <summary>Where the dot heads while it follows no route.</summary>
+    /// <summary>The point that the dot walks to while it has no route.</summary>
     public Vector2 goal;
     public Interpolator<float> speed = new(15, 15, 1 / 0.5f);
     public PathRoute<Hex>? route;
@@ -18,10 +18,10 @@ public partial class Dot
     float swayTime;
     float perpOffset = 2.5f;
 
-    /// <summary>Where the dot really is. It is drawn swaying about this point.</summary>
+    /// <summary>The dot's real position. It is drawn swaying around this point.</summary>
     public Vector2 pos { get; set; }
 
-    /// <summary>The dot is marching somewhere, and not just wandering.</summary>
+    /// <summary>Whether the dot marches to a destination instead of wandering.</summary>
     public bool isTransfering
     {
         get;
@@ -34,7 +34,7 @@ public partial class Dot
 
     float Sway => Utils.PerlinNoise(-swayMagnitude, swayMagnitude, swayTime);
 
-    /// <summary>Gives up any route and heads straight for a zone, which the dot belongs to from now on.</summary>
+    /// <summary>Ends any route and sends the dot straight to a zone, to which it belongs from now on.</summary>
     public void MoveTo(ZoneController? zone, bool moveToCenter)
     {
         if (zone == null)
@@ -67,7 +67,7 @@ public partial class Dot
         isTransfering = true;
     }
 
-    /// <summary>Starts walking a route or, given none, goes back to wandering.</summary>
+    /// <summary>Starts a route. With null, the dot wanders again.</summary>
     public void Route(PathRoute<Hex>? route)
     {
         this.route = route;
@@ -94,7 +94,7 @@ public partial class Dot
 
     public Hex? GetNewRandomGoal() => zone.RandomTraversableHex(false);
 
-    /// <summary>Steers along the route. False when the dot is not walking one.</summary>
+    /// <summary>Steers along the route. Returns false if the dot has none.</summary>
     public bool Follow()
     {
         if (route is not { } walked || routeIndex >= walked.Count)
@@ -145,7 +145,7 @@ public partial class Dot
         Node.Position = (pos + sway).ToVector3(ComputeZ(pos.X, pos.Y));
     }
 
-    /// <summary>How far the dot strays from its route: not at all on a road.</summary>
+    /// <summary>How far the dot may stray from its route: 0 on a road.</summary>
     public float calculatePerpOffset()
     {
         if (route != null)

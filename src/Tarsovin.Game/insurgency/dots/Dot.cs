@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>A few persons of one population type, seen as a dot that wanders in its zone or walks to another.</summary>
+/// <summary>A few people of one population type, shown as a dot that wanders in its zone or walks to another.</summary>
 public partial class Dot : Component
 {
     static int LastDotId = -1;
@@ -9,13 +9,15 @@ public partial class Dot : Component
     public int poptype = -1;
     public required SpriteNode sprite;
 
-    /// <summary>The dot's twin on the screen, where the front end draws one.</summary>
+    /// <summary>The interface object that shows the dot, in the front end that uses one.</summary>
     public ScreenSpaceObject? screenDot;
 
-    /// <summary>The journey that the dot is on; null while it is present in a zone.</summary>
+    /// <summary>The dot's current journey; null while it is present in a zone.</summary>
     public Journey? newjourney;
 
-    /// <summary>The zone whose travellers include this dot; null off a journey, and outside every zone.</summary>
+    /// <summary>
+    /// The zone that counts this dot as travelling. Null if the dot is on no journey or outside all zones.
+    /// </summary>
     public ZoneController? countedIn;
     public readonly string debugid = $"dot_{++LastDotId}";
 

@@ -4,7 +4,9 @@ public partial class DotSystem
 {
     const int MergeAttemptsPerTurn = 9;
 
-    /// <summary>Makes a dot in the zone. The caller gives it its persons and lists it.</summary>
+    /// <summary>
+    /// Creates a dot in the zone. The caller must set its number of people and add it to the zone's list.
+    /// </summary>
     public Dot CreateDot(ZoneController zone, int poptype)
     {
         var dot = Templates.Build(rebelPrefab)?.Get<Dot>() ?? throw Unset.Link();
@@ -16,7 +18,7 @@ public partial class DotSystem
         return dot;
     }
 
-    /// <summary>Splits persons off a dot into a new one; null when there are none to give.</summary>
+    /// <summary>Moves people from a dot to a new one. Returns null if there are none to move.</summary>
     public Dot? Split(ZoneController zone, Dot dot, int give)
     {
         if (give < 1)
@@ -30,7 +32,7 @@ public partial class DotSystem
         return offshoot;
     }
 
-    /// <summary>Splits a dot into two random parts, neither of them empty.</summary>
+    /// <summary>Splits a dot into two random parts, neither of which is empty.</summary>
     public Dot? Split(ZoneController zone, Dot dot)
     {
         if (dot.num_persons < 2)
@@ -73,7 +75,7 @@ public partial class DotSystem
         return dot;
     }
 
-    // Now and then a zone's people drift towards a number of dots that suits its size.
+    // At random times, merges or splits dots so that their number suits the number of people in the zone.
     void Regroup(ZoneController zone, int type)
     {
         if (!Rand.Default.Chance(0.1f))

@@ -9,7 +9,8 @@ public partial class DotSystem
         Move(from, to, amount, poptype, Journey.Intent.Advance, considerHexesOutsideZone: false);
 
     /// <summary>
-    /// Sends present persons to another zone. Asking for nobody gives an empty journey that is never stepped.
+    /// Sends people who are present in a zone to another one. For an amount of 0, returns an empty journey that never
+    /// runs.
     /// </summary>
     public Journey Move(
         ZoneController from,
@@ -37,7 +38,7 @@ public partial class DotSystem
         return journey;
     }
 
-    /// <summary>Changes the number of persons passing through a zone. False when that leaves it negative.</summary>
+    /// <summary>Changes the number of people who travel through a zone. Returns false if it becomes negative.</summary>
     public bool ChangeTraveling(ZoneController zone, int num_persons, int poptype, string debugstr)
     {
         int traveling = perzone[zone.index].traveling[poptype] += num_persons;
@@ -51,7 +52,7 @@ public partial class DotSystem
         return traveling >= 0;
     }
 
-    /// <summary>Remembers where the group that is entering a zone came from, so that it can flee back there.</summary>
+    /// <summary>Stores where the group that enters a zone came from, so that it can flee back there.</summary>
     public void SetJourneyOrigin(ZoneController zone, ZoneController origin, Journey.Intent intent, int poptype)
     {
         var record = perzone[zone.index];

@@ -2,7 +2,7 @@ namespace vantor.game;
 
 public partial class DotSystem
 {
-    /// <summary>Adds persons in randomly sized groups. A negative amount kills instead.</summary>
+    /// <summary>Adds people in groups of random size. A negative amount kills people instead.</summary>
     public int Add(ZoneController zone, int amount, int poptype)
     {
         if (amount < 0)
@@ -23,7 +23,7 @@ public partial class DotSystem
         return amount;
     }
 
-    /// <summary>Kills persons, those passing through when no others are left, and answers how many died.</summary>
+    /// <summary>Kills people, including travellers if no others are left. Returns how many died.</summary>
     public int Remove(ZoneController zone, int amount, int poptype)
     {
         if (amount < 0)
@@ -32,17 +32,17 @@ public partial class DotSystem
             return 0;
         }
         int removed = TakeOffTheMap(zone, amount, poptype);
-        BookLosses(amount, killed: removed, poptype);
+        RecordLosses(amount, killed: removed, poptype);
         return removed;
     }
 
     /// <summary>
-    /// Moves persons between two zones at once. The insurgency feels it as a loss, but nobody is killed.
+    /// Moves people between two zones immediately. They count as losses for the insurgency, but not as killed.
     /// </summary>
     public void MoveThroughTunnel(ZoneController from, ZoneController to, int amount, int poptype)
     {
         TakeOffTheMap(from, amount, poptype);
-        BookLosses(amount, killed: 0, poptype);
+        RecordLosses(amount, killed: 0, poptype);
         Add(to, amount, poptype);
     }
 
@@ -108,9 +108,9 @@ public partial class DotSystem
         return amount;
     }
 
-    public void PersonsGotKilled(int amount, int poptype) => BookLosses(amount, killed: amount, poptype);
+    public void PersonsGotKilled(int amount, int poptype) => RecordLosses(amount, killed: amount, poptype);
 
-    /// <summary>Takes dots with that many persons out of a zone, splitting one when it has to.</summary>
+    /// <summary>Removes dots with this number of people from a zone. Splits one if necessary.</summary>
     public List<Dot> TakePopulation(ZoneController zone, ZoneDots record, int amount, int poptype)
     {
         var dots = record.dots[poptype];
@@ -202,8 +202,9 @@ public partial class DotSystem
         return killed;
     }
 
-    // The insurgency replaces, and is cowed by, the whole blow; the statistics count only those who died.
-    void BookLosses(int amount, int killed, int poptype)
+    // Recruiting (rebel_graveyard) and fear (rebel_kill_cooldown) depend on the attempted amount. The statistics only
+    // count the actual dead.
+    void RecordLosses(int amount, int killed, int poptype)
     {
         if (poptype != rebel_pop)
         {

@@ -2,7 +2,7 @@ namespace vantor.game;
 
 public partial class DotSystem
 {
-    /// <summary>Saves head counts only: loading makes new dots, in new groups.</summary>
+    /// <summary>Only saves the numbers of people. Loading creates new dots in new groups.</summary>
     public void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         if (version > SerializationVersion.V21)
@@ -21,7 +21,7 @@ public partial class DotSystem
     public ZoneController? GetZoneOrNull(Context context) =>
         context.ReadString() is var ident and not Token.NoZoneIdent ? world.FindZone(ident) : null;
 
-    /// <summary>Shows at once the insurgents whom the player knew of, also while the clock stands still.</summary>
+    /// <summary>Immediately shows the insurgents that the player knew of. Works while the game is paused too.</summary>
     public void ShowKnownInsurgents()
     {
         foreach (var zone in world.zones)

@@ -2,21 +2,21 @@ using static com.vantorstudios.foundation.MetaVariables;
 
 namespace vantor.game;
 
-/// <summary>The armed people of every zone, kept as dots. Every change to their numbers goes through here.</summary>
+/// <summary>The armed people of every zone, as dots. All changes of their numbers are made here.</summary>
 public partial class DotSystem : Component, ISimulateQ0, ISimulationSetup, ILogger, ISliders, Serializable
 {
     public const int rebel_pop = 0;
     public const int army_pop = 1;
     public const int numPopTypes = 2;
 
-    /// <summary>One record for each zone, by the zone's index.</summary>
+    /// <summary>One record for each zone, at the zone's index.</summary>
     public ZoneDots[] perzone = [];
 
-    /// <summary>The template that every dot is made from.</summary>
+    /// <summary>The template of every dot.</summary>
     public string rebelPrefab = DotTemplates.PersonDot;
     public float num_dots_weight = 30;
 
-    /// <summary>A dot with more persons than this is split when its zone regroups.</summary>
+    /// <summary>A dot with more people than this is split when its zone regroups.</summary>
     public int max_persons = 7;
     public float min_dot_weight = 90;
     public float dotScale = 1;
@@ -31,11 +31,11 @@ public partial class DotSystem : Component, ISimulateQ0, ISimulationSetup, ILogg
     /// <summary>The people of one zone. Every array is indexed by population type.</summary>
     public class ZoneDots
     {
-        /// <summary>Persons present as dots: neither travelling nor hiding.</summary>
+        /// <summary>People present as dots, without those who travel or hide.</summary>
         public readonly int[] num_rebels = new int[numPopTypes];
         public readonly int[] traveling = new int[numPopTypes];
 
-        /// <summary>Persons in a cave. They have no dots.</summary>
+        /// <summary>People in a cave. They have no dots.</summary>
         public readonly int[] hiding = new int[numPopTypes];
         public readonly List<Dot>[] dots =
         [
@@ -49,7 +49,7 @@ public partial class DotSystem : Component, ISimulateQ0, ISimulationSetup, ILogg
 
         public int CountPeople(int type) => dots[type].Sum(dot => dot.num_persons);
 
-        /// <summary>Makes a dot that came off a journey one of the zone's present dots.</summary>
+        /// <summary>Adds a dot whose journey has ended to the zone's dots.</summary>
         public void Admit(Dot dot)
         {
             num_rebels[dot.poptype] += dot.num_persons;
@@ -107,7 +107,7 @@ public partial class DotSystem : Component, ISimulateQ0, ISimulationSetup, ILogg
             dot.Reveal(duration);
     }
 
-    /// <summary>Compares each zone's count with its dots. True when any of them disagree.</summary>
+    /// <summary>Compares each zone's count with its dots. Returns true if there is a difference.</summary>
     public bool RunSelfCheck(string message)
     {
         bool mismatch = false;

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace vantor.game;
 
 /// <summary>
-/// The templates of the dots: red diamonds for insurgents, small discs for patrols, specks for traffic.
+/// The templates of the dots: red diamonds for insurgents, small discs for patrols, and smaller dots for traffic.
 /// </summary>
 static class DotTemplates
 {
@@ -42,7 +42,7 @@ static class DotTemplates
         var node = new Node("DumbDot", sprite).With(dot);
         return FrontEnd.IsTouch ? node : node.With(new LookRule(FitToView));
 
-        // Up close a patrol is smaller, and dwindles away where it would walk over a model.
+        // A patrol is smaller when zoomed in, and shrinks further where it would walk over a model.
         void FitToView()
         {
             if (dot.zone is not { } zone)
@@ -101,7 +101,7 @@ static class DotTemplates
         return burst.With(animator).With(new ScreenSpaceObject { animator = animator });
     }
 
-    // The diamond breaks into its four quarters, which fly apart and slow down.
+    // The diamond breaks into four quarters, which fly apart and slow down.
     static Vector3 ShardOffset(int shard, float t)
     {
         var (sin, cos) = MathF.SinCos(shard * MathF.PI / 2);

@@ -2,7 +2,9 @@ namespace vantor.game;
 
 public partial class Journey
 {
-    /// <summary>Kills persons from the rear. Refuses, and answers false, when that would leave nobody.</summary>
+    /// <summary>
+    /// Kills people, starting with the last dot. Returns false and kills nobody if nobody would be left.
+    /// </summary>
     public bool Kill(int toRemove)
     {
         if (toRemove >= NumPersons() || dots == null)
@@ -36,7 +38,7 @@ public partial class Journey
         return true;
     }
 
-    /// <summary>Kills persons of one dot. The caller books the kills.</summary>
+    /// <summary>Kills people of one dot. The caller must record the losses.</summary>
     public void Kill(Dot dot, int toKill)
     {
         if (toKill > dot.num_persons)

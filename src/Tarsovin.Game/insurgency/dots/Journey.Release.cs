@@ -2,12 +2,14 @@ namespace vantor.game;
 
 public partial class Journey
 {
-    /// <summary>The persons of one dot that were counted as present in the zone with that index.</summary>
+    /// <summary>
+    /// The people of one dot, counted as present in the zone with this index while the game is saved.
+    /// </summary>
     public readonly record struct ReleaseBundle(int zone, int num_persons);
 
     ReleaseBundle[]? releasebundles;
 
-    /// <summary>Ends the journey with every dot in its destination.</summary>
+    /// <summary>Ends the journey and puts every dot in the destination.</summary>
     public void Release() => Release(to);
 
     public void Release(ZoneController dropzone)
@@ -22,7 +24,9 @@ public partial class Journey
         End();
     }
 
-    /// <summary>Takes one dot off the journey, into the zone it is in unless it is about to be killed.</summary>
+    /// <summary>
+    /// Removes one dot from the journey. It is then present in its current zone, unless it is about to be killed.
+    /// </summary>
     public void Release(Dot dot, bool forKilling)
     {
         if (dots == null || !dots.Remove(dot))
@@ -61,7 +65,8 @@ public partial class Journey
     }
 
     /// <summary>
-    /// Counts the travellers as present where they are, for a save. <see cref="Unrelease"/> undoes it.
+    /// Counts the travellers as present in their current zones while the game is saved. <see cref="Unrelease"/> undoes
+    /// it.
     /// </summary>
     public void ReleaseButDontDrop()
     {

@@ -2,8 +2,10 @@ namespace vantor.game;
 
 public partial class Journey
 {
-    /// <summary>What a step costs a group: it shuns borders and soldiers, and keeps to the zones.</summary>
-    /// <param name="twoZones">The group is going next door, and must not pass through a third zone.</param>
+    /// <summary>The cost of a step for a group: it avoids borders and soldiers, and stays inside the zones.</summary>
+    /// <param name="twoZones">
+    /// Whether the group goes to an adjacent zone, and must not pass through a third one.
+    /// </param>
     public static PathHelper.CostMethod JourneyHeuristic(bool twoZones, bool considerOutsideZone) =>
         (start, end, current, next) =>
         {
@@ -99,7 +101,7 @@ public partial class Journey
         return lattice.Path(start, goal, (_, _, _, _) => 1);
     }
 
-    // A straggler's new route starts in the group's zone, and its count goes there with it.
+    // The new route starts in the group's zone, so a dot that was elsewhere is counted there from now on.
     void Enlist(Dot dot, Hex start)
     {
         dot.newjourney = this;

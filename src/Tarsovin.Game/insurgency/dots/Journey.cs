@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>
-/// A group of dots walking from one zone to another. They count as travelling in whichever zone they are in.
+/// A group of dots that walks from one zone to another. They are counted as travelling in the zone that they are in.
 /// </summary>
 public partial class Journey
 {
@@ -26,10 +26,10 @@ public partial class Journey
     /// <summary>The zones that the latest route leads through, in order.</summary>
     public readonly List<ZoneController> zonesAlongJourney = [];
 
-    /// <summary>The route may leave the zones and cross water.</summary>
+    /// <summary>Whether the route may leave the zones and cross water.</summary>
     public readonly bool considerOutsideZone;
 
-    /// <summary>The zones whose entry has been shown to the player.</summary>
+    /// <summary>The zones for which an arrow has been shown to the player.</summary>
     readonly HashSet<ZoneController> arrows = [];
 
     public Journey(
@@ -54,7 +54,7 @@ public partial class Journey
     /// <summary>The zone that most of the group is in.</summary>
     public ZoneController location { get; set; }
 
-    /// <summary>While set, the journey does not end when its last dot arrives.</summary>
+    /// <summary>If set, the journey does not end when its last dot arrives.</summary>
     public bool claimed { get; set; }
 
     public string debugid => field ??= $"{++lastDebugId}-journey";
@@ -87,7 +87,7 @@ public partial class Journey
         return 0;
     }
 
-    /// <summary>The middle of the group, or of its last zone when no dots are left.</summary>
+    /// <summary>The mean position of the group, or that of its last zone if no dots are left.</summary>
     public Vector2 ComputePosition()
     {
         if (dots is not { Count: > 0 })
@@ -107,7 +107,8 @@ public partial class Journey
     }
 
     /// <summary>
-    /// Told by a dot of each hop that it has made. False when it has arrived, and must report no more.
+    /// Called by a dot for each cell that it reaches. Returns false when the dot has arrived, and must not call this
+    /// again.
     /// </summary>
     public bool OnDotArrived(Dot dot, Hex previous, Hex current)
     {
@@ -168,7 +169,8 @@ public partial class Journey
 
     void AnnounceCrossing(ZoneController left, ZoneController entered)
     {
-        // Where four zones nearly meet, a step can cross between two that share no border to put the arrow on.
+        // At a corner of several zones, a step can lead to a zone that is not a neighbour. There is no border for the
+        // arrow then.
         if (!dotsystem.world.simulation.rebel_hidden && left.FindNeighbour(entered) != null)
             left.ShowArrow(entered, NumPersons());
         if (intent == Intent.Retreat)
@@ -177,7 +179,7 @@ public partial class Journey
 
     void Arrive(Dot dot)
     {
-        // A dot can make two hops in a frame, and the second may have carried it out of the zone it was counted into.
+        // A dot can make two steps in a frame, so its own zone may not be the destination yet.
         dot.zone = to;
         if (++dots_arrived > NumDots())
             Log.Warning("More dots arrived than are in the journey. {0} vs {1}", dots_arrived, NumDots());

@@ -1,14 +1,12 @@
 namespace vantor.game;
 
-/// <summary>
-/// What is left of the stretch between two waypoints, from the point nearest to a walker. Used for steering.
-/// </summary>
+/// <summary>The rest of a leg between two waypoints, from the point nearest to a walker. Used for steering.</summary>
 readonly record struct RouteLeg(PathRoute<Hex> Route, Vector2 Start, Vector2 End)
 {
     public bool IsAtItsEnd => Vector2.DistanceSquared(Start, End) < 1e-10f;
 
     /// <summary>
-    /// The leg that leaves the waypoint at <paramref name="index"/>; it has no length at the last one.
+    /// The leg that starts at the waypoint with this <paramref name="index"/>. Its length is 0 at the last one.
     /// </summary>
     public static RouteLeg Nearest(PathRoute<Hex> route, int index, Vector2 walker)
     {
@@ -18,9 +16,9 @@ readonly record struct RouteLeg(PathRoute<Hex> Route, Vector2 Start, Vector2 End
     }
 
     /// <summary>
-    /// The point some way further along the route, moved to the right by <paramref name="sideways"/>.
+    /// The point that is this far along the route, moved to the right by <paramref name="sideways"/>.
     /// </summary>
-    /// <param name="nextIndex">The waypoint to go on to after this leg's end.</param>
+    /// <param name="nextIndex">The waypoint after this leg's end.</param>
     public Vector2 LookAhead(int nextIndex, float distance, float sideways)
     {
         var (from, to) = (Start, End);
@@ -33,7 +31,7 @@ readonly record struct RouteLeg(PathRoute<Hex> Route, Vector2 Start, Vector2 End
         return from + heading * distance + new Vector2(heading.Y, -heading.X) * sideways;
     }
 
-    /// <summary>The walker is nearer to its target than to this leg.</summary>
+    /// <summary>Whether the walker is nearer to its target than to this leg.</summary>
     public bool IsLeftBehind(Vector2 walker, Vector2 target) =>
         Vector2.DistanceSquared(walker, target) < Vector2.DistanceSquared(walker, Start);
 }

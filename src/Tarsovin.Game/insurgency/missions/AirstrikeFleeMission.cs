@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Part of a zone's insurgents run away in the turn after an airstrike.</summary>
+/// <summary>Some of a zone's insurgents flee in the turn after an airstrike.</summary>
 public class AirstrikeFleeMission : Mission
 {
     public AirstrikeFleeMission(int index, string ident)
@@ -38,7 +38,7 @@ public class AirstrikeFleeMission : Mission
     }
 }
 
-/// <summary>A group running from an airstrike. Its arrival closes no fight.</summary>
+/// <summary>A group that flees from an airstrike. Its arrival does not end a fight.</summary>
 public class LocalAirstrikeFleeMission : LocalRetreatMission
 {
     public readonly AirstrikeFleeMission fleeMission;
@@ -69,10 +69,10 @@ public class LocalAirstrikeFleeMission : LocalRetreatMission
 
     Mission.Outcome TakeCount()
     {
-        CountHeads();
+        CountMembers();
         LoseToGarrison();
         LoseStragglers(out _);
-        RememberTheFlee();
+        RecordFlee();
         return Mission.Outcome.NextAgain;
     }
 

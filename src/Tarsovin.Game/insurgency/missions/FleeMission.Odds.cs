@@ -4,16 +4,16 @@ namespace vantor.game;
 
 public partial class FleeMission
 {
-    /// <summary>A zone to flee to, and how good a choice it is.</summary>
+    /// <summary>A possible zone to flee to, and how good a choice it is.</summary>
     public class FleeData(ZoneController destination, float odds)
     {
         public readonly ZoneController destination = destination;
         public float odds = odds;
 
-        /// <summary>They will run there even into soldiers.</summary>
+        /// <summary>Whether they flee there even if there are soldiers.</summary>
         public bool allow_flee_to_danger;
 
-        /// <summary>On arrival they count as having been there for a while.</summary>
+        /// <summary>Whether they count as having been there for a while when they arrive.</summary>
         public bool increase_destination_rebel_timer;
 
         public float GetOdds() => odds;
@@ -69,9 +69,9 @@ public partial class FleeMission
     {
         float access = candidate.simulation.internal_gov_travel;
         var option = new FleeData(candidate, access == 0 ? 10 : 1 / access);
-        WeighTheWayTheyCame(option, global, origin);
-        WeighShelter(option, global, tunnel);
-        WeighTheLastRetreat(option, global, origin);
+        ApplyArrivalRoute(option, global, origin);
+        ApplyShelter(option, global, tunnel);
+        ApplyLastRetreat(option, global, origin);
         if (world.simulation.IsScenario(OfficialScenario.DaduduzodAzuv))
             option.odds = OddsByRoad(candidate);
         if (LocalFleeMission.IsNotSafeForRebelFlee(candidate, global, world, option))
@@ -79,7 +79,7 @@ public partial class FleeMission
         return option;
     }
 
-    static void WeighTheWayTheyCame(FleeData option, WorldSimulation global, ZoneController origin)
+    static void ApplyArrivalRoute(FleeData option, WorldSimulation global, ZoneController origin)
     {
         var record = origin.dotInfo;
         int turnsAgo = global.gameturn - record.lastAdvanceGameTurn[DotSystem.rebel_pop];
@@ -90,7 +90,7 @@ public partial class FleeMission
         option.allow_flee_to_danger = timePresent < 5;
     }
 
-    static void WeighShelter(FleeData option, WorldSimulation global, bool tunnel)
+    static void ApplyShelter(FleeData option, WorldSimulation global, bool tunnel)
     {
         var local = option.destination.simulation;
         if (local.has_surveillance)
@@ -109,8 +109,8 @@ public partial class FleeMission
         option.odds /= stableNeighbours + (local.zone_gov_control ? 3 : 0) + 1;
     }
 
-    // A group that has only just run from there turns straight back; later on it remembers to stay away.
-    static void WeighTheLastRetreat(FleeData option, WorldSimulation global, ZoneController origin)
+    // A group that has recently retreated from a zone flees straight back to it. Later, it avoids that zone.
+    static void ApplyLastRetreat(FleeData option, WorldSimulation global, ZoneController origin)
     {
         var record = origin.dotInfo;
         if (record.lastRetreatOrigin[DotSystem.rebel_pop] != option.destination)

@@ -2,7 +2,9 @@ using static com.vantorstudios.foundation.MetaVariables;
 
 namespace vantor.game;
 
-/// <summary>What beaten insurgents do: hide in a cave, scatter to the best neighbours, take a tunnel, or die.</summary>
+/// <summary>
+/// What insurgents do when they are beaten: hide in a cave, flee to the best neighbours, use a tunnel, or die.
+/// </summary>
 public partial class FleeMission : Mission
 {
     public FleeMission(int index, string ident)
@@ -44,7 +46,9 @@ public partial class FleeMission : Mission
         return groups;
     }
 
-    /// <summary>Hides one of the insurgents in an empty cave that they know well, and answers how many hid.</summary>
+    /// <summary>
+    /// Hides one insurgent in an empty cave if they have been in the zone long enough. Returns how many hid.
+    /// </summary>
     public static int TryEnterCave(WorldController world, ZoneController zone)
     {
         var local = zone.simulation;
@@ -61,7 +65,7 @@ public partial class FleeMission : Mission
         world.gameEvents.Trigger("rebels_enter_cave", zone);
     }
 
-    /// <summary>Moves the zone's insurgents to any unguarded tunnel. Without one they die.</summary>
+    /// <summary>Moves the zone's insurgents to a random tunnel without soldiers. If there is none, they die.</summary>
     public static void TunnelFleeMission(ZoneController zone, WorldController world)
     {
         RandomPicker<ZoneController> exits = new(
@@ -87,7 +91,9 @@ public partial class FleeMission : Mission
             world.simulation.peace_victory_override = true;
     }
 
-    /// <summary>Closes a fight that the insurgents lost, and books what it does to both sides' morale.</summary>
+    /// <summary>
+    /// Ends a fight that the insurgents have lost, and applies its effect on the morale of both sides.
+    /// </summary>
     public static void ExecuteFinishLogic(
         WorldController world,
         ZoneController origin,
@@ -98,7 +104,7 @@ public partial class FleeMission : Mission
         if (original_rebels < 1 && !origin.HasTunnel)
             Log.Warning("Called ExecuteFinishLogic with {0} rebels. Expected a non-zero number.", original_rebels);
         if (theyAllDied)
-            BookWipeOut(world, origin, original_rebels);
+            RecordWipeOut(world, origin, original_rebels);
 
         var local = origin.simulation;
         local.fights_won++;
@@ -115,7 +121,7 @@ public partial class FleeMission : Mission
         global.taliban_casualties += original_rebels * Rand1.Int(1, 5);
     }
 
-    /// <summary>A victory keeps a coalition soldier in the region for longer.</summary>
+    /// <summary>A victory makes a coalition soldier stay in the region for longer.</summary>
     public static void CoalitionWin(ZoneController zone, WorldController world)
     {
         if (zone.tokens.GetToken<Soldier>() is not { } soldier)
@@ -154,7 +160,7 @@ public partial class FleeMission : Mission
         return false;
     }
 
-    static void BookWipeOut(WorldController world, ZoneController origin, int rebels)
+    static void RecordWipeOut(WorldController world, ZoneController origin, int rebels)
     {
         if (origin.is_on_edge_of_map)
         {

@@ -3,7 +3,8 @@ using static com.vantorstudios.foundation.MetaVariables;
 namespace vantor.game;
 
 /// <summary>
-/// One group running from a lost fight. It turns back if the soldiers leave, and swerves if its way is barred.
+/// A group that flees from a lost fight. It turns back if the soldiers leave, and changes direction if its way is
+/// blocked.
 /// </summary>
 public class LocalFleeMission : LocalRetreatMission
 {
@@ -56,7 +57,7 @@ public class LocalFleeMission : LocalRetreatMission
         return base.Simulate(controller, global, world);
     }
 
-    /// <summary>Adds a phase in which one insurgent slips into the zone's cave.</summary>
+    /// <summary>Adds a phase in which one insurgent hides in the zone's cave.</summary>
     public void TryEnteringCave() =>
         AddPhase(
             "TryEnteringCave",
@@ -76,7 +77,7 @@ public class LocalFleeMission : LocalRetreatMission
 
     Mission.Outcome TakeCount()
     {
-        CountHeads();
+        CountMembers();
         var local = origin.simulation;
         if (world.simulation.IsScenario(OfficialScenario.FlyingFortress) && local.scenario_strike_has_heli)
             local.r2rr -= (local.has_militairy_hq ? 1 : 0) + world.simulation.scenario_strike_casualties;
@@ -87,7 +88,7 @@ public class LocalFleeMission : LocalRetreatMission
             Log.Info("Killed {0} rebel(s) with {1:F2} chance when starting to flee", caught, chance);
         if (world.simulation.IsVersus && local.total_rebels_inc_hidden > 3 && local.recent_flee_count > 0)
             local.r2rr -= 1;
-        RememberTheFlee();
+        RecordFlee();
         return Mission.Outcome.NextAgain;
     }
 
@@ -137,18 +138,18 @@ public class LocalFleeMission : LocalRetreatMission
         Reconsider();
         if (destination != null && NumPersons() >= 1)
         {
-            Swerve(barred, destination);
+            ChangeDestination(barred, destination);
             return;
         }
 
         if (destination == null && zone.HasTunnel)
             FleeMission.TunnelFleeMission(zone, world);
         else
-            StandAndFight();
+            MakeLastStand();
         Abort(Mission.AbortReason.ManuallyDestroyed);
     }
 
-    void Swerve(ZoneController? barred, ZoneController target)
+    void ChangeDestination(ZoneController? barred, ZoneController target)
     {
         int casualties = NumPersons() == 1 ? 0 : 1;
         Log.Debug(
@@ -168,10 +169,10 @@ public class LocalFleeMission : LocalRetreatMission
             journeys[0].Kill(casualties);
             journeys[0].MoveTo(zone, target);
         }
-        CountHeads();
+        CountMembers();
     }
 
-    void StandAndFight()
+    void MakeLastStand()
     {
         Log.Debug("Destination has danger and could not find an alternative. Aborting mission.");
         FleeMission.ExecuteFinishLogic(world, zone, NumPersons(), theyAllDied: true);

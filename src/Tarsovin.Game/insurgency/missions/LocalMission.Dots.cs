@@ -2,14 +2,14 @@ namespace vantor.game;
 
 public partial class LocalMission
 {
-    // A journey ends by itself when its last dot arrives, and stays on the list until the mission's next step.
+    // A journey ends when its last dot arrives, but stays in the list until the mission's next step.
     List<Journey> JourneysUnderWay => journeys.FindAll(journey => !journey.ShouldBeDeleted());
 
     public int NumPersons() => JourneysUnderWay.Sum(journey => journey.NumPersons());
 
     public int NumDots() => journeys.Sum(journey => journey.NumDots());
 
-    /// <summary>The zone after this one on the way; null when there is none.</summary>
+    /// <summary>The next zone on the way; null if there is none.</summary>
     public ZoneController? ComputeNextZone()
     {
         if (journeys.Count == 0)
@@ -19,7 +19,7 @@ public partial class LocalMission
         return here < 0 ? null : way.ElementAtOrDefault(here + 1);
     }
 
-    /// <summary>Puts everyone who is on the way in their destination.</summary>
+    /// <summary>Moves everyone who is still travelling to their destination.</summary>
     public void DropAllDots() => EndJourneys(journey => journey.Release());
 
     public void DropAllDots(ZoneController dropzone) => EndJourneys(journey => journey.Release(dropzone));

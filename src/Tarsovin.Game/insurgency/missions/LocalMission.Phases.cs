@@ -8,17 +8,17 @@ public partial class LocalMission
         WorldController world
     );
 
-    /// <summary>A named phase.</summary>
+    /// <summary>A phase and its name.</summary>
     public record Bundle(string name, PhaseAction action);
 
-    /// <summary>The turns of preparation that are left.</summary>
+    /// <summary>The remaining turns of preparation.</summary>
     public int prep_time { get; set; }
 
     public void AddPhase(string name, PhaseAction action) => sequences.Add(new Bundle(name, action));
 
     public void AddPhase(string name, Func<Mission.Outcome> action) => AddPhase(name, (_, _, _) => action());
 
-    /// <summary>Adds a phase that waits that many steps, and takes one more to end.</summary>
+    /// <summary>Adds a phase that waits for this number of steps, plus one.</summary>
     public void Prepare(int turns)
     {
         prep_time = turns;
@@ -49,7 +49,9 @@ public partial class LocalMission
             }
         );
 
-    /// <summary>Adds a phase that sends as many insurgents as the function asks for the destination.</summary>
+    /// <summary>
+    /// Adds a phase that sends insurgents. The function returns how many are needed at the destination.
+    /// </summary>
     public void MoveToDestination(
         Func<ZoneController, int> amount,
         Journey.Intent intent,
@@ -59,7 +61,7 @@ public partial class LocalMission
             "MoveToDestination",
             () =>
             {
-                // By now they may have been killed, or have laid down their arms.
+                // Some may have been killed or surrendered since the phase was added.
                 if (
                     destination is { } target
                     && Math.Min(amount(target), zone.simulation.rebel_rebel) is > 0 and var strength
@@ -78,7 +80,7 @@ public partial class LocalMission
         );
 
     /// <summary>
-    /// Adds a phase that sends that many insurgents or, when a tunnel leads there, moves them right now.
+    /// Adds a phase that sends this number of insurgents. If a tunnel leads there, moves them immediately instead.
     /// </summary>
     public void MoveToDestination(int amount, Journey.Intent intent, bool considerHexesOutsideZone)
     {
@@ -104,7 +106,7 @@ public partial class LocalMission
     }
 
     /// <summary>
-    /// The forts next door when the insurgency is set on forts and has any there; otherwise every zone.
+    /// All zones. With rebel_forts_attack_focus, only the neighbours that have a fort, if there are any.
     /// </summary>
     protected IReadOnlyList<ZoneController> TargetCandidates()
     {

@@ -1,19 +1,19 @@
 namespace vantor.game;
 
 /// <summary>
-/// One running mission: a list of phases that is stepped once a turn, and the journeys that it has sent.
+/// A running mission: a list of phases, of which each turn runs one step, and the journeys that it has started.
 /// </summary>
 public partial class LocalMission : HudSelectable, ILogger
 {
     static int LastDebugId;
 
-    /// <summary>The mission's point on the map, which its token follows.</summary>
+    /// <summary>The mission's position on the map, which its token follows.</summary>
     public Vector2 position;
     public readonly string debugid = $"localmission-{LastDebugId++}";
     public Color debugTextColor = Colors.Black;
     public readonly Mission mission;
 
-    /// <summary>Where the mission is now. It moves with its dots.</summary>
+    /// <summary>The zone in which the mission is now. It changes as the dots move.</summary>
     public ZoneController zone;
     bool missionMustAbort;
     public int turns_active;
@@ -52,7 +52,7 @@ public partial class LocalMission : HudSelectable, ILogger
 
     public virtual void OnAbort(Mission.AbortReason reason) { }
 
-    /// <summary>Takes one step. False when the mission is over.</summary>
+    /// <summary>Runs one step. Returns false when the mission is over.</summary>
     public virtual bool Simulate(MissionController controller, WorldSimulation global, WorldController world)
     {
         FollowDots();
@@ -85,7 +85,7 @@ public partial class LocalMission : HudSelectable, ILogger
                 journeys.Aggregate(Vector2.Zero, (sum, journey) => sum + journey.ComputePosition()) / journeys.Count;
     }
 
-    /// <summary>Marks the mission for retirement. Anyone still on the way is put in their destination.</summary>
+    /// <summary>Marks the mission as aborted. Everyone who is still travelling is moved to their destination.</summary>
     public void Abort(Mission.AbortReason reason)
     {
         if (IsAborting())
@@ -142,7 +142,7 @@ public partial class LocalMission : HudSelectable, ILogger
 
     public void DebugClear() => DebugLines.Clear(debugid, textOnly: true, linesOnly: true);
 
-    /// <summary>Posts one of the headlines, chosen at random.</summary>
+    /// <summary>Shows one of two headlines, chosen at random.</summary>
     protected void PostEither(NewsEntry.Priority priority, string first, string second) =>
         world.gameView.AddNews(new NewsEntry(Rand.Int(0, 2) == 0 ? first : second, priority));
 

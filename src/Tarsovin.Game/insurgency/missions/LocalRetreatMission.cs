@@ -1,18 +1,19 @@
 namespace vantor.game;
 
 /// <summary>
-/// What both kinds of flee share: a group running from its origin, which watches where it is running to.
+/// The common part of both kinds of fleeing: a group that leaves its origin, and checks whether its destination is
+/// still safe.
 /// </summary>
 public abstract class LocalRetreatMission : LocalMission
 {
-    /// <summary>For how many turns a zone remembers a flee.</summary>
+    /// <summary>The number of turns after which a zone forgets that insurgents fled from it.</summary>
     protected const int FleeMemory = 20;
 
     public readonly ZoneController origin;
     public int rebel_count;
     public int num_dots;
 
-    /// <summary>The current destination's odds; null once there is nowhere left to go.</summary>
+    /// <summary>The current destination and its odds; null if there is nowhere left to go.</summary>
     public FleeMission.FleeData? fleedata;
 
     protected LocalRetreatMission(
@@ -28,7 +29,9 @@ public abstract class LocalRetreatMission : LocalMission
         origin = zone;
     }
 
-    /// <summary>No dot has arrived or been lost since the last count, so the group can still change its mind.</summary>
+    /// <summary>
+    /// Whether no dot has arrived or been lost since the last count. Only then can the group change its destination.
+    /// </summary>
     protected bool IsTogether => NumDots() == num_dots;
 
     protected bool IsRunningIntoDanger =>
@@ -46,7 +49,7 @@ public abstract class LocalRetreatMission : LocalMission
         MoveToDestination(num_rebels, Journey.Intent.Retreat, world.simulation.rebels_flee_across_water);
     }
 
-    protected void CountHeads()
+    protected void CountMembers()
     {
         rebel_count = NumPersons();
         num_dots = NumDots();
@@ -58,7 +61,9 @@ public abstract class LocalRetreatMission : LocalMission
         destination = fleedata?.destination;
     }
 
-    /// <summary>Takes the toll of a garrison or headquarters in the origin off its recruits, and answers it.</summary>
+    /// <summary>
+    /// Subtracts the insurgents that a garrison or headquarters kills in the origin, and returns how many.
+    /// </summary>
     protected int LoseToGarrison()
     {
         var local = origin.simulation;
@@ -69,7 +74,7 @@ public abstract class LocalRetreatMission : LocalMission
         return losses;
     }
 
-    /// <summary>By chance, takes stragglers off the origin's recruits, and answers how many.</summary>
+    /// <summary>Subtracts a random number of stragglers in the origin, and returns how many.</summary>
     protected int LoseStragglers(out float chance)
     {
         var local = origin.simulation;
@@ -82,7 +87,7 @@ public abstract class LocalRetreatMission : LocalMission
         return losses;
     }
 
-    protected void RememberTheFlee()
+    protected void RecordFlee()
     {
         origin.simulation.recent_flee_count = FleeMemory;
         origin.simulation.total_flee_count++;

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>A kind of the dam map that never begins by choice and, when forced, only waits.</summary>
+/// <summary>A mission of the dam map. It never starts on its own and, if forced, only waits.</summary>
 public class LongDistanceAttack : Mission
 {
     public LongDistanceAttack(int index, string ident)

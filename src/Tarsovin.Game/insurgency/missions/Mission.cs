@@ -1,20 +1,18 @@
 namespace vantor.game;
 
-/// <summary>
-/// A kind of insurgent mission: when and where it wants to begin, and the running missions that it starts.
-/// </summary>
+/// <summary>A kind of insurgent mission. Decides when and where it starts, and creates the running missions.</summary>
 public abstract class Mission(int index, string ident, string tokenicon) : ISimulateQ0, ISimulationSetup, Serializable
 {
-    /// <summary>What a phase of a running mission answers.</summary>
+    /// <summary>What happens after a step of a phase.</summary>
     public enum Outcome
     {
         /// <summary>Stay in this phase.</summary>
         Again,
 
-        /// <summary>Go on to the next phase next turn.</summary>
+        /// <summary>Continue with the next phase in the next turn.</summary>
         Next,
 
-        /// <summary>Go on to the next phase now.</summary>
+        /// <summary>Continue with the next phase immediately.</summary>
         NextAgain,
     }
 
@@ -38,11 +36,14 @@ public abstract class Mission(int index, string ident, string tokenicon) : ISimu
     public int turns_since_last_activate;
     public int turns_since_last_stopped;
 
-    /// <summary>For how many turns a zone gets no mission after one of this kind ends there.</summary>
+    /// <summary>The number of turns without missions in a zone after a mission of this kind has ended there.</summary>
     public int any_mission_zone_cooldown;
     public int delay_between_starting;
 
-    /// <summary>A load sets the game up before it has read the region's values, so set-up must leave such a delay alone.</summary>
+    /// <summary>
+    /// Whether the delay was loaded from a save. Set-up must not replace it then, because it runs before the region's
+    /// values are loaded.
+    /// </summary>
     public bool isDelayFromSave;
     public int delay_between_ending;
     public int max_active = 10;
@@ -52,16 +53,16 @@ public abstract class Mission(int index, string ident, string tokenicon) : ISimu
     public bool discoverable;
     public readonly string tokenicon = tokenicon;
 
-    /// <summary>Both of the kind's delays have run out.</summary>
+    /// <summary>Whether both delays of this kind of mission have passed.</summary>
     public bool IsRested =>
         turns_since_last_stopped > delay_between_ending && turns_since_last_activate > delay_between_starting;
 
     public virtual void SimulateQ0(WorldSimulation global, WorldController world) { }
 
-    /// <summary>Asked once a turn; several kinds answer by chance.</summary>
+    /// <summary>Called once per turn. For several kinds of mission, the result is random.</summary>
     public abstract bool CanBegin(WorldController world);
 
-    /// <summary>The weight of beginning in this zone; 0 or less rules it out.</summary>
+    /// <summary>The weight for starting a mission in this zone. With 0 or less, none starts there.</summary>
     public abstract float UrgeToBegin(WorldController world, ZoneController zone);
 
     public abstract List<LocalMission> CreateLocalMissions(
@@ -90,16 +91,16 @@ public abstract class Mission(int index, string ident, string tokenicon) : ISimu
         }
     }
 
-    /// <summary>The insurgents there have just lost a fight, and are about to flee.</summary>
+    /// <summary>Whether the insurgents in the zone have just lost a fight and are about to flee.</summary>
     public static bool IsRouted(ZoneSimulate local) => local.victory_in_progress || local.airstrike_victory_in_progress;
 
     public static bool HasConvoy(ZoneController zone) => zone.tokens.GetToken<Convoy>() != null;
 
-    /// <summary>Mountain or forest with no more than a trail through it.</summary>
+    /// <summary>Whether the zone is mountain or forest, and has no road better than a trail.</summary>
     public static bool IsWilderness(ZoneController zone) =>
         (zone.tags.Contains("mountain") || zone.tags.Contains("forest")) && zone.tags.Contains("trail");
 
-    /// <summary>A small group keeps its head down while a drone is overhead.</summary>
+    /// <summary>Whether a drone keeps a small group from acting.</summary>
     protected static bool IsPinnedByDrone(ZoneSimulate local) => local.has_surveillance && local.total_rebels < 5;
 
     protected static bool AwaitsConvoy(ZoneController zone) =>

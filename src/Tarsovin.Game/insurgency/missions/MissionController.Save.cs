@@ -2,17 +2,18 @@ namespace vantor.game;
 
 public partial class MissionController
 {
-    const int KindsBeforeTheyWereCounted = 4;
+    const int MissionKindsInOldSaves = 4;
     const string DelayChapter = "MissionDelays";
 
     /// <summary>
-    /// Saves the kinds' counters. Running missions are not saved; their people are, wherever they have got to.
+    /// Saves the counters of each kind of mission. Running missions are not saved, but their people are, in their
+    /// current zones.
     /// </summary>
     public void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         context.Chapter("missions");
         int count =
-            version >= SerializationVersion.V12 ? context.SerializeCount(missions.Count) : KindsBeforeTheyWereCounted;
+            version >= SerializationVersion.V12 ? context.SerializeCount(missions.Count) : MissionKindsInOldSaves;
         for (int i = 0; i < count; i++)
         {
             string ident = phase == Phase.Saving ? missions[i].ident : "";
@@ -20,7 +21,8 @@ public partial class MissionController
             var kind = Find(ident);
             if (kind == null)
                 Log.Error("Could not (de)serialize mission '{0}', the ident is not found.", ident);
-            // Every kind has the same record, so one that never joins the game can read it to keep the stream in step.
+            // All kinds have the same format, so this reads the data of an unknown kind, to continue at the right
+            // position.
             context.Serialize(kind ?? new LongDistanceAttack(-1, ident));
         }
         SerializeDelays(context, phase);
@@ -44,8 +46,8 @@ public partial class MissionController
             active[i].localmission.UnRelease();
     }
 
-    // The delays are worked out during set-up, when a loaded game does not know its difficulty or its map's rules yet.
-    // Older saves do not have this chapter.
+    // Saved, because the delays depend on the difficulty and the map's rules, which a loaded game does not know yet
+    // during set-up. Older saves do not have this chapter.
     void SerializeDelays(Context context, Phase phase)
     {
         if (!context.OptionalChapter(DelayChapter))

@@ -2,7 +2,7 @@ using static com.vantorstudios.foundation.MetaVariables;
 
 namespace vantor.game;
 
-/// <summary>The insurgency's planner: each turn it may begin one mission, and steps those that are running.</summary>
+/// <summary>Starts the insurgency's missions, at most one of its own choice per turn, and runs them.</summary>
 public partial class MissionController : ISimulateQ0, ISimulationSetup, ILogger, Serializable, ISerializeCompleted
 {
     const int FailedPicksPerTurn = 10;
@@ -10,7 +10,7 @@ public partial class MissionController : ISimulateQ0, ISimulationSetup, ILogger,
     /// <summary>The kinds of mission.</summary>
     public readonly List<Mission> missions = [];
 
-    /// <summary>The token of every running mission, oldest first.</summary>
+    /// <summary>The tokens of the running missions, oldest first.</summary>
     public readonly List<MissionToken> active = [];
     public readonly WorldController world;
     readonly IRand rng;
@@ -48,7 +48,7 @@ public partial class MissionController : ISimulateQ0, ISimulationSetup, ILogger,
 
     public Mission? Find(int index) => missions.ElementAtOrDefault(index);
 
-    /// <summary>Has a mission begin next turn, whatever its kind's rules say.</summary>
+    /// <summary>Starts a mission next turn, regardless of the conditions for it.</summary>
     public void ForceMission(string missionIdent, ZoneController targetZone)
     {
         if (Find(missionIdent) is { } mission)
@@ -90,7 +90,7 @@ public partial class MissionController : ISimulateQ0, ISimulationSetup, ILogger,
             token.localmission.Update();
     }
 
-    /// <summary>Starts a kind in a zone. False when nothing came of it.</summary>
+    /// <summary>Starts a kind of mission in a zone. Returns false if no mission came of it.</summary>
     public bool InitialiseMission((ZoneController zone, Mission mission) choice, bool wasForced)
     {
         var (zone, mission) = choice;
@@ -112,7 +112,7 @@ public partial class MissionController : ISimulateQ0, ISimulationSetup, ILogger,
         return anyBegan;
     }
 
-    /// <summary>Retires the running mission at that position of <see cref="active"/>.</summary>
+    /// <summary>Ends the running mission at this index of <see cref="active"/>.</summary>
     public void DoAbortLogic(int index)
     {
         var token = active[index];
@@ -146,7 +146,7 @@ public partial class MissionController : ISimulateQ0, ISimulationSetup, ILogger,
         {
             if (mission.num_active >= mission.max_active || !mission.CanBegin(world))
                 continue;
-            // In versus the other player plans the insurgency's moves; only running away is left to it.
+            // In versus, the other player controls the insurgency. Only fleeing is automatic.
             if (!mission.IsRested || (world.simulation.IsVersus && mission is not FleeMission))
                 continue;
             foreach (var zone in world.zones)

@@ -1,11 +1,11 @@
 namespace vantor.game;
 
-/// <summary>The map piece of a running mission. Removing it aborts the mission.</summary>
+/// <summary>The token of a running mission. Removing it aborts the mission.</summary>
 public class MissionToken : Token
 {
     public const string Template = "prefabs/tokens/MissionToken";
 
-    /// <summary>Cleared when police, soldiers or an airstrike stop the mission.</summary>
+    /// <summary>False if police, soldiers or an airstrike have stopped the mission.</summary>
     public bool outcomeSuccess = true;
     LocalMission? _localmission;
 

@@ -8,7 +8,7 @@ public partial class RebelAttackMission
     {
         readonly ZoneSteps.Mode mode;
 
-        /// <summary>How many insurgents the attack means to send.</summary>
+        /// <summary>The number of insurgents to send.</summary>
         int needed;
 
         public LocalRebelAttackMission(
@@ -31,14 +31,15 @@ public partial class RebelAttackMission
         }
 
         /// <summary>
-        /// In this scenario the insurgents move alone, one zone at a time, towards the government's heartland.
+        /// In this scenario, the insurgents only move one by one, one zone at a time, towards the zones of the
+        /// government.
         /// </summary>
         bool IsManhunt => world.simulation.IsScenario(OfficialScenario.DaduduzodAzuv);
 
         static int DrawStrength(ZoneSimulate origin)
         {
             int strength = Rand1.Int(1, origin.neighbours_with_rebels + 3);
-            // A forced attack can start from an empty zone.
+            // At least 1, because a forced attack can start in an empty zone.
             if (origin.soldier_neighbours_perc >= 1)
                 strength = Rand1.Int(1, Math.Max(1, origin.rebel_rebel));
             if (origin.num_soldiers > 0 && origin.fight_progress < 0.1f)

@@ -2,9 +2,7 @@ using static com.vantorstudios.foundation.MetaVariables;
 
 namespace vantor.game;
 
-/// <summary>
-/// The insurgency's offensive: a group prepares in a zone that it holds, and marches on the best target.
-/// </summary>
+/// <summary>An attack: a group prepares in a zone that it controls, and marches to the best target.</summary>
 public partial class RebelAttackMission : Mission
 {
     static readonly int[] CampaignDelayByDifficulty = [5, 5, 3, 0];

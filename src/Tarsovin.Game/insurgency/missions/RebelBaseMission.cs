@@ -2,7 +2,7 @@ using static com.vantorstudios.foundation.MetaVariables;
 
 namespace vantor.game;
 
-/// <summary>Founds insurgent bases, one at a time, where the insurgency has territory, sympathy and reach.</summary>
+/// <summary>Creates insurgent bases, one at a time, where the insurgency has territory, support and reach.</summary>
 public class RebelBaseMission : Mission
 {
     public RebelBaseMission(int index, string ident)

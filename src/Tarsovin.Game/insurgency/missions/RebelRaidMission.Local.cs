@@ -4,7 +4,7 @@ public partial class RebelRaidMission
 {
     public class LocalRebelRaidMission : LocalMission
     {
-        /// <summary>More expected convoys than this make a zone part of a supply route.</summary>
+        /// <summary>A zone with a higher convoy_route_expected_count than this is part of a supply route.</summary>
         const float SupplyRoute = 0.1f;
 
         public LocalRebelRaidMission(MissionController controller, Mission mission, ZoneController zone)

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Sends one or two insurgents after convoys, oil derricks and embassies.</summary>
+/// <summary>Sends one or two insurgents to attack convoys, oil derricks and embassies.</summary>
 public partial class RebelRaidMission : Mission
 {
     public RebelRaidMission(int index, string ident)

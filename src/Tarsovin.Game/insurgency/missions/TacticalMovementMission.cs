@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Spreads a crowded force: part of it moves to a neighbouring zone without soldiers.</summary>
+/// <summary>Moves some insurgents from a crowded zone to a neighbouring one without soldiers.</summary>
 public class TacticalMovementMission : Mission
 {
     public TacticalMovementMission(int index, string ident)
@@ -41,8 +41,8 @@ public class LocalTacticalMovementMission : LocalMission
         MissionCompleted();
     }
 
-    // The first open neighbour wins. An insurgency set on forts starts afresh at each one, and wants nothing else
-    // after.
+    // Takes the first suitable neighbour. With rebel_forts_attack_focus, each neighbour with a fort resets the choice,
+    // and from then on only forts qualify.
     Mission.Outcome PickDestination()
     {
         bool wantsFort = false;

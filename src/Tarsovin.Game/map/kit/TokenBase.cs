@@ -10,7 +10,7 @@ sealed class TokenBase : Node
     public const float Height = 5;
 
     const int Sides = 28;
-    const float LargestModelScale = 1.7f;
+    const float MaxModelScale = 1.7f;
     const float DeckRadius = Radius - 3.5f;
 
     // More than the height of the tallest building, plus the rise of the ground under it on a slope.
@@ -68,7 +68,7 @@ sealed class TokenBase : Node
             .Select(vertex => vertex.XY().Length())
             .DefaultIfEmpty(DeckRadius)
             .Max();
-        return MathF.Min(DeckRadius / reach, LargestModelScale);
+        return MathF.Min(DeckRadius / reach, MaxModelScale);
     }
 
     static Mesh Drum(float radius, float top, Color color)

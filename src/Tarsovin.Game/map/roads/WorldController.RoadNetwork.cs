@@ -4,7 +4,7 @@ public partial class WorldController
 {
     const float RoadJointReach = 16;
     const int RoadsSearchedPerZone = 100;
-    const int LongestRoadChain = 99;
+    const int MaxRoadsInRoute = 99;
 
     /// <summary>
     /// Joins each road to those of its own and its neighbouring zones that end at one of its control points.
@@ -61,9 +61,9 @@ public partial class WorldController
         }
 
         List<Road> chain = [];
-        for (var road = reached; road?.generation == generation && chain.Count < LongestRoadChain; road = road.parent)
+        for (var road = reached; road?.generation == generation && chain.Count < MaxRoadsInRoute; road = road.parent)
             chain.Add(road);
-        if (chain.Count == LongestRoadChain)
+        if (chain.Count == MaxRoadsInRoute)
             Log.Error("Timeout reached unrolling roads from {0} to {1}", zones[0], zones[^1]);
         chain.Reverse();
         return chain;

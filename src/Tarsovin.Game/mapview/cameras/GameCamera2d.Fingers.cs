@@ -2,7 +2,7 @@ namespace vantor.engine;
 
 public partial class GameCamera2d
 {
-    const float SlowestGlide = 0.01f;
+    const float MinGlideSpeed = 0.01f;
     const float ZoomPerNotch = 0.87f;
 
     /// <summary>The point between the fingers at the last step, in pixels.</summary>
@@ -114,7 +114,7 @@ public partial class GameCamera2d
 
     void Glide()
     {
-        if (MathF.Abs(panMomentum.X) <= SlowestGlide && MathF.Abs(panMomentum.Y) <= SlowestGlide)
+        if (MathF.Abs(panMomentum.X) <= MinGlideSpeed && MathF.Abs(panMomentum.Y) <= MinGlideSpeed)
             return;
         Translate(panMomentum);
         panMomentum *= panDecay;

@@ -6,7 +6,7 @@ namespace vantor.engine;
 /// </summary>
 public partial class GameCamera2d : GameCamera
 {
-    const float ClosestShare = 0.4334f;
+    const float ClosestZoomShare = 0.4334f;
 
     /// <summary>The part of the screen that the interface does not cover.</summary>
     public required Widget viewport;
@@ -94,7 +94,7 @@ public partial class GameCamera2d : GameCamera
         float half = tooWide ? mapHeight * pixelsWide / Display.Width * 0.5f / share.X : mapHeight * 0.5f;
 
         maxZoom = cam.OrthographicSize = half / share.Y;
-        minZoom = maxZoom * ClosestShare;
+        minZoom = maxZoom * ClosestZoomShare;
         effectiveWorldsize = GetSize(fullscreen).size;
         center = -GetSize(viewport).centre;
         Translate(center, setPosition: true);

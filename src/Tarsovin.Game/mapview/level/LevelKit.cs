@@ -40,7 +40,7 @@ static class LevelKit
         world.achievements.world = world;
         world.techs.world = world;
         node.With(new OverlapAvoidance(world));
-        node.Add(Eagle.Eyrie(world));
+        node.Add(Eagle.CreateAll(world));
         return node.Attach(world);
     }
 

@@ -13,7 +13,7 @@ public abstract class ZoneGroup : Component
     protected const string UnionFailed =
         "The clipping algorithm returned false. Unsure what that means. There are {0} (ignored) solutions and {1} water/zones bits";
 
-    const int LongestSliver = 5;
+    const int MaxSliverLength = 5;
 
     public required MeshNode meshRenderer;
 
@@ -43,12 +43,12 @@ public abstract class ZoneGroup : Component
         if (!clipper.Execute(ClipType.Union, FillRule.EvenOdd, loops))
             return false;
 
-        foreach (var sliver in loops.Where(loop => loop.Count <= LongestSliver))
+        foreach (var sliver in loops.Where(loop => loop.Count <= MaxSliverLength))
             Log.Verbose(
                 "Dropped dodgy polygon with only {0} vertices. Likely there's no visual impact - it's just a side effect from merging polygons.",
                 sliver.Count
             );
-        loops.RemoveAll(loop => loop.Count <= LongestSliver);
+        loops.RemoveAll(loop => loop.Count <= MaxSliverLength);
         return true;
     }
 

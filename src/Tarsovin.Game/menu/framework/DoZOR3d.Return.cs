@@ -78,7 +78,7 @@ public partial class DoZOR3d
     /// <summary>If a perk is due, the player chooses it before the next map.</summary>
     public MenuScreen NextCampaignChoice(Campaign campaign) =>
         campaign.IsOver ? campaignEnd
-        : campaign.OwesPlayerTactic || campaign.OwesReveal ? perk
+        : campaign.IsPlayerTacticDue || campaign.IsRevealDue ? perk
         : mapSelect;
 
     public void HandleScenarioRatingPopup(ExitData setup)

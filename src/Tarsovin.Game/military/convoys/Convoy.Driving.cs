@@ -17,7 +17,8 @@ public partial class Convoy
 
     public override void OnUpdate()
     {
-        // A convoy that is playing out has left its zone's tokens, and moving would enter it in the next zone's.
+        // A convoy that plays its end animation has been removed from its zone, and moving would add it to the next
+        // one.
         if (route is not { Count: >= 2 } || destroyAndDissipate)
             return;
 

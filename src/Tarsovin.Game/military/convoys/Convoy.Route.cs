@@ -2,7 +2,7 @@ namespace vantor.game;
 
 public partial class Convoy
 {
-    /// <summary>What it costs to drive into the next zone: the better its roads, the less.</summary>
+    /// <summary>The cost of driving into the next zone: the better its roads, the lower.</summary>
     public float CostFunction(ZoneController origin, ZoneController goal, ZoneController current, Neighbour next)
     {
         if (next.weight == 0)
@@ -11,8 +11,12 @@ public partial class Convoy
         return next.zone.tags.Contains("trail") ? cost * 4 : cost;
     }
 
-    /// <summary>Sets out for the nearest project that needs supplies; null when there is nowhere to go.</summary>
-    /// <param name="noLIP">Without such a project, any other way out to the hinterland will do.</param>
+    /// <summary>
+    /// Starts a trip to the nearest project that needs supplies. Returns null if there is no destination.
+    /// </summary>
+    /// <param name="noLIP">
+    /// Whether the convoy may leave the region at another point if there is no such project.
+    /// </param>
     public ZoneController? ChooseDestination<T>(bool noLIP)
         where T : Infrastructure
     {
@@ -65,9 +69,7 @@ public partial class Convoy
 
     public static float ComputeRouteLength(List<Vector2> route) => route.Zip(route.Skip(1), Vector2.Distance).Sum();
 
-    /// <summary>
-    /// The length of the segment that lies a share <paramref name="t"/> of the way through the points.
-    /// </summary>
+    /// <summary>The length of the segment at the share <paramref name="t"/> of the points, from 0 to 1.</summary>
     public static float LengthCurrentSegment(List<Vector2> route, float t)
     {
         int end = Math.Min(Maths.FloorToInt((route.Count - 1) * t) + 1, route.Count - 1);

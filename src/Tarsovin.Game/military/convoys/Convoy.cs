@@ -3,37 +3,37 @@ using OfficialScenario = com.vantorstudios.foundation.MetaVariables.OfficialScen
 namespace vantor.game;
 
 /// <summary>
-/// A column of supply trucks on the roads. The token's own point is its tail, and its health is its load.
+/// A column of supply trucks on the roads. The token's position is that of its rear end, and its health is its load.
 /// </summary>
 public partial class Convoy : Token
 {
     public const string Template = "prefabs/tokens/Convoy";
     public const string HandleTemplate = "PC/prefabs/handles/ConvoyTokenHandle";
 
-    /// <summary>The template that every truck is made from.</summary>
+    /// <summary>The template of every truck.</summary>
     public string template = ConvoyUnit.Template;
 
-    /// <summary>The line along the roads, in the world.</summary>
+    /// <summary>The line along the roads, in world coordinates.</summary>
     public List<Vector2>? route;
     public List<float> routeZPosition = [];
 
-    /// <summary>The segment of the route that the tail is on.</summary>
+    /// <summary>The segment of the route that the rear end is on.</summary>
     public int index;
     public float base_speed = 110;
     public float unit_spacing = 20;
 
-    /// <summary>The trucks that set out.</summary>
+    /// <summary>The number of trucks at the start.</summary>
     public int num_trucks;
     public int turns_to_wait = 5;
 
-    /// <summary>The trucks that are left, the front one first.</summary>
+    /// <summary>The remaining trucks, the front one first.</summary>
     public readonly List<ConvoyUnit> units = [];
     public readonly List<ScreenSpaceObject> dots = [];
     public ConvoyTokenHandle? handle;
 
     public ZoneController? destination { get; set; }
 
-    /// <summary>What the convoy would deliver now.</summary>
+    /// <summary>The value of the convoy's current load.</summary>
     public float stockpile => global.convoy_truck_actual_value * health * num_trucks;
 
     bool HasArrived => route == null || index >= route.Count;
@@ -102,7 +102,7 @@ public partial class Convoy : Token
         }
     }
 
-    /// <summary>Loses one exposed truck if there are more than the load still fills.</summary>
+    /// <summary>Destroys one truck that is in danger, if there are more trucks than the remaining load needs.</summary>
     public void UpdateVisuals()
     {
         if (units.Count <= Maths.CeilToInt(health / (1f / num_trucks)))
@@ -110,14 +110,14 @@ public partial class Convoy : Token
         if (new List<ConvoyUnit>(units).Shuffle().Find(truck => CanTakeDamage(truck.lastKnownZone)) is not { } lost)
             return;
 
-        BookLostTruck();
+        RecordLostTruck();
         lost.DestroyUnit();
         units.Remove(lost);
         for (int i = 0; i < units.Count; i++)
             units[i].spacing.SetNewTargetValue(unit_spacing * (units.Count - 1 - i));
     }
 
-    /// <summary>Once the last convoy has gone, insurgents expect little traffic anywhere.</summary>
+    /// <summary>When the last convoy has left, lowers the insurgents' expectation of convoys in every zone.</summary>
     public void CheckConvoys()
     {
         if (world.tokens.HasToken<Convoy>())
@@ -174,7 +174,7 @@ public partial class Convoy : Token
         health += global.convoy_damage_mod * ((Rand.Float(0, 0.03f) + 0.013f) * armour * num_trucks / -5);
     }
 
-    void BookLostTruck()
+    void RecordLostTruck()
     {
         world.gameEvents.Trigger("truck_destroyed", zone);
         if (world.simulation.region_has_lip && world.launchdata.meta != Launcher.AzureDam)

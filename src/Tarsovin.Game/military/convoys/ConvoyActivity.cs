@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Marks where a convoy enters the region.</summary>
+/// <summary>Shows where a convoy enters the region.</summary>
 public class ConvoyActivity : ActivitySign
 {
     public const string PinnedTemplate = "PC/animations/ConvoyActivity3d";

@@ -11,12 +11,12 @@ public class ConvoyUnit : Component, Serializable
     public required SpriteNode spriteRenderer;
     public Image? image;
 
-    /// <summary>The truck's model, which stands on the relief.</summary>
+    /// <summary>The truck's model, which drives on the ground.</summary>
     public Node? mesh;
     public ScreenSpaceObject? dot;
     public float speed_modifier = 1;
 
-    /// <summary>How far the truck drives ahead of the convoy's tail.</summary>
+    /// <summary>The distance between the truck and the convoy's rear end.</summary>
     public readonly Interpolator<float> spacing = new(0, 0, 0.1f);
     public ZoneController? lastKnownZone;
     public bool hasArrived;

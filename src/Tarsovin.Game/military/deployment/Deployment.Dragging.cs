@@ -4,7 +4,7 @@ namespace vantor.ui;
 
 public abstract partial class Deployment
 {
-    /// <summary>What follows the pointer while a trainee is dragged.</summary>
+    /// <summary>The picture that follows the pointer while a trainee is dragged.</summary>
     public UITokenZone? activeSoldier;
 
     public static bool CanDeployIn(Trainee trainee, ZoneController zone) =>
@@ -13,7 +13,7 @@ public abstract partial class Deployment
 
     public UITokenZone? GetSoldierBeingMoved() => activeSoldier;
 
-    /// <summary>Without a token, the player is only holding a chip, and is shown the progress.</summary>
+    /// <summary>If there is no token, the player only holds a chip, and sees the training progress.</summary>
     public void BeginDragging(Trainee? trainee, UITokenZone? token)
     {
         if (token == null)
@@ -34,7 +34,7 @@ public abstract partial class Deployment
         sliderBoxFader.FadeOut();
     }
 
-    /// <summary>Picks a trainee up at a point of the screen.</summary>
+    /// <summary>Picks up a trainee at a point of the screen.</summary>
     public UITokenZone SpawnToken(Trainee trainee, float x, float y)
     {
         var drag = trainee.token = UnitDrag.Create(world, new Vector2(x, y), trainee.chip.fill.toSprite, trainee.party);
@@ -61,7 +61,10 @@ public abstract partial class Deployment
         return drag;
     }
 
-    /// <summary>Deploys a trainee as a drop on the zone's centre would; null when it or the zone is not fit.</summary>
+    /// <summary>
+    /// Deploys a trainee as if it were dropped on the zone's centre. Returns null if the trainee is not ready or the
+    /// zone does not accept it.
+    /// </summary>
     public TravelToken? TryDeploy(Trainee trainee, ZoneController zone)
     {
         if (trainee.isTraining || !CanDeployIn(trainee, zone))
@@ -73,7 +76,7 @@ public abstract partial class Deployment
         return unit;
     }
 
-    /// <summary>Puts a trainee's unit on the map where its drag token was dropped.</summary>
+    /// <summary>Creates a trainee's unit on the map, where its drag token was dropped.</summary>
     public TravelToken? SpawnSoldier(Trainee trainee, UITokenZone token) =>
         token.current is { } zone ? SpawnSoldier(trainee, zone, token.worldPosition) : null;
 
@@ -125,7 +128,7 @@ public abstract partial class Deployment
             Log.Error("Trainee was not successfully removed.");
     }
 
-    // Unless deployment is slow, a unit is in its zone the moment it is dropped there.
+    // A unit is in its zone as soon as it is dropped there, unless deployment is slow.
     TravelRoute? PlanRoute(Trainee trainee, ZoneController zone) =>
         world.simulation.unit_slow_deploy && world.nexus?.zone is { } headquarters
             ? TravelToken.ComputeTravelRoute(null, world, headquarters, zone, trainee.party, trainee.attachments)
@@ -147,7 +150,7 @@ public abstract partial class Deployment
         return plan;
     }
 
-    // The drag token asks for this before it reports a new zone, so the last preview may be of the zone before.
+    // Plans the route again, because this is called before the drag token reports a new zone.
     string DescribeDrop(Trainee trainee, ZoneController? zone, UIToken.FailReason failReason)
     {
         if (failReason == UIToken.FailReason.CantHoverZone && zone != null)

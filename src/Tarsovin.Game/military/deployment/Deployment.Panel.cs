@@ -4,9 +4,9 @@ namespace vantor.ui;
 
 public abstract partial class Deployment
 {
-    const float AtOnce = 9999;
+    const float InstantFade = 9999;
 
-    // Each makes a new chip of its kind.
+    // Each function creates a new chip.
     public Func<SoldierTrainingTimer> templateInt = () =>
         TrainingChip.Create(Partisan.International, UnitGlyphs.Soldier);
     public Func<SoldierTrainingTimer> templateNat = () => TrainingChip.Create(Partisan.National, UnitGlyphs.Soldier);
@@ -66,12 +66,12 @@ public abstract partial class Deployment
             finishedFader = new Fader(finished ?? throw Unset.Link(), 0);
             numberFader = new Fader(numberBackground ?? throw Unset.Link(), 0);
         }
-        sliderBoxFader.showSpeed = sliderBoxFader.hideSpeed = AtOnce;
+        sliderBoxFader.showSpeed = sliderBoxFader.hideSpeed = InstantFade;
         fader = new Fader(canvasGroup, 0);
         animHelper = new AnimatorHelper(animator, animateWhenPaused: true);
     }
 
-    // A finger that rests on a chip is never lifted if the window loses focus meanwhile.
+    // If the window loses focus while a finger holds a chip, the end of the touch is never reported.
     protected override void WhenAppFocused(bool focused)
     {
         if (focused)

@@ -5,17 +5,17 @@ namespace vantor.ui;
 public abstract partial class Deployment
 {
     /// <summary>
-    /// One unit in the queue. Once it has finished, it waits there until the player drags it onto the map.
+    /// A unit in the queue. When its training is finished, it waits there until the player drags it onto the map.
     /// </summary>
     public class Trainee(Partisan party, int duration, float progress)
     {
         public Partisan party = party;
 
-        /// <summary>In turns of training at full pace, like the duration.</summary>
+        /// <summary>In turns of training at full speed, like the duration.</summary>
         public float progress = progress;
         public int duration = duration;
 
-        /// <summary>What follows the pointer while the trainee is dragged.</summary>
+        /// <summary>The picture that follows the pointer while the trainee is dragged.</summary>
         public UITokenZone? token;
         public bool hasWaitedForSomeTime;
         public Timer deployTimer = NewDeployTimer();

@@ -7,7 +7,7 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
 {
     const float TurnsPerMonth = 6;
 
-    /// <summary>In the order of their chips.</summary>
+    /// <summary>In the same order as their chips.</summary>
     public readonly List<Trainee> trainees = [];
 
     public GameView gameView
@@ -22,13 +22,13 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
 
     public abstract void ReloadGui();
 
-    /// <summary>Refreshes the panel but triggers no event, since a load reads the events last.</summary>
+    /// <summary>Updates the panel without triggering events, because events are loaded after the trainees.</summary>
     protected virtual void ShowTrainees() => ReloadGui();
 
     public void SpawnTrainee(int numSoldiersNeeded, Partisan party, int deployTurns, float withdrawTimer = -1) =>
         SpawnTrainee(numSoldiersNeeded, party, deployTurns, [], withdrawTimer);
 
-    /// <summary>Queues units of one kind. They all share the array of attachments.</summary>
+    /// <summary>Adds units of one kind to the queue. They all share the array of attachments.</summary>
     public void SpawnTrainee(
         int numSoldiersNeeded,
         Partisan party,
@@ -42,8 +42,14 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
             BeginTraining(party, deployTurns, 0, attachments, withdrawTimer, withdrawExtendedCount);
     }
 
-    /// <summary>Queues one unit behind those that will be ready no later; null for a party that cannot train.</summary>
-    /// <remarks>A gifted soldier goes on with its tour of duty. A timer of -1 starts one when it is deployed.</remarks>
+    /// <summary>
+    /// Adds one unit to the queue, behind those that will be ready at the same time or earlier. Returns null for a
+    /// party that cannot train.
+    /// </summary>
+    /// <remarks>
+    /// A soldier that the other player has given continues its tour of duty. With a timer of -1, a new tour starts when
+    /// it is deployed.
+    /// </remarks>
     public virtual Trainee? BeginTraining(
         Partisan party,
         int spawnTime,
@@ -71,12 +77,12 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
         trainees.Insert(index, trainee);
         chip.Node.SiblingIndex = index;
         ShowMonths();
-        // Units are mostly bought while the game is paused, and should show without waiting for a turn.
+        // Units are usually bought while the game is paused, and must be visible before the next turn.
         ShowTrainees();
         return trainee;
     }
 
-    /// <summary>Lengthens or shortens the training of a party's units that have not finished.</summary>
+    /// <summary>Changes the training time of a party's units that have not finished.</summary>
     public void UpdateTrainingTimes(int change, Partisan party)
     {
         foreach (var trainee in trainees)
@@ -85,10 +91,10 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
         ShowMonths();
     }
 
-    /// <summary>How long a unit would train that is funded now, at the present pace.</summary>
+    /// <summary>The training time of a unit that is bought now, at the current speed.</summary>
     public int MonthsToTrain(Partisan party, int turns) => Months(party, turns, joining: 1);
 
-    // A new unit slows those of its kind that train already.
+    // Updates all trainees, because a new unit slows down the others of its kind.
     void ShowMonths()
     {
         foreach (var trainee in trainees)
@@ -123,7 +129,8 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
         Dismiss(FindTrained(type, attachment));
 
     /// <summary>
-    /// The suggested trainee if it has finished; without a suggestion, the first finished one that is free.
+    /// The suggested trainee if it has finished, otherwise null. Without a suggestion, the first finished one that is
+    /// not being dragged.
     /// </summary>
     public Trainee? GetTraineeForDeployment(Trainee? suggested = null) =>
         suggested == null ? trainees.Find(trainee => !trainee.isTraining && trainee.token == null)
@@ -155,7 +162,8 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
         ReloadGui();
     }
 
-    // Units of a kind slow each other down, and national ones learn faster with coalition soldiers in the field.
+    // Units of the same kind slow each other down. National ones train faster if there are coalition soldiers in the
+    // region.
     static float TrainingRate(WorldSimulation global, Partisan party, int coalition, int national)
     {
         bool isNational = party == Partisan.National;
@@ -166,7 +174,7 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
         return MathF.Max(0.1f, pace - crowding);
     }
 
-    /// <summary>Which unit it is, and what its training is waiting for.</summary>
+    /// <summary>The kind of unit, and what its training is waiting for.</summary>
     public string Describe(Trainee trainee)
     {
         string text = trainee.GetPrefix();
@@ -178,7 +186,7 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
         return text + ExplainPace(trainee.party);
     }
 
-    /// <summary>On a line of its own, what makes that party's training slow or quick.</summary>
+    /// <summary>Why that party's training is slow or fast, starting with a line break.</summary>
     public string ExplainPace(Partisan party) =>
         party == Partisan.National && !world.simulation.unit_int_to_nat
             ? "\n" + Locale.Text("National soldiers train faster while Coalition soldiers are in the region.")
@@ -200,7 +208,7 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
         trainee.chip.ConfigureWithParameters(trainee.progress / trainee.duration, months);
     }
 
-    // Units train at different rates, so the queue need not be in order any more.
+    // The queue may no longer be sorted, because units train at different speeds.
     int PlaceInQueue(float timeleft)
     {
         int before = -1;

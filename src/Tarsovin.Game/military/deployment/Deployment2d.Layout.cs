@@ -42,13 +42,13 @@ public partial class Deployment2d
 
     protected override void LateFrame()
     {
-        // A part of a chip peeps out when there are more to scroll to.
+        // If there are more chips to scroll to, half of one is visible, as a hint.
         float fitting = MathF.Max(1.5f, Room() / TrainingChip.ChipHeight);
         float shown = trainees.Count <= fitting ? MathF.Max(1, trainees.Count) : MathF.Floor(fitting - 0.5f) + 0.5f;
         chips.Height = shown * TrainingChip.ChipHeight;
     }
 
-    /// <summary>What is left for the chips down to the button in the corner.</summary>
+    /// <summary>The height that is left for the chips, above the button in the corner.</summary>
     float Room()
     {
         var panel = Need<Widget>();

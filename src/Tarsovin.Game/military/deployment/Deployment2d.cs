@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>The touch panel: one progress bar for the whole queue, and reminders about soldiers left waiting.</summary>
+/// <summary>
+/// The touch panel: one progress bar for the whole queue, and reminders about soldiers that are not deployed.
+/// </summary>
 public partial class Deployment2d : Deployment
 {
     const string ForcePause = "SoldierForcePause";

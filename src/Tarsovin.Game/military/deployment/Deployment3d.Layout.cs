@@ -15,6 +15,6 @@ public partial class Deployment3d
         Stack(canvasGroup, animator).Named("Deployment").With(this);
     }
 
-    // Half a chip peeps out when there are more to scroll to.
+    // If there are more chips to scroll to, half of one is visible, as a hint.
     void FitChips() => chips.Height = Maths.Clamp(trainees.Count, 1, ChipsInView + 0.5f) * TrainingChip.ChipHeight;
 }

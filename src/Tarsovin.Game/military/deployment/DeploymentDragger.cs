@@ -1,7 +1,8 @@
 namespace vantor.ui;
 
 /// <summary>
-/// Sits on a trainee's chip. A touch picks up a finished unit; on an unfinished one it holds the clock.
+/// Handles touches on a trainee's chip. A finished unit is picked up. An unfinished one stops the clock while it is
+/// held.
 /// </summary>
 public class DeploymentDragger : EventHandler
 {
@@ -35,7 +36,7 @@ public class DeploymentDragger : EventHandler
         ReleaseClock();
     }
 
-    // A chip that goes while a finger rests on it never hears the touch end.
+    // If the chip is destroyed while a finger holds it, the end of the touch is never reported.
     protected override void WhenDestroyed() => ReleaseClock();
 
     void HoldClock()

@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>
-/// A trainee on the panel: a dull badge with a ring and its months, then a bright one that says so.
+/// A trainee's chip on the panel: grey with a progress ring and the remaining months, and bright when it is ready.
 /// </summary>
 sealed class TrainingChip : Widget
 {

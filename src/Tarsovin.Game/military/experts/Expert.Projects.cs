@@ -4,15 +4,17 @@ public partial class Expert
 {
     public int action_capacity = 1;
 
-    /// <summary>The projects it has started and still follows. They are not saved.</summary>
+    /// <summary>The projects that the expert has started and still supports. They are not saved.</summary>
     public readonly List<ExpertAction> actions = [];
     public int num_actions_completed;
 
     public record ExpertAction(LocalZoneAction action, ZoneController actionZone);
 
-    /// <summary>Starts one project in a zone, paying for it if its initiative has not been bought.</summary>
-    /// <param name="tryHard">An earlier search among the usual projects found none, so that search is skipped.</param>
-    /// <param name="extraAction">The project is in a neighbouring zone.</param>
+    /// <summary>Starts one project in a zone, and pays for it if its initiative has not been bought.</summary>
+    /// <param name="tryHard">
+    /// Whether an earlier search among the usual projects found none, so that it can be skipped.
+    /// </param>
+    /// <param name="extraAction">Whether the project is in a neighbouring zone.</param>
     public (bool tryHard, bool nothingStarted, LocalZoneAction? action) ExecuteAction(
         ZoneController zone,
         bool tryHard,
@@ -47,7 +49,7 @@ public partial class Expert
         for (int i = actions.Count - 1; i >= 0; i--)
         {
             var (project, site) = actions[i];
-            // What was finished, or lost with its zone, earlier this turn is still on the list. It has been announced.
+            // The list may still contain projects that ended earlier this turn. The player has been told about those.
             if (project.shouldBeDeleted)
                 continue;
             Log.Debug("Cancelling {1} action in {0}", site.ident, project.action.short_name);
@@ -118,7 +120,7 @@ public partial class Expert
         return tryHard;
     }
 
-    // A zone where nothing was ever built weighs infinitely much, unless it has no priority at all.
+    // If nothing was ever built in the zone, this is infinite, unless the zone's priority is 0.
     float NeedOf(ZoneController zone)
     {
         float priority = zone.simulation.priority_modifer;

@@ -107,7 +107,7 @@ public partial class Expert
         ShowShape();
     }
 
-    void TakeForm(bool asFort)
+    void ApplyFortMode(bool asFort)
     {
         fortMode = lockMovement = asFort;
         clickable = !asFort;

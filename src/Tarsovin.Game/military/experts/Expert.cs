@@ -1,17 +1,18 @@
 namespace vantor.game;
 
 /// <summary>
-/// A civilian specialist who starts and speeds up projects in quiet zones, and digs in when war comes.
+/// A civilian specialist who starts and speeds up projects in quiet zones, and fortifies the position when the zone is
+/// attacked.
 /// </summary>
 public partial class Expert : TravelToken
 {
     public const string Template = "prefabs/tokens/Expert";
 
-    const int TurnsOfMourning = 50;
+    const int TurnsWithoutReplacement = 50;
 
     public bool fortMode;
 
-    /// <summary>The neighbours of its zone count it among their experts.</summary>
+    /// <summary>Whether the neighbours of the expert's zone count the expert as theirs too.</summary>
     public bool isSupporting;
 
     public override Partisan party => Partisan.Expert;
@@ -124,18 +125,20 @@ public partial class Expert : TravelToken
             global.dollar_currency -= global.expert_retrain_cost;
             global.ledger.Record(Locale.T("Experts"), -global.expert_retrain_cost);
         }
-        global.expert_killed_turn_delay = global.gameturn + TurnsOfMourning;
+        global.expert_killed_turn_delay = global.gameturn + TurnsWithoutReplacement;
     }
 
     public void SetFortMode(bool on)
     {
-        TakeForm(on);
+        ApplyFortMode(on);
         if (on)
             CancelAllActions();
         ApplySupport(boundZone, gainSupport: !on);
     }
 
-    /// <summary>Counts the expert in or out of the neighbours of a zone. Losing support cancels its projects.</summary>
+    /// <summary>
+    /// Adds the expert to, or removes it from, the counts of a zone's neighbours. Removing it cancels its projects.
+    /// </summary>
     public void ApplySupport(ZoneController subject, bool gainSupport)
     {
         if (gainSupport == isSupporting)
@@ -163,8 +166,8 @@ public partial class Expert : TravelToken
         if (phase != Phase.Loading)
             return;
 
-        // The neighbours' counts came back with their zones.
-        TakeForm(fortMode);
+        // Do not change the neighbours' expert counts here: they were loaded with the zones.
+        ApplyFortMode(fortMode);
         isSupporting = hasStarted && has_arrived && !fortMode;
         UpdateVisuals();
     }

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The badge of an expert, whose parts the expert drives. It cannot be picked up in fort mode.</summary>
+/// <summary>The badge of an expert, controlled by the expert's code. It cannot be picked up in fort mode.</summary>
 public class ExpertTokenHandle(HandleFace face) : UnitTokenHandle(face)
 {
     public readonly StateSprite fortStatus = face.Status;
@@ -12,7 +12,7 @@ public class ExpertTokenHandle(HandleFace face) : UnitTokenHandle(face)
     public required VisualProxy squareBackground { get; init; }
     public required VisualProxy pentagonBackground { get; init; }
 
-    /// <summary>What follows the pointer while the expert is dragged.</summary>
+    /// <summary>The picture that follows the pointer while the expert is dragged.</summary>
     public UITokenZone? uiExpertToken => dragToken;
 
     protected override Picture? DragPicture => fillPentagon.toSprite;

@@ -1,14 +1,14 @@
 namespace vantor.game;
 
 /// <summary>
-/// A sign that shows for a moment over a spot, in real time whatever the game's speed: pinned to the screen above the
-/// relief, or lying on the flat map.
+/// A sign that appears over a point of the map for a moment of real time, whatever the game's speed. On the desktop it
+/// is pinned to the screen; in the touch front end it lies on the map.
 /// </summary>
 public abstract class ActivitySign : IEffect
 {
     public readonly Animator animator;
 
-    /// <summary>Null on the flat map.</summary>
+    /// <summary>Null in the touch front end.</summary>
     public readonly ScreenSpaceObject? screenObject;
     public readonly Node effect;
     public readonly Timer clock = new(0, TimerType.RealTime, autostart: false);
@@ -23,7 +23,7 @@ public abstract class ActivitySign : IEffect
         SetShown(false);
     }
 
-    /// <summary>The animator's state with which the sign appears.</summary>
+    /// <summary>The first state of the sign's animator.</summary>
     protected abstract string FirstState { get; }
     protected abstract float Seconds { get; }
 

@@ -1,13 +1,15 @@
 namespace vantor.game;
 
 /// <summary>
-/// The templates of the signs that pop up, ripple and fade where insurgents gather or a convoy appears.
+/// The templates of the signs that appear, ripple and fade where insurgents gather or a convoy enters the region.
 /// </summary>
 static class ActivityTemplates
 {
     const float SignSize = 44;
 
-    /// <summary>Poses a sign. The ripple runs from 0, at the sign's edge, to 1, where it has faded.</summary>
+    /// <summary>
+    /// Sets the state of a sign. The ripple goes from 0, at the sign's edge, to 1, where it has faded out.
+    /// </summary>
     delegate void Pose(float scale, float opacity, float ripple);
 
     [Template(RebelVisualActivity.FlatTemplate)]

@@ -2,7 +2,7 @@ using Kind = vantor.game.GenericBuildingToken.Type;
 
 namespace vantor.game;
 
-/// <summary>Gives a generic building the glyph, colour and model of its kind.</summary>
+/// <summary>Sets the glyph, colour and model of a generic building by its kind.</summary>
 sealed class BuildingLook(GenericBuildingToken building, TokenView view) : Component
 {
     static readonly Dictionary<Kind, (MaterialIconKind glyph, string model)> Looks = new()

@@ -1,8 +1,8 @@
 namespace vantor.game;
 
 /// <summary>
-/// What shows of a unit's fight on the relief: flashes and dust round it and, while its model stands in for the badge,
-/// a bar of the fight's progress on the ground.
+/// Shows a unit's fight on the desktop map: flashes and dust around it and, while its model is visible, a bar with the
+/// fight's progress on the ground.
 /// </summary>
 sealed class Firefight(Soldier soldier, TokenView view, BattleBar2d bar) : Component
 {

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Keeps a part of a template's look in step with its token, frame by frame.</summary>
+/// <summary>Runs a function every frame, to update a part of a template's look from its token.</summary>
 sealed class LookRule(Action apply) : Component
 {
     protected override void LateFrame() => apply();

@@ -1,8 +1,6 @@
 namespace vantor.game;
 
-/// <summary>
-/// The glyphs and colours by which the player's units are known, on the map and in the training queue.
-/// </summary>
+/// <summary>The glyphs and colours of the player's units, on the map and in the training queue.</summary>
 public static class UnitGlyphs
 {
     public const MaterialIconKind Soldier = MaterialIconKind.ShieldAccount;

@@ -119,7 +119,7 @@ static class UnitTemplates
         if (!FrontEnd.IsTouch)
             soldier.Node.With(new Firefight(soldier, view, flatBar));
 
-        // A model has a part named for each attachment.
+        // The model has a part for each attachment, with the attachment's name.
         var troops = view.Model?.Find("Troops");
         var equipment = Array.ConvertAll(
             Enum.GetValues<TechVariables.AttachmentType>(),
@@ -137,7 +137,7 @@ static class UnitTemplates
         return soldier;
     }
 
-    // A unit is never hidden, so for it "initial" is the pose at rest.
+    // Units are never hidden, so their "initial" state shows them.
     static TokenView DressUnit(Token unit, TokenStyle style)
     {
         var view = TokenKit.Dress(unit, style with { Size = 54, HidesFullRing = true });
@@ -219,7 +219,7 @@ static class UnitTemplates
 
     static VisualProxy Tint(Image source) => source.Attach(new VisualProxy { image = source, color = Color.White });
 
-    // A faded background dulls the badge, which stays solid so that it can be read over any ground.
+    // A transparent background makes the badge greyer instead of transparent, so that it stays readable on any ground.
     static Color Tinted(Color side, Color background)
     {
         var hue = Color.Lerp(background.WithAlpha(1), side, MathF.Min(1, background.G * background.B));

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The templates of aircraft and convoys: models over the relief, and glyphs on the flat map.</summary>
+/// <summary>The templates of aircraft and convoys: models on the desktop map, and glyphs on the flat map.</summary>
 static class VehicleTemplates
 {
     const float CarrierHeight = 90;
@@ -22,7 +22,7 @@ static class VehicleTemplates
             );
         }
 
-        // The glyph's nose points to the upper right.
+        // The glyph's nose points to the upper right, so it must be rotated.
         var (picture, shadow) = (Aloft(MaterialIconKind.Airplane, 225), Shadow(MaterialIconKind.Airplane, 225));
         return new Node("Jet", picture, shadow).Attach(
             new FighterJet2d
@@ -42,7 +42,7 @@ static class VehicleTemplates
         var node = new Node("CarrierPlane", picture);
         if (!FrontEnd.IsTouch)
         {
-            // The plane fades its picture, which here is only its shadow.
+            // CarrierPlane fades its sprite. On the desktop that is only the shadow, so copy its alpha to the model.
             var (hull, fullAlpha) = (node.Add(Hull("carrier")), picture.Color.A);
             (hull.Angle, hull.Position, picture.Size) = (90, new Vector3(0, 0, -CarrierHeight), new Vector2(84));
             node.With(new LookRule(() => hull.Overrides.Set("_Opacity", picture.Color.A / fullAlpha)));

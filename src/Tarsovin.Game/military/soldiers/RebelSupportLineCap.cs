@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Marks the insurgent-held zone at the far end of a line that feeds a fight.</summary>
+/// <summary>The mark at the insurgents' end of a line from a zone that supports a fight.</summary>
 public class RebelSupportLineCap : Component
 {
     public SpriteNode? sprite_template;

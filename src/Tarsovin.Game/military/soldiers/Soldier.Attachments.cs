@@ -4,7 +4,7 @@ namespace vantor.game;
 
 public abstract partial class Soldier
 {
-    /// <summary>The ripple of the latest attachment, while it plays.</summary>
+    /// <summary>The particles of the latest attachment, while they play.</summary>
     public EffectParticle? attachmentEffect;
 
     /// <summary>The particles that play where an attachment is picked up.</summary>
@@ -38,7 +38,7 @@ public abstract partial class Soldier
         attachmentEffect = world.effects.Play(ripple, position.X, position.Y, Node);
     }
 
-    // A unit that is equipped before it starts takes up its specialist's bonus when it does.
+    // If the unit has not started yet, OnStart applies the specialist's bonus.
     public override void OnAttachmentAdded(AttachmentType attachment)
     {
         UpdateAttachmentTotals(attachment, +1);
@@ -68,7 +68,7 @@ public abstract partial class Soldier
         attachmentEffect = null;
     }
 
-    /// <summary>Changes the world's count of this party's units with that attachment.</summary>
+    /// <summary>Changes the region's count of this party's units with the attachment.</summary>
     public void UpdateAttachmentTotals(AttachmentType attachment, int dir)
     {
         switch (attachment)
@@ -90,9 +90,7 @@ public abstract partial class Soldier
         void Tally(ref int coalition, ref int national) => (nat_soldier ? ref national : ref coalition) += dir;
     }
 
-    /// <summary>
-    /// Gives a zone, by default the unit's own, the specialist's presence and goodwill, or takes them away.
-    /// </summary>
+    /// <summary>Adds or removes the effects of the unit's specialist in a zone, by default the unit's own.</summary>
     public void UpdateLocalSepecialistBuffs(bool entering, ZoneController? zone = null)
     {
         zone ??= boundZone;

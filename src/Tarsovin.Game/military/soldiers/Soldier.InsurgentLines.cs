@@ -2,7 +2,9 @@ namespace vantor.game;
 
 public abstract partial class Soldier
 {
-    /// <summary>A line from each insurgent-held neighbour that feeds the fight against the unit.</summary>
+    /// <summary>
+    /// A line from each neighbour that is controlled by insurgents and supports the fight against the unit.
+    /// </summary>
     public readonly List<(ZoneController zone, SupportArrow arrow, RebelSupportLineCap cap)> insurgentSupportees = [];
 
     /// <summary>Adds, keeps or removes the line from one neighbour.</summary>
@@ -27,7 +29,7 @@ public abstract partial class Soldier
         }
     }
 
-    /// <summary>Shows or hides each line for this turn. The end caps stay either way.</summary>
+    /// <summary>Shows or hides each line for this turn. The marks at their ends stay visible.</summary>
     public void InsurgentSupportLines()
     {
         bool isPressed = !isWithdrawing && isFighting && global.rebel_zone_support_amount > 0;

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Only the scenario in the southern tropics has the disease.
+// Malaria only exists in the scenario in the southern tropics.
 public abstract partial class Soldier
 {
     const float MalariaNoticeSeconds = 5;
@@ -10,13 +10,13 @@ public abstract partial class Soldier
     static readonly Color SickTint = new(1.1333333f, 0.45045045f, 0.44444445f, 1);
     static readonly Color CureNoticeColor = new(0.14222223f, 0.8333333f, 0.11111111f, 1);
 
-    /// <summary>The exposure so far. The unit falls ill when it reaches the difficulty's limit.</summary>
+    /// <summary>The exposure so far. The unit falls ill when it reaches the limit for the difficulty.</summary>
     public float scenario_southern_malaria_timer;
     public bool scenario_southern_has_malaria;
     public bool scenario_southern_malaria_notification;
     public float scenario_southern_malaria_combat_mod = 1;
 
-    /// <summary>The time since a sick unit last had the chance to infect a neighbour.</summary>
+    /// <summary>The time since a sick unit could last infect a neighbour.</summary>
     public float scenario_southern_infection_timer;
 
     bool IsInTheTropics => global.IsScenario(MetaVariables.OfficialScenario.SouthernTropics);

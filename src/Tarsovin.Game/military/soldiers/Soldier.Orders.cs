@@ -78,6 +78,6 @@ public abstract partial class Soldier
         HideInfoBox();
         UpdateFill();
         background.alpha = CustomColors.SoldierMovementAlpha;
-        StayForTheLesson(to);
+        LockForTutorial(to);
     }
 }

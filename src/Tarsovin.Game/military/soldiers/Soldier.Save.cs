@@ -6,7 +6,9 @@ public abstract partial class Soldier
 {
     const string DutyChapter = "SoldierDuties";
 
-    /// <summary>What the units' own records have no room for, in a chapter that older saves do not have.</summary>
+    /// <summary>
+    /// Saves the values that are not part of the soldiers' records. Older saves do not have this chapter.
+    /// </summary>
     public static void SerializeDuties(Context context, WorldTokens tokens)
     {
         bool isSaving = context.phase == Phase.Saving;

@@ -79,7 +79,7 @@ public abstract partial class Soldier
             battleBar.Fill(local.fight_progress);
     }
 
-    /// <summary>Shows what the unit is doing, or that it waits for orders.</summary>
+    /// <summary>Shows what the unit is doing, or that it is waiting for orders.</summary>
     public void ConfigureStatusImage()
     {
         statusFader?.FadeIn();

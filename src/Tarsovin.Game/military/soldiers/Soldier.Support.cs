@@ -2,10 +2,12 @@ namespace vantor.game;
 
 public abstract partial class Soldier
 {
-    /// <summary>An arrow for each zone that the unit backs. It shows while there is fighting there.</summary>
+    /// <summary>
+    /// An arrow for each zone that the unit supports. It is visible while there is a fight in the zone.
+    /// </summary>
     public readonly List<(ZoneController zone, SupportArrow arrow)> supportees = [];
 
-    /// <summary>Whether the unit is free to back its neighbours.</summary>
+    /// <summary>Whether the unit is free to support its neighbours.</summary>
     public bool ShouldSupport()
     {
         bool isBusy =
@@ -25,7 +27,7 @@ public abstract partial class Soldier
             next => next.weight != 0 && next.zone.simulation is { fight_active: true, num_soldiers: >= 1 }
         );
 
-    /// <summary>Adds the unit's support to the neighbours of a zone, or takes it back.</summary>
+    /// <summary>Adds the unit's support to the neighbours of a zone, or removes it.</summary>
     public void SoldierSupportChange(ZoneController where, int change)
     {
         isSupporting = change > 0;
@@ -69,7 +71,9 @@ public abstract partial class Soldier
         }
     }
 
-    /// <summary>Shows this turn's arrows from whatever backs the unit, and from the depots that it collects.</summary>
+    /// <summary>
+    /// Shows this turn's arrows from everything that supports the unit, and from the depots that it collects.
+    /// </summary>
     public void UpdateArrows()
     {
         if (isFighting && !isWithdrawing)
@@ -101,7 +105,7 @@ public abstract partial class Soldier
 
     public List<(ZoneController zone, SupportArrow arrow)> GetSupportees() => supportees;
 
-    /// <summary>The indexes of the zones to which the unit's support arrows show.</summary>
+    /// <summary>The indices of the zones with an arrow for the unit's support.</summary>
     public List<int> GetZonesSupporting()
     {
         List<int> indexes = [];
@@ -117,7 +121,7 @@ public abstract partial class Soldier
         return indexes;
     }
 
-    /// <summary>The indexes of the neighbours whose garrison or headquarters backs the unit's fight.</summary>
+    /// <summary>The indices of the neighbours whose garrison or headquarters supports the unit's fight.</summary>
     public List<int> GetSupportingFortZoneIndexes() =>
         has_arrived && isFighting
             ?

@@ -2,7 +2,9 @@ namespace vantor.game;
 
 public abstract partial class Soldier
 {
-    /// <summary>The intel that a unit adds to a zone in a turn, before its party and specialist are counted.</summary>
+    /// <summary>
+    /// The intel that a unit adds to a zone per turn, before the factors for its party and specialist.
+    /// </summary>
     public static float ComputeSoldierIntelChange(WorldController world, ZoneController zone)
     {
         var (global, local) = (world.simulation, zone.simulation);
@@ -39,7 +41,7 @@ public abstract partial class Soldier
         UpdateArrows();
         UpdateBattlebar();
         ConfigureStatusImage();
-        StayForTheLesson(zone);
+        LockForTutorial(zone);
     }
 
     void HoldZone(ZoneController zone)
@@ -125,7 +127,7 @@ public abstract partial class Soldier
     {
         OnDestroyAction = () =>
         {
-            // Leaving the game destroys the token too, and then there is nobody left to tell.
+            // The token is also destroyed when the player leaves the game.
             if (world.Exists())
                 world.gameDecisions.ForceDecision("nat_soldier_down", zone);
         };
@@ -257,6 +259,6 @@ public abstract partial class Soldier
         }
     }
 
-    void StayForTheLesson(ZoneController zone) =>
+    void LockForTutorial(ZoneController zone) =>
         lockMovement |= world.tutorial.IsMode(Tutorial.Mode.Military) && zone.ident == Tutorial.RebelStartZone;
 }

@@ -9,7 +9,7 @@ public abstract partial class Soldier : TravelToken
     const int ReminderOff = int.MinValue;
     const int WithdrawalTurns = 5;
 
-    /// <summary>Counts down the idle turns to the reminder, until the first order switches it off.</summary>
+    /// <summary>The idle turns that are left until the reminder. The first order switches it off.</summary>
     public int turnsSinceDeployed = IdleTurnsBeforeReminder;
 
     /// <summary>Turns until the player is asked whether the unit may go home.</summary>
@@ -26,7 +26,7 @@ public abstract partial class Soldier : TravelToken
     public bool isGatheringTankDepot;
     public bool isGatheringSpecialistDepot;
 
-    /// <summary>The tanks have caused their casualties on arriving in this zone.</summary>
+    /// <summary>Whether the unit's tanks have already caused casualties on arriving in this zone.</summary>
     public bool hasTankSquashed;
     public bool nat_soldier;
     public bool int_soldier;
@@ -35,7 +35,7 @@ public abstract partial class Soldier : TravelToken
 
     public override Partisan party => nat_soldier ? Partisan.National : Partisan.International;
 
-    /// <summary>The travel progress, which runs backwards while the unit withdraws.</summary>
+    /// <summary>The travel progress. It is reversed while the unit withdraws.</summary>
     public float fill => isWithdrawing ? 1 - progress : progress;
 
     bool HasTank => attachment == AttachmentType.Tank;
@@ -94,7 +94,7 @@ public abstract partial class Soldier : TravelToken
 
     public override void OnStart(WorldSimulation global, WorldController world, ZoneController zone)
     {
-        // A turn can pass between the drop and the unit's first frame, and end a short journey.
+        // If the journey was short, the unit may have arrived before its first frame.
         if (num_times_arrived == 0)
         {
             lastKnownZone = FindHeadquartersZone() ?? zone;
@@ -146,11 +146,13 @@ public abstract partial class Soldier : TravelToken
         DestroyDumbDots();
     }
 
-    /// <summary>Before its first frame: the unit has served in the partner's region, and gets no new tour.</summary>
+    /// <summary>
+    /// Continues the tour of duty that the unit began in the partner's region. Call this before its first frame.
+    /// </summary>
     public void ResumeTour(float turnsLeft, int extensions) =>
         (tourLeftOnArrival, withdraw_extended_count) = (MathF.Max(turnsLeft, 1), extensions);
 
-    /// <summary>Sends the unit home. It stops counting at once, and leaves the map five turns later.</summary>
+    /// <summary>Sends the unit home. It no longer counts from now on, and leaves the map five turns later.</summary>
     public void Withdraw()
     {
         if (isWithdrawing)
@@ -173,7 +175,7 @@ public abstract partial class Soldier : TravelToken
             HandOverToNationals(boundZone);
     }
 
-    /// <summary>Asks the player whether the unit stays; nothing is asked once the war is won.</summary>
+    /// <summary>Asks the player whether the unit should stay. Returns null once the war is won.</summary>
     public BaseGameDecisions.EngagedDecision? TriggerWithdrawDecision()
     {
         if (global.peace_or_control_victory)
@@ -183,7 +185,7 @@ public abstract partial class Soldier : TravelToken
         return world.gameDecisions.ForceDecision(decision, zone, this, Node);
     }
 
-    /// <summary>Counts the unit in or out of a zone, and starts or stops its support with that.</summary>
+    /// <summary>Adds the unit to a zone's counts or removes it, and starts or stops its support.</summary>
     public void SoldierNumChange(ZoneController zone, int change)
     {
         var local = zone.simulation;
@@ -227,7 +229,7 @@ public abstract partial class Soldier : TravelToken
         return headquarters?.zone;
     }
 
-    // Withdrawal questions are not saved, so a loaded unit asks again, as overdue as it was.
+    // Questions about withdrawal are not saved, so ask again, with the same time overdue.
     void AskOverdueWithdrawal()
     {
         if (TriggerWithdrawDecision() is not { } question)

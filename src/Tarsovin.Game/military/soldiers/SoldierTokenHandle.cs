@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The badge of a soldier, whose parts the soldier drives.</summary>
+/// <summary>The badge of a soldier, controlled by the soldier's code.</summary>
 public class SoldierTokenHandle(HandleFace face) : UnitTokenHandle(face)
 {
     public readonly FillImage fillObject = face.Fill;
@@ -12,7 +12,7 @@ public class SoldierTokenHandle(HandleFace face) : UnitTokenHandle(face)
     public required VisualProxy background { get; init; }
     public required Node glow { get; init; }
 
-    /// <summary>What follows the pointer while the soldier is dragged.</summary>
+    /// <summary>The picture that follows the pointer while the soldier is dragged.</summary>
     public UITokenZone? uiSoldierToken => dragToken;
 
     public Soldier? soldier => token as Soldier;

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>A crossing whose look follows its zone's bridge level.</summary>
+/// <summary>A bridge that looks better the higher its zone's bridge level is.</summary>
 public class Bridge : AbstractOverlay
 {
     public string[] states = ["basic", "standard", "advanced"];

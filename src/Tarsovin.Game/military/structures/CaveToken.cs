@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Caves in which beaten insurgents hide, until they slip out again or soldiers clear them out.</summary>
+/// <summary>Caves in which beaten insurgents hide, until they leave or soldiers clear the caves.</summary>
 public class CaveToken : Token
 {
     public const string Template = "prefabs/tokens/CaveToken";
@@ -48,7 +48,9 @@ public class CaveToken : Token
         PulseStatusSprite();
     }
 
-    /// <summary>The mouth of a cave is part of the land, so up close it shows before anyone knows who hides there.</summary>
+    /// <summary>
+    /// The model is part of the landscape, so up close it is visible even before the cave is discovered.
+    /// </summary>
     public override void ToggleTokenHandleVisibility(bool doShow)
     {
         base.ToggleTokenHandleVisibility(doShow);
@@ -65,7 +67,7 @@ public class CaveToken : Token
             discovered = false;
     }
 
-    // A cave is neither found by patrols nor ever removed, so the token's usual turn does not apply.
+    // Replaces the base method, because a cave is not discovered by patrols and is never removed.
     public override void OnSimulate(WorldSimulation global, WorldController world, ZoneController zone)
     {
         var local = zone.simulation;
@@ -75,7 +77,7 @@ public class CaveToken : Token
             discovered = true;
         }
         if (local.num_soldiers == 0)
-            LieUnwatched(zone);
+            LetInsurgentsReturn(zone);
 
         int hidden = local.rebel_rebel_hiding;
         clearing_points_needed = 10 + (local.hostile_support_perc + 1) * hidden * hidden + global.cave_limit;
@@ -102,7 +104,7 @@ public class CaveToken : Token
         HideClearing();
     }
 
-    void LieUnwatched(ZoneController zone)
+    void LetInsurgentsReturn(ZoneController zone)
     {
         if (clearing_points > 0)
             clearing_points -= 1;

@@ -1,11 +1,13 @@
 namespace vantor.game;
 
-/// <summary>A supply site. Soldiers who stay in its zone collect it; insurgents who hold the zone plunder it.</summary>
+/// <summary>
+/// A supply site. Soldiers who stay in its zone collect it. Insurgents who control the zone plunder it.
+/// </summary>
 public abstract class Depot : Token
 {
     public float points_required = 10;
 
-    /// <summary>A soldier adds one a turn. They are lost when the zone is left.</summary>
+    /// <summary>A soldier adds one per turn. They are lost if the soldier leaves the zone.</summary>
     public float points_elapsed;
 
     public FillSprite fill => fillSprite;
@@ -19,7 +21,7 @@ public abstract class Depot : Token
     protected abstract string DiscoveryEvent { get; }
     protected abstract string PlunderEvent { get; }
 
-    /// <summary>What the depot holds, and the decision that offers it.</summary>
+    /// <summary>The depot's contents, and the decision that offers them.</summary>
     protected abstract (TechVariables.AttachmentType attachment, string decision)? Reward { get; }
 
     public override void OnSpawn(WorldSimulation global, WorldController world, ZoneController zone)

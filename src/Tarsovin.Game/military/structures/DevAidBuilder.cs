@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Marks the zone that gets development aid, until the next one is placed.</summary>
+/// <summary>Marks the zone that receives development aid. It is removed when the next one is placed.</summary>
 public class DevAidBuilder : Token
 {
     public const string Template = "prefabs/tokens/DevAidBuilder";

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>A garrison: a fixed post that polices its zone and backs the soldiers around it.</summary>
+/// <summary>A garrison: a fixed structure that polices its zone and supports the soldiers around it.</summary>
 public class Fort : Post
 {
     public const string Template = "prefabs/tokens/Fort";

@@ -40,16 +40,16 @@ public partial class GenericBuildingToken
 
     public delegate void OnBuildingDestroy(ZoneController zone, WorldController world);
 
-    /// <summary>The rules of one building.</summary>
+    /// <summary>The rules for one type of building.</summary>
     public record BuildingInfo
     {
         public bool discoveredOnIntel;
 
-        /// <summary>Soldiers find it once no insurgents are left in the zone.</summary>
+        /// <summary>Whether soldiers discover it once there are no insurgents left in the zone.</summary>
         public bool discoveredOnSoldiersDrones;
         public bool requiresBothDiscoveries;
 
-        /// <summary>Negative for a building that cannot be destroyed by attack.</summary>
+        /// <summary>Negative if the building cannot be destroyed by attacks.</summary>
         public int turnsToKill = 5;
         public Faction faction;
         public Type buildingType;
@@ -71,22 +71,22 @@ public partial class GenericBuildingToken
                 onDestroy = RazeStronghold,
             },
             Type.OpiumFarm => Hideout(10) with { zoneSpawning = [ZoneSpawning.Rebel] },
-            Type.Ambush => Exposed(Faction.Rebel, 0) with { onDestroy = Unleash(3) },
-            Type.LargeAmbush => Exposed(Faction.Rebel, 0) with { onDestroy = Unleash(10) },
+            Type.Ambush => Exposed(Faction.Rebel, 0) with { onDestroy = SpawnFighters(3) },
+            Type.LargeAmbush => Exposed(Faction.Rebel, 0) with { onDestroy = SpawnFighters(10) },
             Type.ArmsFactory => Hideout(12) with
             {
                 onSpawn = (_, world) => world.simulation.rebel_strength_mod_bucket += 0.5f,
                 onDestroy = (_, world) => world.simulation.rebel_strength_mod_bucket -= 0.5f,
             },
-            Type.TrainingComplex => Hideout(10) with { onDestroy = Unleash(3) },
-            Type.FanaticalOutpost => Hideout(0) with { onSpawn = BarFlight, onDestroy = AllowFlight },
+            Type.TrainingComplex => Hideout(10) with { onDestroy = SpawnFighters(3) },
+            Type.FanaticalOutpost => Hideout(0) with { onSpawn = PreventFleeing, onDestroy = AllowFleeing },
             Type.RogueOutpost => Hideout(12) with
             {
                 onSpawn = (_, world) => world.simulation.num_rogue_outposts++,
                 onDestroy = (_, world) => world.simulation.num_rogue_outposts--,
             },
             Type.SmugglingPost => Hideout(12),
-            Type.Blockade => Exposed(Faction.Soldier, 10) with { onSpawn = BarFlight, onDestroy = AllowFlight },
+            Type.Blockade => Exposed(Faction.Soldier, 10) with { onSpawn = PreventFleeing, onDestroy = AllowFleeing },
             Type.SentryTurret => Exposed(Faction.Soldier, Indestructible) with
             {
                 onSpawn = ArmSentry,
@@ -100,7 +100,7 @@ public partial class GenericBuildingToken
             _ => Exposed(Faction.Neutral, Indestructible),
         };
 
-    // Only full intel finds a hideout.
+    // Hideouts are only discovered with full intel.
     static BuildingInfo Hideout(int turnsToKill) =>
         new()
         {
@@ -116,22 +116,22 @@ public partial class GenericBuildingToken
             faction = faction,
         };
 
-    static OnBuildingDestroy Unleash(int fighters) => (zone, _) => zone.simulation.local_autospawn += fighters;
+    static OnBuildingDestroy SpawnFighters(int fighters) => (zone, _) => zone.simulation.local_autospawn += fighters;
 
-    static void BarFlight(ZoneController zone, WorldController world) => zone.simulation.no_rebel_flee = true;
+    static void PreventFleeing(ZoneController zone, WorldController world) => zone.simulation.no_rebel_flee = true;
 
-    static void AllowFlight(ZoneController zone, WorldController world) => zone.simulation.no_rebel_flee = false;
+    static void AllowFleeing(ZoneController zone, WorldController world) => zone.simulation.no_rebel_flee = false;
 
     static void RaiseStronghold(ZoneController zone, WorldController world)
     {
         zone.simulation.rebel_strength_mod_bucket += 3;
-        BarFlight(zone, world);
+        PreventFleeing(zone, world);
     }
 
     static void RazeStronghold(ZoneController zone, WorldController world)
     {
         zone.simulation.rebel_strength_mod_bucket -= 3;
-        AllowFlight(zone, world);
+        AllowFleeing(zone, world);
         if (world.simulation.IsScenario(MetaVariables.OfficialScenario.ImmortalFortress))
             world.simulation.peace_victory_override = true;
     }

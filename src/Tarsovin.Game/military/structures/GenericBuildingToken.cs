@@ -2,7 +2,7 @@ using OfficialScenario = com.vantorstudios.foundation.MetaVariables.OfficialScen
 
 namespace vantor.game;
 
-/// <summary>One token for sixteen kinds of fixed building, of either side or of none.</summary>
+/// <summary>A fixed building of either side or of none. There are sixteen types.</summary>
 public partial class GenericBuildingToken : Token
 {
     public const string Template = "prefabs/tokens/GenericBuildingToken";
@@ -11,7 +11,7 @@ public partial class GenericBuildingToken : Token
     const int PumpingSprite = 0;
     const int CapturedSprite = 1;
 
-    /// <summary>Until it is set up, the building is never found and does nothing.</summary>
+    /// <summary>Until <see cref="Setup"/> has been called, the building is never discovered and does nothing.</summary>
     public BuildingInfo info = new() { turnsToKill = Indestructible };
     public GenericBuildingHandle? handle;
     public StateSprite? status;
@@ -22,7 +22,7 @@ public partial class GenericBuildingToken : Token
         set;
     }
 
-    /// <summary>An oil derrick that pumps for the insurgents.</summary>
+    /// <summary>Whether this is an oil derrick that pumps for the insurgents.</summary>
     public bool IsCaptured { get; private set; }
 
     public static void SpawnGenericBuilding(Type type, WorldController world, ZoneController zone) =>
@@ -78,7 +78,7 @@ public partial class GenericBuildingToken : Token
         base.OnSpawn(global, world, zone);
         lockMovement = true;
         clickable = false;
-        // The values of a saved game already hold the effect of a building that had started.
+        // In a saved game, the effect of a building that had started is already part of the saved values.
         if (!hasStarted)
             info.onSpawn?.Invoke(zone, world);
         info.onSpawn = null;
@@ -99,7 +99,7 @@ public partial class GenericBuildingToken : Token
         if (info.turnsToKill >= 0 && discovered)
             WearAndRepair(zone);
         if (IsSentryOnDuty)
-            RunDownSentry(zone);
+            UpdateSentryTimer(zone);
         if (IsLava)
             CoolLava(zone);
         if (info.buildingType == Type.OilDerrick)
@@ -123,7 +123,8 @@ public partial class GenericBuildingToken : Token
         base.Serialize(context, version, phase);
         if (version < SerializationVersion.V33)
         {
-            // It has no kind, and saving it again would make it a minefield.
+            // Saves before V33 do not store the building's type. Do not save such a building again, or it would load as
+            // type 0, a minefield.
             canSerialize &= phase == Phase.Saving;
             return;
         }
@@ -216,7 +217,7 @@ public partial class GenericBuildingToken : Token
     void ShowTimeLeft(float left, float whole) =>
         fill.fill = health = whole > 0 ? Maths.Clamp01(MathF.Sqrt(MathF.Max(0, left / whole))) : 0;
 
-    void RunDownSentry(ZoneController zone)
+    void UpdateSentryTimer(ZoneController zone)
     {
         ShowTimeLeft(zone.simulation.scenario_defense_turn_counter, global.scenario_defense_turn_counter_max);
         if (health > 0)

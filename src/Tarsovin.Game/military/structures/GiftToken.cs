@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>A gift from the other player, waiting to be clicked. One that is left too long goes back.</summary>
+/// <summary>A gift from the other player that waits to be clicked. It is returned after some time.</summary>
 public class GiftToken : Token
 {
     public const string Template = "prefabs/tokens/GiftToken";
@@ -13,7 +13,9 @@ public class GiftToken : Token
     public readonly Timer returnTime = new(20, TimerType.GameTurns, autostart: true);
     public bool returned;
 
-    /// <summary>The gift has come back from the other player, and so stays until it is clicked.</summary>
+    /// <summary>
+    /// Whether the other player did not take the gift, and it has been returned. It then stays until it is clicked.
+    /// </summary>
     public bool isReturn;
     public bool activated;
 
@@ -53,7 +55,7 @@ public class GiftToken : Token
         SoundController.Play("audio/receive_gift");
     }
 
-    // A claimed gift is still on the map while it fades, and must not go back as well.
+    // A claimed gift is still on the map while it fades out, and must not be returned.
     public override void OnUpdate()
     {
         if (!isReturn && !returned && !activated && returnTime.Elapsed())

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>The operation's headquarters. Placing it starts the clock, and losing it loses the game.</summary>
+/// <summary>
+/// The operation's headquarters. The clock starts when it is placed, and the game is lost when it falls.
+/// </summary>
 public class Headquarter : Post
 {
     public const string Template = "prefabs/tokens/Headquarter";
@@ -8,7 +10,7 @@ public class Headquarter : Post
 
     public StateSprite? healthStatus;
 
-    /// <summary>Looks of which one shows at a time.</summary>
+    /// <summary>The different looks, of which one is visible at a time.</summary>
     public Node[] stages = [];
     public int currentStage;
     public int previousStage;
@@ -33,7 +35,7 @@ public class Headquarter : Post
         Log.Info("Spawned a Headquarters in {0}", zone);
         autoDestroyOnZeroHealth = false;
         base.OnSpawn(global, world, zone);
-        // Its entrance brings it back.
+        // Starts invisible; the spawn animation fades it in.
         sprite.Color = sprite.Color.WithAlpha(0);
 
         if (world.nexus.Exists() && world.nexus != this)
@@ -162,7 +164,7 @@ public class Headquarter : Post
         EffectFactory.Intel(world.effects, zone);
     }
 
-    // A zone that borders several known ones is that much likelier to be picked.
+    // A zone is added once for each known neighbour, so it is more likely to be picked if it has several.
     void SurveyNextZone()
     {
         var frontier = new RandomPicker<ZoneController>(global.rand);

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>A fixed structure of the player's, whose health insurgents wear down while they hold its zone.</summary>
+/// <summary>A fixed structure of the player. Insurgents who control its zone wear down its health.</summary>
 public abstract class Post : Token
 {
     /// <summary>Shows the health.</summary>
@@ -32,7 +32,7 @@ public abstract class Post : Token
         BounceForAttention(1, 1.4f);
     }
 
-    /// <summary>Takes damage that grows with the square of how badly the zone's fight is going.</summary>
+    /// <summary>The damage increases with the square of how badly the zone's fight is going.</summary>
     protected void SufferFromFight(float worstDamage, ZoneSimulate local)
     {
         float losing = 1 - local.fight_progress;
@@ -42,7 +42,7 @@ public abstract class Post : Token
     protected void ClampHealth(bool isInvincible) =>
         health = isInvincible ? global.fort_hq_max_health : Maths.Clamp(health, 0, global.fort_hq_max_health);
 
-    /// <summary>A post that falls takes an insurgent with it.</summary>
+    /// <summary>If the structure is destroyed, one insurgent dies with it.</summary>
     protected void MakeLastStand(ZoneSimulate local)
     {
         if (health > 0)

@@ -6,7 +6,9 @@ public partial class RebelBase
 
     bool isReadingRecord;
 
-    /// <summary>What the bases' own records have no room for, in a chapter that older saves do not have.</summary>
+    /// <summary>
+    /// Saves the values that are not part of the bases' records. Older saves do not have this chapter.
+    /// </summary>
     public static void SerializeGrowth(Context context, WorldTokens tokens)
     {
         bool isSaving = context.phase == Phase.Saving;

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// The fighters in training are the zone's "pot".
+// In the names here, the "pot" is the number of fighters in training.
 public partial class RebelBase
 {
     void StockPot(ZoneController zone)
@@ -14,7 +14,7 @@ public partial class RebelBase
         zone.simulation.rebel_base_spawn_pot += recruits;
     }
 
-    // A late base whose head start is past one of these turns never gets that level.
+    // A base that starts with more turns than one of these numbers never reaches that level.
     void Grow(ZoneSimulate local)
     {
         int oldLevel = level;
@@ -39,7 +39,7 @@ public partial class RebelBase
         }
     }
 
-    // Both quotients are whole numbers, so each chance is either full or none.
+    // The integer divisions are intended: each result is 0 or 1, so there is either a full chance or none.
     void FillPot(ZoneSimulate local)
     {
         if (global.rebels_needed < 1)

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>A hidden insurgent camp that trains fighters and sends them into the zones within its reach.</summary>
+/// <summary>A hidden insurgent camp that trains fighters and sends them to the zones within its reach.</summary>
 public partial class RebelBase : Token
 {
     public const string Template = "prefabs/tokens/RebelBase";
@@ -9,14 +9,16 @@ public partial class RebelBase : Token
     public int turns_active;
     public int level = 1;
 
-    /// <summary>In zone steps. The fraction is the chance of one step more.</summary>
+    /// <summary>In steps between zones. The fraction is the chance of one more step.</summary>
     public float spawn_reach = 1;
     public bool never_used = true;
 
-    /// <summary>Turns for which the base does not heal, after an airstrike.</summary>
+    /// <summary>The number of turns after an airstrike in which the base does not heal.</summary>
     public int healing_delay;
 
-    /// <summary>Runs while the zone has full intel. It only makes the marker clearer, and discovers nothing.</summary>
+    /// <summary>
+    /// Runs while the zone has full intel. It only makes the marker more visible, and does not discover the base.
+    /// </summary>
     public readonly Timer undiscoveredTimer = new(150, TimerType.GameTurns, autostart: false);
     bool isCountedDestroyed;
 
@@ -52,7 +54,7 @@ public partial class RebelBase : Token
 
     public override MinimapToken.TokenType GetMinimapTokenType() => MinimapToken.TokenType.InsurgentCamp;
 
-    // The handle carries the marker of unknown activity, so until the base is found it stays at any zoom.
+    // The handle contains the marker of unknown activity, so it stays visible at any zoom until the base is discovered.
     public override void ToggleTokenHandleVisibility(bool doShow)
     {
         if (discovered)

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Plays over a zone in which insurgents gather.</summary>
+/// <summary>An animation over a zone where insurgents gather.</summary>
 public class RebelVisualActivity() : ActivitySign(PinnedTemplate, FlatTemplate)
 {
     public const string PinnedTemplate = "PC/animations/RebelVisualActivity3d";

@@ -56,7 +56,7 @@ public class SpecialistDepot : Depot
         ConfigureStateSprites();
     }
 
-    /// <summary>Gives the depot a kind if it has none.</summary>
+    /// <summary>Chooses a random type if the depot has none.</summary>
     public void RandomizeType(WorldSimulation global)
     {
         if (type == SpecialistType.None)

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>An embassy. Losing it before it has been evacuated loses the game.</summary>
+/// <summary>An embassy. If it is destroyed before it has been evacuated, the game is lost.</summary>
 public class VIP : Post
 {
     public const string Template = "prefabs/tokens/VIP";

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Flies in from the left edge of the map, drops one soldier into a zone, and fades.</summary>
+/// <summary>Flies in from the left edge of the map, drops one soldier into a zone, and fades out.</summary>
 public class CarrierPlane : IVehicle
 {
     public const string Template = "prefabs/tokens/CarrierPlane";
@@ -14,7 +14,7 @@ public class CarrierPlane : IVehicle
     public bool deployed;
     public Interpolator<Color>? fader;
 
-    /// <summary>Once its soldier is down, nothing of the flight is worth keeping.</summary>
+    /// <summary>Once the soldier has been dropped, there is nothing left to save.</summary>
     public override bool IsSerializable => !deployed;
 
     public void Dispatch(WorldController world, ZoneController target, Partisan party)

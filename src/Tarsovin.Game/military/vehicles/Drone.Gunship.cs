@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// There is only one gunship. It goes from zone to zone, and holds a garrison wherever it is.
+// There is only one gunship. It flies from zone to zone, and its current zone counts as having a garrison.
 public abstract partial class Drone
 {
     const int GunshipTurns = 1000;
@@ -51,7 +51,7 @@ public abstract partial class Drone
             Brake(dt);
         }
 
-        // It may reach the end of its path before a turn finds it over the zone.
+        // The gunship may reach the end of its path before the next turn notices that it has arrived.
         if (pathIndex >= points.Length - 1)
             pathIndex = 0;
     }

@@ -4,7 +4,9 @@ public abstract partial class Drone
 {
     const string WatchChapter = "DroneWatches";
 
-    /// <summary>What the drones' own records have no room for, in a chapter that older saves do not have.</summary>
+    /// <summary>
+    /// Saves the values that are not part of the drones' records. Older saves do not have this chapter.
+    /// </summary>
     public static void SerializeWatches(Context context, List<Drone> drones)
     {
         if (!context.OptionalChapter(WatchChapter, isNeeded: drones.Count > 0))

@@ -1,14 +1,12 @@
 namespace vantor.game;
 
-/// <summary>
-/// Circles over a zone and keeps it under surveillance. In one scenario it is a helicopter gunship instead.
-/// </summary>
+/// <summary>Circles over a zone and keeps it under surveillance. In one scenario it is a helicopter gunship.</summary>
 public abstract partial class Drone : Vehicle
 {
     public const string Template = "prefabs/tokens/Drone";
     public const string HelicopterTemplate = "prefabs/tokens/Helicopter";
 
-    /// <summary>The size of the flight path as a share of the zone's.</summary>
+    /// <summary>The size of the flight path, relative to the zone's.</summary>
     public const float pathScale = 0.75f;
     const float RevealSeconds = 10;
 
@@ -26,18 +24,18 @@ public abstract partial class Drone : Vehicle
     public int pathPoints = 25;
     public float currentScale;
 
-    /// <summary>The shape of the flight path.</summary>
+    /// <summary>The parameter for the shape of the flight path.</summary>
     public float b;
     public float maxSpeed = 250;
     public float acceleration = 50;
     public float targetScale = 0.75f;
 
-    /// <summary>It has marked zones as watched, and has to unmark them.</summary>
+    /// <summary>Whether the drone has marked zones as under surveillance, and must remove the marks.</summary>
     public bool has_set_surveillance;
     public bool perma_drone;
     public bool force_home;
 
-    /// <summary>The other zones it watches, as places in its zone's list of neighbours.</summary>
+    /// <summary>The other zones under surveillance, as indices in the zone's list of neighbours.</summary>
     public int[] neighbouringZones = [];
 
     bool IsGunship => world.simulation.IsScenario(MetaVariables.OfficialScenario.FlyingFortress);
@@ -160,7 +158,7 @@ public abstract partial class Drone : Vehicle
         }
     }
 
-    // Another drone that watches one of these zones marks it again in its own turn.
+    // This may remove the mark of another drone, which will set it again in its next turn.
     void StandDown()
     {
         if (has_set_surveillance)
@@ -199,7 +197,7 @@ public abstract partial class Drone : Vehicle
             watched.zonerenderer.ShowScanner(scannerSeconds);
     }
 
-    // The second half of the curve retraces the first.
+    // The second half of the curve is the same as the first in the opposite direction, so it is skipped.
     void Circle(Vector2[] points, float dt)
     {
         Follow(dt);
@@ -214,13 +212,13 @@ public abstract partial class Drone : Vehicle
     }
 }
 
-/// <summary>The drone of the flat map.</summary>
+/// <summary>The drone of the touch front end.</summary>
 public class Drone2d : Drone
 {
     public required SpriteNode spriteRenderer;
 }
 
-/// <summary>The drone over the relief.</summary>
+/// <summary>The drone of the desktop map.</summary>
 public class Drone3d : Drone
 {
     public required MeshNode meshRenderer;

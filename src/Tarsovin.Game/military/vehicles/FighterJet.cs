@@ -1,11 +1,11 @@
 namespace vantor.game;
 
-/// <summary>Flies in from a corner of the map, strikes its zone once, and turns away.</summary>
+/// <summary>Flies in from a corner of the map, strikes its zone once, and flies away.</summary>
 public abstract class FighterJet : Vehicle
 {
     public const string Template = "prefabs/tokens/Jet";
 
-    // The picture's nose points down.
+    // The nose in the picture points down.
     const float PictureAngle = 90;
     const float StrikeTestSpacing = 10;
 
@@ -17,17 +17,17 @@ public abstract class FighterJet : Vehicle
 
     public Vector2 startPos;
 
-    /// <summary>The target, and after the strike the point at which the jet leaves the map.</summary>
+    /// <summary>The target and, after the strike, the point where the jet leaves the map.</summary>
     public Vector2 destination;
     public JetStates state;
     public Vector2 desiredDirection;
     public float steeringForce = 0.35f;
 
-    /// <summary>How far to the side the exit point may lie.</summary>
+    /// <summary>How far to the side the exit point may be.</summary>
     public float turnAroundThreshold = -25;
     public bool spawnLeft;
 
-    // Where the previous strike test ended.
+    // The position at the last test for the target.
     Vector2 lastTested;
 
     protected abstract Visual Body { get; }
@@ -59,7 +59,7 @@ public abstract class FighterJet : Vehicle
         Node.Angle = Utils.SetFacing(direction, PictureAngle);
     }
 
-    // Both front ends keep the same record, so that either can load the other's saves.
+    // Both front ends use the same format, so that each can load the other's saves.
     public override void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         var (spot, stateNumber, isMirrored) = (Spot, (int)state, IsMirrored);
@@ -106,7 +106,7 @@ public abstract class FighterJet : Vehicle
         UpdateShadow(world.meta.lightPosition);
     }
 
-    // At top speed one frame's flight is longer than a zone is wide.
+    // Tests several points, because at top speed the jet can fly across a whole zone in one frame.
     bool HasCrossedTarget()
     {
         var (from, to) = (lastTested, Spot);

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The jet of the flat map, with a shadow that banks as it does.</summary>
+/// <summary>The jet of the touch front end, with a shadow that tilts as it turns.</summary>
 public class FighterJet2d : FighterJet
 {
     public required SpriteNode spriteRenderer;

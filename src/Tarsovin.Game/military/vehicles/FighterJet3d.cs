@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The jet over the relief.</summary>
+/// <summary>The jet of the desktop map.</summary>
 public class FighterJet3d : FighterJet
 {
     public required MeshNode meshRenderer;

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>A piece of scenery that flies from the headquarters to a zone and back.</summary>
+/// <summary>Scenery: a helicopter that flies from the headquarters to a zone and back.</summary>
 public class Helicopter : IWidget
 {
     public required SpriteNode spriteRenderer;

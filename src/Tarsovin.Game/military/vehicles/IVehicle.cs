@@ -1,11 +1,12 @@
 namespace vantor.game;
 
 /// <summary>
-/// An aircraft. It belongs to no zone's tokens and takes no touches; the vehicle system keeps and saves it.
+/// An aircraft. It is not one of its zone's tokens and cannot be touched. The <see cref="VehicleSystem"/> runs and
+/// saves it.
 /// </summary>
 public abstract class IVehicle : Component, ISimulateQ0, Serializable
 {
-    /// <summary>The template it was made from, by which a save brings it back.</summary>
+    /// <summary>The aircraft's template, which is saved in order to create it again.</summary>
     public string prefabName = "";
 
     public WorldController world
@@ -21,7 +22,7 @@ public abstract class IVehicle : Component, ISimulateQ0, Serializable
         set;
     }
 
-    /// <summary>It has finished, and is removed in the next turn.</summary>
+    /// <summary>Whether the aircraft has finished, and must be removed in the next turn.</summary>
     public bool destroy { get; set; }
 
     public virtual bool IsSerializable => true;

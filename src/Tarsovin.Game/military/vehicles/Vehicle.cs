@@ -1,18 +1,18 @@
 namespace vantor.game;
 
-/// <summary>An aircraft that steers along a heading and casts a shadow on the ground.</summary>
+/// <summary>An aircraft that steers in a direction and casts a shadow on the ground.</summary>
 public abstract class Vehicle : IVehicle
 {
     public required Animator animator;
     public Vector2 direction;
 
-    /// <summary>Half the size of the area outside which the vehicle has left the map.</summary>
+    /// <summary>Half the size of the map. Beyond it, the vehicle has left the map.</summary>
     public float mapWidth = 1240;
     public float mapHeight = 835;
     public float speed = 950;
     public float rotationSpeed = 100;
 
-    /// <summary>The point of the path that the vehicle is heading away from.</summary>
+    /// <summary>The last point of the path that the vehicle has passed.</summary>
     public int pathIndex;
     public Vector2[]? path;
     public float steeringStrength = 0.35f;
@@ -22,7 +22,7 @@ public abstract class Vehicle : IVehicle
 
     public abstract void Dispatch(ZoneController zone, WorldController world);
 
-    /// <summary>Has the vehicle system retire the vehicle in its next turn.</summary>
+    /// <summary>Marks the vehicle. The <see cref="VehicleSystem"/> removes it in its next turn.</summary>
     public new void Destroy() => destroy = true;
 
     public virtual void UpdateShadow(Vector2 lightPos)
@@ -34,7 +34,7 @@ public abstract class Vehicle : IVehicle
     }
 
     /// <summary>
-    /// Turns the heading one step towards a point a little way along the path. The caller does the moving.
+    /// Turns one step towards a point a little further along the path. The caller must move the vehicle.
     /// </summary>
     public void Follow(float dt)
     {

@@ -1,13 +1,13 @@
 namespace vantor.game;
 
-/// <summary>A fixed pool of copies of a template. A copy is free while its node is inactive.</summary>
+/// <summary>A pool with a fixed number of copies of a template. A copy is free while its node is inactive.</summary>
 public class VehicleController<T>
     where T : Component
 {
     public readonly T[] pool = [];
     public readonly Node root;
 
-    /// <summary>Looks through the whole pool when the next copy in turn is busy.</summary>
+    /// <summary>Whether to search the whole pool if the next copy is in use.</summary>
     public readonly bool smartSearch;
     public int head;
 

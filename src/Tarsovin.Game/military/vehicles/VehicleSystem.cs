@@ -1,9 +1,9 @@
 namespace vantor.game;
 
-/// <summary>Keeps the game's aircraft: makes them, gives them their turns, retires them and saves them.</summary>
+/// <summary>Creates, runs, removes and saves the game's aircraft.</summary>
 public class VehicleSystem : Component, ISimulateQ0, Serializable
 {
-    /// <summary>In the order they were made.</summary>
+    /// <summary>In the order of their creation.</summary>
     public readonly LinkedList<IVehicle> vehicles = [];
 
     public WorldController world
@@ -12,7 +12,7 @@ public class VehicleSystem : Component, ISimulateQ0, Serializable
         set;
     }
 
-    /// <summary>Makes a vehicle from its template. The caller dispatches it.</summary>
+    /// <summary>Creates a vehicle from its template. The caller must dispatch it.</summary>
     public T? Spawn<T>(string resourcePath)
         where T : IVehicle
     {
@@ -22,7 +22,7 @@ public class VehicleSystem : Component, ISimulateQ0, Serializable
         return vehicle;
     }
 
-    /// <summary>The vehicles of exactly this class, not of those derived from it.</summary>
+    /// <summary>The vehicles of exactly this class, without those of derived classes.</summary>
     public new List<T> Get<T>()
         where T : IVehicle => [.. vehicles.Where(vehicle => vehicle.GetType() == typeof(T)).Cast<T>()];
 
@@ -54,7 +54,7 @@ public class VehicleSystem : Component, ISimulateQ0, Serializable
             else
                 saved.Add(Restore(context.ReadString(), context.ReadString(), i));
 
-            // A vehicle may name a chapter after its node, and chapters must differ.
+            // A vehicle may use its node's name for a chapter, and the names of chapters must be unique.
             saved[i].Node.Name = $"{saved[i].GetType().Name} {i}";
             context.Serialize(saved[i]);
             if (phase == Phase.Loading)
@@ -76,7 +76,7 @@ public class VehicleSystem : Component, ISimulateQ0, Serializable
 
     IVehicle Restore(string templatePath, string zoneIdent, int index)
     {
-        // Records carry no length, so nothing after one that cannot be read would make sense.
+        // Records have no length, so after one that cannot be read, the rest cannot be read either.
         if (Create<IVehicle>(templatePath) is not { } vehicle)
         {
             Log.Error(

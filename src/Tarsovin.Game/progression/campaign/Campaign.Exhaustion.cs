@@ -1,15 +1,15 @@
 namespace vantor.game;
 
-// A governor who has won a map starts the next one weaker, and an adviser who has cannot be hired again.
+// A governor who has won a map is weaker on the next ones. An adviser who has won one cannot be hired again.
 public partial class Campaign
 {
-    const int MostExhaustion = 3;
+    const int MaxExhaustion = 3;
 
-    /// <summary>Maps won, by governor ident.</summary>
+    /// <summary>The number of won maps for each governor's ident.</summary>
     public readonly CountSet<string> partnersPlayed = new();
     public readonly DynBitSet staffPlayed = new();
 
-    /// <summary>What the adviser screen starts from.</summary>
+    /// <summary>The initial selection of the adviser screen.</summary>
     public DynBitSet staffSelected = new();
 
     public int exhaustionCount;
@@ -21,9 +21,9 @@ public partial class Campaign
     public bool IsFullyChargedStaff() => playerUnlockedPerks.Exists(perk => perk.ident == Perk.NoExhaustion);
 
     public int GetPartnerCount(Partner governor) =>
-        IsFullyChargedStaff() ? 0 : Math.Min(partnersPlayed[governor.ident], MostExhaustion);
+        IsFullyChargedStaff() ? 0 : Math.Min(partnersPlayed[governor.ident], MaxExhaustion);
 
-    /// <summary>Whether the adviser is spent.</summary>
+    /// <summary>Whether the adviser cannot be hired any more.</summary>
     public bool HasStaff(Staff adviser) => !IsFullyChargedStaff() && staffPlayed.Contains(adviser);
 
     public void UpdateGovernorExhaustion(WorldSimulation global, Partner governor)

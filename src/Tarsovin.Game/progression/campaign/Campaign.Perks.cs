@@ -2,18 +2,22 @@ namespace vantor.game;
 
 public partial class Campaign
 {
-    /// <summary>The campaign's own weight for each perk, by ident.</summary>
+    /// <summary>The weight of each perk in this campaign, indexed by ident.</summary>
     public float[] perkOdds = [];
 
-    // The choices owed after the last map
+    // The choices that are still due after the last map
     public bool needPlayerPerkMinor;
     public bool needPlayerPerkMajor;
     public bool needRebelPerk;
 
-    /// <summary>The latest of the insurgents' tactics is drawn, but the player has yet to go on from its reveal.</summary>
+    /// <summary>
+    /// Whether a new tactic of the insurgents has been chosen, but the player has not left the screen that shows it.
+    /// </summary>
     public bool hasUnseenRebelPerk;
 
-    /// <summary>What is on offer. It is kept until one is taken, so leaving the screen does not draw again.</summary>
+    /// <summary>
+    /// The current offer. It stays the same until the player chooses a perk, even if the screen is left.
+    /// </summary>
     public readonly List<Perk> playerPerkPool = [];
     public readonly List<Perk> playerUnlockedPerks = [];
     public readonly List<Perk> rebelUnlockedPerks = [];
@@ -21,7 +25,7 @@ public partial class Campaign
     public readonly List<Perk> removedRebelPerks = [];
     public readonly DynBitSet seenPlayerPerks = new();
 
-    // The latest picks, for the screens to point out; not saved
+    // The latest choices, which the screens highlight; not saved
     public Perk? recentPlayer;
     public Perk? recentPlayerMajor;
     public Perk? recentRebel;
@@ -30,8 +34,8 @@ public partial class Campaign
     public bool newPlayerPerkMajorFlag;
     public bool newRebelPerkFlag;
 
-    public bool OwesReveal => needRebelPerk || hasUnseenRebelPerk;
-    public bool OwesPlayerTactic => needPlayerPerkMinor || needPlayerPerkMajor;
+    public bool IsRevealDue => needRebelPerk || hasUnseenRebelPerk;
+    public bool IsPlayerTacticDue => needPlayerPerkMinor || needPlayerPerkMajor;
     public PerkIconProcessor iconProcessor => field ??= new();
     public List<Perk> cumulativeMapPerks => [.. gauntlets.SelectMany(stage => stage.perks)];
 
@@ -46,7 +50,7 @@ public partial class Campaign
     public bool CampaignHasPerks(bool includeGauntlet) =>
         playerUnlockedPerks.Count + rebelUnlockedPerks.Count > 0 || (includeGauntlet && gauntlet?.perks.Count > 0);
 
-    /// <summary>Notes the pick. The caller adds it to <see cref="playerUnlockedPerks"/>.</summary>
+    /// <summary>Records the choice. The caller must add it to <see cref="playerUnlockedPerks"/>.</summary>
     public void NewPlayerPerkSelected(Perk perk)
     {
         foreach (var offered in playerPerkPool)
@@ -59,9 +63,9 @@ public partial class Campaign
 
     public void NewRebelPerkSelected(Perk perk) => (recentRebel, newRebelPerkFlag) = (perk, true);
 
-    public void RemovePlayerUnlockedPerk(Perk perk) => TakeAway(perk, playerUnlockedPerks, removedPlayerPerks);
+    public void RemovePlayerUnlockedPerk(Perk perk) => RemovePerk(perk, playerUnlockedPerks, removedPlayerPerks);
 
-    public void RemoveRebelUnlockedPerk(Perk perk) => TakeAway(perk, rebelUnlockedPerks, removedRebelPerks);
+    public void RemoveRebelUnlockedPerk(Perk perk) => RemovePerk(perk, rebelUnlockedPerks, removedRebelPerks);
 
     public void SyncPlayedPerks()
     {
@@ -76,7 +80,7 @@ public partial class Campaign
         App.sharedSettings.Save();
     }
 
-    static void TakeAway(Perk perk, List<Perk> unlocked, List<Perk> removed)
+    static void RemovePerk(Perk perk, List<Perk> unlocked, List<Perk> removed)
     {
         if (unlocked.Remove(perk) && !removed.Contains(perk))
             removed.Add(perk);

@@ -5,7 +5,8 @@ public partial class Campaign
     public static bool HasSavedGame(string filename) => App.HasSavedGame(filename);
 
     /// <summary>
-    /// Null if there is none, or if it cannot be read; such a file is first copied aside, out of harm's way.
+    /// Returns null if there is no campaign or it cannot be read. A damaged file is copied first, so that it is not
+    /// lost.
     /// </summary>
     public static Campaign? LoadFromSave(string filename)
     {
@@ -24,7 +25,7 @@ public partial class Campaign
         }
     }
 
-    /// <summary>Also deletes the running game's quick save.</summary>
+    /// <summary>Also deletes the quick save of the current game.</summary>
     public static bool DeleteSave(string savefile)
     {
         bool existed = App.DeleteSavedGame(savefile);
@@ -32,7 +33,7 @@ public partial class Campaign
         return existed;
     }
 
-    /// <param name="canDelete">Also deletes the campaign, and goes back to the menu's root.</param>
+    /// <param name="canDelete">Whether to delete the campaign and return to the main menu.</param>
     public static void ShowCorruptionError(DoZOR mainMenu, bool canDelete)
     {
         MenuPopup.Show(
@@ -50,7 +51,7 @@ public partial class Campaign
 
     public bool CampaignHasSaveOrCompletedGauntlet() => GetNumCompleted() > 0 || CampaignQuickSave.Exists;
 
-    /// <summary>If it fails, the player is told.</summary>
+    /// <summary>Shows an error message if it fails.</summary>
     public bool Save()
     {
         if (App.WriteSave(savefile, isQuitting: false, () => [this]))

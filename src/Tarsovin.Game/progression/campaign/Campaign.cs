@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>A run of maps under one name and difficulty. Whoever changes it saves it.</summary>
+/// <summary>A series of maps with one name and difficulty. Code that changes it must also save it.</summary>
 public partial class Campaign : Serializable, ISimulationSetup
 {
     public enum DecisionNarrative
@@ -32,21 +32,21 @@ public partial class Campaign : Serializable, ISimulationSetup
     public string campaignName = "Campaign Name";
     public int difficulty;
 
-    /// <summary>The name of the menu's minimap layout for this campaign.</summary>
+    /// <summary>The name of the map layout that the menu shows for this campaign.</summary>
     public string? minimapPreset;
     public bool hasLost;
 
-    // How the last map ended, for the screens that follow it; not saved
+    // The result of the last map, for the screens that follow it; not saved
     public bool justWon;
     public bool justLost;
 
-    // Achievements that the campaign still qualifies for
+    // Achievements that are still possible in this campaign
     public bool only_halvesk = true;
     public bool arbitrary_deadline = true;
     public bool the_art_of_war = true;
     public bool honesty_is_the_best_policy = true;
 
-    // The two stories that may span several maps: which one, from which map, and on which turn it was first told
+    // The two stories that can continue over several maps: which one it is, and the map and turn in which it started
     public DecisionNarrative d_narrative_enabled;
     public int d_narrative_map;
     public int d_narrative_turn;
@@ -55,7 +55,7 @@ public partial class Campaign : Serializable, ISimulationSetup
     public int e_narrative_map;
     public int e_narrative_turn;
 
-    /// <summary>An empty campaign; <see cref="GenerateGauntlets"/> fills it.</summary>
+    /// <summary>Creates an empty campaign. Call <see cref="GenerateGauntlets"/> next.</summary>
     public Campaign(string savefile, int difficulty)
         : this(savefile)
     {
@@ -72,7 +72,7 @@ public partial class Campaign : Serializable, ISimulationSetup
 
     Campaign(string savefile) => (this.savefile, perkSelector) = (savefile, new PerkSelector(this));
 
-    /// <summary>The gauntlet chosen for the coming or running game.</summary>
+    /// <summary>The map that has been chosen for the current or next game.</summary>
     public Gauntlet? gauntlet { get; set; }
 
     public bool hasWon => gauntlets.Count > 0 && GetNumWon() == gauntlets.Count;
@@ -84,7 +84,8 @@ public partial class Campaign : Serializable, ISimulationSetup
         AbstractLaunchDataGenerator.RollWeightedDie(Rand.Default, iterations, odds);
 
     /// <summary>
-    /// Draws the maps, selects the first and saves. False, with nothing changed, if the sheet has no stages.
+    /// Chooses the maps at random, selects the first and saves. Returns false and changes nothing if the sheet has no
+    /// stages.
     /// </summary>
     public bool GenerateGauntlets(string filename)
     {
@@ -130,7 +131,9 @@ public partial class Campaign : Serializable, ISimulationSetup
 
     public void SelectGauntlet(Gauntlet chosen) => gauntlet = chosen;
 
-    /// <summary>One choice for the first map, two for the second, and so on while enough remain.</summary>
+    /// <summary>
+    /// The maps that can be chosen: one at first, two after the first map, and so on, as long as there are enough.
+    /// </summary>
     public Gauntlet[] GetPlayableGauntlets() =>
         [.. gauntlets.Where(stage => !stage.completed).Take(GetNumCompleted() + 1)];
 
@@ -166,14 +169,14 @@ public partial class Campaign : Serializable, ISimulationSetup
 
     public int GetNumWon() => gauntlets.Count(stage => stage.IsWon);
 
-    /// <summary>The map being played, or to be played next, counted from 1.</summary>
+    /// <summary>The number of the current or next map, starting at 1.</summary>
     public int GetMapNumber() => GetNumWon() + 1;
 
     public Gauntlet? FindGauntlet(Guid id) => gauntlets.Find(stage => stage.guid == id);
 
     public Gauntlet.Preset? FindPreset(Guid id) => presets.Find(preset => preset.guid == id);
 
-    /// <summary>The earlier maps that were won on exactly this turn.</summary>
+    /// <summary>The earlier maps that were won in exactly this turn.</summary>
     public List<Gauntlet> GetCompletedGauntletsAtGameTurn(int gameturn) =>
         gauntlets.FindAll(stage => stage != gauntlet && stage.IsWon && (int?)stage.scoreCard?.gameturn == gameturn);
 
@@ -196,7 +199,7 @@ public partial class Campaign : Serializable, ISimulationSetup
         ApplyGovernorExhaustion(global, world.partner);
     }
 
-    /// <summary>Completes the current gauntlet, and notes the choices that its stage owes.</summary>
+    /// <summary>Completes the current map, and stores which choices are due after it.</summary>
     public void incrementMap()
     {
         var preset = GetPresetToPlay();
@@ -207,14 +210,19 @@ public partial class Campaign : Serializable, ISimulationSetup
         gauntlet?.completed = true;
     }
 
-    /// <summary>The file stays until the end screen has been left, so that it is shown even after a restart.</summary>
+    /// <summary>
+    /// Gives up the campaign. The file is only deleted after the end screen, so that the screen appears even after a
+    /// restart.
+    /// </summary>
     public void Forfeit()
     {
         hasLost = justLost = true;
         Save();
     }
 
-    /// <summary>The layout that this campaign has always had, or else one with a zone for each gauntlet.</summary>
+    /// <summary>
+    /// Returns the layout that this campaign has used before, or otherwise one with a zone for each map.
+    /// </summary>
     public MenuMinimapPreset? PickMinimap(MenuMinimapPreset?[] minimaps)
     {
         if (minimapPreset != null)
@@ -251,7 +259,7 @@ public partial class Campaign : Serializable, ISimulationSetup
         return picked;
     }
 
-    // No map comes twice, so there cannot be more stages than maps.
+    // Each map is used only once, so there cannot be more stages than maps.
     void ReadPresets(CSVContainer sheet)
     {
         presets.Clear();

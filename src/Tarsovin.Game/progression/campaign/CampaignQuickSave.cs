@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The game in progress on a campaign's current stage.</summary>
+/// <summary>The saved game of a campaign's current map.</summary>
 public static class CampaignQuickSave
 {
     public static readonly string DamagedText = Locale.T(
@@ -11,7 +11,7 @@ public static class CampaignQuickSave
 
     public static bool Exists => App.HasSavedGame(FileName);
 
-    /// <summary>Null when there is none, or it cannot be read.</summary>
+    /// <summary>Returns null if there is none or it cannot be read.</summary>
     public static SaveMeta? ReadSummary()
     {
         if (!Exists)
@@ -30,8 +30,8 @@ public static class CampaignQuickSave
         }
     }
 
-    /// <summary>The record that resumes the game. It throws if the file is damaged.</summary>
-    /// <param name="campaign">Left out, the record reads the campaign's file itself.</param>
+    /// <summary>Returns the launch data that continues the game. Throws if the file is damaged.</summary>
+    /// <param name="campaign">If null, the campaign is read from its file.</param>
     public static LaunchData Open(Campaign? campaign)
     {
         var context = SavedGames.Open(FileName);
@@ -50,7 +50,7 @@ public static class CampaignQuickSave
 
     public static void Delete() => App.DeleteSavedGame(FileName);
 
-    /// <summary>Puts a damaged game out of the way, and tells the player. The campaign goes on without it.</summary>
+    /// <summary>Renames a damaged save and tells the player. The campaign continues without it.</summary>
     public static void SetAside()
     {
         App.SetSavedGameAside(FileName);

@@ -1,16 +1,16 @@
 namespace vantor.game;
 
-/// <summary>What a campaign that is over comes to: its score, stars, figures and achievements.</summary>
+/// <summary>The result of a finished campaign: its score, stars, statistics and achievements.</summary>
 public class CampaignResult(Campaign campaign)
 {
-    public const int MostStars = 5;
+    public const int MaxStars = 5;
     const float TurnsForUnfinishedStage = 10000;
     const float ScoreScale = 100000000;
 
-    /// <summary>By difficulty.</summary>
+    /// <summary>Indexed by difficulty.</summary>
     static readonly float[] StarDivisors = [10000, 55000, 150000, 300000];
 
-    /// <summary>The stages that have a score card, in the campaign's order.</summary>
+    /// <summary>The maps with a score card, in the campaign's order.</summary>
     public readonly List<Gauntlet> played = campaign.gauntlets.FindAll(stage => stage.scoreCard != null);
 
     public int TotalTurns => played.Sum(TurnsOf);
@@ -18,7 +18,7 @@ public class CampaignResult(Campaign campaign)
     public Gauntlet? Fastest => played.MinBy(TurnsOf);
     public Gauntlet? Slowest => played.MaxBy(TurnsOf);
 
-    /// <summary>Falls as the turns add up, and the more gently the harder the campaign.</summary>
+    /// <summary>The more turns, the lower the score. On higher difficulties, turns count less.</summary>
     public int Score
     {
         get
@@ -34,7 +34,7 @@ public class CampaignResult(Campaign campaign)
             ? Maths.Clamp(
                 Maths.RoundToInt(Score * (campaign.difficulty + 1f) / StarDivisors[campaign.difficulty]),
                 1,
-                MostStars
+                MaxStars
             )
             : 0;
 
@@ -60,7 +60,9 @@ public class CampaignResult(Campaign campaign)
 
     public static int TurnsOf(Gauntlet stage) => (int)(stage.scoreCard?.gameturn ?? 0);
 
-    /// <summary>Books a win into the player's statistics, and saves them: the campaign's file is about to go.</summary>
+    /// <summary>
+    /// Adds a win to the player's statistics and saves them, because the campaign's file will be deleted.
+    /// </summary>
     public void Record()
     {
         if (!campaign.hasWon)

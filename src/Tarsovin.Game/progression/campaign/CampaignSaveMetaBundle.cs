@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The campaign's quick save, put into words for the campaign screens.</summary>
+/// <summary>The description of a campaign's quick save, for the campaign screens.</summary>
 public sealed record CampaignSaveMetaBundle(
     Launcher? launcher,
     string mapName,

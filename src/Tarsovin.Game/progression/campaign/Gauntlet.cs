@@ -8,19 +8,21 @@ public class Gauntlet(Campaign campaign) : Serializable
     public Guid guid = Guid.NewGuid();
     public Launcher launcher = Launcher.FloodPlains;
 
-    /// <summary>Played to its end, won or lost.</summary>
+    /// <summary>Whether the map has been played to its end, won or lost.</summary>
     public bool completed;
     public ScoreCard? scoreCard;
     public string gauntletName = "";
     public Preset? presetUsed;
     public bool flip_map = Rand.Default.Chance(0.5f);
 
-    /// <summary>Scales how much of the region each side holds at the start.</summary>
+    /// <summary>A factor for the territory that each side has at the start.</summary>
     public float random_variation = Rand.Float(0.8f, 1.2f);
 
     public bool IsWon => completed && scoreCard is { gameWin: true };
 
-    /// <summary>The share of the zones that the insurgents hold at the start, with what the map's features add.</summary>
+    /// <summary>
+    /// The fraction of zones that insurgents control at the start, including the effect of the map's features.
+    /// </summary>
     public float RebelShareAtStart(Preset preset)
     {
         float added = perks
@@ -63,7 +65,7 @@ public class Gauntlet(Campaign campaign) : Serializable
     }
 
     /// <summary>
-    /// One row of the campaign sheet. The n-th row serves the n-th map played, whichever map that is.
+    /// A row of the campaign sheet. The n-th row is used for the n-th map that is played, whichever map that is.
     /// </summary>
     public class Preset : Serializable, IExcelCreatable
     {
@@ -72,7 +74,7 @@ public class Gauntlet(Campaign campaign) : Serializable
         [FromSpreadsheet]
         public int map_number;
 
-        // The choices that are owed after this stage
+        // The choices that are due after this stage
         [FromSpreadsheet]
         public bool player_perk_major;
 
@@ -82,14 +84,14 @@ public class Gauntlet(Campaign campaign) : Serializable
         [FromSpreadsheet]
         public bool rebel_perk;
 
-        // These two count rolls of a die
+        // The numbers of dice rolls for caves and depots
         [FromSpreadsheet]
         public int cave_chance;
 
         [FromSpreadsheet]
         public int depot_chance;
 
-        // Shares of the zones
+        // Fractions of all zones
         [FromSpreadsheet]
         public float gov_precontrol;
 

@@ -1,8 +1,8 @@
 namespace vantor.game;
 
 /// <summary>
-/// The tactics that a campaign owes after a stage: one drawn for the insurgents, and the player's pick of three. Each
-/// step is saved at once, so leaving and coming back never draws again.
+/// The tactics that are due after a stage of a campaign: one is chosen for the insurgents, and the player chooses one
+/// of three. Each step is saved immediately, so that leaving the screen does not change the offer.
 /// </summary>
 public class TacticDraft(Campaign campaign)
 {
@@ -10,12 +10,14 @@ public class TacticDraft(Campaign campaign)
     const float WindfallChance = 0.03f;
     const int WindfallStars = 2;
 
-    /// <summary>With both kinds owed, the minor offer comes first.</summary>
+    /// <summary>
+    /// Whether the current offer has major tactics. If both kinds are due, the minor one comes first.
+    /// </summary>
     public bool IsMajor => campaign is { needPlayerPerkMajor: true, needPlayerPerkMinor: false };
 
     PerkSelector Selector => campaign.perkSelector;
 
-    /// <summary>The one to reveal. Null when none is owed, or none is left to draw.</summary>
+    /// <summary>The insurgents' new tactic. Returns null if none is due or none is left.</summary>
     public Perk? DrawRebelTactic()
     {
         var held = campaign.rebelUnlockedPerks;
@@ -24,7 +26,7 @@ public class TacticDraft(Campaign campaign)
         var drawn = Selector.PickRandomPerk(
             PerkType.REBEL,
             held,
-            Unmet(PerkType.REBEL, held, campaign.removedRebelPerks)
+            Available(PerkType.REBEL, held, campaign.removedRebelPerks)
         );
         if (drawn != null)
         {
@@ -38,7 +40,7 @@ public class TacticDraft(Campaign campaign)
         return drawn;
     }
 
-    /// <summary>The player goes on from the reveal.</summary>
+    /// <summary>Called when the player leaves the screen with the insurgents' tactic.</summary>
     public void FinishReveal()
     {
         if (!campaign.hasUnseenRebelPerk)
@@ -47,47 +49,50 @@ public class TacticDraft(Campaign campaign)
         campaign.Save();
     }
 
-    /// <summary>Fills an empty offer while a tactic is owed. A debt that no tactic is left to pay lapses.</summary>
+    /// <summary>
+    /// Creates an offer if one is due and there is none yet. If no tactics are left, it is no longer due.
+    /// </summary>
     public void DrawOffer()
     {
-        while (campaign.OwesPlayerTactic && campaign.playerPerkPool.Count == 0)
+        while (campaign.IsPlayerTacticDue && campaign.playerPerkPool.Count == 0)
         {
             campaign.playerPerkPool.AddRange(IsMajor ? Draw(PerkType.PLAYER_MAJOR, OfferSize) : DrawMinorOffer());
             if (campaign.playerPerkPool.Count == 0)
-                SettleDebt();
+                CompleteChoice();
         }
         campaign.Save();
     }
 
-    /// <summary>Takes one of the offer. Answers the insurgents' tactic that it did away with, if it did.</summary>
+    /// <summary>Chooses a tactic of the offer. Returns the insurgents' tactic that it cancels, if any.</summary>
     public Perk? Take(Perk perk)
     {
         Perk? cancelled = null;
-        if (campaign.OwesPlayerTactic)
+        if (campaign.IsPlayerTacticDue)
         {
             campaign.NewPlayerPerkSelected(perk);
             campaign.playerUnlockedPerks.Add(perk);
             Selector.UpdatePerkTags(perk);
-            SettleDebt();
+            CompleteChoice();
             if (perk.ident == Perk.CancelsRebelTactic)
                 cancelled = CancelLatestRebelTactic();
         }
         else
-            Log.Error("The tactic '{0}' was picked, but the campaign owes none.", perk.title);
+            Log.Error("The tactic '{0}' was picked, but no choice of a tactic is due.", perk.title);
         campaign.playerPerkPool.Clear();
         campaign.Save();
         return cancelled;
     }
 
-    static List<Perk> Unmet(PerkType type, List<Perk> held, List<Perk> removed) =>
+    static List<Perk> Available(PerkType type, List<Perk> held, List<Perk> removed) =>
         [.. Perk.All.Where(perk => perk.perktype == type).Except(held).Except(removed)];
 
-    List<Perk> UnmetByPlayer(PerkType type) => Unmet(type, campaign.playerUnlockedPerks, campaign.removedPlayerPerks);
+    List<Perk> AvailableToPlayer(PerkType type) =>
+        Available(type, campaign.playerUnlockedPerks, campaign.removedPlayerPerks);
 
     Perk[] Draw(PerkType type, int count) =>
-        Selector.PickRandomPerks(type, campaign.playerUnlockedPerks, count, UnmetByPlayer(type), toSelect: true);
+        Selector.PickRandomPerks(type, campaign.playerUnlockedPerks, count, AvailableToPlayer(type), toSelect: true);
 
-    // Once in a long while the third is one of the lesser major tactics.
+    // Rarely, the third tactic is one of the weaker major ones.
     Perk[] DrawMinorOffer()
     {
         if (!Utils.Chance(WindfallChance))
@@ -96,12 +101,12 @@ public class TacticDraft(Campaign campaign)
         var windfall = Selector.PickRandomPerk(
             PerkType.PLAYER_MAJOR,
             campaign.playerUnlockedPerks,
-            UnmetByPlayer(PerkType.PLAYER_MAJOR).FindAll(perk => perk.stars == WindfallStars)
+            AvailableToPlayer(PerkType.PLAYER_MAJOR).FindAll(perk => perk.stars == WindfallStars)
         );
         return windfall == null ? minor : [.. minor, windfall];
     }
 
-    void SettleDebt()
+    void CompleteChoice()
     {
         if (IsMajor)
             campaign.needPlayerPerkMajor = false;

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The part of a launch record that makes it a weekly challenge.</summary>
+/// <summary>The part of the launch data that makes a game a weekly challenge.</summary>
 public class Challenge(int seed, int difficulty, bool isCompleted) : ISimulationSetup, Serializable
 {
     public bool isCompleted = isCompleted;
@@ -17,10 +17,10 @@ public class Challenge(int seed, int difficulty, bool isCompleted) : ISimulation
     public PerkIconProcessor iconProcessor => field ??= new();
     public string leaderboardIdent => difficulty == Difficulty.Brutal ? "CHALLENGE_BRUTAL" : "CHALLENGE_NORMAL";
 
-    /// <summary>A challenge can be started until its week ends.</summary>
+    /// <summary>Whether the challenge's week has not ended yet.</summary>
     public bool CanPlay => ChallengeManager.nextRefreshTime is not { } end || Time.UtcNow < end;
 
-    /// <summary>The stored record if it is this week's; otherwise a blank one that is not stored.</summary>
+    /// <summary>Returns the player's record for this week, or a new one, which is not stored.</summary>
     public ChallengeHighScore GetHighScore()
     {
         var records = App.sharedSettings.challengeSettings;

@@ -3,7 +3,7 @@ using Tarsovin.Hub.Protocol;
 
 namespace vantor.game;
 
-/// <summary>Makes the week's two challenges, from a cached seed message or from the service's.</summary>
+/// <summary>Creates the week's two challenges from a seed message, which is cached or comes from the server.</summary>
 public class ChallengeManager(List<string> leftOperationWords, List<string> rightOperationWords)
 {
     public const DayOfWeek RESET_TIME_DAY_OF_WEEK = DayOfWeek.Wednesday;
@@ -25,7 +25,7 @@ public class ChallengeManager(List<string> leftOperationWords, List<string> righ
     public readonly List<string> leftOperationWords = leftOperationWords;
     public readonly List<string> rightOperationWords = rightOperationWords;
 
-    /// <summary>The Normal challenge, then the Brutal one.</summary>
+    /// <summary>The Normal challenge and the Brutal one, in this order.</summary>
     public LaunchData[]? weeklyChallenges;
     public int seedOffset;
 
@@ -39,7 +39,7 @@ public class ChallengeManager(List<string> leftOperationWords, List<string> righ
     public LaunchData? selectedChallengeLaunchData { get; set; }
     public TimeSpan countdownToNextChallenge => (nextRefreshTime ?? CalculateNextRefreshTime()) - Time.UtcNow;
 
-    /// <summary>The Normal challenge's seed. The Brutal one's is the next number.</summary>
+    /// <summary>The seed of the Normal challenge. The Brutal one has the next number.</summary>
     public int WeekSeed => seedOffset + ChallengeWeeks.SeedAt(serverDateTime ?? Time.UtcNow);
 
     static ChallengeSettings Records => App.sharedSettings.challengeSettings;
@@ -54,7 +54,7 @@ public class ChallengeManager(List<string> leftOperationWords, List<string> righ
         return reset > now ? reset : reset.AddDays(DaysInWeek);
     }
 
-    /// <summary>Null for a number that is no date.</summary>
+    /// <summary>Returns null if the number is not a valid date.</summary>
     public static DateTime? DateTimeFromServerTimestamp(long serverTimestamp) =>
         serverTimestamp >= 0 && serverTimestamp <= DateTimeOffset.MaxValue.ToUnixTimeSeconds()
             ? DateTime.UnixEpoch.AddSeconds(serverTimestamp)
@@ -78,12 +78,12 @@ public class ChallengeManager(List<string> leftOperationWords, List<string> righ
             Log.Error("Attempted to select challenge at index {0} which is out-of-bounds.", index);
     }
 
-    /// <summary>Seeds come from the week alone, so a developer's request for another is ignored.</summary>
+    /// <summary>Does nothing, because the seed only depends on the week.</summary>
     public void DebugReseed(int? seed = null) { }
 
     public void GetLatestChallengeData(float downloadMinimumdelay)
     {
-        // Without a service to ask, the device's clock names the week.
+        // Without a server, the week is determined by the device's clock.
         if (Addresses.ServerRootURL == "")
         {
             CalculateNextRefreshTime();
@@ -122,7 +122,7 @@ public class ChallengeManager(List<string> leftOperationWords, List<string> righ
     {
         int seed = seedOverride ?? WeekSeed;
 
-        // The generator takes its picks out of these, so the two games share neither map nor governor.
+        // The generator removes its choices from these lists, so the two challenges have different maps and governors.
         List<Launcher> maps = [.. Launcher.All.Except([Launcher.OpiumTrail, Launcher.BlackGold])];
         List<Partner> governors = [.. Partner.All];
         var generator = new ChallengeModeLaunchDataGenerator(leftOperationWords, rightOperationWords);

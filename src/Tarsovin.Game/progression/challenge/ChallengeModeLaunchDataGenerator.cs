@@ -1,7 +1,8 @@
 namespace vantor.game;
 
 /// <summary>
-/// Turns a seed into a challenge. Each step has a generator of its own, so changing one leaves the rest alone.
+/// Creates a challenge from a seed. Each step has its own random source, so that a change to one does not affect the
+/// others.
 /// </summary>
 public class ChallengeModeLaunchDataGenerator(List<string> leftOperationWords, List<string> rightOperationWords)
     : AbstractLaunchDataGenerator
@@ -19,7 +20,7 @@ public class ChallengeModeLaunchDataGenerator(List<string> leftOperationWords, L
     static readonly RandomGenerationProperties PRECONTROL_GEN_PROPS = new(-5, 5, -2, 0.15f);
     static readonly RandomGenerationProperties OPPOSITE_PRECONTROL_GEN_PROPS = new(1, 3, 0, 0.85f);
 
-    /// <summary>Takes the chosen governor and map out of their lists.</summary>
+    /// <summary>Removes the chosen governor and map from their lists.</summary>
     public override LaunchData GenerateLaunchData(
         int seed,
         int difficulty,

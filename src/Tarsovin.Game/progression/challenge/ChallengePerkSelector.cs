@@ -1,11 +1,11 @@
 namespace vantor.game;
 
 /// <summary>
-/// Picks perks that go together, for a challenge or a co-op game. Its calls share exclusions and tags.
+/// Chooses perks that suit each other, for a challenge or a co-op game. Exclusions and tags are kept from call to call.
 /// </summary>
 public class ChallengePerkSelector(List<Staff> staff)
 {
-    const int MostDraws = 101;
+    const int MaxDraws = 101;
 
     static readonly ILookup<string, Perk> perksByFamily = IndexBy(perk => perk.family == "" ? [] : [perk.family]);
     protected static readonly ILookup<string, Perk> perksByBlock = IndexBy(perk => perk.perk_block_challenge);
@@ -24,7 +24,7 @@ public class ChallengePerkSelector(List<Staff> staff)
 
         List<Perk> chosen = [];
         var weights = perks.ToDictionary(perk => perk, perk => perk.odds);
-        for (int draws = 0; chosen.Count < numPerksToSelect && draws < MostDraws && picker.Count > 0; draws++)
+        for (int draws = 0; chosen.Count < numPerksToSelect && draws < MaxDraws && picker.Count > 0; draws++)
         {
             var perk = picker.Pop();
             if (perk.staff_conflict_idents.Exists(staff.Contains))

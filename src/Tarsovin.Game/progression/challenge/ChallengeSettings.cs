@@ -7,14 +7,14 @@ public class ChallengeHighScore
     public int seed;
 }
 
-/// <summary>What the settings file keeps about challenges.</summary>
+/// <summary>The data about challenges in the settings file.</summary>
 [Serializable]
 public class ChallengeSettings
 {
     public int lastCompletedNormalChallengeSeed = -1;
     public int lastCompletedBrutalChallengeSeed = -1;
 
-    /// <summary>When the player last opened the week's challenges, in UTC ticks.</summary>
+    /// <summary>When the player last opened the challenges of the week, in UTC ticks.</summary>
     public long challengeNotificationDismissedServerTicks = -1;
     public bool challengeNotEnglish;
     public SeedMessage? challengeSeedCache;

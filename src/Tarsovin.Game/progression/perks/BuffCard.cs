@@ -1,8 +1,8 @@
 namespace vantor.ui;
 
 /// <summary>
-/// Lists the perks in force, on the overview page of the initiatives window. Ordinary games have none, and a match
-/// shows its own in the <see cref="PerkBox"/> alone.
+/// The list of active perks on the overview page of the initiatives window. Ordinary games have none, and a match only
+/// shows its own in the <see cref="PerkBox"/>.
 /// </summary>
 public class BuffCard : Component, IListSource
 {
@@ -16,7 +16,7 @@ public class BuffCard : Component, IListSource
 
     readonly PerkIconProcessor iconProcessor = new();
 
-    // In both lists a null is a header.
+    // In both lists, null is a header.
     readonly List<Perk?> enabledPerks = [];
     readonly List<Staff?> enabledStaff = [];
 

@@ -6,14 +6,14 @@ public partial class Perk
 {
     public const string Sheet = "generated/Perks - perks";
 
-    /// <summary>In the sheet's order, on which challenge seeds depend.</summary>
+    /// <summary>In the order of the sheet, which the seeds of challenges depend on.</summary>
     public static Perk[] All => field ??= LoadCatalogue();
 
     public static Perk? FindByIdent(int ident) => Array.Find(All, perk => perk.ident == ident);
 
     public static int ComputeMaxIdent() => All.Select(perk => perk.ident).DefaultIfEmpty().Max();
 
-    /// <summary>A perk to show, with no effect of its own.</summary>
+    /// <summary>Creates a perk that is only displayed and has no effect.</summary>
     public static Perk CreateGenericPerk(
         PerkType type,
         string title,
@@ -45,7 +45,7 @@ public partial class Perk
 
     public static Perk CreateCustomPerk(Scenario scenario, int index)
     {
-        // A file of the scenario's own, or else one of our pictures; never some other file.
+        // Only pictures from the scenario's folder and from the game are allowed, not other files.
         string Icon(string name) =>
             scenario.TryGetImagePath(name, out var file) && File.Exists(file) ? file
             : Resources.Has<Picture>(name) ? name
@@ -72,7 +72,7 @@ public partial class Perk
         return perk;
     }
 
-    /// <summary>The perks that can be discovered, with null in place of each that the player has not met yet.</summary>
+    /// <summary>The perks that the player can discover. Those that have not been discovered yet are null.</summary>
     public static List<Perk?> GetPlayedPerks(
         bool sortByType,
         List<PerkType>? perkTypes = null,
@@ -102,7 +102,9 @@ public partial class Perk
         ];
     }
 
-    /// <summary>A list of perks in a save. Custom ones are not read back: their scenario makes them again.</summary>
+    /// <summary>
+    /// Saves or loads a list of perks. Custom perks are not loaded, because their scenario creates them again.
+    /// </summary>
     public static void Serialize(Context context, SerializationVersion version, Phase phase, List<Perk> perks)
     {
         bool isLoading = phase == Phase.Loading;

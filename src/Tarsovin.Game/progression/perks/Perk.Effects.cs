@@ -14,7 +14,7 @@ public partial class Perk
             ApplyPerkSecondaryLoadPhase(global, world);
     }
 
-    /// <summary>Switches the perk on in a running game, unless it is on already.</summary>
+    /// <summary>Activates the perk in a running game, unless it is active already.</summary>
     public void ApplyWhileInGame(WorldSimulation global, WorldController world)
     {
         if (world.perks.IsEnabled(this))
@@ -67,7 +67,8 @@ public partial class Perk
     public static bool Multiply(object target, string name, float value) =>
         ChangeNumber(target, name, number => number * value, whole => (int)(whole * value));
 
-    // Products come before sums, so that a perk which does both to one variable does not scale its own bonus.
+    // Factors are applied before additions, so that a perk with both for the same variable does not multiply its own
+    // bonus.
     void ChangeVariables(WorldSimulation global)
     {
         foreach (var name in bool_enable)

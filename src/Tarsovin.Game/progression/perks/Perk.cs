@@ -10,13 +10,13 @@ public enum PerkType
     MAP_MAJOR,
 }
 
-/// <summary>A tactic of either side, or a feature of the map: one row of the perk sheet.</summary>
+/// <summary>A tactic of either side or a feature of the map. Each perk is a row of the perk sheet.</summary>
 public partial class Perk : IExcelCreatable, ISimulationSetup, DynBitSet.IOrdinal
 {
-    /// <summary>What sharing a tag with a chosen perk multiplies the odds by, in a challenge.</summary>
+    /// <summary>In a challenge, the factor for the odds of a perk that has the same tag as a chosen one.</summary>
     public const float tagAccumulationValue = 2;
 
-    // Idents that code gives a meaning to
+    // Idents of perks with special code
     public const int DeficitFunding = 32;
     public const int NoExhaustion = 92;
     public const int FreeRoads = 101;
@@ -25,7 +25,7 @@ public partial class Perk : IExcelCreatable, ISimulationSetup, DynBitSet.IOrdina
     public const int LeftOutOfAllRebelPerks = 149;
     public const int CancelsRebelTactic = 151;
 
-    /// <summary>Its key in saves and in every set of perks. Perks of a custom scenario are negative.</summary>
+    /// <summary>Identifies the perk in saves and in sets of perks. Negative for perks of a custom scenario.</summary>
     [FromSpreadsheet]
     public int ident;
 
@@ -35,7 +35,7 @@ public partial class Perk : IExcelCreatable, ISimulationSetup, DynBitSet.IOrdina
     [FromSpreadsheet]
     public string description = "";
 
-    /// <summary>Its weight in random choices.</summary>
+    /// <summary>The weight in random choices.</summary>
     [FromSpreadsheet]
     public float odds;
 
@@ -45,15 +45,15 @@ public partial class Perk : IExcelCreatable, ISimulationSetup, DynBitSet.IOrdina
     [FromSpreadsheet]
     public PerkType perktype;
 
-    /// <summary>Of the perks of one family, one at most is offered.</summary>
+    /// <summary>At most one perk of each family is offered.</summary>
     [FromSpreadsheet]
     public string family = "";
 
-    /// <summary>The idents of perks that rule this one out in a campaign.</summary>
+    /// <summary>The idents of perks that exclude this one in a campaign.</summary>
     [FromSpreadsheet]
     public string[] perk_block = [];
 
-    /// <summary>Groups whose members rule each other out in a challenge.</summary>
+    /// <summary>In a challenge, perks that have a group in common exclude each other.</summary>
     [FromSpreadsheet]
     public string[] perk_block_challenge = [];
 
@@ -87,15 +87,15 @@ public partial class Perk : IExcelCreatable, ISimulationSetup, DynBitSet.IOrdina
     [FromSpreadsheet]
     public TechVariables.AbilityType enable_aa;
 
-    /// <summary>One trainee for each entry.</summary>
+    /// <summary>Adds one trainee for each entry.</summary>
     [FromSpreadsheet]
     public Partisan[] soldiers = [];
 
-    /// <summary>Carried by the trainees if there are any; otherwise they go to the pool.</summary>
+    /// <summary>The attachments for the new trainees. If there are none, they are added to the pool.</summary>
     [FromSpreadsheet]
     public TechVariables.AttachmentType[] give_attachments = [];
 
-    /// <summary>These and the keys below name fields of <see cref="WorldSimulation"/>.</summary>
+    /// <summary>Names of fields of <see cref="WorldSimulation"/>, as in the lists below.</summary>
     [FromSpreadsheet]
     public string[] bool_enable = [];
 
@@ -114,38 +114,38 @@ public partial class Perk : IExcelCreatable, ISimulationSetup, DynBitSet.IOrdina
     [FromSpreadsheet]
     public float[] multiply_value = [];
 
-    /// <summary>Kinds of initiative that become expensive.</summary>
+    /// <summary>The categories of initiatives that become expensive.</summary>
     [FromSpreadsheet]
     public TechVariables.Category[] tech_category = [];
 
     [FromSpreadsheet]
     public TechVariables.ZoneActionPriorityType priority_type;
 
-    /// <summary>Initiatives that are there from the start, free.</summary>
+    /// <summary>Initiatives that the game starts with, for free.</summary>
     [FromSpreadsheet]
     public string[] pre_evolve = [];
 
     [FromSpreadsheet]
     public int stars;
 
-    /// <summary>Its weight in the reputation lost to a lack of stability.</summary>
+    /// <summary>How much it affects the reputation that is lost through lack of stability.</summary>
     [FromSpreadsheet]
     public float difficulty_mod;
 
     [FromSpreadsheet]
     public bool coop_blocked;
 
-    /// <summary>Advisers that rule this perk out in a challenge.</summary>
+    /// <summary>Advisers that exclude this perk in a challenge.</summary>
     public List<Staff> staff_conflict_idents = [];
 
-    // The icon's layers, once they have been made
+    // The layers of the icon. Created on first use.
     public Picture? perkIcon;
     public Picture? perkOverlay;
     public Picture? perkCorner;
 
     public bool isCustom { get; set; }
 
-    /// <summary>Only an initiative brings it, in the course of a game.</summary>
+    /// <summary>Whether the perk can only be gained through an initiative.</summary>
     public bool ComesWithInitiative => perktype == PerkType.NONE && !isCustom;
 
     public bool IsMajor() => perktype is PerkType.PLAYER_MAJOR or PerkType.MAP_MAJOR;

@@ -1,15 +1,16 @@
 namespace vantor.game;
 
 /// <summary>
-/// Draws a campaign's perks. Each draw makes that perk and its family rarer for the rest of the campaign.
+/// Chooses a campaign's perks at random. Each choice makes the perk and its family less likely for the rest of the
+/// campaign.
 /// </summary>
 public class PerkSelector(Campaign campaign)
 {
     const float OddsAfterDraw = 0.25f;
 
     /// <summary>
-    /// Narrows <paramref name="selectionGroup"/> in place and draws from it. With <paramref name="toSelect"/> the
-    /// player will keep only one of the result, so its perks may clash with each other.
+    /// Removes unsuitable perks from <paramref name="selectionGroup"/> and chooses from the rest. With <paramref
+    /// name="toSelect"/>, the player will keep only one of the result, so the perks may exclude each other.
     /// </summary>
     public Perk[] PickRandomPerks(
         PerkType type,
@@ -86,7 +87,7 @@ public class PerkSelector(Campaign campaign)
         return drawn;
     }
 
-    /// <summary>Leaves one member, at random, of each family of that type.</summary>
+    /// <summary>Keeps one random perk of each family, for perks of this type.</summary>
     public static List<Perk> IsolateFamilyPerks(List<Perk> perks, PerkType type)
     {
         foreach (var family in Perk.All.Select(perk => perk.family).Where(name => name != "").Distinct())
@@ -106,7 +107,7 @@ public class PerkSelector(Campaign campaign)
         return perks;
     }
 
-    /// <summary>Only the candidates' own block lists count.</summary>
+    /// <summary>Only uses the exclusions of the candidates, not those of <paramref name="compareList"/>.</summary>
     public static List<Perk> RemoveClashingPerks(List<Perk> perks, List<Perk> compareList)
     {
         perks.RemoveAll(perk => compareList.Exists(other => perk.perk_block.Contains(other.ident.ToString())));
@@ -114,7 +115,8 @@ public class PerkSelector(Campaign campaign)
     }
 
     /// <summary>
-    /// Called for every perk that is kept. In a campaign, unlike in a challenge, shared tags change no odds.
+    /// Called for every perk that is kept. Does nothing in a campaign: only in a challenge do shared tags change the
+    /// odds.
     /// </summary>
     public void UpdatePerkTags(Perk perk) { }
 

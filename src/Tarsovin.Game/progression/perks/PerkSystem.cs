@@ -1,7 +1,8 @@
 namespace vantor.game;
 
 /// <summary>
-/// The perks of one running game. The list is the launch record's own, so a perk gained in play is saved.
+/// The perks of a running game. The list is the same object as in the launch data, so perks that are gained during the
+/// game are saved.
 /// </summary>
 public class PerkSystem(List<Perk> perks) : ISimulateQ3, ISimulationSetup, ILogger
 {
@@ -24,14 +25,17 @@ public class PerkSystem(List<Perk> perks) : ISimulateQ3, ISimulationSetup, ILogg
             enabled.Add(perk.ident);
     }
 
-    // A perk's free initiative may switch on another perk, which applies itself.
+    // A copy, because the free initiative of a perk may activate another perk, which applies itself.
     public void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
     {
         foreach (var perk in perks.ToArray())
             perk.Setup(global, world, phase);
     }
 
-    /// <summary>The clock takes only those that have a quarter; perks do all their work at set-up.</summary>
+    /// <summary>
+    /// Does nothing. It only exists because the simulator requires a quarter, and perks apply their effects during
+    /// set-up.
+    /// </summary>
     public void SimulateQ3(WorldSimulation global, WorldController world) { }
 
     public void OnLogger(Log.IVisitor logger, Log.IVisitor more)

@@ -4,7 +4,7 @@ public partial class ZoneSimulate
 {
     // A tank lowers the hostile perception, and the lower that is, the stronger the tank's effect. Without this limit,
     // a tank that stays long would push the value towards minus infinity.
-    const float LowestHostilityForTanks = -100f;
+    const float MinHostilityForTanks = -100f;
 
     // The soldiers' effect on opinion is part of the next turn's perceptions.
     void UpdateSoldiersInfluence()
@@ -79,7 +79,7 @@ public partial class ZoneSimulate
         if (has_tank && !HasFortOrHeadquarters && !Global.tank_support)
         {
             forGovernment -= 2f + 0.3f * MathF.Max(modified_gov_perception, 0f);
-            againstInsurgents -= 4f + 0.3f * Maths.Clamp(modified_hostile_perception, LowestHostilityForTanks, 0f);
+            againstInsurgents -= 4f + 0.3f * Maths.Clamp(modified_hostile_perception, MinHostilityForTanks, 0f);
         }
 
         soldier_bonus_gov_perception = forGovernment * local_soldier_preparedness;

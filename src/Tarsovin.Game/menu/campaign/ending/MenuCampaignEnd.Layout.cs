@@ -7,7 +7,7 @@ public partial class MenuCampaignEnd
     public readonly Label result = Theme.Title().FontSize(Theme.Sized(80, 128)).AlignCenter();
     public readonly Label summary = Theme.Paragraph().FontSize(Theme.Large).Italic().AlignCenter();
     public readonly Label totalScore = Theme.Title().AlignCenter();
-    public readonly StateSprite[] stars = [.. Enumerable.Range(0, CampaignResult.MostStars).Select(_ => Star())];
+    public readonly StateSprite[] stars = [.. Enumerable.Range(0, CampaignResult.MaxStars).Select(_ => Star())];
     public readonly StateSprite[] winLossToggle = [Emblem()];
     public readonly GenericPerkBox perkBox = new()
     {

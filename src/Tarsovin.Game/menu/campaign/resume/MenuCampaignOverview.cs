@@ -60,7 +60,9 @@ public class MenuCampaignOverview : MenuScreen2d
         campaign.justWon = false;
         mainMenu.launcher = campaign.CreateLaunchData(stage);
         mainMenu.GoForwardWithSound(
-            campaign.OwesReveal || campaign.OwesPlayerTactic ? mainMenu.NextCampaignChoice(campaign) : mainMenu.campaign
+            campaign.IsRevealDue || campaign.IsPlayerTacticDue
+                ? mainMenu.NextCampaignChoice(campaign)
+                : mainMenu.campaign
         );
     }
 

@@ -28,7 +28,7 @@ public class MenuCampaignRebel : MenuScreen2d
     {
         if (ActiveCampaign is { } campaign)
             new TacticDraft(campaign).FinishReveal();
-        bool isPickOwed = ActiveCampaign is { OwesPlayerTactic: true };
+        bool isPickOwed = ActiveCampaign is { IsPlayerTacticDue: true };
         ignoredByBackButton = !isPickOwed;
         mainMenu.GoForwardWithSound(isPickOwed ? mainMenu.perk : mainMenu.campaignMapSelect);
     }

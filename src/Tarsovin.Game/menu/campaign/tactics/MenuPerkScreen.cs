@@ -81,9 +81,9 @@ public abstract class MenuPerkScreen : MenuScreen
                 Locale.Text("The {0} insurgent tactic has been removed permanently.", Locale.Text(cancelled.title)),
                 Locale.Text("OK")
             );
-        if (Campaign.OwesPlayerTactic)
+        if (Campaign.IsPlayerTacticDue)
             GeneratePlayerPerks();
-        if (Campaign.OwesPlayerTactic)
+        if (Campaign.IsPlayerTacticDue)
         {
             ClearSelection();
             OnReloadToMajorPerk();
@@ -101,7 +101,7 @@ public abstract class MenuPerkScreen : MenuScreen
     public virtual void Reload()
     {
         var offer = Campaign.playerPerkPool;
-        if (Campaign.OwesPlayerTactic && offer.Count != playerPerkButtons.Length)
+        if (Campaign.IsPlayerTacticDue && offer.Count != playerPerkButtons.Length)
             Log.Warning("playerPerkButtons & activeCampaign.playerPerkPool size mismatch. Defaulting to Min");
         foreach (var (i, button) in playerPerkButtons.Index())
         {

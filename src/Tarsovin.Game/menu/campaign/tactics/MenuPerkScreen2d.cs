@@ -31,7 +31,7 @@ public class MenuPerkScreen2d : MenuPerkScreen
     // If there are no tactics left to choose from, continue at once.
     public override void OnDidBecomeVisible(MenuScreen? previous, bool forward)
     {
-        if (isOpen && !Campaign.OwesPlayerTactic)
+        if (isOpen && !Campaign.IsPlayerTacticDue)
             OnProgressScreen();
     }
 

@@ -53,7 +53,7 @@ public partial class MenuPerkScreen3d : MenuPerkScreen
     {
         ClosePerkPopup();
         Draft.FinishReveal();
-        if (!Campaign.OwesPlayerTactic)
+        if (!Campaign.IsPlayerTacticDue)
             MoveOnTo(mainMenu.mapSelect);
         else if (rebelPerkBoxParent.Active)
         {

@@ -17,8 +17,8 @@ public partial class DoZOR2d
     /// If a perk is due, it is chosen before the next map: first the insurgents', and then the player's.
     /// </summary>
     public MenuScreen NextCampaignChoice(Campaign current) =>
-        current.OwesReveal ? rebelPerk
-        : current.OwesPlayerTactic ? perk
+        current.IsRevealDue ? rebelPerk
+        : current.IsPlayerTacticDue ? perk
         : campaignMapSelect;
 
     /// <summary>Opens the weekly challenges as soon as they have been downloaded.</summary>

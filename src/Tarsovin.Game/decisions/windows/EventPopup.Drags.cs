@@ -1,0 +1,50 @@
+namespace vantor.ui;
+
+// If the player was already dragging something when the card appeared, the card hides until the drag has ended.
+public partial class EventPopup
+{
+    readonly Box card;
+
+    /// <summary>When the current card appeared.</summary>
+    float shownAt;
+
+    /// <summary>
+    /// Like <see cref="shownAt"/>, but not reset if the card replaces another one, because the player is already using
+    /// the buttons.
+    /// </summary>
+    float buttonsShownAt;
+
+    /// <summary>Whether the card is hidden until the player has ended a drag.</summary>
+    bool isHiddenByDrag;
+
+    /// <summary>
+    /// True if nothing can be dragged until the open pop-up has been read. Then also makes the pop-up pulse. In a
+    /// match, or if the pop-up has only just appeared, it is hidden during the drag instead.
+    /// </summary>
+    public bool RefusesDrags()
+    {
+        bool isSeen = isUp && Node.IsLive && Input.HeldSince - shownAt >= AnswerButton.DelaySeconds;
+        if (isSeen && !GlobalState.LimitedInteraction.Available())
+        {
+            pulse = 1;
+            return true;
+        }
+        isHiddenByDrag = isUp;
+        return false;
+    }
+
+    void HideDuringDrag()
+    {
+        if (isHiddenByDrag && !GlobalState.AreHandsFull)
+        {
+            isHiddenByDrag = false;
+            shownAt = buttonsShownAt = Time.Real;
+        }
+        popup.Opacity = Maths.MoveTowards(popup.Opacity, isHiddenByDrag ? 0 : 1, Time.UnscaledDelta * fader.showSpeed);
+        card.CatchesPointer = isUp && IsLongEnoughSince(shownAt) ? null : false;
+        // By touch, taps are ignored while a card fades out, so a press on its buttons can only be a drag of the map.
+        popup.BlocksPointer = !isHiddenByDrag && IsLongEnoughSince(buttonsShownAt) && (isUp || !FrontEnd.IsTouch);
+    }
+
+    static bool IsLongEnoughSince(float time) => Time.Real - time >= AnswerButton.DelaySeconds;
+}

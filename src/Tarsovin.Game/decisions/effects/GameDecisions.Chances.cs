@@ -157,7 +157,7 @@ public partial class GameDecisions
 
     void AngerRegion(float amount) => ShiftRegionSupport(-amount, hostileShare: 0.6f);
 
-    // People take offence more readily where things are unstable.
+    // People are offended more easily in unstable regions.
     static float Touchiness(float stability) => 0.8f + 0.4f * (1 - stability);
 
     void insurgents_help_locals(bool outcome, float chance_mod)

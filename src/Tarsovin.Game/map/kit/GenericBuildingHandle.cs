@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>The handle of a generic building, which drives its pieces.</summary>
+/// <summary>The handle of a generic building, controlled by the building's code.</summary>
 public class GenericBuildingHandle(HandleFace face) : TokenHandle(face)
 {
     public readonly FillImage fill = face.Fill;

@@ -7,7 +7,8 @@ public partial class WorldController
     const int MaxRoadsInRoute = 99;
 
     /// <summary>
-    /// Joins each road to those of its own and its neighbouring zones that end at one of its control points.
+    /// Connects the roads of neighbouring zones, and those within a zone, wherever one ends at a control point of the
+    /// other.
     /// </summary>
     public void ComputeRoadNetwork()
     {

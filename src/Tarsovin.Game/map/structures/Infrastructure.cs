@@ -48,7 +48,10 @@ public abstract class Infrastructure : Token
         set;
     }
 
-    /// <summary>From the first shot until the zone is cleared, or the project is finished or lost.</summary>
+    /// <summary>
+    /// Whether the project is under attack. This starts with the first shot, and ends when the zone is cleared or the
+    /// project is finished or lost.
+    /// </summary>
     public bool IsUnderFire => statusSprite?.currentState == "pulse";
 
     public bool needs_convoy =>

@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>The handle of a large project, which drives its pieces.</summary>
+/// <summary>The handle of a large project, controlled by the project's code.</summary>
 public class InfrastructureTokenHandle(HandleFace face) : TokenHandle(face)
 {
     public readonly FillImage fillImage = face.Fill;

@@ -64,7 +64,7 @@ public abstract class AbstractTokenSystem : IEnumerable<Token>
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>The point itself, or the nearest one that keeps clear of the zone's border.</summary>
+    /// <summary>Returns the point or, if it is too close to the zone's border, the nearest one that is not.</summary>
     protected static Vector2 KeepClearOfBorder(ZoneController zone, Vector2 point) =>
         zone.shrunk.Contains(point, 1) ? point : zone.shrunk.NearestPointOnBorder(point);
 }

@@ -7,7 +7,7 @@ public abstract partial class TravelToken
     static readonly float[] DetectedMinefieldCostByDifficulty = [3, 6, 8, 10];
 
     /// <summary>
-    /// The way a unit would take between two zones and the turns it needs; 0 turns when there is none.
+    /// The route of a unit between two zones, and the number of turns that it takes; 0 if there is no route.
     /// </summary>
     public static (int turns, PathRoute<ZoneController> route) ComputeTravelRoute(
         TravelToken? soldier,
@@ -36,7 +36,7 @@ public abstract partial class TravelToken
         return (TurnsFor(effort, world, party), route);
     }
 
-    /// <summary>What each step of a zone route costs a unit of that party with those attachments.</summary>
+    /// <summary>The cost of each step for a unit of this party with these attachments.</summary>
     public static ZoneCostMethod CostMethod(Partisan party, TechVariables.AttachmentType[] attachments)
     {
         bool hasTank = attachments.Contains(TechVariables.AttachmentType.Tank);

@@ -32,6 +32,6 @@ public enum DebugRenderMode
     PolygonDirection,
     TokenPositions,
 
-    /// <summary>The count; not a mode.</summary>
+    /// <summary>The number of modes. Not a mode itself.</summary>
     TotalRenderModes,
 }

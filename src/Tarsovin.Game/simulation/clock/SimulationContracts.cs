@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The steps in which a game sets itself up. The nexus is the player's headquarters.</summary>
+/// <summary>The phases in which a game is set up. "Nexus" means the player's headquarters.</summary>
 public enum LoadPhase
 {
     NotLoaded,
@@ -12,7 +12,9 @@ public enum LoadPhase
     Finished,
 }
 
-/// <summary>Takes part in the load phases. A loaded game runs only the two spawning phases and the finish.</summary>
+/// <summary>
+/// Takes part in the load phases. For a saved game, only the two spawning phases and the last one run.
+/// </summary>
 public interface ISimulationSetup
 {
     void Setup(WorldSimulation global, WorldController world, LoadPhase phase);

@@ -2,9 +2,7 @@ using Sector = com.vantorstudios.foundation.TechVariables.ZoneActionPriorityType
 
 namespace vantor.game;
 
-/// <summary>
-/// A zone's record of development: what is built, being built and destroyed, and what its people ask for.
-/// </summary>
+/// <summary>What has been built in a zone, what is being built or destroyed, and what its people ask for.</summary>
 public partial class LocalActions : Serializable
 {
     /// <summary>Indexed by <see cref="ZoneAction.index"/>.</summary>

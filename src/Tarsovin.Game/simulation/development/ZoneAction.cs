@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>A kind of project that the government's teams build in zones, and what it does once built.</summary>
+/// <summary>A type of project that the government's teams build in zones, and its effects.</summary>
 public partial class ZoneAction(int index) : ZoneActionVariables, Serializable
 {
     /// <summary>The action's row in the sheet. Zones store this number to refer to the action.</summary>

@@ -30,7 +30,7 @@ public class ZoneActionPriority(ZoneActionPriorityType type, string name, string
     public float priority_impact_weighting = 2f;
 
     /// <summary>
-    /// The sectors that can be a concern. Roads and security are among them only with extra priorities.
+    /// The sectors that can become a concern. Roads and security are only included with extra priorities.
     /// </summary>
     public static List<ZoneActionPriorityType> GetZoneActionsList(WorldSimulation? global, bool bypassMegaBrutal)
     {

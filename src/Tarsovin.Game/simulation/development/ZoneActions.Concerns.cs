@@ -5,7 +5,7 @@ namespace vantor.game;
 public partial class ZoneActions
 {
     /// <summary>
-    /// Every other turn or so one contented zone may raise a concern; concerns that are met are dropped.
+    /// Lets a contented zone raise a concern, in about every other turn, and ends concerns that have been met.
     /// </summary>
     public void ProcessPriorities(WorldSimulation global, WorldController world)
     {

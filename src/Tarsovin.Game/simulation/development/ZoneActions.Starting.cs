@@ -189,7 +189,9 @@ public partial class ZoneActions
         return true;
     }
 
-    /// <summary>Starts a project on a builder of that type. A negative start turn means now.</summary>
+    /// <summary>
+    /// Starts a project with a builder of this type. If the start turn is negative, the current turn is used.
+    /// </summary>
     public LocalZoneAction StartAction(
         ZoneAction action,
         ZoneController zone,

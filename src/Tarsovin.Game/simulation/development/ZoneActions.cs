@@ -28,7 +28,7 @@ public partial class ZoneActions : ISimulateQ2, ISimulationSetup, ILogger, Seria
     public readonly List<ZoneAction> actions = [];
     public readonly WorldController world;
 
-    /// <summary>How many zones have each sector as their concern.</summary>
+    /// <summary>The number of zones that have each sector as their concern.</summary>
     public readonly EnumDictionary<int> active_priorities = new();
     public readonly IRand rng;
 
@@ -112,7 +112,9 @@ public partial class ZoneActions : ISimulateQ2, ISimulationSetup, ILogger, Seria
             .GroupBy(action => action.action_family)
             .ToDictionary(family => family.Key, family => family.ToList());
 
-    /// <summary>How far an initiative is rolled out, counting each family once in each zone that it suits.</summary>
+    /// <summary>
+    /// The progress of building an initiative. Each family of actions counts once for each suitable zone.
+    /// </summary>
     public (int done, int possible) ComputeTechProgress(Tech tech)
     {
         var families = GetApplicableActions(tech).Values;
@@ -132,7 +134,7 @@ public partial class ZoneActions : ISimulateQ2, ISimulationSetup, ILogger, Seria
         return (done, possible);
     }
 
-    /// <summary>The zones known to be asking for a sector, and calm enough to get it.</summary>
+    /// <summary>The number of zones with this concern that have full intel and are free of insurgents.</summary>
     public int ComputeZonesCurrentlyApplicable(TechVariables.ZoneActionPriorityType type) =>
         world.zones.Count(zone =>
             zone.actions.active_priority == type

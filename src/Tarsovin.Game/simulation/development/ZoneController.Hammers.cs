@@ -5,7 +5,9 @@ public partial class ZoneController
 {
     public abstract void SetHammerAlpha(AnimatorHelper hammer);
 
-    /// <summary>Hammers fade as the war grows, so that they do not hide it.</summary>
+    /// <summary>
+    /// Hammers are more transparent the more units there are on the map, so that they do not hide the war.
+    /// </summary>
     public Color GetHammerAlpha(Color hammerColor)
     {
         int clutter = world.simulation.rebel_rebel + 3 * world.simulation.total_soldiers;

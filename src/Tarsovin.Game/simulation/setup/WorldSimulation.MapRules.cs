@@ -182,7 +182,7 @@ public partial class WorldSimulation
         ApplyDamSurcharge();
     }
 
-    /// <summary>Prices are not saved, so the initiatives card asks for this again when it is loaded.</summary>
+    /// <summary>Also called when a game is loaded, because prices are not saved.</summary>
     internal void ApplyDamSurcharge()
     {
         if (IsMap(Launcher.AzureDam) && difficulty is Difficulty.Brutal or Difficulty.MegaBrutal)
@@ -217,7 +217,7 @@ public partial class WorldSimulation
             eruption_enabled = true;
     }
 
-    // This runs after the insurgent pool is sized, so the last line does not shrink the pool.
+    // Called after the size of the insurgent pool has been computed, so that the last line does not reduce it.
     void SetUpBlackGold()
     {
         if (!IsMap(Launcher.BlackGold))

@@ -3,7 +3,8 @@ namespace vantor.game;
 public partial class WorldSimulation
 {
     /// <summary>
-    /// A single game on a map with the map's own special rules: its caves, dam, opium, oil or volcano.
+    /// Whether the map has its special features: caves, dam, opium, oil or volcano. Campaigns and challenges do without
+    /// them.
     /// </summary>
     bool HasMapFeatures => !IsGeneratedGame && !disable_map_features;
 
@@ -11,7 +12,7 @@ public partial class WorldSimulation
 
     bool IsMap(Launcher map) => world.launchdata.meta == map;
 
-    /// <summary>Turns the choices of the launch record into the world's starting state.</summary>
+    /// <summary>Applies the player's choices from the launch data to the new world.</summary>
     public void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
     {
         switch (phase)

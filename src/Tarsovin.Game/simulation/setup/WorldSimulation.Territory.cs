@@ -5,7 +5,7 @@ namespace vantor.game;
 public partial class WorldSimulation
 {
     /// <summary>
-    /// Picks zones that neither side holds yet: three that hang together from the seed, then any on the map.
+    /// Chooses zones that neither side controls: the first three around the seed, and the others anywhere on the map.
     /// </summary>
     public ZoneController[] GenZoneBlob(ZoneController seed, int num_zones, IRand rand)
     {

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>What costs the player most reputation, and what to do about it.</summary>
+/// <summary>The main cause of lost reputation, and advice against it.</summary>
 public struct LoseReason
 {
     public string lose_reason;

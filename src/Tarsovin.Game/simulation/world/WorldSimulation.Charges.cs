@@ -2,7 +2,7 @@ using static com.vantorstudios.foundation.TechVariables;
 
 namespace vantor.game;
 
-// In multiplayer, abilities draw on pools of charges that the match fills.
+// In multiplayer, using an ability takes a charge from a pool that the match fills.
 public partial class WorldSimulation
 {
     static bool IsAlwaysReady(AbilityType type) =>

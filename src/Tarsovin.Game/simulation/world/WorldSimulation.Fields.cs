@@ -1110,7 +1110,7 @@ public partial class WorldSimulation
     public int stability_clampdown;
     public float average_zone_stability_progress;
     public float average_security_perc_across_zones;
-#pragma warning disable CS0169 // Only older saves hold these two.
+#pragma warning disable CS0169 // Only needed to read older saves.
     [SerializeVersion(V29)]
     float prevAuthority;
 
@@ -1247,7 +1247,7 @@ public partial class WorldSimulation
     public int tank_attachment_training_mod = 5;
     public float mult_training_penalty_mod;
 
-    /// <summary>The game's own source, seeded in challenges. Only the set-up draws from it.</summary>
+    /// <summary>The random source for set-up. In challenges, its seed is fixed.</summary>
     [NonSerialized]
     public IRand rand;
 }

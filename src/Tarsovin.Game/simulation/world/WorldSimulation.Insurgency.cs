@@ -22,7 +22,7 @@ public partial class WorldSimulation
         if (peace_or_control_victory)
             rebels_needed = 0;
 
-        // In versus the opponent raises the fighters.
+        // In versus, the opponent creates the insurgents.
         if (!IsVersus && (auto_spawn_rebels > 0 || WantsRecruit()))
             RaiseInsurgentsInOneZone();
     }

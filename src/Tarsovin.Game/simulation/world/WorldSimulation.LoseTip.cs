@@ -17,7 +17,8 @@ public partial class WorldSimulation
     }
 
     /// <summary>
-    /// Which loss the advice is about: the largest and still running, a recent one, or the largest but over.
+    /// Which loss the advice is about: the largest if it is still going on, otherwise a recent one, otherwise the
+    /// largest.
     /// </summary>
     enum LossTiming
     {
@@ -28,7 +29,7 @@ public partial class WorldSimulation
 
     AuthorityCard.Bundle[] ReputationBundles => world.gameView.region.bundles;
 
-    /// <summary>Names what costs the player most reputation.</summary>
+    /// <summary>Returns the main cause of lost reputation.</summary>
     public LoseReason GetLoseTip()
     {
         float total =
@@ -94,7 +95,7 @@ public partial class WorldSimulation
         if (!anyRecent || recent.minima >= -1f)
             return (largest, LossTiming.Past);
 
-        // The multiplayer causes are named only when they are the largest of all.
+        // Causes that only exist in multiplayer are only reported if they are the largest.
         var latest = recent.minimaData[0];
         if (latest < LossCause.OtherPlayer)
             return (latest, LossTiming.Recent);

@@ -32,7 +32,8 @@ public partial class WorldSimulation
         CloseTurn();
     }
 
-    // A versus game whose insurgency is wiped out should end rather than drag on.
+    // Increases the effect of publicity more and more once the insurgency has been wiped out, so that a versus game
+    // does not go on for long.
     void DriftVersusPerception()
     {
         if (!IsVersus || total_rebels + num_rebel_base > 0 || num_zone_rebel_control > 0 || gameturn < 351)

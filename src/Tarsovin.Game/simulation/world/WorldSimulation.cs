@@ -26,7 +26,9 @@ public partial class WorldSimulation : ISliders, ISimulateQ0, ISimulationSetup, 
         + total_corruption_authority
         + total_afghan_support;
 
-    /// <summary>Reputation with this turn's pending changes, so that a choice shows at once.</summary>
+    /// <summary>
+    /// Reputation including this turn's pending changes, so that the effect of a choice is visible immediately.
+    /// </summary>
     public float visualAuthority =>
         HasReputationCheat
             ? 100f
@@ -48,7 +50,7 @@ public partial class WorldSimulation : ISliders, ISimulateQ0, ISimulationSetup, 
     /// <summary>The fraction of the losses to insurgents that really counts.</summary>
     public float RebelAuthorityWeight => world.launchdata.isMultiplayer ? coop_rebel_auth_mod : rebel_auth_mod;
 
-    // max_authority is first known at the end of the first turn.
+    // max_authority is 0 until the end of the first turn.
     public float scale_of_loss => max_authority == 0f ? 0f : 1f - authority / max_authority;
 
     public bool peace_or_control_victory => control_point_victory || peace_complete || peace_victory_override;
@@ -69,7 +71,7 @@ public partial class WorldSimulation : ISliders, ISimulateQ0, ISimulationSetup, 
         neutral_supporter + rebel_rebel + gov_supporter + hostile_supporter + dead_population;
     public float secure_gov_supporter_perc => (float)secure_gov_supporter_pop / total_population;
 
-    /// <summary>The most fighters that the insurgency can field.</summary>
+    /// <summary>The maximum number of fighters in the insurgency.</summary>
     public float rebel_max_strength_total_float =>
         MathF.Max(
             1f,
@@ -116,7 +118,7 @@ public partial class WorldSimulation : ISliders, ISimulateQ0, ISimulationSetup, 
 
     public float rebel_peace_authority_cost => (authority - peace_sell_authority_cost - 1f) * 0.03f * total_rebels;
 
-    /// <summary>How quiet the war is, for stories that need calm.</summary>
+    /// <summary>The chance for stories, which is higher when there is little fighting.</summary>
     public float narrative_lack_of_activity_chance
     {
         get

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// For preparing maps; a running game only reads the results.
+// Only used to prepare maps. The game itself reads the results.
 public partial class Neighbour
 {
     public static TerrainWeight FindClosestWeight(float weight) =>

@@ -58,7 +58,7 @@ public partial class ZoneController
     }
 
     /// <summary>
-    /// The sizes of the stable, neutral and insecure patches. The largest takes what rounding leaves over.
+    /// The sizes of the stable, neutral and insecure patches. The largest one gets the rounding difference.
     /// </summary>
     internal static (int[] counts, int majority) ShareOutHexes(int total, float stable, float insecure)
     {
@@ -95,7 +95,8 @@ public partial class ZoneController
         needs[source] += 1;
     }
 
-    // Patches grow from their edges and across borders; now and then a new one starts in the open.
+    // The weight for changing a hex to another patch. Patches prefer to grow at their edges and across borders, but
+    // sometimes a new one starts elsewhere.
     float EagernessToTurn(Hex hex, int target)
     {
         float attraction = 0f;

@@ -6,7 +6,7 @@ public partial class ZoneController
     IEffect? rebelVisualActivity;
     IEffect? explosion;
 
-    /// <summary>The points round the outline, on screen, at which a tutorial arrow can aim.</summary>
+    /// <summary>The points on the screen, around the outline, that a tutorial arrow can point at.</summary>
     public UIAnchors GetAnchors() => polygon.GetAnchors(ToScreen);
 
     static Vector2 ToScreen(Vector2 point)

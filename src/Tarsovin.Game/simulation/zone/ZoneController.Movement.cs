@@ -89,7 +89,7 @@ public partial class ZoneController
         return Lessons.IsModule(Tutorial.Module.COMBAT_103) ? "Delta" : null;
     }
 
-    // Both ends of a move must be near a base or other troops. The moving unit does not count as its own cover.
+    // Both ends of a move must be near a base or other troops. The moving unit itself does not count.
     bool IsWithinSupply(ZoneController? origin)
     {
         bool isCovered =

@@ -5,7 +5,7 @@ public partial class ZoneController
     const int PositionTries = 10;
     const int TraversableHexTries = 100;
 
-    // What a hex scores when it is clear of the top rows, dry, inside the zone and off its border.
+    // The score of a hex that is dry, inside the zone, away from its border and below the top rows.
     const int GoodGround = 11000;
 
     public bool Contains(Vector2 point) => polygon.Contains(point);
@@ -97,7 +97,10 @@ public partial class ZoneController
         return new Vector2(source.RandomSign(), source.RandomSign());
     }
 
-    /// <summary>A random dry hex, if a hundred draws find one; null only for a zone without hexes.</summary>
+    /// <summary>
+    /// A random dry hex. If a hundred attempts find none, returns the last one tried, and null only for a zone without
+    /// hexes.
+    /// </summary>
     public Hex? RandomTraversableHex(bool avoidBorder)
     {
         Hex? hex = null;
@@ -117,7 +120,7 @@ public partial class ZoneController
         return (camp is { discovered: true } ? camp.position : RandomPosition(8)).ToVector3(0f);
     }
 
-    /// <summary>Moves a point so that a circle round it keeps clear of the outline.</summary>
+    /// <summary>Moves a point so that a circle around it does not touch the outline.</summary>
     public Vector2 GetSafePosition(Vector2 shifted, float radius, bool dospam)
     {
         const string Layer = "circ";

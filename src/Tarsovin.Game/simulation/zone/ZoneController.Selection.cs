@@ -21,7 +21,7 @@ public partial class ZoneController
         world.gameView.SetHudSelected(simulation);
     }
 
-    // Touching an unknown zone is also what starts the lesson on intel.
+    // Clicking an unknown zone also starts the lesson on intel.
     bool TutorialAllowsSelection()
     {
         bool teachingIntel = Lessons.IsModule(Tutorial.Module.INTEL_AND_GOV_INITIATIVES);
@@ -30,7 +30,7 @@ public partial class ZoneController
         if (Lessons.IsModule(Tutorial.Module.INTRODUCTION) && ident != Tutorial.StartZone)
             return false;
 
-        // The lesson plays on the map, so a zone that is picked in a window cannot start it.
+        // The lesson takes place on the map, so selecting a zone in a window does not start it.
         bool isUnknown = simulation.intel < 0.02f && world.gameView.openWindows.Available();
         if (!teachingIntel && isUnknown && Lessons.HasCompleted(Tutorial.Module.INTRODUCTION))
             Lessons.TryStart(Tutorial.Module.INTEL_AND_GOV_INITIATIVES);
@@ -67,7 +67,7 @@ public partial class ZoneController
             world.SetZoneSelected(null, UIToken.FailReason.None, false);
     }
 
-    /// <summary>Until the headquarters stands, a touch proposes where to build it.</summary>
+    /// <summary>Before the headquarters is placed, a touch suggests this zone for it.</summary>
     public override Outcome TouchBegin(TouchEvent touch)
     {
         if (world.nexus.Exists())

@@ -62,7 +62,7 @@ public partial class ZoneController
             && (building.discovered || !mustBeDiscovered)
         );
 
-    /// <summary>How much a drone would learn or help here.</summary>
+    /// <summary>How useful a drone would be in this zone.</summary>
     public float ConsiderDrone()
     {
         var zone = simulation;

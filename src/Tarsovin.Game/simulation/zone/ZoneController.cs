@@ -111,7 +111,7 @@ public abstract partial class ZoneController
     /// <summary>Whether the zone has its state. False until the world has built the game.</summary>
     public bool hasSimulation => _simulation != null;
 
-    /// <summary>The name by which sheets, scripts and saves know the zone.</summary>
+    /// <summary>The name that sheets, scripts and saves use for the zone.</summary>
     public string ident => Node.Name;
 
     /// <summary>The zone's name in the player's language.</summary>
@@ -177,14 +177,14 @@ public abstract partial class ZoneController
         simulation.SimulateQ0(global, world);
         ShowBombing();
 
-        // The tutorial must not keep the player waiting for the first stable zone.
+        // In the tutorial, this zone must become stable soon, so that the player does not have to wait.
         if (world.tutorial.HasCompletedMostCivPhase() && ident == world.launchdata.meta.nexus)
             simulation.n2g += simulation.neutral_supporter * 0.05f;
 
         HexPopulation();
     }
 
-    /// <summary>The units, garrisons and headquarters that back up a fight here.</summary>
+    /// <summary>The number of units, garrisons and headquarters that support a fight in this zone.</summary>
     public int NumberSupportees() =>
         simulation.num_support
         + neighbours.Sum(neighbour => neighbour.zone.local.num_forts + neighbour.zone.local.has_militairy_hq.ToInt());

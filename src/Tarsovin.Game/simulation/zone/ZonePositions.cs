@@ -29,7 +29,7 @@ public sealed class ZonePositions(ZoneController zone) : Component, Stretchable
 
     public bool didStretch { get; private set; }
 
-    /// <summary>Fixes and enables a point.</summary>
+    /// <summary>Sets and enables a point.</summary>
     public void Place(Type type, Vector2 position)
     {
         points[(int)type].position = position;

@@ -409,7 +409,7 @@ public partial class ZoneSimulate
     public float n2d;
     public float r2d;
 
-    /// <summary>The fraction of a fighter not yet raised or removed.</summary>
+    /// <summary>The remainder of a fighter that has not been added or removed yet.</summary>
     public float r2rr_bucket;
     public float army_change_bucket;
 

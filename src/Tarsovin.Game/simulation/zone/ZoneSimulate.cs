@@ -12,7 +12,7 @@ public partial class ZoneSimulate
         HudSelectable,
         ISimulationSetup
 {
-    // The dot system's two kinds of people.
+    // Indices of the dot system's population types.
     const int InsurgentDots = 0;
     const int ArmyDots = 1;
 

@@ -2,7 +2,7 @@ namespace vantor.game;
 
 public partial class ZoneSimulate
 {
-    // Marching into insurgent land before the war has begun brings it on sooner.
+    // If soldiers enter the insurgents' territory before the insurgency has started, it starts sooner.
     void DamageInvasionShock()
     {
         if (!zone_rebel_control || !SoldiersPresent || Global.insurgency_started)

@@ -92,7 +92,7 @@ public partial class ZoneSimulate
         Global.rebel_max_strength_gov_sup -= Global.rebel_reduce_amount;
     }
 
-    // Less likely the more ground the insurgents already have.
+    // The more zones the insurgents already control, the less likely this is.
     void WakeSleeperCells()
     {
         if (Global.stabilise_rebel_spawn_num < 1 || !Global.insurgency_started)
@@ -107,7 +107,7 @@ public partial class ZoneSimulate
         r2rr += Global.stabilise_rebel_spawn_num;
     }
 
-    // A stable zone stays marked stable here; it pays for that separately when it next loses its status.
+    // If the zone was stable, it stays marked as stable here. The penalty for that follows in LoseStatus.
     void FallToInsurgents()
     {
         if (Global.rebel_bonus_on_cap)

@@ -46,7 +46,7 @@ public partial class ZoneSimulate
             gov_perception -= 5f;
     }
 
-    // The region's goodwill travels out from the headquarters, zone by zone.
+    // The government's reputation spreads from the headquarters, zone by zone.
     void SpreadGoodwill(float bestNeighbourEmission)
     {
         float reach = MathF.Max(Global.peace_or_control_victory ? 0.2f : 0.03f, gov_reach);
@@ -65,7 +65,7 @@ public partial class ZoneSimulate
         gov_perception_emitted = Maths.Clamp(gov_perception_emitted + growth, 0f, gov_perception_emitted_max);
     }
 
-    // An unmet concern eats into the government's standing, more the longer it waits.
+    // An unmet concern lowers the government's reputation in the zone, more and more over time.
     void UpdatePriorityPenalty()
     {
         var concern = actions.active_priority;
@@ -169,7 +169,7 @@ public partial class ZoneSimulate
         );
     }
 
-    // Negative when it works; a positive value is a blunder, and counts in full.
+    // Normally negative. A positive value is a failure of the propaganda, and counts in full.
     float CounterPropaganda()
     {
         if (hostile_perception_local_gov_mod > 0f)

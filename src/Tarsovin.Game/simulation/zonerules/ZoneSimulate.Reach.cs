@@ -25,7 +25,8 @@ public partial class ZoneSimulate
 
     Surroundings ScanNeighbours()
     {
-        // Measured first: a link to the headquarters made this turn helps only from the next.
+        // Measured first, so that a connection to the headquarters that is made this turn only helps from the next turn
+        // on.
         var around = MeasureSurroundings();
         CountNeighbours();
         return around;

@@ -38,7 +38,7 @@ public partial class ZoneSimulate
         return Global.HasHired(Staff.PoliceChief) ? attainable * 1.2f : attainable;
     }
 
-    // A moving ceiling must not by itself make a secure zone look insecure, nor an attacked one look safer.
+    // A change of the maximum alone must not make a secure zone look insecure, or an attacked one look safer.
     float SettleSecurityCeiling(float attainable)
     {
         if (rebel_rebel >= 1)

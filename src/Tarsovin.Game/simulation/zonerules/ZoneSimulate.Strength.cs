@@ -4,7 +4,7 @@ namespace vantor.game;
 
 public partial class ZoneSimulate
 {
-    /// <summary>Mountain or forest, where tanks keep to the roads.</summary>
+    /// <summary>Whether the terrain keeps tanks on the roads: mountain or forest.</summary>
     internal bool HampersTanks =>
         !Global.tanks_ignore_terrain && (zone.tags.Contains("mountain") || zone.tags.Contains("forest"));
 

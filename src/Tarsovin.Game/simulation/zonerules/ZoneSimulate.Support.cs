@@ -7,7 +7,9 @@ public partial class ZoneSimulate
     // Compensated opium farmers come back over about three years.
     const int OpiumRecoveryTurns = 216;
 
-    /// <summary>The share of supporters that the zone needs. It falls as the whole region comes round.</summary>
+    /// <summary>
+    /// The share of supporters that the zone needs. It becomes lower as support grows in the whole region.
+    /// </summary>
     public float calculateGovControlTarget(WorldSimulation global)
     {
         float local =
@@ -151,7 +153,7 @@ public partial class ZoneSimulate
         return returning;
     }
 
-    // Once the war is over the fighters melt away.
+    // After the war, the remaining fighters gradually disappear.
     void CountKills(int kills)
     {
         if (Global.peace_or_control_victory && Utils.Chance(0.5f))

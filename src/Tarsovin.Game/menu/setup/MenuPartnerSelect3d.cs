@@ -23,7 +23,7 @@ public class MenuPartnerSelect3d : WizardScreen3d
             580
         );
         file.Pad(460, 100, 40, 40).Angle = -2;
-        file.Add(DeskProps.Pencil(-12).At(240, -240));
+        file.Add(DeskProps.Pencil(-12).At(240 * Label.ReadingDirection, -240));
         MenuLook
             .Step(
                 DoZOR3d.Step.Governor,
@@ -31,7 +31,10 @@ public class MenuPartnerSelect3d : WizardScreen3d
                 OnBack,
                 Row(
                         Theme.Panel(scrollRect).Pad(16, 16, 4, 16).Width(MenuLook.SideWidth + 120),
-                        DeskProps.Area(file.At(20, 10), polaroid.At(-200 * Label.ReadingDirection, -10))
+                        DeskProps.Area(
+                            file.At(20 * Label.ReadingDirection, 10),
+                            polaroid.At(-200 * Label.ReadingDirection, -10)
+                        )
                     )
                     .Gap(24),
                 progress,

@@ -5,7 +5,7 @@ namespace Tarsovin.Engine.Sdl.Tests;
 public class WindowTests
 {
     [Fact]
-    public void Quick_clicks_and_typed_text_all_arrive()
+    public void Fast_clicks_and_typed_text_are_all_received()
     {
         using var window = new RealWindow();
         int clicks = 0;
@@ -26,7 +26,7 @@ public class WindowTests
     }
 
     [Fact]
-    public void A_quick_click_acts_once_although_a_window_manager_sees_it_first()
+    public void A_fast_click_has_one_effect_even_if_a_window_manager_delays_it()
     {
         using var window = new RealWindow();
         int clicks = 0;
@@ -39,7 +39,7 @@ public class WindowTests
     }
 
     [Fact]
-    public void The_game_outlives_a_program_that_asked_for_its_clipboard()
+    public void The_game_keeps_running_if_a_program_that_requested_its_clipboard_ends()
     {
         using var window = new RealWindow();
         Application.Clipboard = "A result";
@@ -50,7 +50,7 @@ public class WindowTests
     }
 
     [Fact]
-    public void Only_minimising_the_window_counts_as_leaving_the_game()
+    public void Only_minimising_the_window_moves_the_program_to_the_background()
     {
         using var window = new RealWindow(room: 2, isManaged: true);
         List<bool> heard = [];
@@ -69,7 +69,7 @@ public class WindowTests
     }
 
     [Fact]
-    public void A_window_never_outgrows_its_screen_and_leaves_a_maximised_state_for_a_new_size()
+    public void A_window_is_never_larger_than_its_screen_and_is_restored_before_it_is_resized()
     {
         using var window = new RealWindow(room: 2, isManaged: true);
         window.Host.Step(5);
@@ -87,7 +87,7 @@ public class WindowTests
     }
 
     [Fact]
-    public void A_drag_ends_with_the_button_even_if_another_window_came_in_between()
+    public void A_drag_ends_when_the_button_is_released_even_over_another_window()
     {
         using var window = new RealWindow(room: 2, isManaged: true);
         window.Host.Step(5);
@@ -171,7 +171,7 @@ public class WindowTests
     }
 
     [Fact]
-    public void Every_change_is_shown_and_a_frame_that_looks_the_same_is_not_drawn()
+    public void Every_change_is_shown_and_identical_frames_are_not_drawn()
     {
         using var window = new RealWindow();
         var texture = new RenderTexture(8, 8);
@@ -230,7 +230,7 @@ public class WindowTests
     }
 
     [Fact]
-    public void What_only_blinks_is_drawn_a_few_times_a_second_until_the_player_moves()
+    public void Idle_animations_are_drawn_only_a_few_times_per_second_until_there_is_input()
     {
         using var window = new RealWindow();
         var inset = new RenderTexture(40, 40);
@@ -280,7 +280,7 @@ public class WindowTests
     [Theory]
     [InlineData(0)]
     [InlineData(4)]
-    public void What_moves_over_still_land_hides_behind_it_and_leaves_no_trail(int samples)
+    public void Objects_that_move_over_unchanged_terrain_are_hidden_behind_it_and_leave_no_trace(int samples)
     {
         using var window = new RealWindow();
         Display.AntiAliasing = samples;
@@ -377,7 +377,7 @@ public class WindowTests
     }
 
     [Fact]
-    public void Making_room_shows_the_new_picture_and_loses_none_that_is_on_show()
+    public void Evicting_pictures_from_the_cache_shows_new_ones_and_keeps_visible_ones()
     {
         using var window = new RealWindow();
         Scenes.Add(
@@ -406,7 +406,7 @@ public class WindowTests
     }
 
     [Fact]
-    public void Each_map_has_its_ground_in_its_own_colours_and_the_right_way_up()
+    public void Each_map_shows_its_own_ground_in_the_right_colours_and_orientation()
     {
         using var window = new RealWindow();
         Scenes.Add(
@@ -459,7 +459,7 @@ public class WindowTests
     }
 
     [Fact]
-    public void A_hidden_map_stays_loaded_until_the_game_has_been_left()
+    public void A_hidden_map_remains_in_memory_until_the_game_is_left()
     {
         using var window = new RealWindow();
         Scenes.Add(
@@ -508,7 +508,7 @@ public class WindowTests
     }
 
     [Fact]
-    public void A_window_that_is_resized_after_a_rest_is_whole()
+    public void A_window_that_is_resized_after_an_idle_time_is_drawn_completely()
     {
         using var window = new RealWindow(room: 2);
         Scenes.Add(new Canvas(new Box { Color = Color.Green }.Fill()));
@@ -552,7 +552,7 @@ public class WindowTests
     }
 
     [Fact]
-    public void Without_a_display_there_is_one_clear_line()
+    public void Without_a_display_the_error_is_a_single_line()
     {
         RealWindow.UseDisplay("");
 

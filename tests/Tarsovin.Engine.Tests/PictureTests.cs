@@ -41,6 +41,6 @@ public class PictureTests
     [Theory]
     [InlineData("")]
     [InlineData("no picture")]
-    public void What_is_no_picture_has_no_thumbnail(string contents) =>
+    public void A_file_that_is_not_a_picture_has_no_thumbnail(string contents) =>
         Assert.Null(Picture.DecodeThumbnail(System.Text.Encoding.UTF8.GetBytes(contents)));
 }

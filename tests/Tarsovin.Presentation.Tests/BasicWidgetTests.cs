@@ -6,7 +6,7 @@ public class BasicWidgetTests : KitTest
     [InlineData(false, -1, 1096)]
     [InlineData(false, 1, 904)]
     [InlineData(true, 1, 904)]
-    public void Inverted_scrolling_turns_the_wheel_round_in_every_list(bool recycles, int setting, float offset)
+    public void Inverted_scrolling_inverts_the_mouse_wheel_in_every_list(bool recycles, int setting, float offset)
     {
         VantorScrollRect.InvertScrolling = () => setting;
         var list = canvas.Add((recycles ? Theme.List() : Theme.Scroll(new Widget().Height(5000))).Size(400).At(0, 0));
@@ -22,7 +22,7 @@ public class BasicWidgetTests : KitTest
     }
 
     [Fact]
-    public void A_button_is_clicked_through_its_touch_zone_and_once_for_two_delayed_clicks()
+    public void A_button_can_be_clicked_through_its_touch_zone_and_two_delayed_clicks_count_once()
     {
         int clicks = 0;
         var button = canvas.Add(new VantorButton().Size(40).At(400, 0).OnClick(() => clicks++));
@@ -44,7 +44,7 @@ public class BasicWidgetTests : KitTest
     }
 
     [Fact]
-    public void A_polygon_button_takes_only_what_is_inside_it_and_clicks_wherever_that_is_let_go()
+    public void A_polygon_button_accepts_touches_only_inside_it_and_clicks_wherever_they_end()
     {
         var eye = Scenes.Add(
             new Camera("Eye")
@@ -72,7 +72,7 @@ public class BasicWidgetTests : KitTest
     }
 
     [Fact]
-    public void An_inverse_scaler_keeps_its_size_in_pixels()
+    public void An_inverse_scaler_keeps_its_size_in_pixels_on_every_screen()
     {
         var mark = canvas.Add(new Widget().Size(100).At(0, 0).With(new InverseCanvasScaler { scaleCanvas = canvas }));
 
@@ -86,7 +86,11 @@ public class BasicWidgetTests : KitTest
     [InlineData(0, 500, "a\nb\nc\nd")]
     [InlineData(40, 500, "ab\ncd")]
     [InlineData(40, 40, "ab")]
-    public void Text_in_the_world_wraps_to_its_box_and_is_cut_off_below_it(float width, float height, string shown)
+    public void Text_on_the_map_is_wrapped_to_its_width_and_truncated_below_its_height(
+        float width,
+        float height,
+        string shown
+    )
     {
         var text = Scenes.Add(
             new VantorText
@@ -106,7 +110,7 @@ public class BasicWidgetTests : KitTest
     [Theory]
     [InlineData(-10, 0.1f, 0)]
     [InlineData(10, 0, 0.6f)]
-    public void A_change_is_previewed_from_the_benchmark_if_there_is_one(float change, float deduction, float preview)
+    public void A_preview_changes_the_benchmark_if_there_is_one(float change, float deduction, float preview)
     {
         var (marker, taken, ahead) = (new Meter(), new Meter(), new Meter());
         var bar = new ProgressIndicator

@@ -13,7 +13,7 @@ public class CatalogueTests
     }
 
     [Fact]
-    public void Every_folder_lists_its_constants_in_order_and_each_of_them_is_there()
+    public void Every_generated_list_of_resources_is_sorted_and_each_resource_exists()
     {
         Check(typeof(R));
 

@@ -8,7 +8,7 @@ public class KeyBindingTests : KitTest
     public KeyBindingTests() => Scenes.Add(keys);
 
     [Fact]
-    public void The_newest_listener_goes_first_and_may_swallow_the_key_or_remove_itself()
+    public void The_newest_key_listener_is_called_first_and_can_handle_the_key_or_remove_itself()
     {
         bool Window(ButtonEvents.Key key) => Hear("window", keys.Remove(Window));
         bool Dialog(ButtonEvents.Key key) => Hear("dialog", keys.Remove(Dialog));
@@ -23,7 +23,7 @@ public class KeyBindingTests : KitTest
     }
 
     [Fact]
-    public void A_key_that_is_being_bound_or_typed_is_no_command()
+    public void A_key_has_no_effect_as_a_shortcut_while_it_is_being_assigned_or_typed()
     {
         keys.RegisterKeyUp(ButtonEvent.pause_time, _ => Hear("pause", true));
         ButtonEvents.ignoreNextPress = true;
@@ -39,7 +39,7 @@ public class KeyBindingTests : KitTest
     }
 
     [Fact]
-    public void A_rebound_key_works_at_once_and_again_after_a_restart()
+    public void A_reassigned_key_works_immediately_and_also_after_a_restart()
     {
         keys.RegisterKeyDown(ButtonEvent.camera_left, key => Hear(key.ToString(), true));
         ButtonEvent.camera_left.AssignKey(Key.K);
@@ -63,7 +63,7 @@ public class KeyBindingTests : KitTest
     }
 
     [Fact]
-    public void A_held_key_is_timed_only_while_somebody_listens_for_it()
+    public void The_duration_of_a_key_press_is_measured_only_if_the_key_has_a_listener()
     {
         keys.RegisterKeyDown(ButtonEvent.camera_left, key => key == Key.A);
         host.Send(new InputEvent.KeyChanged(Key.A, true), new InputEvent.KeyChanged(Key.W, true));

@@ -3,7 +3,7 @@ namespace Tarsovin.Presentation.Tests;
 public class PointerLocalizerTests : KitTest
 {
     [Fact]
-    public void A_translated_lesson_speaks_of_the_finger_or_of_the_mouse()
+    public void A_translated_tutorial_mentions_the_finger_or_the_mouse_depending_on_the_front_end()
     {
         const string Key = "Tap to fund this Initiative.";
         Locale.SwitchLanguage(Locale.DE);

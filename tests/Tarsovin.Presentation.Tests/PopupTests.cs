@@ -8,7 +8,7 @@ public class PopupTests : KitTest
     readonly List<string> heard = [];
 
     [Fact]
-    public void A_builder_shows_only_what_it_was_given_and_may_show_it_again()
+    public void A_popup_builder_shows_only_the_given_parts_and_can_be_used_again()
     {
         static bool[] Parts(Popup popup) =>
             [
@@ -36,7 +36,7 @@ public class PopupTests : KitTest
     }
 
     [Fact]
-    public void A_pop_up_shields_the_screen_behind_it_from_the_moment_it_opens()
+    public void A_popup_blocks_the_screen_behind_it_as_soon_as_it_opens()
     {
         var behind = canvas.Add(Theme.QuietButton("Back", () => heard.Add("back")).Anchor(Anchor.TopLeft));
         host.Step();
@@ -49,7 +49,7 @@ public class PopupTests : KitTest
     }
 
     [Fact]
-    public void A_missing_kind_of_button_is_made_from_another()
+    public void A_button_of_a_missing_type_is_created_from_another_type()
     {
         var popup = new PopupBuilder(() => new Popup { buttonPositive = null })
             .AddPositiveButton("Yes", Tick, null)
@@ -60,7 +60,7 @@ public class PopupTests : KitTest
     }
 
     [Fact]
-    public void A_grids_cells_count_from_one_and_a_click_on_one_leaves_it_open()
+    public void The_cells_of_a_grid_popup_are_numbered_from_one_and_clicking_one_does_not_close_it()
     {
         var popup = new GridPopupBuilder()
             .AddGridCell("khost_preview", () => heard.Add("map"))
@@ -78,7 +78,7 @@ public class PopupTests : KitTest
     }
 
     [Fact]
-    public void A_question_stops_the_clock_until_its_answer_is_handed_over_once()
+    public void A_question_pauses_the_game_until_its_answer_is_returned_exactly_once()
     {
         var question = Question.CreateInstance(canvas);
         question.Open("Who goes there?", heard.Add);
@@ -97,7 +97,7 @@ public class PopupTests : KitTest
     [Theory]
     [InlineData("en", true)]
     [InlineData("da", false)]
-    public void The_answers_and_the_close_button_follow_the_direction_of_reading(string language, bool leftToRight)
+    public void The_buttons_of_a_popup_are_arranged_in_reading_direction(string language, bool leftToRight)
     {
         Locale.SwitchLanguage(Assert.IsType<Language>(Locale.FindLanguageByIdent(language)));
         var popup = MenuPopup.Show(canvas, "Title", "Text", "First", "Second", null);

@@ -24,7 +24,7 @@ public class RightToLeftTests : KitTest
 
     [Theory]
     [MemberData(nameof(ScreenNames))]
-    public void In_Dari_whatever_is_laid_out_is_the_mirror_image_unless_it_says_that_it_keeps_its_order(string name)
+    public void In_Dari_layouts_are_mirrored_unless_they_keep_their_order(string name)
     {
         Widget[] blocks = [new Box().Size(40, 20), new Box().Size(60, 20)];
         var screen = canvas.Add(Screens[name](blocks[0], blocks[1]).Size(400, 100).At(0, 0));
@@ -40,7 +40,7 @@ public class RightToLeftTests : KitTest
     }
 
     [Fact]
-    public void In_Dari_a_slider_grows_to_the_left()
+    public void In_Dari_a_slider_is_filled_from_right_to_left()
     {
         Locale.SwitchLanguage(Locale.DA);
         var slider = canvas.Add(Theme.Slider().Size(200, 40).At(0, 0));
@@ -59,7 +59,7 @@ public class RightToLeftTests : KitTest
     [InlineData("د <color=#FF0000>ر</color> و", $"{W} <color=#FF0000> {R}</color>  {D}")]
     [InlineData("د\nر", $"{D} \n{R}")]
     [InlineData("Nobody has translated this.", "Nobody has translated this.")]
-    public void Dari_is_joined_and_reversed_round_whatever_reads_from_the_left(string logical, string shown)
+    public void Dari_text_is_shaped_and_reversed_around_left_to_right_parts(string logical, string shown)
     {
         Locale.SwitchLanguage(Locale.DA);
         var label = canvas.Add(new LocalizedText());
@@ -68,7 +68,7 @@ public class RightToLeftTests : KitTest
     }
 
     [Fact]
-    public void A_wrapped_text_starts_on_the_top_line_and_keeps_its_bold_span()
+    public void A_text_with_line_breaks_begins_on_the_first_line_and_keeps_its_bold_part()
     {
         Locale.SwitchLanguage(Locale.PA);
         var label = canvas.Add(new LocalizedText { Wraps = true }.At(0, 0));
@@ -78,7 +78,7 @@ public class RightToLeftTests : KitTest
     }
 
     [Fact]
-    public void A_switch_of_language_reaches_hidden_texts_and_can_be_undone()
+    public void Changing_the_language_updates_hidden_texts_and_can_be_undone()
     {
         var label = canvas
             .Add(
@@ -100,7 +100,7 @@ public class RightToLeftTests : KitTest
     }
 
     [Fact]
-    public void A_new_English_text_is_the_one_that_later_switches_translate()
+    public void After_setting_a_new_English_text_later_language_changes_translate_that_one()
     {
         var label = canvas.Add(new LocalizedText("Settings"));
         label.SetEnglishText("Cancel");
@@ -113,14 +113,14 @@ public class RightToLeftTests : KitTest
     [InlineData("Keypad 77", false, false)]
     [InlineData("Keypad 77", true, true)]
     [InlineData("Abbrechen", true, false)]
-    public void English_is_known_by_its_key_or_by_the_words_round_its_placeholders(
+    public void English_texts_are_recognised_by_their_key_or_by_the_words_around_placeholders(
         string text,
         bool dynamic,
         bool known
     ) => Assert.Equal(known, Locale.IsEnglish(text, dynamic));
 
     [Fact]
-    public void A_language_whose_culture_the_system_lacks_gets_the_British_one() =>
+    public void A_language_whose_culture_is_not_installed_uses_the_British_one() =>
         Assert.Equal(
             "en-GB",
             new Language("zz", "", "", "", "", "", SystemLanguage.Unknown, "zz-Nowhere", "").culture.Name
@@ -132,7 +132,7 @@ public class RightToLeftTests : KitTest
     [InlineData("nl-NL", "en")]
     [InlineData("da-DK", "en")]
     [InlineData("ps-AF", "en")]
-    public void A_first_start_takes_the_system_language_only_if_it_is_offered(string culture, string ident) =>
+    public void The_first_start_uses_the_system_language_only_if_it_is_supported(string culture, string ident) =>
         Assert.Equal(ident, new ScreenServices().LanguageFor(culture).ident);
 
     [Fact]

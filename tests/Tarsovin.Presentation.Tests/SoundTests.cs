@@ -5,7 +5,7 @@ public class SoundTests : KitTest
     static SoundController Sounds => SoundController.sharedInstance;
 
     [Fact]
-    public void A_sixth_sound_is_dropped_and_a_stale_handle_does_not_stop_another()
+    public void A_sixth_simultaneous_sound_is_skipped_and_an_old_handle_does_not_stop_another_sound()
     {
         var beep = new Sound(Clip("beep", 0.1f));
         Assert.True(beep.Play());
@@ -19,7 +19,7 @@ public class SoundTests : KitTest
     }
 
     [Fact]
-    public void A_sound_that_several_zones_make_at_once_is_played_once_at_the_loudest()
+    public void A_sound_that_is_started_several_times_at_once_is_played_once_at_the_highest_volume()
     {
         var blast = Clip("blast", 1);
         var played = new[] { 0.2f, 0.8f, 0.4f }.Select(volume => SoundController.Play(blast, vol: volume)).ToList();
@@ -30,7 +30,7 @@ public class SoundTests : KitTest
     }
 
     [Fact]
-    public void Forgotten_sounds_pile_up_even_when_muted_and_stop_with_everything_else()
+    public void PlayAndForget_plays_sounds_several_times_even_when_muted_and_they_stop_with_all_others()
     {
         var drone = new Sound(Clip("drone", 5)) { mute = true };
         Sounds.PlayMusic(Clip("menu", 60), 0);
@@ -46,14 +46,14 @@ public class SoundTests : KitTest
     }
 
     [Fact]
-    public void Asking_twice_for_a_missing_clip_is_no_error()
+    public void Requesting_a_missing_sound_twice_is_not_an_error()
     {
         Assert.Null(Sounds.Load("audio/nothing"));
         Assert.Null(Sounds.Load("audio/nothing"));
     }
 
     [Fact]
-    public void Muting_effects_leaves_the_interface_audible_under_both_sliders()
+    public void Muting_the_effects_does_not_mute_the_interface_and_both_depend_on_their_sliders()
     {
         Sounds.ApplySettings(
             new AudioSettings
@@ -70,7 +70,7 @@ public class SoundTests : KitTest
     }
 
     [Fact]
-    public void Music_fades_in_and_waits_for_the_last_to_fade()
+    public void Music_fades_in_after_the_previous_music_has_faded_out()
     {
         Sounds.PlayMusic(Clip("menu", 60), 1);
         host.Step(30);

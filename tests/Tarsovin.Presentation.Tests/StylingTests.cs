@@ -3,7 +3,7 @@ namespace Tarsovin.Presentation.Tests;
 public class StylingTests : KitTest
 {
     [Fact]
-    public void A_preset_styles_the_nodes_that_name_it_and_only_in_what_is_switched_on()
+    public void A_preset_is_applied_to_the_nodes_that_refer_to_it_and_changes_only_enabled_properties()
     {
         var loud = new TextPreset
         {
@@ -27,7 +27,7 @@ public class StylingTests : KitTest
     }
 
     [Fact]
-    public void The_font_tool_reaches_hidden_labels_once_for_each_trigger()
+    public void The_font_tool_changes_hidden_labels_once_each_time_it_is_triggered()
     {
         var label = canvas.Add(new Label()).Inactive();
         var tool = Scenes.Add(new AddFonts { theFont = FontWeight.Bold, DOIT = true });
@@ -36,7 +36,7 @@ public class StylingTests : KitTest
     }
 
     [Fact]
-    public void A_holder_finds_the_parts_that_it_was_not_given()
+    public void A_control_component_finds_the_parts_that_were_not_set()
     {
         var (icon, plain, localized) = (new Image(), new Label(), new LocalizedText());
         var button = canvas.Add(new Button(icon, plain, localized));
@@ -48,7 +48,7 @@ public class StylingTests : KitTest
     }
 
     [Fact]
-    public void A_drop_down_stripes_every_second_option()
+    public void A_dropdown_colours_every_second_option()
     {
         canvas.Add(Theme.Dropdown(["Low", "Medium", "High"]).At(0, 0)).Open();
         host.Step(2);
@@ -58,7 +58,7 @@ public class StylingTests : KitTest
     }
 
     [Fact]
-    public void A_layout_state_shows_its_own_nodes_and_an_unknown_one_none()
+    public void A_layout_state_shows_its_own_nodes_and_an_unknown_state_shows_none()
     {
         var (shared, intro, next) = (canvas.Add(new Box()), canvas.Add(new Box()), canvas.Add(new Button()).Inactive());
         var layout = new StateLayout<string>();
@@ -78,7 +78,7 @@ public class StylingTests : KitTest
     }
 
     [Fact]
-    public void A_resized_sprite_keeps_its_mirroring()
+    public void A_resized_sprite_remains_mirrored()
     {
         var sprite = new SpriteNode("Wide", Picture.Drawn(200, 50, _ => { })) { Scale = new(-1, 1, 1) };
         var resize = sprite.Attach(new SpriteResize());

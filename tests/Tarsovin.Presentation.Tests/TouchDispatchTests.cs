@@ -13,7 +13,7 @@ public class TouchDispatchTests : KitTest
     public TouchDispatchTests() => Scenes.Add(input);
 
     [Fact]
-    public void A_click_on_the_interface_reaches_no_handler_but_one_on_a_handle_does()
+    public void A_click_on_the_interface_is_not_passed_to_touch_handlers_except_on_their_own_widgets()
     {
         input.Subscribe(Listener("map", Outcome.Claim));
         var handle = new Box().Size(100).At(0, 0).With(Listener("handle", Outcome.Claim));
@@ -28,7 +28,7 @@ public class TouchDispatchTests : KitTest
     [Theory]
     [InlineData(3, "token move", "camera move", "token end", "camera end")]
     [InlineData(5, "token move", "token end")]
-    public void A_claim_on_a_real_move_shakes_off_the_observers(float pixels, params string[] expected)
+    public void Claiming_a_movement_removes_the_touch_from_observers(float pixels, params string[] expected)
     {
         input.Subscribe(Listener("camera", Outcome.Observed));
         input.Subscribe(Listener("token", Outcome.Claim));
@@ -42,7 +42,7 @@ public class TouchDispatchTests : KitTest
     }
 
     [Fact]
-    public void A_button_hands_its_drag_to_a_token_and_hears_no_end()
+    public void A_button_can_pass_its_drag_to_a_token_and_receives_no_end_of_the_touch()
     {
         var button = Token("button", Here);
         button.onMove = () => input.SwapHandler(button, Listener("token", Outcome.Claim), true);
@@ -57,7 +57,7 @@ public class TouchDispatchTests : KitTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_first_responder_is_dropped_by_releasing_a_drag_or_by_a_second_click(bool drags)
+    public void A_first_responder_is_released_by_ending_a_drag_or_by_a_second_click(bool drags)
     {
         var carried = Listener("carried", Outcome.Claim);
         Token("handle", Here).onBegin = () => input.SetFirstResponder(carried);
@@ -82,7 +82,7 @@ public class TouchDispatchTests : KitTest
     }
 
     [Fact]
-    public void Hover_follows_the_mouse_and_ends_under_a_window_that_opens()
+    public void Hovering_follows_the_mouse_and_ends_when_a_window_opens()
     {
         Token("a", Here);
         Token("b", There);
@@ -95,7 +95,7 @@ public class TouchDispatchTests : KitTest
     }
 
     [Fact]
-    public void An_observer_that_keeps_asking_for_moves_is_cut_off_after_nine_passes()
+    public void An_observer_that_repeatedly_requests_events_is_stopped_after_nine_passes()
     {
         var camera = Listener("camera", Outcome.Observed);
         camera.onMove = input.EmitEvents;
@@ -109,7 +109,7 @@ public class TouchDispatchTests : KitTest
     }
 
     [Fact]
-    public void A_finger_costs_the_same_whatever_number_the_system_gives_it()
+    public void The_id_of_a_finger_does_not_affect_performance()
     {
         input.Subscribe(Listener("map", Outcome.Claim));
         long before = GC.GetAllocatedBytesForCurrentThread();
@@ -124,7 +124,7 @@ public class TouchDispatchTests : KitTest
     }
 
     [Fact]
-    public void A_press_on_the_interface_can_be_given_to_a_handler_which_begins_at_the_first_move()
+    public void A_touch_on_the_interface_can_be_given_to_a_handler_that_begins_with_the_first_movement()
     {
         var panel = canvas.Add(new Box().Size(400).At(0, 0));
         var start = panel.ScreenRect.Center;

@@ -3,7 +3,7 @@ namespace Tarsovin.Presentation.Tests;
 public class TranslationTests : KitTest
 {
     [Fact]
-    public void Read_in_pieces_the_translations_are_those_of_the_whole_file()
+    public void Reading_the_translations_in_chunks_gives_the_same_result_as_the_whole_file()
     {
         const string Sheet = "localization - Tarsovin.xlsx$default";
         var whole = CSVContainer.CreateFromAsset(Sheet)!;

@@ -5,7 +5,7 @@ public class TweenTests : KitTest
     readonly List<string> heard = [];
 
     [Fact]
-    public void A_pulse_peaks_as_often_as_asked_and_comes_to_rest_at_the_start()
+    public void A_pulse_reaches_its_peak_as_often_as_requested_and_stops_at_the_start()
     {
         var lerp = new Interpolator<float>(2, 6, speed: 4);
         lerp.Pulse(4, 1);
@@ -20,7 +20,7 @@ public class TweenTests : KitTest
     [InlineData(EasingMode.EaseOutElastic, 0.15f, 1.3536f)]
     [InlineData(EasingMode.EaseOutBounce, 0.5f, 0.7656f)]
     [InlineData(EasingMode.Wave, 0.8f, 1)]
-    public void Easings_shape_the_value_but_not_the_progress(EasingMode mode, float t, float value)
+    public void Easing_changes_the_value_but_not_the_progress(EasingMode mode, float t, float value)
     {
         var lerp = new Interpolator<float>(0, 1, 1, mode);
         lerp.Interpolate(t);
@@ -29,7 +29,7 @@ public class TweenTests : KitTest
     }
 
     [Fact]
-    public void A_queued_easing_takes_over_at_the_next_end_but_never_from_a_custom_one()
+    public void A_queued_easing_is_applied_at_the_next_end_but_does_not_replace_a_custom_one()
     {
         var lerp = new Interpolator<float>(0, 1, bounce: true);
         float After(float seconds) => lerp.Interpolate(seconds) ? lerp : float.NaN;
@@ -43,7 +43,7 @@ public class TweenTests : KitTest
     }
 
     [Fact]
-    public void A_colour_of_bytes_drops_the_fractions()
+    public void Converting_a_colour_to_bytes_truncates_fractions()
     {
         var lerp = new Interpolator<SkiaSharp.SKColor>(new(0, 10, 255, 0), new(255, 20, 0, 1));
         lerp.Interpolate(0.5f);
@@ -51,7 +51,7 @@ public class TweenTests : KitTest
     }
 
     [Fact]
-    public void A_toggled_group_cross_fades_its_inverted_member()
+    public void A_fader_group_with_an_inverted_member_cross_fades()
     {
         var face = canvas.Add(new StateSprite(new Image()).State("on", BasicPictures.Disc));
         var back = canvas.Add(new Box());
@@ -71,7 +71,7 @@ public class TweenTests : KitTest
     }
 
     [Fact]
-    public void A_fader_shows_then_hides_its_window_even_when_the_hide_comes_during_a_pulse()
+    public void A_fader_hides_its_window_even_if_that_is_requested_during_a_pulse()
     {
         var window = canvas.Add(Theme.Panel());
         var fader = Watched(new Fader(window, 0));
@@ -89,7 +89,7 @@ public class TweenTests : KitTest
     }
 
     [Fact]
-    public void A_bounce_never_deactivates_its_target_and_ends_with_it()
+    public void Bouncing_never_deactivates_its_object_and_ends_with_it()
     {
         var image = canvas.Add(new Image());
         Watched(new Fader(image, 0)).Bounce(8);
@@ -103,7 +103,7 @@ public class TweenTests : KitTest
     }
 
     [Fact]
-    public void An_animation_repeats_as_often_as_asked_and_a_new_one_finishes_the_old()
+    public void An_animation_repeats_as_often_as_requested_and_a_new_one_completes_the_old_one()
     {
         var animator = Scenes.Add(new Animator().State("hammer", 0.1f).State("leave", 0.1f));
         var helper = new AnimatorHelper(animator, animateWhenPaused: true);

@@ -5,7 +5,7 @@ public class WidgetKitTests : KitTest
     static readonly Picture Tick = Theme.Glyph(MaterialIconKind.Check);
 
     [Fact]
-    public void A_state_sprite_keeps_an_early_switch_and_tints_every_state()
+    public void A_StateSprite_remembers_a_state_that_was_set_early_and_tints_all_states()
     {
         var image = new Image();
         var sprite = new StateSprite(image).State("off", null).State("on", Tick, new Color(1, 0.5f, 0.5f));
@@ -20,7 +20,7 @@ public class WidgetKitTests : KitTest
     }
 
     [Fact]
-    public void A_state_sprite_drives_a_fill_and_a_new_picture_leaves_empty_states_empty()
+    public void A_StateSprite_can_change_a_fill_and_setting_a_picture_ignores_states_without_one()
     {
         var wide = Picture.Drawn(80, 20, _ => { });
         var fill = new FillImage();
@@ -35,7 +35,7 @@ public class WidgetKitTests : KitTest
     }
 
     [Fact]
-    public void A_fill_maps_its_amount_and_keeps_its_material_in_step()
+    public void A_fill_maps_its_value_to_its_range_and_updates_its_material()
     {
         var ring = Scenes.Add(
             new FillSprite(new SpriteNode("Ring", Tick))
@@ -62,7 +62,7 @@ public class WidgetKitTests : KitTest
     }
 
     [Fact]
-    public void A_popup_orders_its_buttons_and_closes_even_when_a_callback_fails()
+    public void A_popup_sorts_its_buttons_and_closes_even_if_a_callback_throws()
     {
         var popup = new PopupBuilder(() => new Popup())
             .AddPositiveButton("Yes", () => throw new IOException("broken"))
@@ -79,7 +79,7 @@ public class WidgetKitTests : KitTest
     }
 
     [Fact]
-    public void An_endless_list_asks_for_a_page_only_at_its_end_and_stops_after_a_short_one()
+    public void An_infinite_list_requests_more_items_only_at_its_end_and_stops_after_a_short_page()
     {
         var source = new Pages(available: 19);
         var list = new InfiniteScroller { Delegate = source };
@@ -94,7 +94,7 @@ public class WidgetKitTests : KitTest
     }
 
     [Fact]
-    public void Scrolling_to_a_row_brings_its_top_to_the_given_height()
+    public void Scrolling_to_a_row_moves_its_top_to_the_given_height()
     {
         var view = canvas.Add(
             Theme.Scroll(Enumerable.Range(0, 20).Select(_ => new Box().Height(100))).Size(300).At(0, 0)

@@ -16,7 +16,7 @@ public sealed class CommandLineTests : IDisposable
     [Theory]
     [InlineData("--help", "(?s)--touch.*--data-dir.*--seed.*--scene.*--version")]
     [InlineData("--version", @"^\d+\.\d+\.\d+")]
-    public void Questions_are_answered_without_a_display(string arguments, string answer)
+    public void Help_and_version_can_be_printed_without_a_display(string arguments, string answer)
     {
         var (code, output, errors) = Run(arguments);
 
@@ -29,7 +29,7 @@ public sealed class CommandLineTests : IDisposable
     [InlineData("--scene Atlantis", "(?s)'Atlantis'.*Khost3d")]
     [InlineData("--seed many", "'many'")]
     [InlineData("--data-dir", "'--data-dir'")]
-    public void A_bad_option_gets_its_reason_and_the_usage(string arguments, string reason)
+    public void An_invalid_option_prints_an_error_and_the_usage(string arguments, string reason)
     {
         var (code, output, errors) = Run(arguments);
 
@@ -42,11 +42,11 @@ public sealed class CommandLineTests : IDisposable
     [InlineData("", "needs a display")]
     [InlineData("--data-dir /dev/null/saves", "cannot keep its settings and saves in '/dev/null/saves'")]
     [InlineData("--data-dir \"\"", "cannot keep its settings and saves")]
-    public void What_stops_the_start_is_said_in_one_line(string arguments, string reason) =>
+    public void Errors_during_startup_are_printed_in_one_line(string arguments, string reason) =>
         AssertRefused(Run(arguments), reason);
 
     [Fact]
-    public void A_home_that_cannot_be_written_is_named_and_the_help_needs_none()
+    public void An_unwritable_data_folder_is_named_in_the_error_and_help_works_without_it()
     {
         dataHome = "/dev/null/home";
 
@@ -55,7 +55,7 @@ public sealed class CommandLineTests : IDisposable
     }
 
     [Fact]
-    public void What_could_not_be_written_before_is_written_when_the_X_server_ends()
+    public void Data_that_could_not_be_saved_is_saved_when_the_X_server_ends()
     {
         string folder = Path.Combine(home.FullName, "Tarsovin");
         string settings = Path.Combine(folder, "gamesettings.bin");
@@ -77,7 +77,7 @@ public sealed class CommandLineTests : IDisposable
     }
 
     [Fact]
-    public void A_display_without_OpenGL_is_refused_in_one_line()
+    public void A_display_without_OpenGL_gives_an_error_of_one_line()
     {
         using var screen = new VirtualScreen(640, 360, "-extension GLX");
 
@@ -87,7 +87,10 @@ public sealed class CommandLineTests : IDisposable
     [Theory]
     [InlineData("", "Tarsovin")]
     [InlineData("--scene Khost3d --seed 7 --data-dir elsewhere", "elsewhere")]
-    public void With_no_sound_card_it_starts_and_ends_quietly_and_keeps_to_its_folder(string arguments, string folder)
+    public void Without_a_sound_card_the_program_runs_quietly_and_writes_only_to_its_own_folder(
+        string arguments,
+        string folder
+    )
     {
         using var screen = new VirtualScreen(1280, 720);
         string settings = Path.Combine(home.FullName, folder, "gamesettings.bin");
@@ -99,7 +102,7 @@ public sealed class CommandLineTests : IDisposable
     }
 
     [Fact]
-    public void A_second_copy_is_turned_away_and_a_killed_one_leaves_no_lock()
+    public void A_second_instance_is_rejected_and_a_killed_one_leaves_no_lock()
     {
         using var screen = new VirtualScreen(1280, 720);
         using var first = Start("", screen);

@@ -16,7 +16,7 @@ public sealed class PackageTests : IDisposable
     public void Dispose() => Directory.Delete(home, recursive: true);
 
     [Fact]
-    public void The_game_starts_to_its_menu_and_the_hub_says_where_it_listens()
+    public void The_packaged_game_starts_and_shows_its_menu_and_the_hub_prints_its_address()
     {
         string archive = MakePackage();
         Assert.InRange(new FileInfo(archive).Length, 1, 120_000_000);

@@ -111,7 +111,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("global.dollar_currency += 1;")]
     [InlineData("if (IsWinning) return null;")]
     [InlineData("if (IsWinning && condition_local) return true;")]
-    public void What_a_script_does_in_every_phase_is_reported(string statement)
+    public void A_script_is_checked_in_all_its_phases(string statement)
     {
         static IEnumerable<string> FaultsOf(string before, string after) =>
             ScriptShapeCheck.FaultsOf([
@@ -151,7 +151,7 @@ public sealed class ContentCheckTests : IDisposable
     }
 
     [Fact]
-    public void What_no_game_brings_about_is_reported_and_so_is_a_needless_excuse()
+    public void A_script_that_can_never_run_is_reported_and_so_is_an_unnecessary_exception()
     {
         RuleSheets[] trees = [new(), .. MatchRules.Sheets(), .. ScenarioCheck.Sheets()];
         foreach (var row in trees.SelectMany(tree => tree.Initiatives).Where(row => row.ident == "aid_builders"))

@@ -15,7 +15,7 @@ public class MapBakerTests
     static BakedMap Bake(string source) => new MapBaker(MapSourceReader.Read("tiny", source)).Map;
 
     [Fact]
-    public void A_source_bakes_the_same_every_time_with_links_that_follow_its_river_and_roads()
+    public void A_map_source_always_generates_the_same_map_with_links_along_its_river_and_roads()
     {
         var map = Bake(Source);
 
@@ -31,7 +31,7 @@ public class MapBakerTests
     }
 
     [Fact]
-    public void A_broken_dam_floods_both_banks_and_nothing_beyond_the_region()
+    public void A_broken_dam_floods_both_banks_but_no_land_outside_of_the_region()
     {
         var baker = new MapBaker(
             MapSourceReader.Read("tiny", Source.Replace("river 0,700:20", "reservoir 0,170:70 0,700\nriver 0,170:20"))
@@ -54,7 +54,7 @@ public class MapBakerTests
     [InlineData("road Beta Charlie", "road Beta Delta", "tiny: a road runs through zone Delta, which is not listed")]
     [InlineData("road Beta Charlie", "", "tiny: zone Charlie is cut off")]
     [InlineData("road Beta", "lake 100,0:80 120,0\nroad Beta", "tiny: zone Charlie has its site in water")]
-    public void A_broken_source_gets_an_error_that_names_the_map_and_the_zone(
+    public void A_map_source_with_an_error_is_reported_with_the_map_and_the_zone(
         string sound,
         string broken,
         string error
@@ -66,6 +66,6 @@ public class MapBakerTests
     [InlineData("grassland valley", "mountain", 0.5f)]
     [InlineData("mountain", "forest", 0.1f)]
     [InlineData("mountain", "mountain valley", 1f)]
-    public void Crossing_is_easiest_between_like_terrains(string from, string to, float weight) =>
+    public void Moving_is_easiest_between_zones_with_similar_terrain(string from, string to, float weight) =>
         Assert.Equal(weight, LinkWeights.Terrain(from.Split(' '), to.Split(' '), BakedCrossing.Normal));
 }

@@ -13,7 +13,7 @@ public sealed class PanelCheckTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void What_runs_out_of_its_panel_is_found_but_not_a_mark_on_its_corner_or_what_is_scrolled_away()
+    public void The_check_finds_controls_outside_of_their_panel_but_ignores_badges_and_scrolled_lists()
     {
         static Label[] Lines() => [.. Enumerable.Range(1, 5).Select(line => Theme.Text($"Line {line}").Height(40))];
         static Box Card(params IEnumerable<Node> content) => Theme.Card(content).Pad(0).Gap(0).Size(200, 170);

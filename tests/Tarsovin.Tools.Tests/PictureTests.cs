@@ -14,15 +14,15 @@ public class PictureTests
     [InlineData("PC/polaroids/T_Polaroid_Governor_Ex WarLord", true)]
     [InlineData("techicons/civilian_unheard_of", false)]
     [InlineData("PC/techicons/civilian_unheard_of_off", false)]
-    public void Derived_forms_exist_only_of_pictures_that_do(string path, bool exists) =>
+    public void Variants_exist_only_for_pictures_that_exist(string path, bool exists) =>
         Assert.Equal(exists, Resources.Has<Picture>(path));
 
     [Fact]
-    public void A_picture_is_drawn_once_under_all_its_names() =>
+    public void A_picture_with_several_names_is_drawn_only_once() =>
         Assert.Same(Resources.Find<Picture>("techicons/military_tank"), Resources.Find<Picture>("PC/icons/tank_small"));
 
     [Fact]
-    public void A_banner_shows_a_governors_scene_in_place_of_the_portrait()
+    public void A_banner_shows_a_governors_scene_instead_of_the_portrait()
     {
         var city = Resources.Find<Picture>("city");
 
@@ -53,7 +53,7 @@ public class PictureTests
     }
 
     [Fact]
-    public void The_check_finds_the_pictures_and_states_that_code_names()
+    public void The_check_finds_the_names_of_pictures_and_states_in_the_code()
     {
         GameSource[] code =
         [

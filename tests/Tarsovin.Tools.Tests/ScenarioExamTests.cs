@@ -109,7 +109,11 @@ public sealed class ScenarioExamTests : IDisposable
             + "'description': 'DecisionDescription(2)', 'options': [{ 'title': 'OptionTitle(3)', 'outcome': 'x = global.dollars' }] }] }",
         "decisions.json, toll, option outcome: there is no global.dollars"
     )]
-    public void An_author_is_told_what_players_would_stumble_over(string file, string text, string complaint)
+    public void The_scenario_check_reports_problems_that_players_would_notice(
+        string file,
+        string text,
+        string complaint
+    )
     {
         File.WriteAllText(Path.Combine(folder, file), text.Replace('\'', '"'));
         Assert.Contains(new ScenarioExam(folder).Faults(), fault => fault.Contains(complaint));
@@ -125,7 +129,7 @@ public sealed class ScenarioExamTests : IDisposable
     [InlineData("region.json", "{ 'initial_gov_zones': 25 }", "'initial_gov_zones' in region.json")]
     [InlineData("civilian.json", "{ 'starting_authority': 0 }", "'starting_authority' in civilian.json")]
     [InlineData("military.json", "{ 'fort_hq_max_health': 0 }", "'fort_hq_max_health' in military.json")]
-    public void An_author_is_told_which_setting_the_game_cannot_play_with(string file, string text, string complaint)
+    public void The_scenario_check_reports_settings_that_the_game_cannot_use(string file, string text, string complaint)
     {
         File.WriteAllText(
             Path.Combine(folder, "meta.json"),
@@ -136,7 +140,7 @@ public sealed class ScenarioExamTests : IDisposable
     }
 
     [Fact]
-    public void A_missing_picture_is_blamed_on_the_event_that_names_it()
+    public void The_scenario_check_names_the_event_with_a_missing_picture()
     {
         File.WriteAllText(
             Path.Combine(folder, "events.json"),
@@ -164,7 +168,7 @@ public sealed class ScenarioExamTests : IDisposable
         "-- a comment\\nlocal function wet(it, by) return #it.name > by end return wet({ name = 'a.b global.c \\\\' d' }, 9) -- or e.f",
         null
     )]
-    public void A_wrong_word_is_found_where_no_trial_gets_to(string condition, string? word)
+    public void The_scenario_check_finds_wrong_names_in_code_that_it_does_not_run(string condition, string? word)
     {
         File.WriteAllText(
             Path.Combine(folder, "events.json"),
@@ -187,7 +191,7 @@ public sealed class ScenarioExamTests : IDisposable
     [InlineData("Text('It costs {0}')", "events.json, flood: players would read the braces in 'It costs {0}'")]
     [InlineData("'Rain', 'Wet.', 'rain.png') ShowDialog('Rain'", "events.json, flood: there is no picture 'rain.png'.")]
     [InlineData("'Rain in {zone}'", "events.json, flood: players would read the braces in 'Rain in {zone}'")]
-    public void An_author_is_told_of_words_that_would_not_be_filled_in(string text, string complaint)
+    public void The_scenario_check_reports_unknown_placeholders(string text, string complaint)
     {
         File.WriteAllText(
             Path.Combine(folder, "events.json"),
@@ -202,7 +206,7 @@ public sealed class ScenarioExamTests : IDisposable
     [InlineData("Rain", true, false)]
     [InlineData("Hail", true, true)]
     [InlineData("Hail", false, true)]
-    public void A_copy_that_has_a_title_of_its_own_does_not_replace_what_it_was_copied_from(
+    public void A_copied_scenario_with_a_new_title_does_not_replace_the_original_in_the_store(
         string title,
         bool isInTheStore,
         bool isRefused
@@ -213,7 +217,7 @@ public sealed class ScenarioExamTests : IDisposable
     }
 
     [Fact]
-    public void A_mistake_in_the_changes_is_forgotten_once_it_is_mended()
+    public void An_error_in_the_change_notes_is_no_longer_reported_after_it_is_corrected()
     {
         string changes = Path.Combine(folder, "changes.txt");
         string sound = File.ReadAllText(changes);
@@ -228,7 +232,7 @@ public sealed class ScenarioExamTests : IDisposable
     }
 
     [Fact]
-    public void What_an_author_deletes_is_no_longer_listed()
+    public void A_scenario_that_its_author_deletes_is_no_longer_listed()
     {
         File.Delete(Path.Combine(folder, "de.csv"));
         File.Delete(Path.Combine(folder, "decisions.json"));
@@ -242,7 +246,7 @@ public sealed class ScenarioExamTests : IDisposable
     }
 
     [Fact]
-    public void A_folder_needs_only_what_its_author_has_to_say_and_every_change_is_signed()
+    public void A_minimal_scenario_folder_is_completed_and_signed_after_every_change()
     {
         foreach (string file in new[] { "scripts.json", "region.json", "zones.json", "initiatives.json", "techs.csv" })
             File.Delete(Path.Combine(folder, file));

@@ -23,7 +23,7 @@ public class SoundCheckTests
 
     [Theory]
     [MemberData(nameof(Complaints))]
-    public void A_spoilt_sound_is_reported(string complaint) =>
+    public void A_faulty_sound_is_reported(string complaint) =>
         Assert.Contains(SoundCheck.FaultsOf(Spoilt[complaint]()), fault => fault.Contains(complaint));
 
     [Fact]
@@ -31,7 +31,7 @@ public class SoundCheckTests
         Assert.Empty(new[] { Bell, Hum(seconds: 160) }.SelectMany(SoundCheck.FaultsOf));
 
     [Fact]
-    public void The_same_sound_at_another_volume_is_a_lookalike() =>
+    public void A_sound_that_only_differs_in_volume_is_reported_as_a_duplicate() =>
         Assert.Equal(2, SoundCheck.Lookalikes([Bell, Scaled(0.5f), Tick, Hum(seconds: 20)]).Count());
 
     static SoundClip Clip(string name, float[] samples) =>

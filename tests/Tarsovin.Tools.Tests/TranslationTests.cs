@@ -12,7 +12,7 @@ public class TranslationTests
     [InlineData("<b>{0} Soldaten halten {zone}", "placeholders")]
     [InlineData("<b>{0}</b> Soldaten halten {zone}}", "placeholders")]
     [InlineData("<b>{0}</b> ᚠ {zone}", "U+16A0")]
-    public void A_cell_must_keep_its_placeholders_and_be_drawable(string german, string? fault)
+    public void A_translation_must_keep_its_placeholders_and_use_only_drawable_characters(string german, string? fault)
     {
         var check = Check(Key, german);
 
@@ -22,7 +22,7 @@ public class TranslationTests
     }
 
     [Fact]
-    public void A_text_without_a_row_is_a_fault() =>
+    public void A_text_without_a_row_in_the_translation_sheet_is_reported() =>
         Assert.Contains("has no row", Assert.Single(Check("A new text", "").Faults()));
 
     [Theory]
@@ -36,7 +36,7 @@ public class TranslationTests
     [InlineData("fr", "L'opération « Aube » : {0} $", null)]
     [InlineData("fr", "L'opération 'Aube'", "marks ' are")]
     [InlineData("it", "L'operazione 'Alba' costa un po' meno di {0}$ :)", null)]
-    public void A_language_keeps_to_its_own_marks(string ident, string text, string? fault)
+    public void A_translation_uses_the_punctuation_of_its_language(string ident, string text, string? fault)
     {
         var language = TranslationFile.Languages.First(it => it.ident == ident);
 

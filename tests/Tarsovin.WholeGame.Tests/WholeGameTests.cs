@@ -21,7 +21,7 @@ public class WholeGameTests
         );
 
     [Fact]
-    public async Task A_sensible_player_wins_on_Casual_and_an_idle_one_loses()
+    public async Task The_sensible_automatic_player_wins_on_Casual_and_an_idle_one_loses()
     {
         var games = await Task.WhenAll(Autoplay.Run("--difficulty 0"), Autoplay.Run("--strategy idle"));
 
@@ -30,7 +30,7 @@ public class WholeGameTests
 
     // The three special maps save additional data: for a dam, for poppy fields and for wells.
     [Fact]
-    public Task Every_save_loads_equal_and_the_game_goes_on_to_its_end() =>
+    public Task Every_save_is_identical_after_loading_and_the_game_can_be_played_to_its_end() =>
         Task.WhenAll(
             new[] { Launcher.AzureDam, Launcher.OpiumTrail, Launcher.BlackGold }.Select(map =>
                 Autoplay.Run($"--map {map.ident} --difficulty 0 --reload-every 25")
@@ -38,7 +38,7 @@ public class WholeGameTests
         );
 
     [Fact]
-    public async Task One_seed_is_one_game_in_any_process()
+    public async Task A_seed_gives_the_same_game_in_every_process()
     {
         var games = await Task.WhenAll(new[] { 3, 3, 3, 4 }.Select(seed => Autoplay.Run($"--seed {seed}")));
         var hashes = games.Select(only => only.Single().StateHash).ToArray();

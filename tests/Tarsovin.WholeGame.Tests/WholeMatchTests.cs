@@ -6,7 +6,7 @@ namespace Tarsovin.WholeGame.Tests;
 public class WholeMatchTests
 {
     [Fact]
-    public async Task Partners_help_each_other_to_one_result_through_a_cut_line()
+    public async Task Two_partners_finish_a_coop_match_despite_an_interrupted_connection()
     {
         var players = await Autoplay.Run("--mode coop --difficulty 0 --seed 2 --cut 20");
 
@@ -16,7 +16,7 @@ public class WholeMatchTests
     }
 
     [Fact]
-    public async Task Opponents_harm_each_other_until_one_has_won_over_a_slow_line()
+    public async Task Two_opponents_finish_a_versus_match_over_a_slow_connection()
     {
         var players = await Autoplay.Run("--mode versus --difficulty 3 --delay 200");
 

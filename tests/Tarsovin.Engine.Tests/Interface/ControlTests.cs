@@ -7,7 +7,7 @@ public class ControlTests : InterfaceTest
     static readonly Vector2 Middle = new(960, 540);
 
     [Fact]
-    public void Setting_a_value_from_code_fires_its_handler_once_if_it_changed()
+    public void Setting_a_value_in_code_calls_its_handler_once_if_it_has_changed()
     {
         var heard = new List<object>();
         var (toggle, slider, dropdown, field) = (
@@ -32,7 +32,7 @@ public class ControlTests : InterfaceTest
     }
 
     [Fact]
-    public void One_toggle_of_a_group_stays_on()
+    public void One_toggle_of_a_group_is_always_on()
     {
         var group = new ToggleGroup();
         var (first, second) = (new Toggle { Group = group, IsOn = true }, new Toggle { Group = group });
@@ -54,7 +54,7 @@ public class ControlTests : InterfaceTest
     }
 
     [Fact]
-    public void A_dropdown_opens_on_screen_takes_a_choice_and_closes_on_a_click_elsewhere()
+    public void A_dropdown_opens_inside_the_screen_and_accepts_a_choice_and_closes_after_a_click_elsewhere()
     {
         var dropdown = Show(
             new Dropdown { Options = ["a", "b", "c"] }
@@ -71,7 +71,7 @@ public class ControlTests : InterfaceTest
     }
 
     [Fact]
-    public void A_field_edits_at_the_caret_within_its_limit_and_gives_the_keys_back()
+    public void A_text_field_edits_at_the_caret_within_its_limit_and_releases_the_keyboard()
     {
         string? submitted = null;
         var field = Show(new TextField { MaxLength = 8 }.Size(400, 48));
@@ -91,7 +91,7 @@ public class ControlTests : InterfaceTest
     }
 
     [Fact]
-    public void A_held_key_is_let_go_in_time_although_it_repeats_faster_than_frames_come()
+    public void A_held_key_is_released_in_time_although_it_repeats_faster_than_the_frame_rate()
     {
         var field = Show(new TextField { Text = "12345678" }.Size(400, 48));
         Click(field);
@@ -107,7 +107,7 @@ public class ControlTests : InterfaceTest
     }
 
     [Fact]
-    public void Dragging_a_list_scrolls_it_without_clicking_a_row_and_the_wheel_stops_at_the_end()
+    public void Dragging_a_list_scrolls_it_without_clicking_a_row_and_the_wheel_stops_at_its_end()
     {
         int clicks = 0;
         var rows = Enumerable.Range(0, 10).Select(_ => new Button().Height(100).OnClick(() => clicks++)).ToList();
@@ -127,7 +127,7 @@ public class ControlTests : InterfaceTest
     }
 
     [Fact]
-    public void A_long_list_keeps_a_screenful_of_views_and_shows_the_right_rows()
+    public void A_long_list_creates_only_enough_rows_for_the_screen_and_shows_the_right_ones()
     {
         int made = 0;
         var list = Show(new RecyclingList().Size(300, 400).Gap(10));
@@ -150,7 +150,7 @@ public class ControlTests : InterfaceTest
     [InlineData(-20, 1)]
     [InlineData(-120, 2)]
     [InlineData(120, 0)]
-    public void A_pager_snaps_to_a_page_after_a_swipe(float swipe, int page)
+    public void A_pager_stops_at_a_page_after_a_swipe(float swipe, int page)
     {
         Box[] pages = [new(), new(), new()];
         var pager = Show(new Pager(pages).Size(400, 300));

@@ -6,7 +6,7 @@ namespace Tarsovin.Engine.Tests;
 public class LayoutTests : InterfaceTest
 {
     [Fact]
-    public void A_row_is_as_large_as_its_active_children_and_sees_through_plain_nodes()
+    public void A_row_has_the_size_of_its_active_children_and_ignores_nodes_without_a_layout()
     {
         var (first, last) = (Block(100, 40), Block(60, 20));
         var plain = new Node("Plain", Block(30, 30));
@@ -22,7 +22,7 @@ public class LayoutTests : InterfaceTest
     }
 
     [Fact]
-    public void Growers_share_what_is_left_within_their_limits()
+    public void Growing_widgets_share_the_remaining_space_within_their_limits()
     {
         var (one, capped, three) = (new Box().Grow(), new Box().Grow(2).MaxWidth(100), new Box().Grow(3));
         Show(Row(Block(100, 10), one, capped, three).Size(1000, 50));
@@ -31,7 +31,7 @@ public class LayoutTests : InterfaceTest
     }
 
     [Fact]
-    public void Grids_and_flows_break_into_lines()
+    public void Grids_and_flow_layouts_wrap_into_lines()
     {
         var (cell, word) = (new Box().Height(30), Block(60, 20));
         var grid = Show(Grid(2, Block(10, 50), Block(10, 20), cell).Gap(10).Width(210).Anchor(Anchor.BottomLeft));
@@ -54,7 +54,7 @@ public class LayoutTests : InterfaceTest
     }
 
     [Fact]
-    public void A_nodes_transform_moves_a_widget_from_its_place_and_is_seen_by_what_hangs_under_it()
+    public void The_transform_of_a_node_moves_a_widget_and_its_children()
     {
         var tab = Show(Block(100, 40).Anchor(Anchor.BottomLeft, 100));
         var marker = tab.Add(new Node("Marker") { Position = new(10, 0, 0) });
@@ -71,7 +71,7 @@ public class LayoutTests : InterfaceTest
     }
 
     [Fact]
-    public void A_paragraph_wraps_before_its_neighbour_shrinks_and_makes_its_row_taller()
+    public void A_paragraph_is_wrapped_before_its_neighbour_shrinks_and_makes_its_row_higher()
     {
         var (name, story) = (new Label("Name"), new Label(string.Join(' ', Enumerable.Repeat("word", 30))).Wrapped());
         var row = Show(Row(name, story).Width(400).Anchor(Anchor.Center));
@@ -85,7 +85,7 @@ public class LayoutTests : InterfaceTest
     }
 
     [Fact]
-    public void A_hidden_template_can_be_measured()
+    public void A_hidden_widget_can_be_measured()
     {
         var template = Column(Block(50, 20), Block(80, 30)).Gap(4);
         Show(Column(new Node("Templates", template).Inactive()));
@@ -94,7 +94,7 @@ public class LayoutTests : InterfaceTest
     }
 
     [Fact]
-    public void A_frame_in_which_nothing_changes_lays_out_nothing_and_allocates_nothing()
+    public void A_frame_without_changes_computes_no_layout_and_allocates_no_memory()
     {
         var rows = Enumerable
             .Range(0, 1250)
@@ -132,7 +132,7 @@ public class LayoutTests : InterfaceTest
     }
 
     [Fact]
-    public void Painting_honours_order_masks_opacity_and_the_direction_of_y()
+    public void Painting_respects_order_and_masks_and_opacity_and_the_direction_of_y()
     {
         var overflowing = Block(400, 400).Color(Color.Red).Anchor(Anchor.TopLeft);
         Show(Block(50, 50).Color(Color.Blue).Opacity(0.5f).Anchor(Anchor.TopLeft), order: 1);

@@ -18,7 +18,7 @@ public class PaintingTests : InterfaceTest
     [InlineData(FillMode.Clockwise, 0.7f, "******..")]
     [InlineData(FillMode.Anticlockwise, 0.3f, "......**")]
     [InlineData(FillMode.Anticlockwise, 0.7f, "..******")]
-    public void A_dial_fills_from_the_top(FillMode mode, float amount, string eighths)
+    public void A_radial_image_is_filled_from_the_top(FillMode mode, float amount, string eighths)
     {
         var white = Picture.Drawn(8, 8, canvas => canvas.Clear(SKColors.White));
         Show(new Image(white) { FillMode = mode, FillAmount = amount }.Size(200));
@@ -36,7 +36,7 @@ public class PaintingTests : InterfaceTest
     }
 
     [Fact]
-    public void Dashes_go_on_round_a_corner()
+    public void A_dashed_line_continues_around_corners()
     {
         // The second of the three dashes goes around the corner.
         Show(

@@ -11,7 +11,7 @@ public class PointerTests : InterfaceTest
     Action Hear(string what) => () => heard.Add(what);
 
     [Fact]
-    public void Hits_come_front_to_back_and_skip_what_lets_the_pointer_through()
+    public void Widgets_under_a_point_are_returned_from_front_to_back_without_transparent_ones()
     {
         var front = Show(Block(50, 50), order: 5);
         var inner = Block(80, 80);
@@ -47,7 +47,7 @@ public class PointerTests : InterfaceTest
     }
 
     [Fact]
-    public void A_scene_that_is_left_by_a_button_is_gone_before_the_next_one_is_built()
+    public void A_scene_that_a_button_closes_is_removed_before_the_next_one_is_created()
     {
         WeakReference? left = null;
         bool isGone = false;
@@ -80,7 +80,7 @@ public class PointerTests : InterfaceTest
     }
 
     [Fact]
-    public void A_tap_explains_a_figure_until_the_next_touch_but_works_a_button()
+    public void A_tap_shows_the_tooltip_of_a_number_until_the_next_touch_but_clicks_a_button()
     {
         Interface.IsForFingers = true;
         var figure = Block(100, 100).Tooltip(() => "Why");
@@ -99,7 +99,7 @@ public class PointerTests : InterfaceTest
     }
 
     [Fact]
-    public void A_finger_clicks_and_leaves_no_hover_behind()
+    public void A_finger_clicks_and_does_not_leave_a_widget_highlighted()
     {
         var button = Show(new Button().Size(100).OnClick(Hear("click")));
         host.Send(
@@ -116,7 +116,7 @@ public class PointerTests : InterfaceTest
     }
 
     [Fact]
-    public void A_finger_beside_a_small_control_hits_it_but_never_in_place_of_its_neighbour()
+    public void A_touch_beside_a_small_control_hits_it_unless_it_is_on_another_one()
     {
         Interface.IsForFingers = true;
         var (small, other) = (
@@ -145,7 +145,7 @@ public class PointerTests : InterfaceTest
     }
 
     [Fact]
-    public void Taps_but_not_drags_rest_while_a_dialog_comes_or_goes()
+    public void Taps_but_not_drags_are_ignored_while_a_dialog_appears_or_disappears()
     {
         Interface.IsForFingers = true;
         var behind = Show(new Button().Size(100).OnClick(Hear("behind")));
@@ -169,7 +169,7 @@ public class PointerTests : InterfaceTest
     }
 
     [Fact]
-    public void Hover_covers_a_widgets_children_and_ends_when_it_is_hidden()
+    public void A_widget_is_hovered_together_with_its_children_until_it_is_hidden()
     {
         var card = Show(new Box(Block(20, 20)).Size(200).OnHover(Hear("enter"), Hear("leave")));
         host.MovePointer(Middle + new Vector2(50, 0));
@@ -181,7 +181,7 @@ public class PointerTests : InterfaceTest
     }
 
     [Fact]
-    public void A_handler_that_throws_is_logged_and_the_next_click_works()
+    public void An_exception_in_a_click_handler_is_logged_and_the_next_click_works()
     {
         var button = Show(
             new Button().Named("Faulty").OnClick(Hear("click")).OnClick(() => throw new InvalidOperationException())
@@ -196,7 +196,7 @@ public class PointerTests : InterfaceTest
     }
 
     [Fact]
-    public void A_tooltip_waits_stays_on_screen_and_goes_with_the_pointer()
+    public void A_tooltip_appears_after_a_delay_and_stays_on_screen_and_disappears_with_the_pointer()
     {
         var icon = Show(Stack().Size(20).Anchor(Anchor.BottomRight).Tooltip("A long word about this corner"));
         host.MovePointer(icon.ScreenRect.Center);

@@ -7,11 +7,11 @@ public class TextTests : InterfaceTest
     [InlineData("3 < 4 <b>and</b> 5 > 4", "3 < 4 and 5 > 4")]
     [InlineData("<color=nonsense>x <size=-1>y <", "<color=nonsense>x <size=-1>y <")]
     [InlineData("</color>open <color=\"white\"><size=18>ended", "open ended")]
-    public void Tags_vanish_and_stray_brackets_print(string marked, string read) =>
+    public void Valid_tags_are_hidden_and_other_brackets_are_shown(string marked, string read) =>
         Assert.Equal(read, string.Concat(Markup.Parse(marked).Select(span => span.Text)));
 
     [Fact]
-    public void Closing_a_tag_returns_to_the_one_round_it() =>
+    public void Closing_a_tag_restores_the_style_of_the_outer_one() =>
         Assert.Equal(
             new Color?[] { Color.Red, Color.Green, Color.Red, null },
             Markup.Parse("<color=red>a<color=#0f0>b</color>c</color>d").Select(span => span.Color)
@@ -30,7 +30,7 @@ public class TextTests : InterfaceTest
     }
 
     [Fact]
-    public void Where_lines_begin_at_the_right_a_text_moves_there_unless_it_keeps_its_side()
+    public void In_right_to_left_layout_text_is_aligned_to_the_right_unless_it_keeps_its_side()
     {
         Label.ReadsRightToLeft = true;
         try
@@ -46,7 +46,7 @@ public class TextTests : InterfaceTest
     }
 
     [Fact]
-    public void The_caret_stands_after_the_text_before_it_and_on_an_empty_last_line()
+    public void The_caret_is_after_the_text_before_it_and_also_on_an_empty_last_line()
     {
         var spec = new TextSpec("Dawn\n", 20);
 
@@ -55,7 +55,7 @@ public class TextTests : InterfaceTest
     }
 
     [Fact]
-    public void Fixed_texts_follow_the_language_even_while_detached_but_set_texts_do_not()
+    public void Initial_texts_are_translated_again_even_while_detached_but_later_texts_are_not()
     {
         var (shown, detached, figure) = (new Label("play"), new Label("quit"), new Label("money") { Text = "money" });
         var row = Show(Layouts.Row(shown, figure));

@@ -12,7 +12,7 @@ public sealed class LifecycleTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void Hooks_run_in_order_with_a_gap_between_creation_and_start()
+    public void Component_hooks_are_called_in_order_with_a_pause_between_creation_and_start()
     {
         var node = Scenes.Add(new Node("Probe").With(new Probe(calls)).Inactive());
         host.Step();
@@ -30,7 +30,7 @@ public sealed class LifecycleTests : IDisposable
     }
 
     [Fact]
-    public void Destruction_waits_for_the_end_of_the_frame_and_may_be_asked_twice()
+    public void Objects_are_destroyed_at_the_end_of_the_frame_and_can_be_destroyed_twice()
     {
         var probe = new Probe(calls);
         var parent = Scenes.Add(new Node("Parent", probe));
@@ -54,7 +54,7 @@ public sealed class LifecycleTests : IDisposable
     [InlineData("late")]
     [InlineData("disabled")]
     [InlineData("destroyed")]
-    public void A_hook_that_throws_is_logged_with_its_path_and_the_frame_goes_on(string hook)
+    public void An_exception_in_a_hook_is_logged_with_its_path_and_the_frame_continues(string hook)
     {
         using var log = new Listener();
         var faulty = new Node("Faulty").With(new Probe([], throwsIn: hook));
@@ -80,7 +80,7 @@ public sealed class LifecycleTests : IDisposable
     }
 
     [Fact]
-    public void Closing_waits_for_a_pending_write_and_for_the_one_that_it_asks_for()
+    public void Closing_waits_for_a_pending_write_and_for_a_write_that_it_requests()
     {
         WriteSlowly("first", then: () => WriteSlowly("second", then: () => { }));
 
@@ -100,7 +100,7 @@ public sealed class LifecycleTests : IDisposable
     }
 
     [Fact]
-    public void A_routine_waits_as_it_asks_and_ends_with_its_node()
+    public void A_routine_waits_as_requested_and_ends_with_its_node()
     {
         host.FrameSeconds = 0.25;
         var node = Scenes.Add(new Node("Owner"));
@@ -134,7 +134,7 @@ public sealed class LifecycleTests : IDisposable
     }
 
     [Fact]
-    public void One_seed_and_the_same_input_give_the_same_run()
+    public void A_seed_and_the_same_input_give_the_same_game()
     {
         Assert.Equal(Play(seed: 7), Play(seed: 7));
         Assert.NotEqual(Play(seed: 7), Play(seed: 8));

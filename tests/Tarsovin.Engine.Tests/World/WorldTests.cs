@@ -9,7 +9,7 @@ public sealed class WorldTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_ray_through_a_point_s_pixel_hits_that_point(bool orthographic)
+    public void The_ray_through_the_pixel_of_a_point_hits_this_point(bool orthographic)
     {
         var camera = Scenes.Add(new Camera { Position = new(30, -400, -500), Orthographic = orthographic });
         camera.LookAt(Vector3.Zero);
@@ -25,7 +25,7 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
-    public void A_sprite_that_faces_a_slanted_camera_stands_upright_in_its_view_and_keeps_to_its_share()
+    public void A_sprite_that_faces_a_tilted_camera_is_upright_in_its_view_and_keeps_its_size()
     {
         var camera = Scenes.Add(new Camera { Position = new(300, -400, -300) });
         camera.LookAt(Vector3.Zero);
@@ -44,7 +44,7 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
-    public void A_point_finds_the_live_flat_colliders_that_hold_it_nearest_first()
+    public void A_point_finds_the_active_2D_colliders_that_contain_it_with_the_nearest_first()
     {
         var bay = Scenes.Add(new PolygonCollider(new(0, 0), new(10, 0), new(10, 10), new(5, 2), new(0, 10)));
         var disc = Scenes.Add(new CircleCollider(3));
@@ -57,7 +57,7 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
-    public void Particles_wait_out_a_pause_and_report_their_end_once()
+    public void Particles_stop_while_paused_and_report_their_end_once()
     {
         var sparks = new ParticleEmitter { Burst = 5, Lifetime = 0.5f };
         var smoke = sparks.Add(new ParticleEmitter { Burst = 1, Lifetime = 1 });
@@ -81,11 +81,11 @@ public sealed class WorldTests : IDisposable
     [InlineData("\nbox #FFFFFF 0 0 0 1 1", "Line 2")]
     [InlineData("blob #FFFFFF 0 0 0 1 1 1", "'blob'")]
     [InlineData("box #FFFFFF 0 0 0 1 1 1 spin=3", "'spin=3'")]
-    public void A_broken_model_says_what_is_wrong(string text, string hint) =>
+    public void An_invalid_model_file_names_the_error(string text, string hint) =>
         Assert.Contains(hint, Assert.Throws<FormatException>(() => Model.Parse(text)).Message);
 
     [Fact]
-    public void Gains_multiply_down_the_mixer_and_a_clip_ends_by_the_clock()
+    public void Volumes_of_mixer_groups_are_multiplied_and_a_sound_ends_after_its_duration()
     {
         var mixer = new Mixer();
         var effects = mixer.AddGroup("Effects", "EffectsLevel", mixer.AddGroup("All", "AllLevel"));
@@ -118,7 +118,7 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
-    public void A_loop_that_is_made_while_it_plays_has_no_gap_and_no_seam()
+    public void A_loop_that_is_generated_during_playback_has_no_gap()
     {
         const int MaxSteps = 30_000;
         SampleGenerator Count()

@@ -16,7 +16,7 @@ public class EditorModelTests : HostedTest
     }
 
     [Fact]
-    public void Editor_rows_follow_the_fields_with_each_heading_first()
+    public void Editor_rows_are_in_the_order_of_the_fields_with_headings_first()
     {
         var rows = new AttributeBundleGenerator().Extract<OverviewVariables>();
         Assert.Equal(
@@ -32,7 +32,7 @@ public class EditorModelTests : HostedTest
     }
 
     [Fact]
-    public void A_regions_stored_outline_becomes_a_triangle_for_every_second_point()
+    public void A_regions_stored_outline_is_converted_to_triangles_that_start_at_every_second_point()
     {
         Vector3[] points = [.. Enumerable.Range(0, 6).Select(i => new Vector3(i, i % 2, 0))];
         var mesh = new MapScenarioData.Zone().ConvertToMesh(points, new Vector2[6], new Vector2[6]);
@@ -50,7 +50,7 @@ public class EditorModelTests : HostedTest
     }
 
     [Fact]
-    public void Rows_that_only_show_something_come_before_the_one_that_edits()
+    public void Editor_rows_that_only_show_something_come_before_the_row_that_edits()
     {
         var context = Assert.Single(AttributesContext.CreateTrivialWithTrivialUseCase(new Shown()));
         var copy = new AttributesContext(context);
@@ -69,7 +69,7 @@ public class EditorModelTests : HostedTest
     }
 
     [Fact]
-    public void A_marked_field_is_reported_with_its_value()
+    public void A_field_for_script_authors_is_listed_with_its_value()
     {
         CreatorVariable.GetAttributes(new Shown());
         Assert.Equal(
@@ -79,7 +79,7 @@ public class EditorModelTests : HostedTest
     }
 
     [Fact]
-    public void A_value_that_does_not_fit_is_refused_in_words()
+    public void An_invalid_value_is_rejected_with_a_message()
     {
         var (count, strength) = (new IntegerAttribute("Camps", 2, 1, 5), new FloatAttribute("Strength", 2, 1, 5));
         var (month, icon) = (new DropdownAttribute("Start", typeof(Month)), new ImageUploadAttribute("Icon", []));
@@ -99,7 +99,7 @@ public class EditorModelTests : HostedTest
     }
 
     [Fact]
-    public void Every_table_offers_each_of_its_choices_once()
+    public void Every_list_of_options_contains_each_option_once()
     {
         var tables = typeof(IDataSource)
             .Assembly.GetTypes()
@@ -126,7 +126,7 @@ public class EditorModelTests : HostedTest
     }
 
     [Fact]
-    public void A_list_of_scenarios_is_sorted_by_what_each_holds_now()
+    public void A_list_of_scenarios_is_sorted_by_their_current_values()
     {
         var own = new MetaVariables("own")
         {

@@ -24,7 +24,7 @@ public class FileTests : DataTest
     }
 
     [Fact]
-    public void A_write_cut_short_keeps_the_previous_file_and_its_caller_hears()
+    public void An_interrupted_write_keeps_the_previous_file_and_is_reported()
     {
         var disk = new Disk("game.save", folder);
         disk.Write("previous");
@@ -45,7 +45,9 @@ public class FileTests : DataTest
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void A_burst_of_saves_costs_one_more_write_with_the_latest_state_even_if_the_first_fails(int failures)
+    public void Several_quick_saves_cause_only_one_more_write_with_the_latest_state_even_if_the_first_fails(
+        int failures
+    )
     {
         var disk = new Disk("settings.bin", folder) { failures = failures };
         var settings = new Settings(disk);
@@ -60,7 +62,7 @@ public class FileTests : DataTest
     }
 
     [Fact]
-    public void Settings_that_cannot_be_deciphered_are_kept_aside_and_not_overwritten()
+    public void Settings_that_cannot_be_decrypted_are_renamed_and_not_overwritten()
     {
         var otherKey = new CryptFile(new byte[16], new byte[16]);
         var file = new FileStreamStrategy("settings.bin", folder);
@@ -78,7 +80,7 @@ public class FileTests : DataTest
     }
 
     [Fact]
-    public void The_settings_key_is_the_shipped_one_unless_it_is_set()
+    public void The_settings_key_has_a_default_value_and_can_be_configured()
     {
         var shipped = Convert.FromHexString("7c3e91a4d05b28f6e1947a0c5d3b86e2");
         var cipher = new CryptFile().EncryptData("forty");
@@ -102,7 +104,7 @@ public class FileTests : DataTest
     [InlineData("images/..", null)]
     [InlineData("link/a.png", null)]
     [InlineData("", null)]
-    public void A_name_is_resolved_inside_its_folder_or_refused(string name, string? inside)
+    public void A_file_name_is_resolved_inside_its_folder_or_rejected(string name, string? inside)
     {
         Directory.CreateSymbolicLink(At("link"), Path.GetTempPath());
         Assert.Equal(inside != null, SafePath.TryResolve(folder, name, out var path));
@@ -110,7 +112,7 @@ public class FileTests : DataTest
     }
 
     [Fact]
-    public void A_folder_is_packed_and_unpacked_but_never_packed_over_an_old_archive()
+    public void A_folder_can_be_zipped_and_extracted_but_does_not_overwrite_an_old_archive()
     {
         AtomicFile.Write(At("from/meta.json"), [1]);
         AtomicFile.Write(At("from/images/é.png"), [2, 3]);
@@ -129,7 +131,7 @@ public class FileTests : DataTest
     [InlineData("../escaped")]
     [InlineData("..\\escaped")]
     [InlineData("/escaped")]
-    public void An_archive_that_reaches_outside_is_refused_whole(string entry)
+    public void An_archive_with_an_entry_outside_of_the_target_folder_is_rejected(string entry)
     {
         using (var archive = ZipFile.Open(At("a.zip"), ZipArchiveMode.Create))
         {

@@ -16,7 +16,7 @@ public class SaveTests : DataTest
     }
 
     [Fact]
-    public void Every_kind_of_value_comes_back_from_a_file()
+    public void Values_of_every_type_are_saved_and_loaded()
     {
         var saved = Everything.Filled();
         var file = new FileStreamStrategy("game.save", At("new/folder"));
@@ -37,7 +37,7 @@ public class SaveTests : DataTest
     }
 
     [Fact]
-    public void The_bytes_of_a_file_are_fixed()
+    public void The_binary_format_of_a_save_does_not_change()
     {
         var save = NewSave();
         save.Chapter("A");
@@ -68,7 +68,7 @@ public class SaveTests : DataTest
     }
 
     [Fact]
-    public void A_chapter_that_is_missing_or_read_short_is_reported_and_spoils_no_other()
+    public void A_missing_or_incompletely_read_chapter_is_reported_and_does_not_affect_others()
     {
         using (var load = new LoadContext(ThreeChapters()))
         {
@@ -86,7 +86,7 @@ public class SaveTests : DataTest
     [InlineData(int.MaxValue)]
     [InlineData(3)]
     [InlineData(-1)]
-    public void A_count_that_the_file_cannot_hold_fails_the_load(int count)
+    public void A_count_that_is_too_large_for_the_file_fails_the_load(int count)
     {
         var save = NewSave();
         save.Write(count).Write(1).Write(2);
@@ -97,7 +97,7 @@ public class SaveTests : DataTest
     }
 
     [Fact]
-    public void Loading_adds_to_lists_and_keeps_an_enumeration_whose_name_is_gone()
+    public void Loading_appends_to_lists_and_ignores_unknown_enum_names()
     {
         var save = NewSave();
         save.Write(new List<float> { 3 }).Write("Suburban").Write("remote");
@@ -115,7 +115,7 @@ public class SaveTests : DataTest
     }
 
     [Fact]
-    public void An_old_file_holds_a_record_field_by_field_without_the_newer_fields()
+    public void An_old_save_contains_an_object_field_by_field_without_newer_fields()
     {
         var save = NewSave(SerializationVersion.V38);
         save.Write(4).Write(true);
@@ -125,7 +125,7 @@ public class SaveTests : DataTest
     }
 
     [Fact]
-    public void An_animation_resumes_as_many_seconds_in_whatever_its_length()
+    public void An_animation_resumes_after_the_same_number_of_seconds_whatever_its_length()
     {
         var (saved, loaded) = (new Animator().State("walk", 4), new Animator().State("idle", 1).State("walk", 8));
         saved.Play("walk", 0.5f);
@@ -136,7 +136,7 @@ public class SaveTests : DataTest
     }
 
     [Fact]
-    public void Json_holds_a_records_own_data_in_order_and_none_of_its_links()
+    public void Json_contains_an_objects_own_data_in_order_but_no_references()
     {
         const string Text =
             """{"first":0,"added":9,"note":"skipped","last":false,"kind":2,"limit":"-Infinity","odd":"NaN","at":{"x":1,"y":2},"options":[{"title":"é","description":"","outcome":""}],"maybe":null,"secret":5}""";
@@ -151,7 +151,7 @@ public class SaveTests : DataTest
     }
 
     [Fact]
-    public void Json_overwrites_only_what_it_names_and_what_fits()
+    public void Json_overwrites_only_fields_that_it_contains_and_that_have_the_right_type()
     {
         var record = new Derived { first = 3, maybe = "here" };
         Json.FromJsonOverwrite(

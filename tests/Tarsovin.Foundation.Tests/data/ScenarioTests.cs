@@ -26,7 +26,7 @@ public class ScenarioTests : DataTest
     static IEnumerable<string> Contents(Scenario scenario) => RecordsOf(scenario).Select(record => Json.ToJson(record));
 
     [Fact]
-    public void A_scenario_with_every_field_changed_loads_equal()
+    public void A_scenario_with_all_fields_changed_is_the_same_after_loading()
     {
         var scenario = Saved(UnusualScenario());
         var loaded = Load(scenario.path).GetValue();
@@ -39,7 +39,7 @@ public class ScenarioTests : DataTest
     }
 
     [Fact]
-    public void Digests_are_keyed_by_the_setting()
+    public void The_checksums_of_scripts_depend_on_the_configured_key()
     {
         Environment.SetEnvironmentVariable("TARSOVIN_SCENARIO_KEY", "Jefe");
         string digest = Scenario.ComputeChecksum("what do ya want for nothing?");
@@ -52,7 +52,7 @@ public class ScenarioTests : DataTest
     [Theory]
     [InlineData("de-DE")]
     [InlineData("tr-TR")]
-    public void The_same_bytes_are_written_and_read_in_any_language(string culture)
+    public void Files_are_read_and_written_in_the_same_way_in_every_language(string culture)
     {
         Assert.Equal("1,5", InCulture(culture, () => $"{1.5}"));
         Assert.Equal(WriteEverything("en-US", "plain"), WriteEverything(culture, "local"));
@@ -84,7 +84,7 @@ public class ScenarioTests : DataTest
     }
 
     [Fact]
-    public void The_sample_scenario_loads_with_initial_values_for_what_it_leaves_out()
+    public void The_sample_scenario_uses_initial_values_for_missing_settings()
     {
         var scenario = Load(Path.Combine(AppContext.BaseDirectory, "sample-scenario")).GetValue();
         Assert.Equal(
@@ -105,7 +105,7 @@ public class ScenarioTests : DataTest
     }
 
     [Fact]
-    public void A_downloaded_scenario_cannot_claim_to_be_official_or_point_outside_itself()
+    public void A_downloaded_scenario_cannot_be_official_or_refer_to_files_outside_of_its_folder()
     {
         var scenario = LoadWith(
                 (
@@ -148,7 +148,7 @@ public class ScenarioTests : DataTest
     [InlineData("civilian.json", "starting_authority", "-1e99", -1_000_000)]
     [InlineData("civilian.json", "dollar_currency", "100.5", 100.5)]
     [InlineData("civilian.json", "gov_perception_max", "11", 11)]
-    public void A_number_that_could_stop_the_game_is_moved_to_its_limit_and_others_are_kept(
+    public void A_number_that_could_freeze_the_game_is_limited_and_others_are_unchanged(
         string file,
         string setting,
         string given,
@@ -161,7 +161,7 @@ public class ScenarioTests : DataTest
     }
 
     [Fact]
-    public void Long_lists_are_cut_and_huge_files_refused()
+    public void Long_lists_are_truncated_and_huge_files_rejected()
     {
         string entries = string.Join(',', Enumerable.Repeat("{}", 5000));
         var scenario = LoadWith(
@@ -176,7 +176,7 @@ public class ScenarioTests : DataTest
     }
 
     [Fact]
-    public void A_meta_group_that_the_caller_read_itself_is_not_trusted_either()
+    public void Meta_data_that_the_caller_has_read_itself_is_checked_too()
     {
         var saved = Saved(UnusualScenario());
         var meta = new MetaVariables("scenario")
@@ -202,13 +202,13 @@ public class ScenarioTests : DataTest
         "Failed to load initiative at index: 1 of count 2 with first error: Couldn't parse enum"
     )]
     [InlineData("actions.csv", "'ident'\nunquoted", "actions.csv cannot be read: Value")]
-    public void A_broken_file_fails_the_load_and_says_why(string file, string? text, string reason) =>
+    public void An_invalid_file_fails_the_load_with_a_reason(string file, string? text, string reason) =>
         Assert.Contains(reason, LoadWith((file, text)).GetLocalisedError());
 
     [Theory]
     [InlineData("region.json")]
     [InlineData("techs.csv")]
-    public void A_file_that_cannot_be_written_fails_the_save_but_not_the_other_files(string file)
+    public void An_unwritable_file_fails_the_save_but_other_files_are_saved(string file)
     {
         var scenario = UnusualScenario();
         scenario.meta.ticksLastSaved = 0;
@@ -224,7 +224,7 @@ public class ScenarioTests : DataTest
     [InlineData("/events.json", "{ }", false)]
     [InlineData("/../scenario-next-door/events.json", "{}", false)]
     [InlineData("-next-door/events.json", "{}", false)]
-    public void A_script_is_used_only_from_inside_its_scenario_and_with_its_digest(
+    public void A_script_is_used_only_inside_its_scenario_and_with_the_right_checksum(
         string name,
         string signed,
         bool isValid
@@ -249,7 +249,7 @@ public class ScenarioTests : DataTest
     }
 
     [Fact]
-    public void A_listing_goes_past_broken_scenarios_and_is_empty_when_cancelled()
+    public void A_list_of_scenarios_includes_broken_ones_as_errors_and_is_empty_when_cancelled()
     {
         Saved(UnusualScenario());
         Directory.CreateDirectory(At("broken"));
@@ -265,7 +265,7 @@ public class ScenarioTests : DataTest
     }
 
     [Fact]
-    public void A_publication_is_remembered()
+    public void The_record_of_a_publication_is_saved()
     {
         Assert.Null(PublishItem.LoadLocalItem(folder));
         PublishItem.SaveLocalItem(folder, new PublishItem("42", true, PublishItem.Visibility.Private, 1L << 60));

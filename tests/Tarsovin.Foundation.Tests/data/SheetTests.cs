@@ -16,7 +16,7 @@ public class SheetTests : DataTest
     [InlineData("'a','b'\n 'x''y' ,'x\\'y'\n", 0, "x'y|x\\'y")]
     [InlineData("'a'\n'x\\'\ny'\n'z\\'\n", 0, "x\\'\ny;z\\")]
     [InlineData("'two\nlines',''\n'a','b'\n'1,\n',''", 1, "1,\n|")]
-    public void A_text_is_cut_into_rows_and_cells(string text, int skipped, string cells)
+    public void A_text_is_split_into_rows_and_cells(string text, int skipped, string cells)
     {
         var sheet = Sheet(text, skiprows: skipped);
         Assert.Equal("a", sheet.colIds[0]);
@@ -30,16 +30,17 @@ public class SheetTests : DataTest
     [InlineData("'a','b'\n1,'2'")]
     [InlineData("'a','b'\n,'2'")]
     [InlineData("'a'\n'1'\n\n'2'")]
-    public void A_cell_without_quotes_fails_the_sheet(string text) => Assert.Throws<FormatException>(() => Sheet(text));
+    public void A_cell_without_quotes_makes_the_sheet_invalid(string text) =>
+        Assert.Throws<FormatException>(() => Sheet(text));
 
     [Fact]
-    public void A_wide_header_over_many_short_lines_fails_before_it_takes_the_memory() =>
+    public void A_wide_header_with_many_short_rows_is_rejected_before_it_fills_the_memory() =>
         Assert.Throws<FormatException>(() =>
             Sheet(string.Join(',', Enumerable.Repeat("''", 20_000)) + string.Concat(Enumerable.Repeat("\n''", 20_000)))
         );
 
     [Fact]
-    public void Any_text_that_is_written_reads_back_unchanged()
+    public void Any_text_can_be_written_to_a_sheet_and_read_back_unchanged()
     {
         var awkward = Gen.String[Gen.Char["\"\\,\n\r n"], 0, 6];
         Gen.Select(awkward, awkward, (first, last) => new Pair { first = first, last = last })
@@ -58,7 +59,7 @@ public class SheetTests : DataTest
     [InlineData("en-US")]
     [InlineData("de-DE")]
     [InlineData("tr-TR")]
-    public void Cells_fill_a_record_by_column_name_in_any_language(string culture)
+    public void Cells_are_loaded_into_fields_by_column_name_in_any_language(string culture)
     {
         var sheet = Sheet(
             "'count','share','limit','flag','need','tint','kind','steps','words','count'\n'1,000','12.5%','INFINITY','DISABLED','OPTIONAL','Indigo','URBAN','1.5, 2','a,b c','9'"
@@ -73,7 +74,7 @@ public class SheetTests : DataTest
     }
 
     [Fact]
-    public void A_missing_column_or_a_bad_cell_leaves_the_field_as_it_was()
+    public void A_missing_column_or_an_invalid_cell_does_not_change_the_field()
     {
         var row = new Row();
         var failures = Sheet("'count','share','flag','kind'\n'1.5','','maybe','city'").Load(0, row);
@@ -96,14 +97,14 @@ public class SheetTests : DataTest
     [InlineData("bLUE", 0, 0, 1, 1)]
     [InlineData("transparent", 0, 0, 0, 0)]
     [InlineData("rgb(1,2)", 0, 0, 0, 0)]
-    public void Colours_are_read_in_every_form(string text, float r, float g, float b, float a)
+    public void Colours_are_parsed_in_every_format(string text, float r, float g, float b, float a)
     {
         Assert.Equal(a > 0, ColorText.TryParse(text, out var color));
         Assert.Equal(new Color(r, g, b, a), color);
     }
 
     [Fact]
-    public void Rows_of_the_initiative_sheets_derive_their_prerequisites_and_pace()
+    public void Initiative_rows_compute_their_prerequisites_and_their_speed()
     {
         var (tech, action) = (new TechVariables(), new ZoneActionVariables());
         Sheet("'required_initiatives_and','required_initiatives_or'\n'a,b,c,d','e'").Load(0, tech);

@@ -3,7 +3,7 @@ namespace Tarsovin.Foundation.Tests;
 public class ContainerTests : HostedTest
 {
     [Fact]
-    public void A_set_reuses_the_place_last_freed_and_refuses_writes_during_a_walk()
+    public void A_set_reuses_the_last_freed_position_and_cannot_be_changed_during_enumeration()
     {
         var set = new Set<string>("a", "b", "a", "c");
         set.Remove("b");
@@ -18,7 +18,7 @@ public class ContainerTests : HostedTest
     }
 
     [Fact]
-    public void Loading_adds_to_what_a_map_already_holds()
+    public void Loading_adds_to_the_existing_entries_of_a_dictionary()
     {
         var days = Reloaded(
             new EnumDictionary<int> { [DayOfWeek.Wednesday] = 1, [DayOfWeek.Sunday] = 7 },
@@ -45,7 +45,7 @@ public class ContainerTests : HostedTest
     [InlineData(typeof(DynBitSet), new[] { 0, 0, int.MaxValue })]
     [InlineData(typeof(DynBitSet), new[] { 0, 0, -1 })]
     [InlineData(typeof(EnumDictionary<int>), new[] { 1, int.MaxValue - 1, 5 })]
-    public void A_damaged_count_or_key_fails_the_load_without_a_huge_allocation(Type type, int[] stream)
+    public void A_damaged_count_or_key_fails_the_load_without_allocating_much_memory(Type type, int[] stream)
     {
         var save = new SaveContext(SerializationVersion.V39, false);
         stream.ForEach(number => save.Write(number));
@@ -57,7 +57,7 @@ public class ContainerTests : HostedTest
     }
 
     [Fact]
-    public void A_bit_set_keeps_its_members_and_high_water_mark_in_every_stored_form()
+    public void A_DynBitSet_keeps_its_members_and_its_length_in_every_saved_format()
     {
         var bits = new DynBitSet("1001") + new DynBitSet(new[] { 5, 70 }) - new DynBitSet(DayOfWeek.Friday);
         bits.Remove(200);
@@ -79,7 +79,7 @@ public class ContainerTests : HostedTest
     }
 
     [Fact]
-    public void A_listionary_keeps_first_write_order_through_json()
+    public void A_Listionary_keeps_its_order_of_insertion_in_JSON()
     {
         var map = Json.FromJson<IntListionary>(
             Json.ToJson(
@@ -96,7 +96,7 @@ public class ContainerTests : HostedTest
     }
 
     [Fact]
-    public void A_ring_overwrites_its_oldest_and_reloads_in_slot_order()
+    public void A_CycleList_overwrites_its_oldest_value_and_is_loaded_in_storage_order()
     {
         var ring = new CycleList<float>(3);
         new[] { 1f, 2, 3, 4 }.ForEach(value => ring.Push(value));
@@ -107,7 +107,7 @@ public class ContainerTests : HostedTest
     }
 
     [Fact]
-    public void A_moving_average_matches_its_window_through_ties_and_a_reload()
+    public void A_MovingAverage_is_correct_with_equal_values_and_after_loading()
     {
         var (rand, window, average) = (new Rand(2), new List<float>(), new MovingAverage(5));
         for (int i = 0; i < 400; i++)
@@ -124,7 +124,7 @@ public class ContainerTests : HostedTest
     }
 
     [Fact]
-    public void A_trend_predicts_the_steps_to_a_target_and_a_flat_one_never_arrives()
+    public void AverageChange_predicts_the_steps_to_a_value_and_reports_if_it_is_never_reached()
     {
         var trend = new AverageChange(10);
         trend.Add(5);
@@ -135,7 +135,7 @@ public class ContainerTests : HostedTest
     }
 
     [Fact]
-    public void A_counter_ignores_a_release_by_someone_who_does_not_hold_it()
+    public void A_Counter_ignores_a_release_under_a_name_that_has_not_retained_it()
     {
         var (counter, changes) = (new Counter(0, "pause"), new List<int>());
         counter.OnChange += (_, change) => changes.Add(change);
@@ -152,7 +152,7 @@ public class ContainerTests : HostedTest
     }
 
     [Fact]
-    public void Extrema_keep_every_tie_and_ignore_not_a_number()
+    public void Extrema_include_ties_and_ignore_NaN()
     {
         var extrema = new Extrema<int>();
         Assert.Equal([true, true, true, false, false], new[] { 3, 7, 3, 5, float.NaN }.Select(extrema.Consider));
@@ -161,7 +161,7 @@ public class ContainerTests : HostedTest
     }
 
     [Fact]
-    public void Results_pass_failures_on_and_success_is_always_the_shared_one()
+    public void Errors_can_be_converted_and_success_is_always_the_same_instance()
     {
         Error<int> five = 5;
         Assert.Same(Error.none, five.Demote());
@@ -173,7 +173,7 @@ public class ContainerTests : HostedTest
     }
 
     [Fact]
-    public void A_bit_set_lists_draws_and_prints_its_bits()
+    public void A_DynBitSet_can_be_enumerated_and_printed_and_return_random_members()
     {
         var bits = new DynBitSet { [1] = true, [3] = true };
         Assert.Equal([0, 2], bits.Enumerate(false));
@@ -182,7 +182,7 @@ public class ContainerTests : HostedTest
     }
 
     [Fact]
-    public void Searches_take_the_end_and_the_comparison_that_they_name()
+    public void Searches_use_the_end_and_the_comparison_that_their_name_states()
     {
         var linked = new LinkedList<int>([1, 2, 3, 4]);
         Assert.Equal(
@@ -197,7 +197,7 @@ public class ContainerTests : HostedTest
     }
 
     [Fact]
-    public void A_set_holds_once_what_its_comparer_or_a_mapping_makes_equal()
+    public void A_set_contains_only_one_of_several_equal_items()
     {
         Assert.Equal([1, 0], new Set<int>(1, 2, 3).Map(number => number % 2));
         var strangers = new Set<int>(new Set<int>.EqualityComparer((_, _) => false)) { 7, 7 };

@@ -41,7 +41,7 @@ public class DiagnosticsTests : HostedTest
     }
 
     [Fact]
-    public void The_debug_bar_empties_as_its_value_rises()
+    public void The_debug_bar_gets_shorter_as_its_value_increases()
     {
         Scenes.Add(
             new Camera
@@ -64,7 +64,7 @@ public class DiagnosticsTests : HostedTest
     }
 
     [Fact]
-    public void A_tick_forgets_the_timers_that_add_up()
+    public void A_tick_removes_timers_that_accumulate()
     {
         Bench.Suite[] suites = [new("Sums"), new("Latest", resetOnWrite: true)];
         foreach (var suite in suites)
@@ -79,7 +79,7 @@ public class DiagnosticsTests : HostedTest
     }
 
     [Fact]
-    public void A_counter_reports_who_holds_it()
+    public void A_Counter_reports_which_names_have_retained_it()
     {
         var (counter, report) = (new Counter(1000, "pause"), new Log.StringLogAccepter());
         counter.Retain("menu");
@@ -92,7 +92,7 @@ public class DiagnosticsTests : HostedTest
     }
 
     [Fact]
-    public void Debug_names_share_one_running_number()
+    public void Debug_names_share_one_sequence_of_numbers()
     {
         int first = int.Parse(new DebugId("zone").id["zone_".Length..]);
         Assert.Equal($"hex_{first + 1}", new DebugId("hex").ToString());

@@ -3,7 +3,7 @@ namespace Tarsovin.Foundation.Tests;
 public class LogTests : HostedTest
 {
     [Fact]
-    public void Lines_carry_the_turn_and_a_bad_format_never_throws()
+    public void Log_lines_contain_the_turn_and_an_invalid_format_never_throws()
     {
         Log.tick = 42;
         Log.Warning("No {zone} selected");
@@ -29,7 +29,7 @@ public class LogTests : HostedTest
     }
 
     [Fact]
-    public void The_file_log_drops_its_oldest_files_and_collapses_repeats()
+    public void The_file_log_deletes_its_oldest_files_and_combines_repeated_messages()
     {
         var folder = Directory.CreateDirectory(Path.Combine(Application.DataFolder, "logs"));
         for (int age = 0; age < 150; age++)

@@ -9,7 +9,7 @@ public class RandomTests : HostedTest
     [InlineData(161803399)]
     [InlineData(int.MaxValue)]
     [InlineData(int.MinValue)]
-    public void A_seeded_source_draws_what_the_library_generator_draws(int seed)
+    public void A_seeded_generator_draws_the_same_numbers_as_System_Random(int seed)
     {
         var (ours, library) = (new Rand(seed), new Random(seed));
         var bytes = new byte[8];
@@ -28,7 +28,7 @@ public class RandomTests : HostedTest
     [InlineData(SerializationVersion.V26, 0)]
     [InlineData(SerializationVersion.V39, 34)]
     [InlineData(SerializationVersion.V39, 55)]
-    public void A_loaded_source_goes_on_where_the_saved_one_stood(SerializationVersion version, int drawsBefore)
+    public void A_loaded_generator_continues_where_the_saved_one_stopped(SerializationVersion version, int drawsBefore)
     {
         foreach (int seed in new[] { 3, int.MaxValue, 2_000_000_011, -1_900_000_000 })
         {
@@ -42,7 +42,7 @@ public class RandomTests : HostedTest
     }
 
     [Fact]
-    public void A_record_that_is_no_generator_fails_the_load_and_keeps_the_old_state()
+    public void Loading_an_invalid_generator_state_fails_and_keeps_the_old_state()
     {
         var save = new SaveContext(SerializationVersion.V26, false);
         for (int i = 0; i < 58; i++)
@@ -54,7 +54,7 @@ public class RandomTests : HostedTest
     }
 
     [Fact]
-    public void A_normal_draw_stays_inside_its_interval_and_gives_up_on_a_hopeless_one()
+    public void A_normally_distributed_number_is_within_its_range_or_uniform_after_too_many_attempts()
     {
         var rand = new Rand(1);
         var draws = Enumerable.Range(0, 4000).Select(_ => rand.Normal(0, 10, 1)).ToList();
@@ -71,7 +71,7 @@ public class RandomTests : HostedTest
     [InlineData(0.26f, "c")]
     [InlineData(1, "c")]
     [InlineData(1.001f, "c")]
-    public void A_weighted_draw_never_lands_on_a_weight_of_zero(float draw, string expected)
+    public void A_weighted_choice_never_returns_an_item_with_a_weight_of_zero(float draw, string expected)
     {
         var picker = new RandomPicker<string>(new ScriptedRand(draw))
         {
@@ -84,7 +84,7 @@ public class RandomTests : HostedTest
     }
 
     [Fact]
-    public void A_random_picker_keeps_its_total_through_changes_and_survives_running_empty()
+    public void A_RandomPicker_keeps_its_sum_correct_after_changes_and_can_become_empty()
     {
         var picker = new RandomPicker<string>(new ScriptedRand(0.5f, 1, 0, 0))
         {
@@ -106,7 +106,7 @@ public class RandomTests : HostedTest
     }
 
     [Fact]
-    public void A_sorted_picker_hands_out_the_heaviest_and_keeps_ties_in_order()
+    public void A_SortedPicker_returns_the_largest_weights_first_and_keeps_the_order_of_equal_ones()
     {
         var picker = new SortedPicker<string>(new ScriptedRand(0.9f))
         {
@@ -126,7 +126,7 @@ public class RandomTests : HostedTest
     }
 
     [Fact]
-    public void Choices_take_exactly_the_draws_that_seeded_games_count_on()
+    public void Random_choices_use_exactly_the_number_of_draws_that_seeded_games_depend_on()
     {
         var rand = new ScriptedRand(0, 0.9f, 1, 0.6f, 0.5f, 0.4f, 0.4f);
         Assert.Equal([3, 2, 1], new[] { 1, 2, 3 }.Shuffle(rand));
@@ -141,7 +141,7 @@ public class RandomTests : HostedTest
     [InlineData(4, true, 3)]
     [InlineData(7, true, 4)]
     [InlineData(5, false, 5)]
-    public void Spreading_a_count_places_it_all_with_a_fixed_number_of_draws(int count, bool avoidEmpty, int draws)
+    public void Distributing_a_count_uses_all_of_it_and_a_fixed_number_of_draws(int count, bool avoidEmpty, int draws)
     {
         Rand.Default.Seed(11);
         Assert.False(Utils.Chance(0));
@@ -154,7 +154,7 @@ public class RandomTests : HostedTest
     }
 
     [Fact]
-    public void The_process_wide_source_repeats_for_a_seed_and_takes_no_draw_from_the_rules()
+    public void PlatformRand_is_reproducible_and_does_not_change_the_draws_of_the_rules()
     {
         var (platform, twin) = (new PlatformRand(), new Rand(3));
         Rand.Default.Seed(3);
@@ -169,7 +169,7 @@ public class RandomTests : HostedTest
     }
 
     [Fact]
-    public void One_of_several_is_picked_evenly()
+    public void PickOne_chooses_every_item_with_the_same_probability()
     {
         Assert.Equal('a', new ScriptedRand(0.24f).PickOne('a', 'b', 'c', 'd'));
         Assert.Equal('d', new ScriptedRand(0.26f, 0.9f).PickOne('a', 'b', 'c', 'd'));

@@ -40,7 +40,7 @@ public class RoutineTests : HostedTest
     }
 
     [Fact]
-    public void A_restartable_routine_starts_a_frame_late_and_afresh_each_time()
+    public void A_Coroutine_starts_one_frame_later_and_from_the_beginning_each_time()
     {
         var routine = new Coroutine(Count, autostart: true);
         routine.Start();
@@ -59,7 +59,7 @@ public class RoutineTests : HostedTest
     }
 
     [Fact]
-    public void A_plain_routine_takes_its_first_step_at_once_and_can_be_stopped()
+    public void A_simple_routine_runs_its_first_step_immediately_and_can_be_stopped()
     {
         var steps = Count();
         Coroutines.Start(steps);
@@ -69,7 +69,7 @@ public class RoutineTests : HostedTest
     }
 
     [Fact(Timeout = 300_000)]
-    public async Task A_pool_works_in_order_and_past_a_failing_job()
+    public async Task A_thread_pool_runs_jobs_in_order_and_continues_after_one_that_throws()
     {
         await Task.Run(() =>
         {

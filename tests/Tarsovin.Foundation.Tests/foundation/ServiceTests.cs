@@ -15,7 +15,7 @@ public class ServiceTests : HostedTest
     }
 
     [Fact]
-    public void A_service_that_only_the_game_can_give_is_reported_and_answered_neutrally()
+    public void A_service_that_the_game_has_not_provided_logs_an_error_and_returns_a_default_value()
     {
         var services = new NoGame();
         Assert.Equal([Locale.EN], services.GetAvailableLanguages());
@@ -30,7 +30,7 @@ public class ServiceTests : HostedTest
     }
 
     [Fact]
-    public void An_observer_hears_each_notice_once_while_it_is_subscribed()
+    public void An_observer_is_notified_once_while_it_is_subscribed()
     {
         var (bell, ear) = (new Bell(), new Ear());
         using (new RAAI(() => bell.Subscribe(ear), () => bell.Unsubscribe(ear)))
@@ -45,7 +45,7 @@ public class ServiceTests : HostedTest
     }
 
     [Fact]
-    public void The_cache_remembers_a_miss_and_takes_only_its_own_kinds()
+    public void The_resource_cache_remembers_missing_resources_and_supports_only_its_own_types()
     {
         Assert.Null(ResourcesCache.Load<Picture>("cached/late"));
         Resources.Provide<Picture>(path => path.StartsWith("cached/") ? Picture.Drawn(8, 8, _ => { }) : null);

@@ -18,7 +18,7 @@ public class UtilsTests : HostedTest
     }
 
     [Fact]
-    public void Without_a_phone_the_bridge_gives_its_fallbacks()
+    public void Without_a_native_plug_in_all_functions_return_default_values()
     {
         Assert.Equal(
             (-1, "9999", "9.9.9"),
@@ -29,7 +29,7 @@ public class UtilsTests : HostedTest
     }
 
     [Fact]
-    public void The_hull_walk_ends_and_encloses_every_point_even_with_many_in_line()
+    public void The_convex_hull_contains_every_point_even_if_many_are_on_one_line()
     {
         Assert.Equal([4, 0, 1, 3], Utils.GiftWrap([new(0, 0), new(4, 0), new(2, 1), new(4, 5), new(0, 4)]));
 
@@ -55,7 +55,7 @@ public class UtilsTests : HostedTest
     }
 
     [Fact]
-    public void Number_and_geometry_helpers_give_the_values_worked_out_by_hand()
+    public void Number_and_geometry_functions_return_the_expected_values()
     {
         Assert.Equal([4, 0, 2, 3], new[] { -1, -5, 7, -7 }.Map(n => Utils.Wrap(n, 5)));
         Assert.Equal([0, 0.5f, 1, 0, 1], new[] { 0, 0.125f, 2.5f, 1, -0.5f }.Map(t => MathF.Round(Utils.Wave(t), 4)));
@@ -80,7 +80,7 @@ public class UtilsTests : HostedTest
     }
 
     [Fact]
-    public void Text_helpers_give_the_values_worked_out_by_hand()
+    public void Text_functions_return_the_expected_values()
     {
         Assert.Equal("a%20b%2b%2f%c3%a9-._~", Utils.EscapeUrlParameters("a b+/é-._~"));
         Assert.Equal(
@@ -123,7 +123,7 @@ public class UtilsTests : HostedTest
     }
 
     [Fact]
-    public void Array_and_record_helpers_leave_what_they_are_given_alone()
+    public void Array_and_object_functions_do_not_change_their_arguments()
     {
         char[] letters = [.. "aba"];
         Assert.Equal(
@@ -142,14 +142,14 @@ public class UtilsTests : HostedTest
     }
 
     [Fact]
-    public void Made_up_names_have_as_many_words_as_were_asked_for()
+    public void Generated_names_have_the_requested_number_of_words()
     {
         Assert.Matches("^([A-Z][a-z]{2,} ){30}$", Utils.LorumIpsumName(30));
         Assert.Matches("^[A-Z][a-z]+( [A-Z][a-z]+)?$", Utils.RandomNativeName(0));
     }
 
     [Fact]
-    public void Arithmetic_on_an_array_makes_a_new_one_but_clamping_shows_in_every_copy()
+    public void Arithmetic_on_a_ValArray_creates_a_new_one_but_clamping_changes_all_copies()
     {
         var values = new ValArray(data: [-1, 0.5f, 2]);
         var (shared, own) = (values, (values * 4 - 2) / 2);
@@ -159,14 +159,14 @@ public class UtilsTests : HostedTest
     }
 
     [Fact]
-    public void Tiny_moves_count_as_a_change_once_they_add_up()
+    public void Tiny_movements_are_reported_once_their_sum_is_large_enough()
     {
         var moved = new Vec3Changed();
         Assert.Equal([false, true, false], new[] { 6e-6f, 12e-6f, 18e-6f }.Map(x => moved.Changed(new(x, 0, 0))));
     }
 
     [Fact]
-    public void A_compound_keeps_an_object_that_breaks_its_contract_and_says_so()
+    public void A_Compound_accepts_an_object_of_the_wrong_type_and_logs_an_error()
     {
         var half = new Compound<IComparable, IDisposable>("text");
         Assert.Equal("text", half.data);

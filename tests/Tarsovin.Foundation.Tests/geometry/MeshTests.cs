@@ -28,14 +28,18 @@ public class MeshTests : HostedTest
     [InlineData(new float[] { 0, 0, 4, 4, 4, 0, 0, 4 }, 0, 0)]
     [InlineData(new float[] { 0, 0, 1, 1, 2, 2 }, 0, 0)]
     [InlineData(new float[] { 0, 0, 1, 1 }, 0, 0)]
-    public void A_fill_covers_its_loop_facing_the_camera_and_never_fails(float[] loop, int triangles, float area)
+    public void The_mesh_of_an_area_covers_it_and_faces_the_camera_and_always_exists(
+        float[] loop,
+        int triangles,
+        float area
+    )
     {
         var mesh = new MeshTool2d(Points(loop)).GenerateMesh();
         Assert.Equal((triangles, area), (mesh.triangles.Length / 3, AreaOf(mesh.vertices, mesh.triangles)));
     }
 
     [Fact]
-    public void A_fill_knows_its_place_on_the_map_and_in_its_own_box()
+    public void The_mesh_of_an_area_has_texture_coordinates_for_the_map_and_its_own_bounds()
     {
         var mesh = new MeshTool2d(Points(0, 0, 6, 0, 6, 8), new Vector2(4, 2), new Vector2(100, 40)).GenerateMesh();
         AssertNear(Points(0.6f, 0.75f, 0.6f, 0.8f, 1, 1), [mesh.uv1[2], mesh.uv2[2], mesh.uv3[2]]);
@@ -45,7 +49,7 @@ public class MeshTests : HostedTest
     [InlineData(3, Outline.Inside, new float[] { 3, 3, 5, 3, 7, 3 })]
     [InlineData(3, Outline.Outside, new float[] { -3, -3, 5, -3, 13, -3 })]
     [InlineData(1, Outline.Inside, new float[] { 0.3536f, 0.3536f, 5, 0.5f, 9.6464f, 0.3536f })]
-    public void A_ribbon_keeps_its_width_round_corners_and_is_finite_without_a_world_size(
+    public void A_ribbon_keeps_its_width_at_corners_and_is_finite_without_a_world_size(
         float thickness,
         Outline side,
         float[] farEdge
@@ -58,7 +62,7 @@ public class MeshTests : HostedTest
     }
 
     [Fact]
-    public void A_ribbon_that_folds_over_in_a_bend_is_gathered_to_a_point()
+    public void A_ribbon_that_overlaps_itself_in_a_bend_is_collapsed_to_a_point()
     {
         var tool = new MeshTool2d(Polygon(0, 0, 39, 0, 40, 1, 40, 40, 0, 40));
         var (folded, gathered) = (
@@ -92,7 +96,11 @@ public class MeshTests : HostedTest
     [Theory]
     [InlineData(0, 8, 10)]
     [InlineData(1, 24, 20)]
-    public void A_border_band_shares_its_corners_except_at_the_seam(float slabHeight, int triangles, int vertices)
+    public void The_band_along_a_border_shares_its_vertices_except_where_it_closes(
+        float slabHeight,
+        int triangles,
+        int vertices
+    )
     {
         var border = MeshTool3d.GenerateBorderVertices([Slope()], Square(1), 0.1f, 1);
         var band = new BorderTool3d(border).Generate(0.1f, 0.2f, slabHeight);
@@ -100,7 +108,7 @@ public class MeshTests : HostedTest
     }
 
     [Fact]
-    public void A_border_is_spliced_only_into_a_ring_whose_head_it_shares()
+    public void A_border_is_merged_only_into_a_ring_whose_first_point_it_shares()
     {
         var merger = new BorderMerger();
         merger.Add(Polygon(1, 0, 1, 1, 0, 1, 0, 0).ToBorder());
@@ -198,7 +206,7 @@ public class MeshTests : HostedTest
     }
 
     [Fact]
-    public void A_point_made_by_clipping_takes_the_mean_height_of_its_edges()
+    public void A_point_that_is_created_by_clipping_has_the_average_height_of_its_edges()
     {
         var (made, other) = (new BorderVertex(7, 8, 0), new BorderVertex(0, 0, 9));
         BorderVertex.ZFillFunction(new(0, 0, 1), new(0, 0, 2), new(0, 0, 3), new(0, 0, 5), ref made);
@@ -207,7 +215,7 @@ public class MeshTests : HostedTest
     }
 
     [Fact]
-    public void A_clockwise_loop_is_turned_round_once()
+    public void A_clockwise_loop_is_reversed_once()
     {
         var tool = new MeshTool2d(Points(0, 0, 0, 1, 1, 0));
         Assert.Equal((true, false), (tool.FixLoopDirection(), tool.FixLoopDirection()));
@@ -215,7 +223,7 @@ public class MeshTests : HostedTest
     }
 
     [Fact]
-    public void A_mesh_measures_only_the_channels_that_it_has()
+    public void The_bounds_of_missing_mesh_channels_cannot_be_computed()
     {
         var mesh = new MutableMesh { vertices = [new(-1, 2, 9), new(3, 4, 0)], uv2 = Points(0, 0.5f, 1, 1) };
         Assert.Equal(

@@ -10,7 +10,7 @@ public class PolygonTests : HostedTest
     static SvgPolygon Right() => Polygon(20, 0, 40, 0, 40, 40, 20, 40, 20, 20);
 
     [Fact]
-    public void Containment_holds_even_for_points_in_line_with_corners_and_edges()
+    public void Points_are_inside_or_outside_even_in_line_with_corners_and_edges()
     {
         // An arrowhead with a diagonal edge and a notch. Many of the tested points are exactly on a line with a corner.
         var polygon = Polygon(0, 0, 8, 0, 12, 4, 4, 4, 4, 8, 0, 8);
@@ -29,7 +29,7 @@ public class PolygonTests : HostedTest
     }
 
     [Fact]
-    public void A_mirrored_outline_is_turned_back_anticlockwise_and_keeps_its_centre_and_box()
+    public void A_mirrored_outline_is_reversed_to_counter_clockwise_and_keeps_its_centre_and_bounds()
     {
         var polygon = new SvgPolygon(new Vector2(10, 20), Points(0, 0, 3, 0, 6, 0, 0, 6));
         Assert.False(polygon.FixLoopDirection());
@@ -41,7 +41,7 @@ public class PolygonTests : HostedTest
     }
 
     [Fact]
-    public void A_random_point_is_drawn_again_until_it_is_inside_or_time_runs_out()
+    public void Random_points_are_tried_until_one_is_inside_or_the_limit_is_reached()
     {
         var triangle = Polygon(0, 0, 10, 0, 0, 10);
         Assert.Equal(new Vector2(1, 2), triangle.RandomPoint(new ScriptedRand(0.9f, 0.9f, 0.1f, 0.2f), 3));
@@ -54,7 +54,7 @@ public class PolygonTests : HostedTest
     [InlineData(new float[] { 0, 0, 1, 0, 1, 0, 1, 1 }, new float[] { 1, 0 })]
     [InlineData(new float[] { 0, 0, 2, 0, 1, 0, 3, 0 }, new float[] { })]
     [InlineData(new float[] { 0, 0, 4, 4, 3, 0, 2, 1 }, new float[] { })]
-    public void Segments_cross_at_their_ends_too_but_never_when_parallel(float[] ends, float[] crossing)
+    public void Segments_also_intersect_at_their_ends_but_not_if_they_are_parallel(float[] ends, float[] crossing)
     {
         var p = Points(ends);
         Assert.Equal(
@@ -64,7 +64,7 @@ public class PolygonTests : HostedTest
     }
 
     [Fact]
-    public void Neighbours_share_a_border_and_can_be_joined_along_it()
+    public void Adjacent_polygons_have_a_common_border_and_can_be_merged()
     {
         var border = SvgPolygon.SharedBorder(Left(), Right(), 5);
         Assert.Equal([3, 1, 3, 0], [.. border.offsets_a, .. border.offsets_b]);
@@ -81,7 +81,7 @@ public class PolygonTests : HostedTest
     }
 
     [Fact]
-    public void A_union_places_each_polygon_by_its_matrix_and_drops_what_has_few_corners()
+    public void A_union_transforms_each_polygon_and_drops_results_with_few_corners()
     {
         var corner = Assert.Single(
             SvgPolygon.Merge([Square(2), Square(1)], [Matrix4x4.Identity, Matrix4x4.CreateTranslation(2, 0, 0)])
@@ -111,7 +111,7 @@ public class PolygonTests : HostedTest
     }
 
     [Fact]
-    public void A_drawing_is_read_centred_upright_and_snapped_whatever_the_language()
+    public void An_SVG_drawing_is_centred_and_has_its_corners_aligned_in_every_language()
     {
         const string Drawing = """
             <svg xmlns="http://www.w3.org/2000/svg" style="enable-background : new 0 0 200 100;">
@@ -133,7 +133,7 @@ public class PolygonTests : HostedTest
     }
 
     [Fact]
-    public void Curves_pass_where_they_should()
+    public void Curves_pass_through_the_expected_points()
     {
         var square = Square(2).coordinates;
         AssertNear(
@@ -158,7 +158,7 @@ public class PolygonTests : HostedTest
     [Theory]
     [InlineData(CatmullRomType.Chordal)]
     [InlineData(CatmullRomType.Centripetal)]
-    public void A_route_that_repeats_a_point_waits_there(CatmullRomType type)
+    public void A_smoothed_route_stays_at_a_repeated_point(CatmullRomType type)
     {
         var route = CatmullRom.Interpolate(Points(0, 0, 3, 4, 3, 4, 9, 0), 5, type);
         Assert.Equal(13, route.Count(point => point.IsFinite()));
@@ -166,7 +166,7 @@ public class PolygonTests : HostedTest
     }
 
     [Fact]
-    public void A_grid_is_shared_out_among_all_its_zones()
+    public void A_grid_is_divided_among_all_zones()
     {
         var map = new NearestSquaresMap(7, 7, 3, seed: 1);
         Assert.Same(
@@ -185,7 +185,7 @@ public class PolygonTests : HostedTest
     }
 
     [Fact]
-    public void A_line_through_an_outline_meets_its_edges_in_loop_order()
+    public void The_intersections_of_a_line_with_an_outline_are_in_the_order_of_the_outline()
     {
         Assert.Equal(new Vector2(2, 1), Square(2).Intersection(new(-1, 1), new(3, 1))?.location);
         Assert.True(Utils.LineSegmentRayTest(new(3, 1), Vector2.UnitX, new(2, 0), new(2, 2)));

@@ -33,7 +33,7 @@ public class LocaleTests : HostedTest
     [InlineData("In {nowhere}!", "In  nowhere !")]
     [InlineData("{zone} and {player1}", "{zone} and {player1}")]
     [InlineData(null, "(null)")]
-    public void A_device_in_german_gets_german_where_there_is_some(string? english, string shown)
+    public void A_German_device_uses_German_if_it_is_available(string? english, string shown)
     {
         Assert.Equal(shown, Locale.Text(english, 1234));
         Assert.Equal("de", services.preferred);
@@ -47,14 +47,14 @@ public class LocaleTests : HostedTest
     [InlineData("{0} m(ês|eses)", 21, "21 meses")]
     [InlineData("{0} projeto(s) concluído(s).", 1, "1 projeto concluído.")]
     [InlineData("Zone(s)", 1, "Zone(s)")]
-    public void An_ending_follows_the_number_before_it(string english, int number, string shown) =>
+    public void A_plural_ending_depends_on_the_number_before_it(string english, int number, string shown) =>
         Assert.Equal(shown, Locale.Text(english, number));
 
     [Theory]
     [InlineData("{0}")]
     [InlineData("a{b")]
     [InlineData("}{zone}")]
-    public void A_symbol_made_of_outside_text_is_shown_as_it_stands(string name)
+    public void Braces_in_the_value_of_a_symbol_are_not_interpreted(string name)
     {
         using (Locale.AddSymbolSet(new() { ["{zone}"] = name }))
             Assert.Equal($"Greife {name} mit 2 an", Locale.Text("Attack {zone} with {0}", 2));
@@ -62,7 +62,7 @@ public class LocaleTests : HostedTest
     }
 
     [Fact]
-    public void A_switch_of_language_changes_texts_and_money_but_not_the_separators()
+    public void Changing_the_language_changes_texts_and_currency_but_not_number_separators()
     {
         var march = new DovrexDate(2004, 2, 0);
         Assert.Equal(("Mär 2004", "1,234.5$"), (Locale.Date(march), Locale.Money(1234.5f, 1)));
@@ -78,7 +78,7 @@ public class LocaleTests : HostedTest
     }
 
     [Fact]
-    public void Signs_and_percentages_read_as_the_screens_expect()
+    public void Signs_and_percentages_have_the_format_that_the_screens_expect()
     {
         Assert.Equal(
             ["+0", "-1234", "0.0", "+25.6%", "+0%", "-10%", "0%", "0.00 of -12"],
@@ -97,7 +97,7 @@ public class LocaleTests : HostedTest
     }
 
     [Fact]
-    public void An_override_file_holds_until_it_is_removed()
+    public void A_translation_override_is_used_until_its_file_is_removed()
     {
         File.WriteAllText(
             Path.Combine(Application.DataFolder, "mine - de.csv"),
@@ -110,7 +110,7 @@ public class LocaleTests : HostedTest
     }
 
     [Fact]
-    public void The_annotating_localiser_keeps_only_the_brace_groups() =>
+    public void The_annotation_localiser_replaces_everything_except_groups_in_braces() =>
         Assert.Equal(" ANN {zone} ANN ", new XXXLocalizer(Locale.XXX).Localize("Attack {zone} now"));
 
     sealed class Services : FoundationServices

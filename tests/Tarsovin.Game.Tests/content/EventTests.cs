@@ -8,7 +8,7 @@ public class EventTests
         TestGame.Start(map, seed: 7, configure: launch => launch.difficulty = difficulty).WithClockStopped();
 
     [Fact]
-    public void Left_alone_the_insurgency_is_rumoured_and_then_breaks_out()
+    public void Without_intervention_rumours_of_an_insurgency_are_followed_by_its_outbreak()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
         game.World.gameView.eventPopup.SupressAllDialogs(true);
@@ -28,7 +28,7 @@ public class EventTests
     [InlineData(1, CoreEventSystem.Tag.AdvancedTip, 2)]
     [InlineData(1, CoreEventSystem.Tag.BasicTip, 1)]
     [InlineData(2, CoreEventSystem.Tag.AdvancedTip, 1)]
-    public void A_tip_that_the_player_wants_less_of_comes_once_and_only_that_is_noted(
+    public void A_tip_that_the_player_has_reduced_is_shown_once_and_only_that_is_stored(
         int tier,
         CoreEventSystem.Tag tag,
         int cards
@@ -72,7 +72,11 @@ public class EventTests
     [InlineData(1, 0, 4000)]
     [InlineData(1, 1, 0.04)]
     [InlineData(0, 0, 4000)]
-    public void On_casual_the_outbreak_favours_undefended_corners(int landNeighbours, int soldiers, float weight)
+    public void On_Casual_the_insurgency_begins_in_undefended_zones_at_the_edge(
+        int landNeighbours,
+        int soldiers,
+        float weight
+    )
     {
         using var game = Start(Launcher.FloodPlains, difficulty: 0);
         var corner = game.World.zones.First(zone => zone != game.Home && !zone.tags.Contains("mountain"));
@@ -85,7 +89,7 @@ public class EventTests
     }
 
     [Fact]
-    public void A_match_has_one_rumour_of_the_insurgency()
+    public void A_match_has_only_one_rumour_about_the_insurgency()
     {
         using var game = Start(Launcher.FloodPlains);
         game.World.launchdata.lobbyID = 1;
@@ -179,7 +183,7 @@ public class EventTests
     }
 
     [Fact]
-    public void Convoys_take_turns_at_the_entries()
+    public void Convoys_use_the_entry_points_in_turn()
     {
         using var game = Start(Launcher.AzureDam);
         game.Global.lip_started = true;
@@ -199,7 +203,7 @@ public class EventTests
     }
 
     [Fact]
-    public void A_lost_truck_is_reported_on_any_map_with_a_project()
+    public void A_destroyed_truck_is_reported_on_every_map_with_a_project()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
         (game.Global.region_has_lip, game.Global.has_hinterland_convoys) = (true, true);
@@ -228,7 +232,7 @@ public class EventTests
     }
 
     [Fact]
-    public void A_project_that_is_no_dam_is_not_introduced_as_one()
+    public void The_introduction_of_a_project_mentions_a_dam_only_if_it_is_one()
     {
         using var game = Start(Launcher.FloodPlains);
 
@@ -257,6 +261,10 @@ public class EventTests
     [InlineData(-5, 0, 1, 1)]
     [InlineData(1, 10, 1, 1)]
     [InlineData(100, 20, 21, 2)]
-    public void A_won_map_passes_on_a_little_of_what_it_had(float money, float reputation, int cash, int credit) =>
-        Assert.Equal((cash, credit), GameEvents.RewardFor(money, reputation));
+    public void A_victory_in_a_campaign_gives_the_next_map_a_small_bonus(
+        float money,
+        float reputation,
+        int cash,
+        int credit
+    ) => Assert.Equal((cash, credit), GameEvents.RewardFor(money, reputation));
 }

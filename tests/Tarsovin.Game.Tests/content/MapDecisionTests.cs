@@ -30,7 +30,7 @@ public class MapDecisionTests
     [Theory]
     [InlineData("convoy_damage")]
     [InlineData("driver_skimming_review")]
-    public void Convoys_are_not_halted_for_good_by_a_question_that_went_away(string ident)
+    public void Convoys_continue_after_the_question_that_stopped_them_has_disappeared(string ident)
     {
         using var game = Start(Launcher.AzureDam);
         game.Global.convoy_force_stop = true;
@@ -76,7 +76,7 @@ public class MapDecisionTests
     }
 
     [Fact]
-    public void Watching_the_smugglers_twice_makes_the_raid_worth_four_reputation()
+    public void Observing_the_smugglers_twice_makes_the_raid_cost_four_reputation()
     {
         using var game = Start(Launcher.OpiumTrail);
         game.Answer("opium_smugglers", "observe");
@@ -94,7 +94,7 @@ public class MapDecisionTests
     }
 
     [Fact]
-    public void The_oil_company_leaving_reports_what_it_costs()
+    public void The_report_on_the_oil_companys_withdrawal_states_its_cost()
     {
         using var game = Start(Launcher.BlackGold);
 
@@ -108,7 +108,7 @@ public class MapDecisionTests
     }
 
     [Fact]
-    public void An_embassy_cannot_be_chosen_once_another_has_taken_the_teams()
+    public void An_embassy_cannot_be_selected_after_another_one_has_taken_the_teams()
     {
         using var game = Start(Launcher.FloodPlains);
         game.Global.embassy_evacuation_timer = 1;
@@ -124,7 +124,7 @@ public class MapDecisionTests
     [InlineData("fullevac", 3, 3, 0)]
     [InlineData("midevac", 0, 1, 8)]
     [InlineData("poorevac", -2, -2, 0)]
-    public void Evacuating_a_populous_unstable_zone(string option, float reputation, float support, float cost)
+    public void Evacuating_a_populated_unstable_zone(string option, float reputation, float support, float cost)
     {
         using var game = Start(Launcher.Eruption);
         var zone = game.Home.simulation;
@@ -144,7 +144,7 @@ public class MapDecisionTests
     }
 
     [Fact]
-    public void Leaving_headquarters_to_the_lava_costs_all_reputation_and_the_eruption_recalls_the_soldiers()
+    public void A_lava_flow_through_the_headquarters_costs_all_reputation_and_recalls_the_soldiers()
     {
         using var game = Start(Launcher.Eruption);
         var zone = game.Home.simulation;

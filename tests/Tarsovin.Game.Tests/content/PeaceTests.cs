@@ -23,7 +23,7 @@ public class PeaceTests
     }
 
     [Fact]
-    public void The_tip_about_the_peace_bar_brings_the_bar_along()
+    public void The_tip_about_the_peace_bar_shows_the_bar()
     {
         using var game = Start();
         game.Global.taliban_negotiation_started = true;
@@ -36,7 +36,7 @@ public class PeaceTests
     }
 
     [Fact]
-    public void The_talks_run_from_contact_to_signature()
+    public void Peace_talks_lead_from_the_first_contact_to_the_signature()
     {
         using var game = Start();
         var global = game.Global;
@@ -91,7 +91,7 @@ public class PeaceTests
     }
 
     [Fact]
-    public void Left_to_the_clock_the_talks_bring_five_issues_and_a_deal()
+    public void Without_further_action_the_peace_talks_have_five_issues_and_a_deal()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
         game.Global.cheat_peace = true;
@@ -119,7 +119,7 @@ public class PeaceTests
     }
 
     [Fact]
-    public void Each_snub_puts_the_next_contact_further_off()
+    public void Each_refusal_delays_the_next_contact_further()
     {
         using var game = Start();
         var global = game.Global;
@@ -148,7 +148,7 @@ public class PeaceTests
     [Theory]
     [InlineData(1, 1, 80)]
     [InlineData(3, 0, 40)]
-    public void Objections_to_a_hard_line_set_the_talks_back(int difficulty, int roundsBefore, float pointsLeft)
+    public void Objections_to_a_hard_line_delay_the_talks(int difficulty, int roundsBefore, float pointsLeft)
     {
         using var game = Start(difficulty);
         (game.Global.peace_deal_succeed_perc, game.Global.total_negotiation_points) = (-0.1f, 100);
@@ -171,7 +171,7 @@ public class PeaceTests
     [InlineData(80, 1, 10, -56.9f, "13 15 29")]
     [InlineData(80, 6, 10, -78, "10 45 23")]
     [InlineData(1, 1, 10, 1, "")]
-    public void Signing_costs_reputation_but_never_the_last_of_it(
+    public void Signing_a_peace_deal_costs_reputation_but_never_all_of_it(
         float reputation,
         int held,
         int insurgents,
@@ -199,7 +199,7 @@ public class PeaceTests
     [InlineData(80.4f)]
     [InlineData(80.6f)]
     [InlineData(51.5f)]
-    public void A_deal_costs_as_many_points_as_it_said_and_says_what_for(float reputation)
+    public void A_peace_deal_costs_the_announced_reputation_and_states_the_reason(float reputation)
     {
         using var game = Start(reputation: reputation);
         var global = game.Global;
@@ -217,7 +217,7 @@ public class PeaceTests
     }
 
     [Fact]
-    public void A_coop_partner_signs_for_this_region_too()
+    public void A_coop_partners_signature_is_also_valid_for_this_region()
     {
         using var game = Start();
 
@@ -230,7 +230,11 @@ public class PeaceTests
     [Theory]
     [InlineData(false, 1, 65)]
     [InlineData(true, 3, 0)]
-    public void A_partner_who_reopens_or_tears_up_the_deal_sets_this_region_back(bool tearsUp, int spawns, int points)
+    public void A_coop_partner_who_renegotiates_or_cancels_the_deal_also_affects_this_region(
+        bool tearsUp,
+        int spawns,
+        int points
+    )
     {
         using var game = Start();
         var (launch, decisions) = (game.World.launchdata, (GameDecisions)game.Decisions);

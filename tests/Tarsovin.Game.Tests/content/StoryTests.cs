@@ -11,7 +11,7 @@ public class StoryTests
     }
 
     [Fact]
-    public void Elections_recur_and_bring_less_each_time()
+    public void Elections_are_repeated_and_have_less_effect_each_time()
     {
         using var game = Start();
         var global = game.Global;
@@ -43,7 +43,11 @@ public class StoryTests
     [InlineData("decline_support", "refugee_resettlement_failstate", "do_nothing")]
     [InlineData("Provide limited refugee help", "refugee_resettlement_narrative", "do_nothing pay_off")]
     [InlineData("full_support", "refugee_resettlement_narrative", "do_nothing pay_off offer_land")]
-    public void What_was_prepared_for_refugees_decides_what_can_be_done(string answer, string sequel, string open)
+    public void Preparations_for_refugees_determine_the_options_for_helping_them(
+        string answer,
+        string sequel,
+        string open
+    )
     {
         using var game = Start();
         Assert.Null(game.World.gameEvents.Find(sequel));
@@ -59,7 +63,7 @@ public class StoryTests
     }
 
     [Fact]
-    public void A_counter_strike_costs_two_more_each_time()
+    public void Each_counter_strike_costs_two_more_than_the_previous_one()
     {
         using var game = Start();
         game.Global.total_soldiers = 8;
@@ -74,7 +78,7 @@ public class StoryTests
     }
 
     [Fact]
-    public void The_end_of_the_surge_takes_the_coalition_and_its_questions_away()
+    public void The_end_of_the_surge_removes_the_coalition_soldiers_and_the_decisions_about_them()
     {
         using var game = Start();
         var soldier = game.Deploy<IntSoldier>();

@@ -86,7 +86,7 @@ public class DebugToolTests
     }
 
     [Fact]
-    public void The_utilities_spawn_where_they_say_and_switch_the_scene_off_and_on()
+    public void The_debug_tools_create_objects_at_the_given_position_and_hide_and_show_the_scene()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(1);
         var (world, tools) = (game.World, game.World.gameView.debugFeatures);
@@ -110,7 +110,7 @@ public class DebugToolTests
     }
 
     [Fact]
-    public void Each_shape_is_made_of_its_own_number_of_lines()
+    public void Each_debug_shape_has_its_own_number_of_lines()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var (box, red) = (new Rect(0, 0, 100, 50), Color.Red);
@@ -141,7 +141,7 @@ public class DebugToolTests
     }
 
     [Fact]
-    public void Lines_stay_under_their_key_and_impossible_shapes_draw_nothing()
+    public void Debug_lines_are_stored_by_their_key_and_invalid_shapes_draw_nothing()
     {
         using var game = TestGame.Boot();
         var lines = new Lines2D();

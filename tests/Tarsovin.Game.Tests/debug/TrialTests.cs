@@ -3,7 +3,7 @@ namespace Tarsovin.Game.Tests;
 public class TrialTests
 {
     [Fact]
-    public void Every_trial_runs_from_its_scene()
+    public void Every_demonstration_runs_in_its_own_scene()
     {
         using var game = TestGame.Boot();
         var player = new MenuPlayer(game.Host).OpenMenu();
@@ -38,7 +38,7 @@ public class TrialTests
     }
 
     [Fact]
-    public void The_timed_record_comes_back_from_both_kinds_of_file_as_it_was()
+    public void The_test_record_is_loaded_unchanged_from_both_file_formats()
     {
         using var game = TestGame.Boot();
         var trial = new WritingTests { passes = 2 };
@@ -53,7 +53,7 @@ public class TrialTests
     }
 
     [Fact]
-    public void A_figure_whose_goal_is_in_the_next_zone_stops_at_the_border()
+    public void A_walking_figure_with_a_destination_in_the_next_zone_stops_at_the_border()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var zone = game.World.zones[0];

@@ -9,7 +9,12 @@ public class DecisionEffectTests
     [InlineData("short term extension", true, 6, 0.5f)]
     [InlineData("long term extension", false, 15, 1)]
     [InlineData("long term extension", true, 12, 1)]
-    public void A_tour_costs_more_to_extend_each_time(string option, bool inMoney, int cost, float tours)
+    public void Extending_a_soldiers_service_becomes_more_expensive_each_time(
+        string option,
+        bool inMoney,
+        int cost,
+        float tours
+    )
     {
         using var game = Start();
         var global = game.Global;
@@ -33,7 +38,7 @@ public class DecisionEffectTests
     [InlineData("warlord_decision", "dont_pay", -4.5f, 4.5f)]
     [InlineData("build_juice_factory", "oversight_local_project", 4.5f, -2.7f)]
     [InlineData("luxury_hotel", "approve_hotel", 2.5f, -2.5f)]
-    public void An_answer_moves_its_zone(string decision, string option, float support, float hostility)
+    public void An_answer_changes_the_values_of_its_zone(string decision, string option, float support, float hostility)
     {
         using var game = Start();
         var zone = game.Home.simulation;
@@ -47,7 +52,7 @@ public class DecisionEffectTests
     }
 
     [Fact]
-    public void Ambushes_go_on_when_nobody_is_left_to_answer_for_them_and_a_load_does_not_double_them()
+    public void Ambushes_continue_when_the_question_about_them_disappears_and_loading_does_not_double_them()
     {
         using var game = Start();
         game.Deploy<IntSoldier>();
@@ -63,7 +68,7 @@ public class DecisionEffectTests
     }
 
     [Fact]
-    public void One_site_gets_one_garrison_however_often_it_is_proposed()
+    public void A_site_gets_only_one_garrison_even_if_it_is_proposed_several_times()
     {
         using var game = Start();
         game.Global.dollar_currency = 50;
@@ -113,6 +118,6 @@ public class DecisionEffectTests
     [InlineData(0.005f, "<i><1% chance:</i>")]
     [InlineData(0.0051f, "<i>1% chance:</i>")]
     [InlineData(1.7f, "<i>100% chance:</i>")]
-    public void A_chance_reads_as_a_whole_percentage(float chance, string prefix) =>
+    public void A_probability_is_shown_as_a_whole_percentage(float chance, string prefix) =>
         Assert.Equal(prefix, GameDecisions.default_chance(chance));
 }

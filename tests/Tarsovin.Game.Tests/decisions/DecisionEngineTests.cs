@@ -11,7 +11,7 @@ public class DecisionEngineTests
     [InlineData("destroyed")]
     [InlineData("settled elsewhere")]
     [InlineData("unit gone")]
-    public void An_overdue_decision_stops_the_clock_only_until_it_leaves_the_map(string how)
+    public void An_overdue_decision_pauses_the_game_only_until_it_is_removed_from_the_map(string how)
     {
         using var game = Start();
         var soldier = game.Deploy<IntSoldier>();
@@ -31,7 +31,7 @@ public class DecisionEngineTests
     }
 
     [Fact]
-    public void The_camera_flies_to_an_overdue_decision_as_soon_as_the_map_is_let_go_and_then_returns()
+    public void The_camera_shows_an_overdue_decision_when_the_map_is_released_and_then_returns()
     {
         using var game = Start();
         var camera = game.World.gameCamera;
@@ -148,7 +148,7 @@ public class DecisionEngineTests
     }
 
     [Fact]
-    public void A_group_rests_for_its_spacing_after_an_answer()
+    public void After_an_answer_a_group_of_decisions_waits_for_its_minimum_interval()
     {
         using var game = Start();
         var engine = game.Decisions;
@@ -173,7 +173,7 @@ public class DecisionEngineTests
     }
 
     [Fact]
-    public void A_trigger_works_once_in_any_case_and_culture_until_it_is_rearmed()
+    public void A_trigger_works_once_until_it_is_reset_and_ignores_case_and_culture()
     {
         using var game = Start();
         var events = game.World.gameEvents;

@@ -5,7 +5,7 @@ public class DecisionWindowTests
     static TestGame Start() => TestGame.Start(Launcher.FloodPlains, seed: 7).WithClockStopped();
 
     [Fact]
-    public void A_choice_takes_a_click_that_is_meant_and_can_be_let_go_until_it_has_filled_up()
+    public void An_option_needs_a_deliberate_click_and_can_be_released_until_it_is_confirmed()
     {
         using var game = Start();
         game.Global.dollar_currency = 50;
@@ -39,7 +39,7 @@ public class DecisionWindowTests
     }
 
     [Fact]
-    public void An_overdue_decision_is_answered_from_its_token_past_a_locked_option_and_a_change_of_mind()
+    public void An_overdue_decision_can_be_opened_from_its_marker_and_a_selected_option_can_be_changed()
     {
         using var game = Start();
         var (window, player) = (game.World.gameView.decisionWindow, new MenuPlayer(game.Host));
@@ -67,7 +67,7 @@ public class DecisionWindowTests
     }
 
     [Fact]
-    public void Popups_wait_their_turn_and_hold_the_clock_until_the_last()
+    public void Popups_are_shown_one_after_the_other_and_pause_the_game_until_the_last()
     {
         using var game = Start();
         var popup = game.World.gameView.eventPopup;
@@ -102,7 +102,7 @@ public class DecisionWindowTests
     }
 
     [Fact]
-    public void The_price_of_a_choice_is_told_beforehand_and_is_taken_off_at_once()
+    public void The_price_of_an_option_is_shown_before_it_is_selected_and_deducted_immediately()
     {
         using var game = Start();
         var window = game.World.gameView.decisionWindow;
@@ -120,7 +120,7 @@ public class DecisionWindowTests
     }
 
     [Fact]
-    public void The_result_says_which_of_the_chances_on_the_card_came_true()
+    public void The_result_states_which_of_the_possible_effects_have_occurred()
     {
         using var game = Start();
         game.Global.dollar_currency = 500;
@@ -137,7 +137,7 @@ public class DecisionWindowTests
     }
 
     [Fact]
-    public void Neither_the_clock_nor_the_banner_answers_for_the_marker_of_an_overdue_decision()
+    public void Clicks_on_the_clock_or_the_banner_do_not_open_an_overdue_decision()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(1);
         game.DismissPopups();

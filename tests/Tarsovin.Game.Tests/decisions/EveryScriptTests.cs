@@ -108,7 +108,7 @@ public class EveryScriptTests
     readonly List<string> faults = [];
 
     [Fact]
-    public void Every_option_is_taken_and_every_event_fired_and_all_of_it_reads_well()
+    public void Every_option_and_every_event_works_and_all_texts_are_complete()
     {
         foreach (var (map, configure) in Worlds.Values)
         {

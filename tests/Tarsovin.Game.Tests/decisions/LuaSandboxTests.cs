@@ -55,7 +55,7 @@ public class LuaSandboxTests
     }
 
     [Fact]
-    public void Scripts_that_take_too_long_together_are_switched_off_for_good()
+    public void Scripts_that_exceed_their_common_time_limit_are_disabled()
     {
         for (int turn = 0; turn < 50; turn++)
         {
@@ -91,7 +91,7 @@ public class LuaSandboxTests
     [InlineData("hoard[#hoard + 1] = s")]
     [InlineData("local before = hoard hoard = function() return before, s end")]
     [InlineData("for i = 1, 60 do hoard[#hoard + 1] = ('x'):rep(6e4):gmatch('x') end")]
-    public void What_scripts_keep_between_runs_is_bounded(string keep)
+    public void The_data_that_scripts_keep_between_runs_is_limited(string keep)
     {
         string script = $"hoard = hoard or {{}} local s = 'x' for i = 1, 20 do s = s .. s end {keep}";
         string? error = null;
@@ -105,7 +105,7 @@ public class LuaSandboxTests
     [Theory]
     [InlineData("{0,999999}")]
     [InlineData("{0:F999999999}")]
-    public void A_format_that_asks_for_a_huge_text_is_shown_as_it_stands(string format)
+    public void A_format_that_requests_a_huge_text_is_not_applied(string format)
     {
         using var game = TestGame.Boot();
 
@@ -113,11 +113,11 @@ public class LuaSandboxTests
     }
 
     [Fact]
-    public void Everyday_patterns_are_within_the_limits() =>
+    public void Common_text_patterns_are_within_the_limits() =>
         Assert.Equal(5, Run("return #((' '):rep(30) .. 'Khost  '):match('^%s*(.-)%s*$'):gsub('%a', { K = 'k' })"));
 
     [Fact]
-    public void A_script_reads_and_changes_what_is_exposed()
+    public void A_script_can_read_and_change_only_exposed_members()
     {
         Assert.Equal(5, Run("treasury.coins = treasury.coins + treasury.debts[2] + 0.9 return treasury:Split(3)"));
         Assert.Equal(17, treasury.coins);

@@ -57,7 +57,7 @@ public class ScenarioScriptTests
     }
 
     [Fact]
-    public void A_scenario_plays_on_with_its_event_and_decision_past_scripts_that_loop_or_reach_for_files()
+    public void A_scenario_continues_despite_scripts_that_never_end_or_try_to_open_files()
     {
         const string scripts = """
             {
@@ -98,7 +98,7 @@ public class ScenarioScriptTests
     }
 
     [Fact]
-    public void In_the_sample_villages_run_dry_until_its_own_initiative_is_funded()
+    public void In_the_sample_scenario_villages_run_out_of_water_until_its_initiative_is_funded()
     {
         using var game = TestGame.Boot(seed: 7);
         game.Launch(new LaunchData(AutomaticGame.LoadScenario(ScenarioFolder.Sample))).Driver.PlaceHeadquarters();

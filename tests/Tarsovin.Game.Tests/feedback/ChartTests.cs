@@ -3,7 +3,7 @@ namespace Tarsovin.Game.Tests;
 public class ChartTests() : KitTest(App.Boot)
 {
     [Fact]
-    public void Only_a_line_that_looks_like_an_earlier_one_is_dashed()
+    public void A_graph_line_is_dashed_only_if_it_looks_like_an_earlier_one()
     {
         Line[] lines = [.. new[] { Colors.Grey, Colors.Red, Colors.Black }.Select(ink => new Line(0, 1, 2, ink, ""))];
 
@@ -11,7 +11,7 @@ public class ChartTests() : KitTest(App.Boot)
     }
 
     [Fact]
-    public void Only_a_line_that_has_changed_is_painted_anew()
+    public void Only_changed_graph_lines_are_painted_again()
     {
         var line = Series(1, 0.2f, 0.4f);
         var graph = new SimpleLinesFill().Size(200, 100);
@@ -29,7 +29,7 @@ public class ChartTests() : KitTest(App.Boot)
     }
 
     [Fact]
-    public void Rescaling_a_line_keeps_the_values_that_it_stands_for()
+    public void Rescaling_a_graph_line_does_not_change_its_values()
     {
         var line = Series(0.8f, 0.4f, 1);
         line.RescaleLine(1);
@@ -39,7 +39,7 @@ public class ChartTests() : KitTest(App.Boot)
     }
 
     [Fact]
-    public void Thinning_merges_points_from_the_start_of_the_line()
+    public void Reducing_the_points_of_a_graph_line_merges_the_oldest_ones()
     {
         float[] ramp = [.. Enumerable.Range(0, 101).Select(i => 3f * i)];
         var (averaged, sampled) = (Series(1, ramp), Series(1, ramp));
@@ -51,7 +51,7 @@ public class ChartTests() : KitTest(App.Boot)
     }
 
     [Fact]
-    public void A_loaded_line_replaces_the_points_and_the_range_that_were_there()
+    public void Loading_a_graph_line_replaces_its_points_and_its_range()
     {
         var saved = Series(75, 15, 30);
         var save = new SaveContext(SerializationVersion.V39);
@@ -77,7 +77,7 @@ public class ChartTests() : KitTest(App.Boot)
     }
 
     [Fact]
-    public void A_line_added_again_keeps_its_one_legend_entry()
+    public void Adding_a_graph_line_twice_creates_only_one_legend_entry()
     {
         var graph = new LineGraph { legend = new LineGraphLegend() };
         graph.Add(Series(1));
@@ -95,7 +95,7 @@ public class ChartTests() : KitTest(App.Boot)
     }
 
     [Fact]
-    public void A_fill_stacked_on_a_shorter_line_goes_down_to_the_edge_beyond_its_end()
+    public void The_area_above_a_shorter_graph_line_extends_to_the_bottom_edge_after_its_end()
     {
         var below = Series(1, 0.25f, 0.25f);
         below.fill = false;
@@ -107,7 +107,12 @@ public class ChartTests() : KitTest(App.Boot)
     [Theory]
     [InlineData(50, 30, 20, new[] { 0.5f, 0.3f, 0.2f })]
     [InlineData(0, 0, 0, new[] { 0f, 0f, 0f })]
-    public void A_pie_shares_out_its_circle(float supportive, float hostile, float neutral, float[] fills)
+    public void The_slices_of_a_pie_chart_fill_the_whole_circle(
+        float supportive,
+        float hostile,
+        float neutral,
+        float[] fills
+    )
     {
         var pie = canvas.Add(PieChart.Population());
         pie.UpdateSlice("supportive", supportive);
@@ -121,7 +126,7 @@ public class ChartTests() : KitTest(App.Boot)
     }
 
     [Fact]
-    public void A_pie_closes_its_circle_when_a_slice_is_removed()
+    public void The_slices_of_a_pie_chart_fill_the_circle_again_after_one_is_removed()
     {
         var pie = canvas.Add(PieChart.Population());
         pie.UpdateSlice("supportive", 3);
@@ -136,7 +141,7 @@ public class ChartTests() : KitTest(App.Boot)
     }
 
     [Fact]
-    public void A_graphs_lines_are_fed_stacked_and_removed_by_name()
+    public void Graph_lines_can_be_extended_and_stacked_and_removed_by_name()
     {
         var graph = canvas.Add(new LineGraph { legend = new LineGraphLegend() });
         graph.Add(new Line(0, 10, 2, Colors.Red, "lower"));

@@ -17,7 +17,7 @@ public class GameOverTests
     [InlineData(false, ScoreCard.CustomReason.None, "Defeat", "lose", "unfortunately lost the region")]
     [InlineData(false, ScoreCard.CustomReason.DamDestroyedNotStarted, "Dam Destroyed", "lose dam", "start repairs")]
     [InlineData(false, ScoreCard.CustomReason.CampaignForfeit, "Region Lost", "lose", "forfeiting")]
-    public void The_end_card_says_how_the_game_ended_and_only_a_win_costs_the_save(
+    public void The_end_screen_shows_how_the_game_ended_and_only_a_victory_deletes_the_save(
         bool won,
         ScoreCard.CustomReason reason,
         string title,
@@ -37,7 +37,7 @@ public class GameOverTests
     }
 
     [Fact]
-    public void A_won_campaign_map_costs_its_own_save_and_spares_the_standard_one()
+    public void Winning_a_campaign_map_deletes_its_own_save_and_not_the_standard_one()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
         game.QuickSave();
@@ -56,7 +56,7 @@ public class GameOverTests
     [InlineData("own.png", true)]
     [InlineData("../../secret.png", false)]
     [InlineData("{data}/secret.png", false)]
-    public void A_scenario_shows_no_governor_from_outside_its_own_pictures(string icon, bool isShown)
+    public void A_scenario_can_show_only_its_own_pictures_of_a_governor(string icon, bool isShown)
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
         var scenario = game.World.launchdata.scenario = Scenario.CreateNew("scenario", root: Application.DataFolder);
@@ -73,7 +73,7 @@ public class GameOverTests
     }
 
     [Fact]
-    public void The_music_stays_silent_under_the_end_sound_although_a_window_had_to_close()
+    public void The_music_remains_off_during_the_end_sound_even_if_a_window_was_closed()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
         game.World.gameView.region.Open();
@@ -86,7 +86,7 @@ public class GameOverTests
     }
 
     [Fact]
-    public void Return_leads_from_the_result_to_the_figures_and_from_there_onwards()
+    public void The_return_key_continues_from_the_result_to_the_statistics_and_further()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
         var window = End(game, won: true);
@@ -100,7 +100,7 @@ public class GameOverTests
     }
 
     [Fact]
-    public void The_lifetime_statistics_keep_one_column_where_none_fits()
+    public void The_lifetime_statistics_use_one_column_if_there_is_no_room_for_two()
     {
         using var game = TestGame.Boot();
         var panel = new MenuHighScoreStats3d();
@@ -125,7 +125,7 @@ public class GameOverTests
     }
 
     [Fact]
-    public void Playing_again_leaves_the_menu_the_result_and_then_the_same_set_up()
+    public void Playing_again_passes_the_result_to_the_menu_and_uses_the_same_settings()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
         var window = End(game, won: false);
@@ -143,7 +143,7 @@ public class GameOverTests
     }
 
     [Fact]
-    public void A_recycled_map_row_leaves_its_previous_map_as_it_was()
+    public void A_reused_row_of_maps_does_not_change_its_previous_map()
     {
         using var game = TestGame.Boot();
         var (row, area, pictures) = (new ListStatItemMap(), Scenes.Add(new Canvas()), new SpriteGenerator());
@@ -176,7 +176,7 @@ public class GameOverTests
         "https://example.org",
         @" https://example.org/tarsovin/share/generic\?title=Tarsovin&description=My%20\S+&region=khost"
     )]
-    public void The_result_is_copied_with_a_link_if_it_leads_anywhere(string site, string link)
+    public void Copying_the_result_includes_a_link_only_if_one_is_configured(string site, string link)
     {
         using var address = new TestAddress("SHARE_URL", site);
         using var game = TestGame.Start(Launcher.Khost).PlayTurns(2);

@@ -5,7 +5,7 @@ namespace Tarsovin.Game.Tests;
 public class MapFeedbackTests
 {
     [Fact]
-    public void Overlay_levels_change_just_past_their_thresholds()
+    public void Overlay_levels_change_directly_above_their_thresholds()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var zone = game.World.zones[0];
@@ -28,7 +28,7 @@ public class MapFeedbackTests
     }
 
     [Fact]
-    public void Arrows_are_reused_from_turn_to_turn_and_go_when_nobody_draws_them()
+    public void Arrows_are_reused_in_the_next_turn_and_hidden_if_not_needed()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var (world, pool) = (game.World, game.World.arrows);
@@ -48,7 +48,7 @@ public class MapFeedbackTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_market_grows_with_a_secure_zones_support_and_shuts_when_war_comes(bool touch)
+    public void A_market_grows_with_a_secure_zones_support_and_closes_during_fighting(bool touch)
     {
         using var game = TestGame.Start(Launcher.FloodPlains, touch: touch);
         var zone = game.World.zones.First(zone => !touch || zone.overlays.GetLevel<Overlay>().Count > 0);
@@ -65,7 +65,7 @@ public class MapFeedbackTests
     }
 
     [Fact]
-    public void A_herd_fades_in_walks_its_path_and_is_gone_at_its_end()
+    public void A_herd_fades_in_and_follows_its_path_and_disappears_at_its_end()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var machine = Scenes.Find<AnimationMachine>();
@@ -85,7 +85,7 @@ public class MapFeedbackTests
     }
 
     [Fact]
-    public void The_drones_view_glitches_and_rests_without_drawing_on_the_games_dice()
+    public void The_drones_view_has_random_interference_without_using_the_random_numbers_of_the_rules()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var overview = (ZoneOverview3d)game.World.gameView.zoneOverview;
@@ -113,7 +113,7 @@ public class MapFeedbackTests
     }
 
     [Fact]
-    public void A_rise_during_a_sound_rules_rest_does_not_fire_it_later()
+    public void An_increase_while_a_sound_rule_is_paused_does_not_trigger_it_later()
     {
         int? watched = 1;
         var rule = new SoundMachineInfo(
@@ -137,7 +137,7 @@ public class MapFeedbackTests
     }
 
     [Fact]
-    public void Queued_cues_and_the_flocks_wait_survive_a_save()
+    public void Queued_sounds_and_the_next_flight_of_birds_are_saved()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(4);
         game.World.soundMachine.soundsQueue.Enqueue(3);
@@ -158,7 +158,7 @@ public class MapFeedbackTests
         Assert.Equal([new(-500, -400), new(-10, 20), new(-10, 650)], Birds.Waypoints(new(-10, 20), new(1000, 800)));
 
     [Fact]
-    public void The_graphs_history_is_stacked_once_and_kept_through_a_load()
+    public void The_history_of_the_graphs_is_stacked_only_once_and_kept_when_loading()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(11);
         List<Vector2> reputation = [.. game.World.gameView.region.stats.reputation.points];
@@ -176,7 +176,7 @@ public class MapFeedbackTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_graphs_reach_up_to_today_whenever_they_are_opened_again(bool touch)
+    public void The_graphs_include_the_current_turn_whenever_they_are_opened(bool touch)
     {
         using var game = TestGame.Start(Launcher.FloodPlains, touch: touch).PlayTurns(11);
         var region = game.World.gameView.region;

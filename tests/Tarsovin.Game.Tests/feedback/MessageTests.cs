@@ -8,7 +8,10 @@ public class MessageTests
     [InlineData("L1 H2 M3 H4", "H2 H4 M3 L1")]
     [InlineData("L1 L2 M3 M4 M5 L6", "M3 M4 M5 L2 L6")]
     [InlineData("M1 M2 M3 M4 M5 L6", "M1 M2 M3 M4 M5 L6")]
-    public void The_ticker_queues_by_priority_and_sheds_trivia_when_busy(string posted, string waiting)
+    public void The_news_ticker_sorts_by_priority_and_drops_trivia_when_there_is_much_news(
+        string posted,
+        string waiting
+    )
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var ticker = game.World.gameView.newsTicker;
@@ -50,7 +53,7 @@ public class MessageTests
     }
 
     [Fact]
-    public void A_line_hidden_too_soon_stays_until_it_can_be_read_and_then_uncovers_the_one_before()
+    public void A_notification_is_visible_long_enough_to_be_read_and_then_uncovers_the_previous_one()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var box = game.World.gameView.infoBox;
@@ -69,7 +72,7 @@ public class MessageTests
     }
 
     [Fact]
-    public void The_last_three_errors_show_and_then_go()
+    public void The_last_three_errors_are_shown_and_then_disappear()
     {
         using var game = TestGame.Boot();
         var box = new ErrorBox();
@@ -88,7 +91,7 @@ public class MessageTests
     [InlineData(-0.9f, null)]
     [InlineData(-1.5f, "-1")]
     [InlineData(2, "+2")]
-    public void A_rising_number_is_whole_and_signed(float value, string? shown)
+    public void The_number_of_a_floating_change_is_an_integer_with_a_sign(float value, string? shown)
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
 
@@ -102,7 +105,7 @@ public class MessageTests
     }
 
     [Fact]
-    public void An_achievement_is_announced_once_and_not_at_all_in_the_wrong_kind_of_game()
+    public void An_achievement_is_announced_once_and_only_in_the_right_kind_of_game()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var achievements = game.World.achievements;
@@ -118,7 +121,7 @@ public class MessageTests
     }
 
     [Fact]
-    public void A_game_pop_up_holds_the_clock_once_and_drops_a_second_request()
+    public void A_popup_pauses_the_game_once_and_ignores_a_second_request()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         game.PlayUntil(game.World.gameView.CanShowDialog).World.gameView.clock.OnPause();
@@ -136,7 +139,7 @@ public class MessageTests
     }
 
     [Fact]
-    public void A_headline_applies_to_its_own_month_or_to_its_whole_year()
+    public void A_headline_is_used_in_its_own_month_or_during_its_whole_year()
     {
         using var game = TestGame.Boot();
         var news = new NewsSystem();
@@ -159,7 +162,7 @@ public class MessageTests
     }
 
     [Fact]
-    public void The_wider_world_makes_the_news_once_when_the_region_has_been_quiet_for_a_while()
+    public void World_news_appears_once_after_a_long_time_without_news_from_the_region()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var (system, news) = (game.World.newsSystem, game.World.gameView.newsPage.news);
@@ -179,7 +182,7 @@ public class MessageTests
     }
 
     [Fact]
-    public void A_plain_row_shows_a_zones_news_by_turn_and_has_no_colour_for_real_news()
+    public void A_news_row_shows_the_turn_and_has_the_colour_of_the_lowest_priority_for_real_news()
     {
         using var game = TestGame.Boot();
         var row = new NewsRow

@@ -6,7 +6,7 @@ public class CardTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_card_waits_for_the_unit_in_hand_and_the_next_unit_waits_for_the_card(bool touch)
+    public void An_event_card_waits_until_a_unit_is_dropped_and_the_next_unit_waits_for_the_card(bool touch)
     {
         using var game = TestGame.Start(Launcher.FloodPlains, touch: touch);
         var (map, popup) = (new MapPlayer(game.Driver, byFinger: touch), game.World.gameView.eventPopup);
@@ -50,7 +50,7 @@ public class CardTests
     [InlineData(true, true, 2)]
     [InlineData(true, true, 17)]
     [InlineData(true, true, 40)]
-    public void An_order_given_before_a_card_could_be_seen_is_finished_first(
+    public void An_order_that_began_before_an_event_card_was_visible_is_completed(
         bool touch,
         bool followsAnother,
         int frames
@@ -89,7 +89,7 @@ public class CardTests
     }
 
     [Fact]
-    public void A_card_waits_for_a_soldier_that_was_picked_up_with_a_click_and_for_a_tank_that_was_only_pressed()
+    public void An_event_card_waits_for_a_soldier_that_was_picked_up_and_for_a_tank_that_is_pressed()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var (map, popup) = (new MapPlayer(game.Driver), game.World.gameView.eventPopup);
@@ -124,7 +124,7 @@ public class CardTests
     [InlineData("right click")]
     [InlineData("wheel")]
     [InlineData("second finger")]
-    public void Another_gesture_in_the_middle_of_a_drag_takes_no_order_away(string gesture)
+    public void A_second_gesture_does_not_cancel_the_order_of_a_drag(string gesture)
     {
         bool touch = gesture == "second finger";
         using var game = TestGame.Start(Launcher.FloodPlains, touch: touch);
@@ -159,7 +159,7 @@ public class CardTests
     }
 
     [Fact]
-    public void A_pause_that_was_chosen_under_a_card_holds_good_after_it()
+    public void A_pause_that_the_player_chose_under_an_event_card_continues_after_it()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
         game.DismissPopups();

@@ -3,7 +3,7 @@ namespace Tarsovin.Game.Tests;
 public class HudWidgetTests() : KitTest(App.Boot)
 {
     [Fact]
-    public void Cards_are_told_of_a_switch_in_order_and_a_forced_one_stays_shown()
+    public void Cards_receive_the_events_of_a_switch_in_order_and_a_forced_card_stays_visible()
     {
         var (heard, layout) = (new List<string>(), new CardLayout<int>(0));
         var (a, b) = (new TellingCard("a", heard), new TellingCard("b", heard));
@@ -20,7 +20,7 @@ public class HudWidgetTests() : KitTest(App.Boot)
     }
 
     [Fact]
-    public void Selecting_a_tab_raises_its_events_in_order_and_a_second_click_may_let_it_go()
+    public void Selecting_a_tab_raises_its_events_in_order_and_a_second_click_can_deselect_it()
     {
         var (heard, group) = (new List<string>(), new TabGroup());
         var tab = canvas.Add(
@@ -46,7 +46,7 @@ public class HudWidgetTests() : KitTest(App.Boot)
     }
 
     [Fact]
-    public void Counting_buttons_show_a_number_only_while_something_waits()
+    public void Buttons_with_a_counter_show_it_only_if_it_is_not_zero()
     {
         var government = new GovernmentButton { counter = new Label(), bubble = new Image() };
         var decisions = new NumberFillButton
@@ -73,7 +73,7 @@ public class HudWidgetTests() : KitTest(App.Boot)
     }
 
     [Fact]
-    public void A_priority_button_fills_to_its_level()
+    public void A_priority_button_is_filled_according_to_its_level()
     {
         var (plain, fill) = (new StateSprite(new Image()), new Image());
         var button = new PriorityButton
@@ -91,7 +91,7 @@ public class HudWidgetTests() : KitTest(App.Boot)
     }
 
     [Fact]
-    public void A_matched_toggle_swaps_its_two_sets_of_nodes()
+    public void A_toggle_shows_one_set_of_nodes_when_it_is_on_and_another_one_when_it_is_off()
     {
         var (on, off) = (new Widget(), new Widget());
         var toggle = canvas.Add(
@@ -119,7 +119,7 @@ public class HudWidgetTests() : KitTest(App.Boot)
     }
 
     [Fact]
-    public void A_widget_can_be_laid_over_one_of_another_scale()
+    public void A_widget_can_be_aligned_with_a_widget_of_another_scale()
     {
         var origin = canvas.Add(
             new Widget { Scale = new(2) }
@@ -158,7 +158,7 @@ public class HudWidgetTests() : KitTest(App.Boot)
     }
 
     [Fact]
-    public void The_major_causes_are_the_recent_ones_until_an_older_loss_outweighs_the_first()
+    public void The_main_causes_of_loss_are_the_recent_ones_unless_an_older_loss_is_larger()
     {
         AuthorityCard.Bundle Cause(string name, float old, float recent)
         {
@@ -190,11 +190,11 @@ public class HudWidgetTests() : KitTest(App.Boot)
     [InlineData("lightgray", false)]
     [InlineData("transparent", false)]
     [InlineData("#8", false)]
-    public void Colours_are_read_alike_everywhere(string text, bool parses) =>
+    public void All_methods_parse_colours_in_the_same_way(string text, bool parses) =>
         Assert.Equal(parses, Colors.TryParseColor(text, out _));
 
     [Fact]
-    public void Lightening_goes_part_of_the_way_to_white()
+    public void Lightening_a_colour_moves_it_towards_white()
     {
         Assert.Equal(new Color(0.5f, 0.75f, 1, 0.25f), Colors.Lighten(new Color(0, 0.5f, 1, 0.25f), 0.5f));
         Assert.Equal(Colors.Cyan, Colors.Compliment(Colors.Red));
@@ -202,7 +202,7 @@ public class HudWidgetTests() : KitTest(App.Boot)
     }
 
     [Fact]
-    public void A_notch_on_one_side_is_cleared_on_both()
+    public void A_display_cut_out_on_one_side_adds_the_same_margin_to_the_other_side()
     {
         var usual = NativeTools.ReadSafeInsets;
         NativeTools.ReadSafeInsets = () => (0, 40, 0, 0);

@@ -3,7 +3,7 @@ namespace Tarsovin.Game.Tests;
 public class InstrumentTests
 {
     [Fact]
-    public void The_console_follows_the_selection_and_keeps_its_page_for_a_token()
+    public void The_bottom_bar_follows_the_selection_and_keeps_its_page_for_a_token()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
         var bar = game.World.gameView.bottomBar;
@@ -54,7 +54,7 @@ public class InstrumentTests
     }
 
     [Fact]
-    public void What_a_decision_costs_is_booked_under_its_name()
+    public void The_cost_of_a_decision_is_listed_under_its_name()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(2);
         var (global, decisions) = (game.World.simulation, game.World.gameDecisions);
@@ -69,7 +69,7 @@ public class InstrumentTests
     }
 
     [Fact]
-    public void Slow_losses_move_the_bar_its_zone_and_the_reasons_by_the_same_points()
+    public void Gradual_losses_change_the_bar_and_its_zone_and_the_listed_reasons_by_the_same_amount()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(8);
         var (global, hud, zone) = (game.World.simulation, game.World.gameView, game.World.zones[3].simulation);
@@ -93,7 +93,7 @@ public class InstrumentTests
     }
 
     [Fact]
-    public void The_reputation_bar_follows_each_turn_and_its_tooltip_a_choice_at_once()
+    public void The_reputation_bar_changes_each_turn_and_its_tooltip_immediately_after_a_decision()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(2);
         var (global, hud) = (game.World.simulation, game.World.gameView);
@@ -112,7 +112,7 @@ public class InstrumentTests
     }
 
     [Fact]
-    public void In_a_pause_the_player_reads_at_once_what_a_choice_costs()
+    public void The_cost_of_a_decision_is_shown_immediately_while_the_game_is_paused()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(2);
         var (global, bar) = (game.World.simulation, game.World.gameView.bottomBar);
@@ -133,7 +133,7 @@ public class InstrumentTests
     }
 
     [Fact]
-    public void What_is_bought_as_the_budget_falls_due_is_told_beside_the_change()
+    public void A_purchase_in_the_turn_of_the_budget_is_listed_separately()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
         var (global, flying) = (game.World.simulation, game.World.gameView.bottomBar.flyingtext);
@@ -158,8 +158,11 @@ public class InstrumentTests
     [InlineData(0.996f, 0, "99%")]
     [InlineData(0.99996f, 2, "99.99%")]
     [InlineData(1f, 0, "100%")]
-    public void Only_a_region_that_is_won_reads_as_stable(float stability, int decimals, string shown) =>
-        Assert.Equal(shown, Figures.Stability(stability, decimals));
+    public void Stability_is_rounded_up_to_100_percent_only_after_a_victory(
+        float stability,
+        int decimals,
+        string shown
+    ) => Assert.Equal(shown, Figures.Stability(stability, decimals));
 
     [Fact]
     public void A_region_that_supports_you_but_is_not_held_everywhere_reads_as_short_of_stable()
@@ -180,7 +183,7 @@ public class InstrumentTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Units_that_are_bought_in_a_pause_are_in_the_tray_at_once(bool touch)
+    public void Units_that_are_bought_while_the_game_is_paused_are_available_immediately(bool touch)
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7, touch: touch).PlayTurns(1).WithClockStopped();
         var tray = game.World.deployment;
@@ -193,7 +196,7 @@ public class InstrumentTests
     }
 
     [Fact]
-    public void A_bar_that_is_revealed_flies_no_changes_from_before()
+    public void A_bar_that_appears_does_not_show_earlier_changes()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(2);
         var bar = game.World.gameView.bottomBar;
@@ -204,7 +207,7 @@ public class InstrumentTests
     }
 
     [Fact]
-    public void Two_changes_at_once_fly_one_before_the_other_and_stop_only_in_a_pause()
+    public void Two_simultaneous_changes_are_shown_one_after_the_other_and_stop_only_while_paused()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(2);
         var flying = game.World.gameView.bottomBar.flyingtext;
@@ -244,7 +247,7 @@ public class InstrumentTests
     [Theory]
     [InlineData(0f, "Peace Negotiations struggling")]
     [InlineData(-1f, "Peace Negotiations failing")]
-    public void Stalled_talks_promise_no_date(float pace, string status)
+    public void Suspended_peace_talks_show_no_date(float pace, string status)
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
         var (global, card) = (game.World.simulation, game.World.gameView.region.security);
@@ -259,7 +262,7 @@ public class InstrumentTests
     }
 
     [Fact]
-    public void The_lesson_on_the_clock_ends_when_its_controls_are_pulled_out()
+    public void The_tutorial_about_the_clock_ends_when_the_speed_controls_are_opened()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, touch: true);
         var clock = game.PlayFrames(240).World.gameView.clock;
@@ -290,7 +293,7 @@ public class InstrumentTests
     }
 
     [Fact]
-    public void The_regions_console_sets_insecurity_against_stability()
+    public void The_region_panel_compares_insecurity_with_stability()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var page = game.World.gameView.bottomBar.regionConsole;
@@ -306,7 +309,7 @@ public class InstrumentTests
     }
 
     [Fact]
-    public void A_recycled_project_row_keeps_nothing_of_its_earlier_uses()
+    public void A_reused_project_row_shows_nothing_of_its_previous_project()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
         var (world, launch, row) = (game.World, game.World.launchdata, new ProjectRow3d());

@@ -105,7 +105,7 @@ public sealed class PlayingByHandTests : IDisposable
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void Keys_hit_faster_than_the_windows_fade_leave_nothing_stuck(int seed)
+    public void Pressing_keys_faster_than_windows_fade_does_not_block_the_game(int seed)
     {
         Begin();
         player.Press(Key.Space);
@@ -136,7 +136,7 @@ public sealed class PlayingByHandTests : IDisposable
     [InlineData(Key.R)]
     [InlineData(Key.Tab)]
     [InlineData(Key.Escape)]
-    public void No_key_loses_the_way_from_the_end_of_the_game_to_the_menu(Key key)
+    public void No_key_prevents_the_player_from_returning_to_the_menu_after_the_game(Key key)
     {
         Begin();
         SelectFor(key);

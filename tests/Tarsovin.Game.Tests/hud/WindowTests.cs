@@ -24,7 +24,7 @@ public class WindowTests
     }
 
     [Fact]
-    public void Leaving_the_game_from_a_window_gives_the_effects_their_level_back()
+    public void Leaving_the_game_from_a_window_restores_the_volume_of_the_effects()
     {
         using var game = Started(out var view);
         var effects = SoundController.sharedInstance.SFXChannel;
@@ -52,7 +52,7 @@ public class WindowTests
     }
 
     [Fact]
-    public void Keys_rest_behind_a_pop_up_until_escape_has_closed_it()
+    public void Keys_have_no_effect_behind_a_popup_until_escape_has_closed_it()
     {
         using var game = Started(out var view);
         var player = new MenuPlayer(game.Host);
@@ -66,7 +66,7 @@ public class WindowTests
     }
 
     [Fact]
-    public void An_event_waits_under_the_window_that_is_opened_over_it()
+    public void An_event_popup_waits_until_the_window_that_covers_it_is_closed()
     {
         using var game = Started(out var view);
         var player = new MenuPlayer(game.Host);
@@ -84,7 +84,12 @@ public class WindowTests
     [InlineData(1920, 1200, 1821, 1138)]
     [InlineData(2560, 1080, 2418, 1020)]
     [InlineData(1024, 768, 1820, 1365)]
-    public void The_canvas_meets_the_screen_s_shape_halfway_while_it_has_room(int width, int height, int x, int y)
+    public void The_canvas_adapts_halfway_to_the_shape_of_the_screen_while_it_is_large_enough(
+        int width,
+        int height,
+        int x,
+        int y
+    )
     {
         using var game = Started(out _);
         Display.SetMode(width, height, fullScreen: false);

@@ -15,7 +15,12 @@ public sealed class AbilityTests : IDisposable
     [InlineData(40, 1, 0, 0)]
     [InlineData(40, 0, 1, 0)]
     [InlineData(0, 1, 0.5f, 0)]
-    public void A_new_modifier_keeps_the_share_of_the_wait(int delay, float before, float after, int turnsLeft)
+    public void A_new_modifier_does_not_change_the_fraction_of_the_recharge_that_has_passed(
+        int delay,
+        float before,
+        float after,
+        int turnsLeft
+    )
     {
         var ability = new Ability(Abilities, AbilityType.Fort)
         {
@@ -30,7 +35,7 @@ public sealed class AbilityTests : IDisposable
     }
 
     [Fact]
-    public void A_button_needs_both_parts_and_comes_back_after_a_lock_and_a_load()
+    public void An_ability_button_needs_both_conditions_and_is_restored_after_locking_and_loading()
     {
         Abilities.Unlock(AbilityType.Drone, SubAbilityType.active);
         Assert.False(HasDroneButton());
@@ -55,7 +60,10 @@ public sealed class AbilityTests : IDisposable
     [InlineData(AbilityType.Drone, 35)]
     [InlineData(AbilityType.Fort, 40)]
     [InlineData(AbilityType.Airstrike, 16)]
-    public void A_button_dragged_onto_a_zone_acts_there_and_starts_its_wait(AbilityType type, int wait)
+    public void Dragging_an_ability_button_to_a_zone_uses_the_ability_there_and_starts_its_recharge(
+        AbilityType type,
+        int wait
+    )
     {
         var zone = game.WithClockStopped().Home.ConnectedZones.First().Known();
         game.Global.dollar_currency = 50;
@@ -99,7 +107,7 @@ public sealed class AbilityTests : IDisposable
     }
 
     [Fact]
-    public void The_aid_builder_goes_by_itself_to_the_safe_zone_that_is_nearest_to_full_support()
+    public void The_aid_builder_automatically_goes_to_the_safe_zone_that_is_closest_to_full_support()
     {
         var aid = Assert.IsType<Ability>(Abilities.Find(AbilityType.DevAidBuilder));
         game.Global.devaidbuilder_passive = true;
@@ -119,7 +127,7 @@ public sealed class AbilityTests : IDisposable
     }
 
     [Fact]
-    public void The_passive_part_leaves_the_player_a_whole_charge_before_it_acts()
+    public void The_automatic_use_of_an_ability_waits_until_the_player_has_had_a_full_charge()
     {
         var (world, uses) = (game.World, new List<int>());
         var ability = new Ability(Abilities, AbilityType.Drone)
@@ -149,7 +157,7 @@ public sealed class AbilityTests : IDisposable
     }
 
     [Fact]
-    public void A_move_order_for_an_empty_zone_is_dropped_and_frees_its_origin()
+    public void A_move_order_for_an_empty_zone_is_cancelled_and_releases_its_origin()
     {
         var (world, manager) = (game.World, new RebelMoveAbilityJourneyManager());
         var origin = world.zones.First(zone => zone.local.rebel_rebel == 0);

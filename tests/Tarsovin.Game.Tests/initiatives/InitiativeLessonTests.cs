@@ -32,7 +32,11 @@ public sealed class InitiativeLessonTests : IDisposable
     [Theory]
     [InlineData(INTEL_AND_GOV_INITIATIVES, "district_representatives", "Government OK")]
     [InlineData(CORRUPTION, "anti-corruption_1", "OK OK Government")]
-    public void A_lesson_stops_at_a_missing_tile(Tutorial.Module lesson, string ident, string clicks)
+    public void A_tutorial_lesson_ends_if_its_initiative_does_not_exist(
+        Tutorial.Module lesson,
+        string ident,
+        string clicks
+    )
     {
         game.ExpectError($"Unable to locate HexTile {ident}");
         Screen.techs.GetTab(TechVariables.Tab.Government).techs.Remove(Screen.techs.lookup[ident]);

@@ -21,7 +21,7 @@ public sealed class InitiativeWindowTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Buying_a_root_shows_its_neighbours_and_raises_prices()
+    public void Buying_the_first_initiative_shows_its_neighbours_and_increases_prices()
     {
         var (root, water) = (TileOf("services_discussions"), TileOf("water_supplies"));
         int listed = Card.GetCostToDo(Card.lookup["water_supplies"]);
@@ -39,7 +39,7 @@ public sealed class InitiativeWindowTests : IDisposable
     }
 
     [Fact]
-    public void Each_of_a_burst_of_purchases_moves_the_bars_by_what_its_card_says()
+    public void Each_of_several_quick_purchases_changes_the_bars_by_the_displayed_amount()
     {
         string[] burst = ["services_discussions", "water_supplies", "school_regeneration", "core_health_care"];
         var effects = Assert.Single(Card.GetAllInChildren<EffectList>(includeInactive: true));
@@ -61,7 +61,7 @@ public sealed class InitiativeWindowTests : IDisposable
     }
 
     [Fact]
-    public void The_price_on_the_button_follows_what_an_adviser_buys_meanwhile()
+    public void The_price_on_the_button_changes_when_an_adviser_buys_something()
     {
         var tech = Card.lookup["services_discussions"];
         Click(TileOf(tech.ident).rectTransform);
@@ -107,11 +107,11 @@ public sealed class InitiativeWindowTests : IDisposable
     [InlineData(27, new[] { 38, 37, 26, 16, 28, 39 })]
     [InlineData(0, new[] { 11, -1, -1, -1, -1, 1 })]
     [InlineData(45, new[] { -1, 55, 44, 34, 46, 56 })]
-    public void Cells_know_their_neighbours(int cell, int[] expected) =>
+    public void Grid_cells_have_the_correct_neighbours(int cell, int[] expected) =>
         Assert.Equal(expected, Card.hexes[cell].neighbours.Select(tile => tile?.index ?? -1));
 
     [Fact]
-    public void The_headquarters_grows_a_stage_at_a_time_until_it_is_complete()
+    public void The_headquarters_is_extended_in_stages_until_it_is_complete()
     {
         var headquarters = Assert.IsType<CommandWorld3d>(Screen.commandWorld);
         var elements = headquarters.GetAllInChildren<CommandTier>(includeInactive: true);
@@ -125,7 +125,7 @@ public sealed class InitiativeWindowTests : IDisposable
     }
 
     [Fact]
-    public void A_plain_history_row_shows_an_initiative_and_its_date()
+    public void A_simple_history_row_shows_an_initiative_and_its_date()
     {
         var tech = game.World.techs.lookup["water_supplies"];
         var row = new InitiativeRowHistory();

@@ -5,7 +5,7 @@ namespace Tarsovin.Game.Tests;
 public class PurchaseTests
 {
     [Fact]
-    public void Prices_take_discounts_and_inflation_and_quick_purchases_inflate_more_each_time()
+    public void Prices_include_discounts_and_inflation_and_each_quick_purchase_increases_inflation_further()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var (card, global) = (game.World.techs, game.World.simulation);
@@ -35,7 +35,7 @@ public class PurchaseTests
     }
 
     [Fact]
-    public void A_perk_initiative_asks_for_reputation_and_takes_nothing()
+    public void An_initiative_with_a_perk_requires_reputation_but_does_not_reduce_it()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var (card, global) = (game.World.techs, game.World.simulation);
@@ -55,7 +55,7 @@ public class PurchaseTests
     }
 
     [Fact]
-    public void Rows_that_grant_themselves_or_each_other_are_applied_once()
+    public void Initiatives_that_grant_themselves_or_each_other_are_applied_only_once()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var card = game.World.techs;
@@ -74,7 +74,7 @@ public class PurchaseTests
     }
 
     [Fact]
-    public void More_anti_corruption_teams_than_there_are_builds_the_four()
+    public void Funding_more_anti_corruption_teams_than_exist_creates_only_four()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var world = game.World;
@@ -94,11 +94,11 @@ public class PurchaseTests
         AssertSurvivesLoad(launch => launch.partner = Partner.GetByIdent(governor));
 
     [Fact]
-    public void A_reshuffled_tree_with_free_airstrikes_is_the_same_after_a_load() =>
+    public void A_shuffled_initiative_tree_with_free_airstrikes_is_the_same_after_loading() =>
         AssertSurvivesLoad(launch => launch.cheats.Add([Cheat.Reshuffle.ordinal, Cheat.Airstrike.ordinal]));
 
     [Fact]
-    public void Governors_move_prices_by_their_own_rules()
+    public void Governors_change_prices_by_their_own_rules()
     {
         using var game = TestGame.Boot();
         var listed = PricesUnder(Partner.CivilServant, Difficulty.Normal);
@@ -123,7 +123,7 @@ public class PurchaseTests
     }
 
     [Fact]
-    public void Clean_schools_stay_clean_after_a_load()
+    public void Schools_without_corruption_stay_so_after_loading()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         game.World.simulation.edu_removes_corruption = true;

@@ -21,7 +21,7 @@ public sealed class InsurgencyTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Only_those_who_were_there_count_as_killed()
+    public void Only_people_who_were_present_count_as_killed()
     {
         Dots.Add(origin, 3, Rebels);
 
@@ -44,7 +44,7 @@ public sealed class InsurgencyTests : IDisposable
     }
 
     [Fact]
-    public void A_group_walks_next_door_and_leaves_no_travellers_behind()
+    public void A_group_that_moves_to_the_next_zone_leaves_nobody_registered_as_travelling()
     {
         Dots.Add(origin, 9, Rebels);
 
@@ -58,7 +58,7 @@ public sealed class InsurgencyTests : IDisposable
     }
 
     [Fact]
-    public void A_journey_without_a_route_leaves_no_negative_count()
+    public void A_journey_without_a_route_does_not_cause_a_negative_count()
     {
         Dots.Add(origin, 4, Rebels);
         var goal = World.lattice.GetHexAt(target.position);
@@ -90,7 +90,7 @@ public sealed class InsurgencyTests : IDisposable
     }
 
     [Fact]
-    public void Insurgents_with_nowhere_to_run_die()
+    public void Insurgents_who_cannot_flee_die()
     {
         Dots.Add(origin, 3, Rebels);
         origin.simulation.no_rebel_flee = origin.simulation.victory_in_progress = true;
@@ -106,7 +106,7 @@ public sealed class InsurgencyTests : IDisposable
     }
 
     [Fact]
-    public void The_record_of_an_unknown_mission_is_dropped()
+    public void Loading_skips_the_data_of_an_unknown_mission()
     {
         var save = new SaveContext(SerializationVersion.V39);
         save.Chapter("missions");

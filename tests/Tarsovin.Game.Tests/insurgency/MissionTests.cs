@@ -67,7 +67,7 @@ public sealed class MissionTests : IDisposable
     }
 
     [Fact]
-    public void A_mission_whose_party_has_just_arrived_is_saved_and_called_off_without_a_warning()
+    public void A_mission_whose_members_have_just_arrived_is_saved_and_cancelled_without_a_warning()
     {
         Dots.Add(origin, 6, Rebels);
         var attack = game.ForceAttack(origin);
@@ -83,7 +83,7 @@ public sealed class MissionTests : IDisposable
     }
 
     [Fact]
-    public void A_party_that_is_wiped_out_on_its_way_is_counted_nowhere()
+    public void A_group_that_is_killed_during_its_journey_is_not_counted_anywhere()
     {
         Dots.Add(origin, 6, Rebels);
         var attack = game.ForceAttack(origin);
@@ -96,7 +96,7 @@ public sealed class MissionTests : IDisposable
     }
 
     [Fact]
-    public void A_long_distance_attack_only_waits()
+    public void A_long_distance_attack_does_nothing_but_wait()
     {
         var kind = new LongDistanceAttack(0, "longdistance_attack") { halt_on_security_chance = false };
         var attack = Assert.Single(kind.CreateLocalMissions(World.missions, World, origin, wasForced: true));
@@ -110,7 +110,7 @@ public sealed class MissionTests : IDisposable
     }
 
     [Fact]
-    public void Insurgents_who_are_set_on_garrisons_attack_the_one_next_door()
+    public void Insurgents_who_prefer_garrisons_attack_the_one_in_the_next_zone()
     {
         World.simulation.rebel_forts_attack_focus = true;
         var garrisoned = origin.ConnectedZones.Last();
@@ -124,7 +124,7 @@ public sealed class MissionTests : IDisposable
     }
 
     [Fact]
-    public void Soldiers_break_up_an_attack_before_it_sets_out()
+    public void Soldiers_prevent_an_attack_before_it_begins()
     {
         Dots.Add(origin, 2, Rebels);
         var attack = game.ForceAttack(origin);
@@ -136,7 +136,7 @@ public sealed class MissionTests : IDisposable
     }
 
     [Fact]
-    public void A_group_runs_back_the_way_it_came_and_keeps_away_from_where_it_was_beaten()
+    public void A_group_flees_in_the_direction_it_came_from_and_avoids_the_zone_of_its_defeat()
     {
         var (global, refuge) = (World.simulation, origin.ConnectedZones.First(zone => !zone.simulation.has_cave));
         refuge.simulation.internal_gov_travel = 0.5f;

@@ -7,11 +7,14 @@ public class BakedMapTests
     [InlineData(0, -648, 32)]
     [InlineData(0, 0, 16)]
     [InlineData(5000, -5000, 64)]
-    public void Heights_blend_between_samples_from_the_south_and_hold_beyond_the_rim(float x, float y, float height) =>
-        Assert.Equal(height, new HeightField(2, 2, [0, 255, 0, 0]).At(new Vector2(x, y)), 0.001f);
+    public void Heights_are_interpolated_from_the_south_and_constant_outside_of_the_grid(
+        float x,
+        float y,
+        float height
+    ) => Assert.Equal(height, new HeightField(2, 2, [0, 255, 0, 0]).At(new Vector2(x, y)), 0.001f);
 
     [Fact]
-    public void A_point_falls_in_the_cell_with_the_nearest_centre()
+    public void A_point_belongs_to_the_cell_with_the_nearest_centre()
     {
         var lattice = BakedMap.Load("floodplains").Lattice;
         Assert.True(Vector2.Distance(new Vector2(-936, -527.6f), lattice[1, 0].Position) < 0.1f);

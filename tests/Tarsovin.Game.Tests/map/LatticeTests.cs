@@ -24,7 +24,7 @@ public class LatticeTests
     [InlineData(2, 5, "1,5 1,4 2,6 2,4 3,5 3,4")]
     [InlineData(3, 5, "2,6 2,5 3,6 3,4 4,6 4,5")]
     [InlineData(0, 0, "0,1 1,0")]
-    public void Neighbours_come_in_the_order_that_decides_routes(int col, int row, string expected)
+    public void Neighbours_are_sorted_in_the_order_that_determines_routes(int col, int row, string expected)
     {
         var neighbours = Cell(col, row).GetNeighbours(1);
 
@@ -35,7 +35,7 @@ public class LatticeTests
     [Theory]
     [InlineData(1, 1)]
     [InlineData(-1.3f, 1)]
-    public void Every_cell_is_found_at_its_centre_however_the_map_is_stretched(float x, float y)
+    public void Every_cell_is_found_at_its_centre_even_if_the_map_is_stretched(float x, float y)
     {
         lattice.Stretch(new Vector2(x, y));
 
@@ -44,7 +44,7 @@ public class LatticeTests
     }
 
     [Fact]
-    public void A_route_finds_the_ford_and_there_is_none_without_it()
+    public void A_route_uses_the_ford_and_does_not_exist_without_it()
     {
         for (int row = 0; row < 9; row++)
             Cell(5, row).terrain = Hex.Terrain.Water;

@@ -7,7 +7,12 @@ public class RoadTests
     [InlineData(RoadType.Road, 0, 0.4f, 3)]
     [InlineData(RoadType.Trail, 2, 1f, 2)]
     [InlineData(RoadType.Trail, 3, 0f, 0)]
-    public void A_road_settles_on_the_level_of_its_assessment(RoadType type, int from, float assessment, int expected)
+    public void A_road_changes_to_the_level_that_matches_its_assessment(
+        RoadType type,
+        int from,
+        float assessment,
+        int expected
+    )
     {
         var road = new MeshNode().Attach(new Road2d { roadType = type, roadLevel = from });
 
@@ -27,7 +32,7 @@ public class RoadTests
     }
 
     [Fact]
-    public void A_traveller_that_no_path_serves_gets_an_empty_one()
+    public void An_animal_without_a_path_on_the_map_gets_an_empty_one()
     {
         var flightPath = new PathController([Vector2.Zero], [Vector2.Zero]);
         flightPath.associatedItems.Add(PathingItems.birds);
@@ -38,7 +43,7 @@ public class RoadTests
     }
 
     [Fact]
-    public void Every_road_link_can_be_driven_to_the_far_zones_first_road()
+    public void Every_road_leads_to_the_first_road_of_the_neighbouring_zone()
     {
         using var game = TestGame.Start(Launcher.AzureDam, seed: 7);
         var links = game.World.zones.SelectMany(zone =>

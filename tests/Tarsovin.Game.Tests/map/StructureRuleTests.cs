@@ -10,7 +10,7 @@ public class StructureRuleTests : SimulationTest
     }
 
     [Fact]
-    public void Poppies_grow_until_soldiers_burn_them_and_the_farmers_turn()
+    public void Poppies_grow_until_soldiers_burn_them_which_changes_the_farmers_opinion()
     {
         var poppies = Sow();
         poppies.SimulateQ0(Global, World);
@@ -27,7 +27,7 @@ public class StructureRuleTests : SimulationTest
     }
 
     [Fact]
-    public void An_undiscovered_cave_shows_its_mouth_up_close_and_no_marker()
+    public void An_undiscovered_cave_is_visible_only_as_a_model_at_close_range()
     {
         var cave = Game.Place<CaveToken>(Place, CaveToken.Template);
         bool ShowsModel() => cave.meshToken3d!.GetAllInChildren<MeshNode>().Any(mesh => mesh.IsLive);
@@ -41,7 +41,7 @@ public class StructureRuleTests : SimulationTest
     }
 
     [Fact]
-    public void A_token_that_is_removed_as_it_is_spawned_still_goes()
+    public void A_token_that_is_removed_while_it_is_being_created_disappears()
     {
         var poppies = World.tokens.SpawnToken<OpiumField>(Place, OpiumField.Template);
         Assert.NotNull(poppies);

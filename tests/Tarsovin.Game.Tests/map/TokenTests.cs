@@ -3,7 +3,7 @@ namespace Tarsovin.Game.Tests;
 public class TokenTests
 {
     [Fact]
-    public void A_found_poppy_field_stays_visible_and_counts_once_over_two_loads()
+    public void A_discovered_poppy_field_stays_visible_and_is_counted_once_after_loading_twice()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
         var poppies = game.World.tokens.SpawnToken<OpiumField>(game.World.zones[0], OpiumField.Template);
@@ -26,7 +26,7 @@ public class TokenTests
     [Theory]
     [InlineData(1.02f, true, 0.85f)]
     [InlineData(0, false, 0)]
-    public void A_great_project_eases_the_peace_if_it_is_finished(float health, bool isFinished, float easing)
+    public void A_large_project_makes_peace_easier_if_it_is_finished(float health, bool isFinished, float easing)
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var site = game.World.zones.First(zone => zone.tags.Contains("lip"));
@@ -42,7 +42,7 @@ public class TokenTests
     }
 
     [Fact]
-    public void The_bottom_bar_lets_go_of_a_token_that_is_removed()
+    public void The_bottom_bar_no_longer_shows_a_token_that_was_removed()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var fort = game.Place<Fort>(game.Home.ConnectedZones.First(), Fort.Template);
@@ -81,7 +81,7 @@ public class TokenTests
     [Theory]
     [InlineData("../../somewhere/else")]
     [InlineData("prefabs/DumbDot")]
-    public void A_save_that_names_anything_but_a_token_is_refused(string template)
+    public void Loading_rejects_a_type_that_is_not_a_token(string template)
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
         var save = new SaveContext(SerializationVersion.V39);

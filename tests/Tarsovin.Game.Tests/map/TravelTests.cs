@@ -12,7 +12,12 @@ public class TravelTests : SimulationTest
     [InlineData(Partisan.International, AttachmentType.None, true, 8)]
     [InlineData(Partisan.National, AttachmentType.None, false, 8)]
     [InlineData(Partisan.Expert, AttachmentType.None, false, 10)]
-    public void A_move_next_door_takes_its_turns(Partisan party, AttachmentType gear, bool fromHeldLand, int turns)
+    public void Moving_to_the_next_zone_takes_the_calculated_number_of_turns(
+        Partisan party,
+        AttachmentType gear,
+        bool fromHeldLand,
+        int turns
+    )
     {
         var link = Place.neighbours.First(next => next.IsConnected && !next.zone.local.has_militairy_hq);
         foreach (var other in Place.neighbours.Where(next => next != link))

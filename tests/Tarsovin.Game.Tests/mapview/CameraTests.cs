@@ -31,7 +31,7 @@ public class CameraTests : KitTest
     }
 
     [Fact]
-    public void The_wheel_zooms_by_steps_about_the_pointer()
+    public void The_mouse_wheel_zooms_in_steps_around_the_pointer()
     {
         host.MovePointer(new(1000, 500));
         var aimedAt = UnderPointer;
@@ -57,7 +57,7 @@ public class CameraTests : KitTest
     }
 
     [Fact]
-    public void A_pose_that_is_recorded_becomes_that_end_of_the_zoom()
+    public void A_recorded_camera_position_is_used_for_that_end_of_the_zoom_range()
     {
         camera.SwitchToDefaultDetail();
         camera.RecordOverview();
@@ -68,7 +68,7 @@ public class CameraTests : KitTest
     }
 
     [Fact]
-    public void A_glide_ends_within_a_second_and_an_overshoot_springs_back()
+    public void A_camera_movement_ends_within_a_second_and_returns_after_exceeding_its_limits()
     {
         camera.InterpolateAnimation(new(Vector2.Zero, 0), new(Vector2.Zero, 0), 1);
         camera.panMomentum = new(0.5f, 0);
@@ -85,7 +85,7 @@ public class CameraTests : KitTest
     }
 
     [Fact]
-    public void A_flight_goes_leg_by_leg_and_a_locked_camera_ignores_the_wheel()
+    public void A_camera_flight_passes_all_its_points_and_a_locked_camera_ignores_the_mouse_wheel()
     {
         var first = new GameCamera.Waypoint(new(160, 80), zoom: 0, speed: 2);
         GameCamera.Waypoint? turnedAt = null;
@@ -110,7 +110,7 @@ public class CameraTests : KitTest
     }
 
     [Fact]
-    public void Listeners_may_leave_and_join_during_a_pass()
+    public void Listeners_can_be_added_and_removed_while_they_are_being_called()
     {
         string calls = "";
         void Late(GameCamera _) => calls += "L";
@@ -133,7 +133,7 @@ public class CameraTests : KitTest
     }
 
     [Fact]
-    public void A_pinned_object_covers_its_point_on_a_wide_screen()
+    public void A_pinned_widget_covers_its_map_position_on_a_wide_screen()
     {
         Display.SetMode(2560, 1080, fullScreen: false);
         var uiCamera = Scenes.Add(LetterboxCamera.Create(coversScreen: true));

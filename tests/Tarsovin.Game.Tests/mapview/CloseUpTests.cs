@@ -3,7 +3,7 @@ namespace Tarsovin.Game.Tests;
 public class CloseUpTests
 {
     [Fact]
-    public void Up_close_a_model_on_its_plinth_takes_the_badge_s_place()
+    public void At_close_range_a_model_replaces_its_badge()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(1);
         var headquarters = game.World.tokens.GetTokens<Headquarter>().Single();

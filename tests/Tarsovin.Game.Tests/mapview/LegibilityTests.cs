@@ -33,7 +33,7 @@ public class LegibilityTests
     [InlineData(true, false, true)]
     [InlineData(false, false, false)]
     [InlineData(true, true, false)]
-    public void A_zone_is_taped_off_only_for_insurgents_that_the_player_knows_of(
+    public void A_zone_has_warning_tape_only_if_the_player_knows_of_its_insurgents(
         bool hasIntel,
         bool radioSilence,
         bool isTaped
@@ -53,7 +53,7 @@ public class LegibilityTests
     }
 
     [Fact]
-    public void The_dam_s_alarm_ends_when_its_zone_is_clear()
+    public void The_alarm_of_the_dam_ends_when_its_zone_is_safe()
     {
         using var game = TestGame.Start(Launcher.AzureDam, seed: 7).PlayTurns(1);
         var dam = game.World.tokens.GetTokens<Dam>().Single();

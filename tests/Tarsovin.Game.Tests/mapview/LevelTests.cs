@@ -5,7 +5,7 @@ public class LevelTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_ground_under_each_zone_s_centre_is_its_own_and_inside_its_border(bool mirrored)
+    public void The_centre_of_each_zone_is_on_its_own_ground_and_inside_its_border(bool mirrored)
     {
         using var game = TestGame.Start(
             Launcher.Khost,
@@ -28,7 +28,7 @@ public class LevelTests
     }
 
     [Fact]
-    public void A_picture_of_the_map_is_in_colour_and_leaves_each_look_as_it_was()
+    public void A_picture_of_the_map_is_in_colour_and_does_not_change_how_objects_look()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(4);
         var world = (WorldController3d)game.World;
@@ -53,7 +53,7 @@ public class LevelTests
     }
 
     [Fact]
-    public void A_zone_s_buildings_show_the_scanner_only_when_asked()
+    public void The_buildings_of_a_zone_show_the_scanner_only_when_requested()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayFrames(30);
         var zone = game.World.zones[0];
@@ -71,7 +71,7 @@ public class LevelTests
     }
 
     [Fact]
-    public void The_television_runs_once_the_headquarters_stands_and_never_repeats_a_film()
+    public void The_television_starts_when_the_headquarters_is_placed_and_never_repeats_a_film()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(1);
         var tv = game.World.tv;

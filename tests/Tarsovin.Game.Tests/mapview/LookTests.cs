@@ -5,7 +5,7 @@ public class LookTests() : KitTest(App.Boot)
     public static TheoryData<string> Maps => [.. BakedMap.Names];
 
     [Fact]
-    public void A_timed_effect_counts_game_time_but_fades_through_a_pause()
+    public void A_timed_effect_uses_game_time_but_fades_out_while_paused()
     {
         var material = new ShaderMaterial("ground");
         var effect = new ShaderEffect(material, "ON", "_Value", speed: 1, playDuringPause: true);
@@ -29,7 +29,7 @@ public class LookTests() : KitTest(App.Boot)
     }
 
     [Fact]
-    public void An_arrow_s_shaft_is_trimmed_at_both_ends()
+    public void The_line_of_an_arrow_is_shortened_at_both_ends()
     {
         var arrow = canvas.Add(
             new UIArrow
@@ -51,7 +51,7 @@ public class LookTests() : KitTest(App.Boot)
 
     [Theory]
     [MemberData(nameof(Maps))]
-    public void The_ground_s_pieces_cover_it_once(string name)
+    public void The_pieces_of_the_ground_cover_it_exactly_once(string name)
     {
         var meshes = MapMeshes.Of(name);
         var waters = meshes.Waters.Where((_, index) => !meshes.Map.Waters[index].IsFloodland);
@@ -62,7 +62,7 @@ public class LookTests() : KitTest(App.Boot)
     }
 
     [Fact]
-    public void Neighbours_get_one_border_and_a_hole_its_own()
+    public void Adjacent_territories_share_one_border_and_a_hole_has_its_own()
     {
         var map = BakedMap.Load("herat");
         var zones = Array.ConvertAll(

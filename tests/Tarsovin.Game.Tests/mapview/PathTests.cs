@@ -25,7 +25,7 @@ public class PathTests
     [InlineData(4, 3, 6, 10, 0, 0)]
     [InlineData(4, 0, 9, 10, 3, 1)]
     [InlineData(4, 0, 17, 10, 10, 3)]
-    public void Advancing_starts_from_the_nearest_point_and_tells_of_arrival(
+    public void Following_a_path_starts_at_the_nearest_point_and_reports_the_arrival(
         float x,
         float y,
         float by,

@@ -12,7 +12,7 @@ public sealed class SceneryTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_delayed_bombing_waits_hangs_in_a_pause_and_clears_itself_away()
+    public void A_delayed_bombing_waits_and_stops_while_paused_and_removes_itself()
     {
         var bombing = new ZoneBombing3d();
         bombing.PlayWithDelay(new(30, 40), 1);
@@ -31,7 +31,7 @@ public sealed class SceneryTests : IDisposable
     }
 
     [Fact]
-    public void Smoke_stands_until_it_is_stopped()
+    public void Smoke_remains_until_it_is_stopped()
     {
         var smoke = new ZoneSmoke();
         World.effects.FireAndForget(smoke, World.zones[0].position.ToVector3());
@@ -45,7 +45,7 @@ public sealed class SceneryTests : IDisposable
     }
 
     [Fact]
-    public void A_random_animator_rests_before_each_state()
+    public void A_random_animator_pauses_before_each_state()
     {
         var animator = Scenes.Add(
             new Animator { DefaultState = "rest" }
@@ -71,7 +71,7 @@ public sealed class SceneryTests : IDisposable
     }
 
     [Fact]
-    public void A_timeline_tells_of_its_clips_as_it_reaches_them()
+    public void A_timeline_raises_an_event_for_each_clip()
     {
         var timeline = Scenes.Add(new Timeline(1));
         timeline
@@ -93,7 +93,7 @@ public sealed class SceneryTests : IDisposable
     }
 
     [Fact]
-    public void Rain_is_started_once_and_stepped_four_times_a_frame()
+    public void Rain_is_started_once_and_advanced_four_times_per_frame()
     {
         var rain = new CountedRain();
         Scenes.Add(new CustomRTRainUpdate { RainCustomRT = rain });
@@ -104,7 +104,7 @@ public sealed class SceneryTests : IDisposable
     }
 
     [Fact]
-    public void A_model_stands_on_the_ground_and_leans_with_it_only_when_asked()
+    public void A_model_stands_on_the_ground_and_is_tilted_only_when_requested()
     {
         var spot = World
             .zones.Select(zone => zone.position)
@@ -121,7 +121,7 @@ public sealed class SceneryTests : IDisposable
     }
 
     [Fact]
-    public void An_area_holds_the_cells_round_its_offset_centre()
+    public void An_area_contains_the_cells_around_its_centre()
     {
         var (inside, outside) = (World.lattice.GetHexIterator().First(), World.lattice.GetHexIterator().Last());
         var area = Scenes.Add(
@@ -132,7 +132,7 @@ public sealed class SceneryTests : IDisposable
     }
 
     [Fact]
-    public void The_grab_camera_looks_at_a_zone_and_is_off_again_after_each_picture()
+    public void The_capture_camera_shows_a_zone_and_is_disabled_after_each_picture()
     {
         var grab = World.screenGrabCamera;
         var zone = World.zones[4];

@@ -15,7 +15,7 @@ public sealed class CampaignScreenTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void The_desktop_campaign_wears_a_padlock_for_as_long_as_it_refuses_the_player()
+    public void The_desktop_campaign_button_shows_a_padlock_while_campaigns_are_locked()
     {
         game = TestGame.Boot();
         Player.OpenMenu();
@@ -34,7 +34,7 @@ public sealed class CampaignScreenTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_campaign_is_clicked_through_to_victory_across_restarts(bool touch)
+    public void A_campaign_can_be_played_to_victory_with_restarts_in_between(bool touch)
     {
         Boot(touch);
         General.Create().StartStage().Finish(won: true).ReturnToMenu();
@@ -117,7 +117,7 @@ public sealed class CampaignScreenTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_minor_and_a_major_tactic_are_offered_one_after_the_other(bool touch)
+    public void A_minor_and_a_major_perk_are_offered_one_after_the_other(bool touch)
     {
         Boot(touch);
         Owe(new() { player_perk_minor = true, player_perk_major = true });
@@ -165,7 +165,7 @@ public sealed class CampaignScreenTests : IDisposable
     [InlineData(false, true)]
     [InlineData(true, false)]
     [InlineData(true, true)]
-    public void A_damaged_quick_save_is_set_aside_and_its_region_starts_afresh(bool touch, bool onlyItsWorld)
+    public void A_damaged_quick_save_is_renamed_and_its_region_begins_again(bool touch, bool onlyItsWorld)
     {
         Boot(touch);
         SaveAStage();
@@ -188,7 +188,7 @@ public sealed class CampaignScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_screen_that_gives_way_to_the_verdict_leaves_by_the_shortest_way()
+    public void The_screen_behind_the_campaigns_result_slides_away_in_the_shorter_direction()
     {
         Boot(touch: true);
         NewCampaign().Forfeit();
@@ -225,7 +225,7 @@ public sealed class CampaignScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_load_screen_does_not_pass_over_a_damaged_quick_save()
+    public void The_load_screen_does_not_ignore_a_damaged_quick_save()
     {
         Boot(touch: false);
         NewCampaign();
@@ -238,7 +238,7 @@ public sealed class CampaignScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_stray_copy_of_the_quick_save_is_not_taken_for_it()
+    public void A_copy_of_the_quick_save_in_another_place_is_not_used()
     {
         Boot(touch: false);
         NewCampaign();
@@ -250,7 +250,7 @@ public sealed class CampaignScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_touch_stage_can_be_begun_again_and_left_before_it_is_saved()
+    public void In_the_touch_front_end_a_campaign_map_can_be_restarted_and_left_before_it_is_saved()
     {
         Boot(touch: true);
         var stage = SaveAStage().gauntlets[0];
@@ -267,7 +267,7 @@ public sealed class CampaignScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_panels_icon_rows_come_back_and_the_list_puts_major_tactics_first()
+    public void The_panel_shows_its_icon_rows_again_and_lists_major_tactics_first()
     {
         Boot(touch: false);
         Owe(new());
@@ -289,7 +289,7 @@ public sealed class CampaignScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_tactics_lie_open_beside_the_governors_and_the_advisers()
+    public void The_tactics_are_visible_beside_the_governors_and_the_advisers()
     {
         Boot(touch: false);
         NewCampaign();
@@ -320,7 +320,7 @@ public sealed class CampaignScreenTests : IDisposable
     }
 
     [Fact]
-    public void Every_minimap_is_five_zones_that_join_into_one_country()
+    public void Every_minimap_consists_of_five_zones_that_form_one_country()
     {
         Boot(touch: false);
         var layouts = Player.OpenMenu().Menu.menuCampaignMinimap.minimaps;
@@ -334,7 +334,7 @@ public sealed class CampaignScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_minimap_outlines_a_lost_stage_and_leaves_it_unfilled()
+    public void The_minimap_shows_a_lost_map_as_an_outline()
     {
         Boot(touch: false);
         var (campaign, minimap) = (NewCampaign(), Player.OpenMenu().Menu.menuCampaignMinimap);
@@ -354,7 +354,7 @@ public sealed class CampaignScreenTests : IDisposable
     [InlineData("Facebook")]
     [InlineData("Twitter")]
     [InlineData("Share")]
-    public void The_verdict_can_be_shared_in_every_way(string way)
+    public void The_result_of_a_campaign_can_be_shared_in_all_ways(string way)
     {
         Boot(touch: true);
         Owe(new());
@@ -381,7 +381,7 @@ public sealed class CampaignScreenTests : IDisposable
     }
 
     [Fact]
-    public void Closing_the_window_in_a_stage_resumes_it()
+    public void Closing_the_window_during_a_campaign_map_keeps_it_for_resuming()
     {
         Boot(touch: false);
         General.Create().StartStage();

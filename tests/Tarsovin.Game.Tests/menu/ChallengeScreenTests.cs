@@ -10,7 +10,7 @@ public class ChallengeScreenTests
     [InlineData(false, 1)]
     [InlineData(true, 0)]
     [InlineData(true, 1)]
-    public void A_challenge_starts_as_it_was_shown_and_a_win_earns_its_trophy(bool touch, int index)
+    public void A_challenge_has_the_settings_that_were_shown_and_a_victory_earns_its_trophy(bool touch, int index)
     {
         using var game = TestGame.Boot(touch: touch);
         var (general, player) = Open(game);
@@ -98,7 +98,7 @@ public class ChallengeScreenTests
     }
 
     [Fact]
-    public void A_newcomer_is_warned_once_and_sees_no_badge()
+    public void A_new_player_is_warned_once_about_challenges_and_sees_no_badge()
     {
         using var game = TestGame.Boot();
         var player = new MenuPlayer(game.Host).OpenMenu().Click("Single Player");
@@ -113,7 +113,7 @@ public class ChallengeScreenTests
     [InlineData("Remind me", true, 4)]
     [InlineData("No", true, 0)]
     [InlineData(null, false, 0)]
-    public void Reminders_are_offered_where_they_can_come(string? answer, bool isSettled, int reminders)
+    public void Reminders_are_offered_only_if_the_platform_supports_them(string? answer, bool isSettled, int reminders)
     {
         using var service = new FakeNotifications();
         using var game = TestGame.Boot(touch: true);
@@ -150,7 +150,7 @@ public class ChallengeScreenTests
     }
 
     [Fact]
-    public void The_choice_can_be_made_to_vanish_at_once_until_it_is_shown_again()
+    public void The_selection_screen_can_be_hidden_immediately_until_it_is_shown_again()
     {
         using var game = TestGame.Boot();
         var (_, player) = Open(game);

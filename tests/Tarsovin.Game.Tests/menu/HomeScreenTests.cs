@@ -14,7 +14,11 @@ public class HomeScreenTests
     [InlineData("LINK_URL", "Tarsovin: The Board Game|Get it Now!", Site + "/named?n=buyboardgame&l=en")]
     [InlineData("LINK_URL", "Tarsovin: The Board Game|More Information", Site + "/named?n=boardgame&l=en")]
     [InlineData("SUPPORT_URL", "Tarsovin|Share your thoughts", null)]
-    public void A_link_shows_once_it_has_an_address_and_leads_there(string setting, string path, string? opened)
+    public void A_link_is_visible_only_if_its_address_is_configured_and_opens_it(
+        string setting,
+        string path,
+        string? opened
+    )
     {
         using var game = TestGame.Boot();
         App.sharedSettings.selectedLanguageIdentifier = "en";
@@ -29,7 +33,7 @@ public class HomeScreenTests
     }
 
     [Fact]
-    public void An_account_that_cannot_be_checked_stays_at_home()
+    public void The_menu_stays_on_the_home_screen_if_an_account_cannot_be_verified()
     {
         using var game = TestGame.Boot().ExpectError("no answer");
         var player = new MenuPlayer(game.Host).OpenMenu();

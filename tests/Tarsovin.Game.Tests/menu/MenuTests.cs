@@ -10,7 +10,7 @@ public sealed class MenuTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Every_choice_of_the_wizard_arrives_in_the_game()
+    public void Every_choice_in_the_desktop_wizard_is_applied_to_the_game()
     {
         Unlockable[] unlocks =
         [
@@ -47,7 +47,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void A_governor_wakes_under_the_pointer_unless_locked()
+    public void A_governor_is_animated_under_the_pointer_unless_locked()
     {
         UnlockManager.MakeAvailable(Partner.All[1].unlockable_ident);
         var buttons = player.Click("Single Player", "Main Game", "Next").Menu.partnerSelect.buttons[..3];
@@ -62,7 +62,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void The_notice_of_an_update_names_the_version_and_is_not_shown()
+    public void The_message_about_an_update_names_the_version_and_is_hidden_without_one()
     {
         string title = Locale.Text(player.Menu.home.genericUpdateInfo.title);
         Assert.Equal($"Update {Application.Version}", title);
@@ -116,7 +116,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void Show_me_forgets_an_abandoned_speed_run()
+    public void Show_me_cancels_an_abandoned_speed_run()
     {
         var flag = player.Menu.home.flags.Single(it => it.Node.Name == HomeNews.Dam.title);
         Assert.True(flag.padlock.Active);
@@ -128,7 +128,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void Settings_outlast_a_restart_and_a_revert_undoes_only_the_latest_apply()
+    public void Settings_are_kept_after_a_restart_and_Revert_undoes_only_the_last_change()
     {
         player
             .Click("Settings", "Keys", "Q")
@@ -177,7 +177,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void Named_saves_outlast_an_overwrite_a_restart_and_a_foreign_file()
+    public void Named_saves_are_kept_despite_an_overwrite_and_a_restart_and_an_unknown_file()
     {
         StartGame();
         int first = SaveAfter(2, row: 0);
@@ -203,7 +203,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void A_double_click_on_delete_deletes_one_game_and_saving_over_one_names_it_first()
+    public void A_double_click_on_delete_deletes_only_one_game_and_overwriting_one_asks_first()
     {
         StartGame();
         SaveAfter(1, row: 0);
@@ -224,7 +224,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void A_copied_save_stands_for_itself_and_a_vanished_one_is_reported()
+    public void A_copied_save_is_a_separate_entry_and_a_missing_one_is_reported()
     {
         StartGame();
         game.PlayTurns(2);
@@ -243,7 +243,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void Going_back_to_a_screen_unwinds_the_history_and_stops_at_home()
+    public void Going_back_to_a_screen_removes_later_ones_from_the_history_and_stops_at_the_home_screen()
     {
         var menu = player.Click("Single Player", "Main Game", "Next").Menu;
         menu.GoBackTo(menu.home);
@@ -254,7 +254,7 @@ public sealed class MenuTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_is_called_away_from_the_cheats_leaves_no_screen_drawn_behind(bool atOnce)
+    public void Leaving_the_cheats_screen_for_another_one_hides_it_completely(bool atOnce)
     {
         Launcher.FloodPlains.gamesWon = 1;
         player.Click("Single Player", "Main Game", "Next", "Next", "Next", "Cheats");
@@ -275,7 +275,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void A_director_holds_a_move_until_its_stop_and_an_immediate_step_back_cannot_be_forbidden()
+    public void A_screen_opens_when_its_animation_stops_and_going_back_immediately_cannot_be_prevented()
     {
         var (menu, next) = (player.Menu, player.Menu.singlePlayer);
         next.forwardDirector = menu.Node.Attach(new Timeline(1).Add(1, new vantor.playables.TimelineEventStop()));
@@ -412,7 +412,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void Ten_games_in_a_row_leave_no_world_behind()
+    public void Ten_consecutive_games_leave_no_old_world_in_memory()
     {
         var worlds = Enumerable.Range(0, 10).Select(_ => PlayAndQuit()).ToList();
         GC.Collect();

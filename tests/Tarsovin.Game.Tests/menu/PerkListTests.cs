@@ -3,7 +3,7 @@ namespace Tarsovin.Game.Tests;
 public class PerkListTests
 {
     [Fact]
-    public void The_newest_perks_are_marked_and_one_that_is_not_listed_marks_nothing()
+    public void The_newest_perks_are_marked_and_a_perk_that_is_not_listed_is_ignored()
     {
         using var game = TestGame.Boot();
         var perks = Perk.All.Take(3).ToList();
@@ -33,7 +33,7 @@ public class PerkListTests
     }
 
     [Fact]
-    public void A_summary_row_shows_its_texts_untranslated()
+    public void A_summary_row_does_not_translate_its_texts()
     {
         using var game = TestGame.Boot();
         Locale.SwitchLanguage(Locale.DE);

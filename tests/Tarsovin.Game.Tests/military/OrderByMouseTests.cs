@@ -41,7 +41,7 @@ public sealed class OrderByMouseTests : IDisposable
     }
 
     [Fact]
-    public void A_drop_on_an_occupied_zone_changes_nothing_and_gives_the_clock_back()
+    public void Dropping_a_unit_on_an_occupied_zone_changes_nothing_and_resumes_the_game()
     {
         var (free, taken) = (game.Home.ConnectedZones.First(), game.Home);
         var soldier = game.Place<IntSoldier>(free, IntSoldier.Template);
@@ -59,7 +59,7 @@ public sealed class OrderByMouseTests : IDisposable
     }
 
     [Fact]
-    public void A_unit_that_dies_in_the_hand_is_filed_nowhere_when_it_is_dropped()
+    public void A_unit_that_dies_while_being_dragged_is_not_added_to_a_zone_when_dropped()
     {
         var (from, to) = (game.Home.ConnectedZones.First(), game.Home);
         var soldier = game.Place<IntSoldier>(from, IntSoldier.Template);
@@ -79,7 +79,7 @@ public sealed class OrderByMouseTests : IDisposable
     }
 
     [Fact]
-    public void Up_close_a_soldier_is_dragged_by_its_model_and_a_hidden_base_keeps_its_marker()
+    public void At_close_range_the_model_of_a_soldier_can_be_dragged_and_a_hidden_base_keeps_its_marker()
     {
         var (from, to) = (game.Home.ConnectedZones.First(), game.Home);
         var soldier = game.Place<IntSoldier>(from, IntSoldier.Template);
@@ -104,7 +104,9 @@ public sealed class OrderByMouseTests : IDisposable
     [Theory]
     [InlineData(3)]
     [InlineData(40)]
-    public void A_soldier_pressed_while_the_camera_flies_is_the_one_that_gets_the_order(int framesIntoTheFlight)
+    public void A_press_while_the_camera_moves_selects_the_soldier_that_was_visible_under_the_pointer(
+        int framesIntoTheFlight
+    )
     {
         var (from, to) = (game.Home.ConnectedZones.First(), game.Home);
         var soldier = game.Place<IntSoldier>(from, IntSoldier.Template);
@@ -144,7 +146,7 @@ public sealed class OrderByMouseTests : IDisposable
     }
 
     [Fact]
-    public void A_dragged_tank_rings_the_soldiers_and_gives_no_hidden_camp_away()
+    public void Dragging_a_tank_highlights_soldiers_without_revealing_hidden_camps()
     {
         var soldier = game.Place<IntSoldier>(game.Home.ConnectedZones.First(), IntSoldier.Template);
         var camp = game.Place<RebelBase>(World.zones.OrderBy(World.StepsToHeadquarters).Last(), RebelBase.Template);
@@ -166,7 +168,7 @@ public sealed class OrderByMouseTests : IDisposable
     }
 
     [Fact]
-    public void A_specialist_dropped_on_the_hud_is_kept_and_one_dropped_on_a_soldier_is_spent()
+    public void A_specialist_that_is_dropped_on_the_HUD_is_kept_and_one_dropped_on_a_soldier_is_used()
     {
         var soldier = game.Place<IntSoldier>(game.Home.ConnectedZones.First(), IntSoldier.Template);
         var panel = World.tokenAttachments;

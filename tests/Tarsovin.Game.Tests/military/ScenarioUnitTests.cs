@@ -8,7 +8,7 @@ public class ScenarioUnitTests
     [Theory]
     [InlineData(GameSpeed.Play)]
     [InlineData(GameSpeed.Uber)]
-    public void The_gunship_takes_its_garrison_from_zone_to_zone(GameSpeed speed)
+    public void The_gunship_moves_its_garrison_between_zones(GameSpeed speed)
     {
         using var game = Start(OfficialScenario.FlyingFortress);
         game.World.simulator.SetSpeedInterval(speed);

@@ -3,7 +3,7 @@ namespace Tarsovin.Game.Tests;
 public class SiegeTests
 {
     [Fact]
-    public void Structures_lose_and_regain_health_by_the_state_of_their_zone()
+    public void The_health_of_structures_depends_on_the_state_of_their_zone()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var zone = game.Home.ConnectedZones.First().Known();
@@ -39,7 +39,7 @@ public class SiegeTests
     }
 
     [Fact]
-    public void A_post_takes_an_insurgent_along_as_it_falls_and_another_as_it_goes()
+    public void An_outpost_kills_one_insurgent_when_it_is_destroyed_and_one_when_it_is_removed()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var zone = game.Home.ConnectedZones.First();
@@ -77,7 +77,7 @@ public class SiegeTests
     }
 
     [Fact]
-    public void A_mined_garrison_takes_the_insurgents_around_it_along()
+    public void A_mined_garrison_kills_the_insurgents_around_it_when_it_falls()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var zone = game.Home.ConnectedZones.First();

@@ -46,7 +46,7 @@ public class SoldierTests
     [InlineData(Partisan.National, 12, 0.1f)]
     [InlineData(Partisan.International, 3, 0.6f)]
     [InlineData(Partisan.Expert, 1, 1.2f)]
-    public void A_crowded_queue_trains_slower(Partisan party, int count, float rate)
+    public void Training_is_slower_if_the_queue_is_long(Partisan party, int count, float rate)
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var (global, queue) = (game.World.simulation, game.World.deployment);
@@ -59,7 +59,7 @@ public class SoldierTests
     }
 
     [Fact]
-    public void A_unit_is_offered_with_the_months_that_its_chip_then_shows()
+    public void The_offered_service_time_of_a_unit_is_the_one_that_it_gets()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var queue = game.World.deployment;
@@ -75,7 +75,7 @@ public class SoldierTests
     }
 
     [Fact]
-    public void A_specialist_gives_goodwill_once_and_takes_it_all_back()
+    public void A_specialists_effect_on_the_opinion_is_added_once_and_removed_completely()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var farmland = game.World.zones.First(zone => zone.core_zone_type == CoreZoneType.Rural);
@@ -108,7 +108,7 @@ public class SoldierTests
     }
 
     [Fact]
-    public void A_fallen_soldier_leaves_no_support_behind()
+    public void A_dead_soldier_no_longer_supports_other_zones()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var (global, home) = (game.World.simulation, game.Home);
@@ -123,7 +123,7 @@ public class SoldierTests
     }
 
     [Fact]
-    public void Soldiers_who_share_a_zone_can_be_laid_out_apart()
+    public void Soldiers_in_the_same_zone_can_be_arranged_without_overlapping()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var zone = game.Home.ConnectedZones.First();

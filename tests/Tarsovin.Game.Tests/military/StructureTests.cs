@@ -5,7 +5,7 @@ namespace Tarsovin.Game.Tests;
 public class StructureTests
 {
     [Fact]
-    public void A_war_in_progress_loads_the_same_twice_over()
+    public void A_war_in_progress_is_the_same_after_loading_it_twice()
     {
         using var game = TestGame.Start(Launcher.AzureDam, seed: 7);
         var wilds = game.World.zones.First(zone => zone.StepsTo(game.Home) == 3).Known();
@@ -53,7 +53,7 @@ public class StructureTests
     }
 
     [Fact]
-    public void An_expert_who_digs_in_does_not_lose_the_project_that_was_just_finished()
+    public void An_expert_who_fortifies_a_zone_keeps_the_project_that_has_just_been_finished()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var expert = game.Place<Expert>(game.Home.Known(), Expert.Template);
@@ -73,7 +73,7 @@ public class StructureTests
     }
 
     [Fact]
-    public void An_expert_whose_zone_has_fallen_does_not_stop_its_project_again()
+    public void An_expert_whose_zone_has_fallen_stops_its_project_only_once()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var expert = game.Place<Expert>(game.Home.Known(), Expert.Template);
@@ -89,7 +89,7 @@ public class StructureTests
     }
 
     [Fact]
-    public void A_cleared_minefield_is_gone_although_another_building_stands()
+    public void A_cleared_minefield_is_removed_even_if_the_zone_has_another_building()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var home = game.Home;
@@ -104,7 +104,7 @@ public class StructureTests
     }
 
     [Fact]
-    public void A_stormed_base_is_counted_once()
+    public void A_captured_base_is_counted_only_once()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var camp = game.Place<RebelBase>(game.Home, RebelBase.Template);

@@ -37,7 +37,7 @@ public class VehicleTests
     }
 
     [Fact]
-    public void A_saved_vehicle_must_be_a_known_one_but_may_have_lost_its_zone()
+    public void Loading_accepts_a_vehicle_without_a_zone_but_not_an_unknown_type_of_vehicle()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).ExpectError("Unable to load serialized Vehicle");
         var vehicles = game.World.vehicles;
@@ -91,7 +91,7 @@ public class VehicleTests
     [InlineData(1, 0)]
     [InlineData(0, 1)]
     [InlineData(0, -1)]
-    public void A_drone_on_its_way_home_leaves_at_any_edge_of_the_map(float x, float y)
+    public void A_drone_that_returns_can_leave_at_any_edge_of_the_map(float x, float y)
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         game.Send<Drone>(Drone.Template, game.Home);
@@ -104,7 +104,7 @@ public class VehicleTests
     [Theory]
     [InlineData(GameSpeed.Play)]
     [InlineData(GameSpeed.Uber)]
-    public void A_convoy_keeps_to_the_roads_and_raises_the_dam(GameSpeed speed)
+    public void A_convoy_follows_the_roads_and_its_delivery_increases_the_dams_progress(GameSpeed speed)
     {
         using var game = TestGame.Start(Launcher.AzureDam);
         var convoy = game.SendConvoy();
@@ -148,7 +148,7 @@ public class VehicleTests
     }
 
     [Fact]
-    public void A_vehicle_keeps_its_heading_exactly_while_the_clock_stands()
+    public void A_vehicle_keeps_its_exact_direction_while_the_game_is_paused()
     {
         var vehicle = new Node("Vehicle");
         for (int heading = 0; heading < 360; heading++)
@@ -164,7 +164,7 @@ public class VehicleTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_pool_hands_out_its_idle_copies_in_turn(bool searches)
+    public void A_pool_returns_its_unused_copies_in_turn(bool searches)
     {
         using var game = TestGame.Boot();
         var flocks = new VehicleController<Birds>(2, Birds.Template, searches, "Pool");
@@ -183,7 +183,7 @@ public class VehicleTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_sign_of_a_convoy_shows_for_a_moment(bool touch)
+    public void The_sign_of_a_convoy_is_visible_for_a_short_time(bool touch)
     {
         using var game = TestGame.Start(Launcher.FloodPlains, touch: touch).PlayTurns(1);
         var sign = new ConvoyActivity();

@@ -11,7 +11,7 @@ public sealed class PacketTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Every_kind_of_value_comes_through_the_cipher_as_it_was_sent()
+    public void Values_of_every_type_are_unchanged_after_encryption_and_decryption()
     {
         var zone = new MultiplayerZoneMetadata
         {
@@ -158,7 +158,7 @@ public sealed class PacketTests : IDisposable
     }
 
     [Fact]
-    public void Both_queues_hand_out_their_packets_in_order_and_in_batches()
+    public void Both_queues_return_their_packets_in_order_and_in_batches()
     {
         var queues = new VantorPacketManager();
         foreach (var packet in Enumerable.Range(0, 121).Select(number => Property(Target.Player, "x", number)))
@@ -182,14 +182,14 @@ public sealed class PacketTests : IDisposable
     [InlineData(1500, "Normal - C", 3)]
     [InlineData(2999, "Mega Brutal - A", 6)]
     [InlineData(3150, "Ultra Mega Brutal 1", 6)]
-    public void A_rank_has_its_league(int rank, string league, int badge) =>
+    public void Each_rank_belongs_to_a_league(int rank, string league, int badge) =>
         Assert.Equal(
             (league, badge),
             (VersusManager.GetTierForRank(rank).GetIdent(), VersusManager.GetVersusBadgeLevel(rank))
         );
 
     [Fact]
-    public void A_developers_win_and_loss_move_the_stored_rank_and_streak()
+    public void The_developer_commands_for_victory_and_defeat_change_the_stored_rank_and_streak()
     {
         MultiplayerController.DebugChangeVersusRank(wasWin: true, opponentRank: 1500);
         int won = Platform.GetStat(TrackedStats.VERSUS_RANK);

@@ -27,7 +27,7 @@ public sealed class WebServiceTests : IDisposable
     [InlineData(404, "<html>", "exception")]
     [InlineData(200, "null", "exception")]
     [InlineData(200, """{"ok":false}""", "unknown")]
-    public void Every_reply_reaches_the_caller_with_its_kind_of_error(int status, string body, string? type)
+    public void Every_reply_is_passed_to_the_caller_with_the_type_of_its_error(int status, string body, string? type)
     {
         var request = VantorServer.CreatePostRequest(Serve("SERVER_URL", status, body), new SeedMessage());
         Coroutines.Start(request.Send());
@@ -56,7 +56,7 @@ public sealed class WebServiceTests : IDisposable
     }
 
     [Fact]
-    public void A_message_is_fetched_once_for_all_who_want_it()
+    public void A_message_is_downloaded_once_for_all_listeners()
     {
         Serve("SERVER_URL", 200, "12\n");
         List<int> heard = [];
@@ -84,7 +84,7 @@ public sealed class WebServiceTests : IDisposable
     }
 
     [Fact]
-    public void A_hit_is_sent_only_to_a_collector_and_a_text_cannot_add_keys_to_it()
+    public void An_analytics_request_is_sent_only_to_a_configured_server_and_its_text_cannot_add_parameters()
     {
         Analytics.Kibana("unheard");
         game.PlayFrames(2);

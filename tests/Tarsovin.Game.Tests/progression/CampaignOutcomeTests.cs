@@ -21,7 +21,7 @@ public sealed class CampaignOutcomeTests : IDisposable
     }
 
     [Fact]
-    public void Only_a_win_earns_the_achievements_that_were_kept_up_and_only_a_faster_one_is_the_best()
+    public void Only_a_victory_earns_achievements_and_only_a_faster_one_is_a_new_record()
     {
         var brutal = Played(Difficulty.Brutal, won: true, [400, 400, 400, 400, 400]);
         brutal.the_art_of_war = brutal.arbitrary_deadline = false;
@@ -47,7 +47,7 @@ public sealed class CampaignOutcomeTests : IDisposable
     }
 
     [Fact]
-    public void A_few_minor_offers_hold_a_lesser_major_tactic_which_settles_the_minor_debt()
+    public void An_offer_of_minor_perks_can_include_a_weak_major_perk_that_counts_as_a_minor_one()
     {
         var campaign = NewCampaign(Difficulty.Normal);
         var (draft, odds) = (new TacticDraft(campaign), campaign.perkOdds);
@@ -86,7 +86,7 @@ public sealed class CampaignOutcomeTests : IDisposable
     }
 
     [Fact]
-    public void A_tactic_that_hastens_the_attacks_still_does_after_a_load()
+    public void A_tactic_that_speeds_up_attacks_still_works_after_loading_a_game()
     {
         var campaign = NewCampaign(Difficulty.Normal);
         campaign.rebelUnlockedPerks.Add(Perk.All.Single(perk => perk.title == "No Respite"));
@@ -100,7 +100,7 @@ public sealed class CampaignOutcomeTests : IDisposable
     }
 
     [Fact]
-    public void A_tank_that_stays_for_years_leaves_its_zones_opinion_within_bounds()
+    public void A_tank_that_stays_in_a_zone_for_years_changes_its_opinion_only_within_limits()
     {
         game.Launch(new LaunchData(Launcher.FloodPlains)).Driver.PlaceHeadquarters();
         var world = game.World;

@@ -7,7 +7,7 @@ public class CampaignTests
     [InlineData(Difficulty.Normal)]
     [InlineData(Difficulty.Brutal)]
     [InlineData(Difficulty.MegaBrutal)]
-    public void Every_offer_has_three_valid_picks_and_survives_a_restart(int difficulty)
+    public void Every_perk_offer_has_three_valid_perks_and_is_the_same_after_a_restart(int difficulty)
     {
         using var game = TestGame.Boot(seed: difficulty);
 
@@ -31,7 +31,7 @@ public class CampaignTests
     }
 
     [Fact]
-    public void Five_won_maps_win_the_campaign_and_wear_out_its_governor()
+    public void Winning_five_maps_wins_the_campaign_and_exhausts_its_governor()
     {
         using var game = TestGame.Boot(seed: 3);
         var campaign = Generate(Difficulty.Normal);
@@ -73,7 +73,7 @@ public class CampaignTests
     }
 
     [Fact]
-    public void A_region_that_the_insurgents_partly_hold_says_so_beforehand()
+    public void A_region_that_is_partly_held_by_insurgents_shows_that_before_the_game()
     {
         using var game = TestGame.Boot(seed: 3);
         var campaign = Generate(Difficulty.Normal);
@@ -91,7 +91,7 @@ public class CampaignTests
     }
 
     [Fact]
-    public void Mountain_air_spares_a_tired_governor_but_the_win_still_counts()
+    public void The_mountain_air_perk_prevents_exhaustion_but_the_victory_still_counts()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var campaign = Generate(Difficulty.Normal);
@@ -104,7 +104,7 @@ public class CampaignTests
     }
 
     [Fact]
-    public void A_draw_quarters_the_odds_of_the_perk_and_its_family()
+    public void Drawing_a_perk_reduces_the_probability_of_its_family_to_a_quarter()
     {
         using var game = TestGame.Boot();
         var campaign = Generate(Difficulty.Normal);
@@ -117,7 +117,7 @@ public class CampaignTests
     }
 
     [Fact]
-    public void Only_a_sheet_with_stages_makes_a_campaign_and_never_a_double_one()
+    public void A_campaign_needs_a_sheet_with_stages_and_cannot_be_created_twice()
     {
         using var game = TestGame.Boot().ExpectError("generated/Nowhere");
         var campaign = new Campaign(Constants.CampaignFilename, Difficulty.Normal);
@@ -135,7 +135,7 @@ public class CampaignTests
     }
 
     [Fact]
-    public void An_unreadable_campaign_is_kept_aside_before_anything_deletes_it()
+    public void An_unreadable_campaign_file_is_renamed_before_it_could_be_deleted()
     {
         using var game = TestGame.Boot().ExpectError("Could not load the campaign");
         Generate(Difficulty.Normal);

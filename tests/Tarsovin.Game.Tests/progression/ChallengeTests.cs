@@ -10,7 +10,7 @@ public class ChallengeTests
     static ChallengeSettings Records => App.sharedSettings.challengeSettings;
 
     [Fact]
-    public void Ten_years_of_weeks_are_sound_and_owe_nothing_to_the_device()
+    public void The_challenges_of_ten_years_are_valid_and_do_not_depend_on_the_device()
     {
         var weeks = Weeks(deviceSeed: 1);
 
@@ -39,7 +39,7 @@ public class ChallengeTests
     [Theory]
     [InlineData(140_900, 0)]
     [InlineData(141_000, 1)]
-    public void One_seed_starts_the_same_game_on_every_device(int seed, int index)
+    public void A_seed_starts_the_same_game_on_every_device(int seed, int index)
     {
         Assert.Equal(Opening(deviceSeed: 1), Opening(deviceSeed: 2));
 
@@ -64,7 +64,7 @@ public class ChallengeTests
     [InlineData(ThirdWeek, 305)]
     [InlineData(ThirdWeek - 60, 205)]
     [InlineData(long.MaxValue, null)]
-    public void The_services_clock_names_the_week(long timestamp, int? seed)
+    public void The_server_time_determines_the_week(long timestamp, int? seed)
     {
         using var game = BootWithCanvas();
         bool hasFailed = false;
@@ -87,7 +87,7 @@ public class ChallengeTests
     [InlineData(-7 * 86_400, false, false)]
     [InlineData(-7 * 86_400 + 1, true, true)]
     [InlineData(1, false, true)]
-    public void A_cached_seed_serves_only_its_own_week(int secondsAfterNextRefresh, bool isServed, bool isSeen)
+    public void A_cached_seed_is_used_only_in_its_own_week(int secondsAfterNextRefresh, bool isServed, bool isSeen)
     {
         using var game = BootWithCanvas();
         var refresh = ChallengeManager.GetNextFrefreshDateTime();
@@ -105,7 +105,7 @@ public class ChallengeTests
     }
 
     [Fact]
-    public void Without_a_service_the_week_is_ready_at_once()
+    public void The_week_is_available_immediately_if_no_server_is_configured()
     {
         using var game = BootWithCanvas();
 

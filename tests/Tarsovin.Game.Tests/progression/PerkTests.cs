@@ -5,7 +5,7 @@ namespace Tarsovin.Game.Tests;
 public class PerkTests
 {
     [Fact]
-    public void A_perk_multiplies_before_it_adds_and_passes_over_keys_that_do_not_fit()
+    public void A_perk_multiplies_before_it_adds_and_ignores_fields_that_do_not_fit()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var global = game.Global;
@@ -35,7 +35,7 @@ public class PerkTests
     [InlineData(PerkType.REBEL)]
     [InlineData(PerkType.MAP_MINOR)]
     [InlineData(PerkType.MAP_MAJOR)]
-    public void A_game_with_every_perk_of_a_kind_plays_and_a_load_does_not_apply_them_again(PerkType kind)
+    public void A_game_with_all_perks_of_a_type_runs_and_loading_does_not_apply_them_again(PerkType kind)
     {
         using var game = TestGame.Start(
             Launcher.FloodPlains,
@@ -49,7 +49,7 @@ public class PerkTests
     }
 
     [Fact]
-    public void A_region_has_the_oil_and_the_bans_that_its_features_promise()
+    public void A_region_has_the_oil_and_the_restrictions_that_its_features_describe()
     {
         string[] features = ["Oil Fields", "Weapons Ban", "Holy Ground"];
         using var game = TestGame.Start(
@@ -120,7 +120,7 @@ public class PerkTests
     }
 
     [Fact]
-    public void A_scenarios_perk_shows_only_its_own_pictures_or_ours()
+    public void A_perk_of_a_scenario_shows_only_pictures_of_the_scenario_or_of_the_game()
     {
         using var game = TestGame.Boot();
         var scenario = Scenario.CreateNew("scenario", root: Application.DataFolder);
@@ -144,7 +144,7 @@ public class PerkTests
     }
 
     [Fact]
-    public void A_family_is_discovered_as_one_by_the_member_that_was_played()
+    public void Playing_one_perk_of_a_family_marks_the_whole_family_as_discovered()
     {
         using var game = TestGame.Boot();
         var played = Perk.All.Last(perk => perk.family == "significantconcern");
@@ -160,7 +160,7 @@ public class PerkTests
     }
 
     [Fact]
-    public void The_overview_lists_a_challenges_perks_and_then_its_advisers()
+    public void The_overview_lists_the_perks_of_a_challenge_and_then_its_advisers()
     {
         using var game = TestGame.Start(
             Launcher.FloodPlains,

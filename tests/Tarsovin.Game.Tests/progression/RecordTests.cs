@@ -46,7 +46,7 @@ public class RecordTests
     }
 
     [Fact]
-    public void Each_governor_leads_to_the_next_and_answers_to_its_scenario_type()
+    public void Each_governor_unlocks_the_next_one_and_matches_its_scenario_option()
     {
         Assert.Equal([.. Partner.All[1..], null], Partner.All.Select(Partner.LeadsToPc));
         Assert.Equal([null, .. Partner.All], Enum.GetValues<Governor.Type>().Select(Partner.Find));

@@ -65,7 +65,7 @@ public class AttachmentAndWidgetTests
     [InlineData(40, -15, 0.25f, 0.4f)]
     [InlineData(10, -15, 0.1f, 0)]
     [InlineData(150, 0, 1, 1)]
-    public void A_gain_shows_ahead_of_the_fill_and_a_loss_in_its_place(
+    public void An_expected_gain_is_shown_after_the_fill_and_an_expected_loss_inside_it(
         float value,
         float change,
         float fill,
@@ -84,7 +84,7 @@ public class AttachmentAndWidgetTests
     [InlineData(0, 1)]
     [InlineData(3, 3)]
     [InlineData(99, 5)]
-    public void A_perk_shows_as_many_of_its_stars_as_a_card_can(int stars, float shown)
+    public void A_perk_shows_at_most_as_many_stars_as_fit_on_a_card(int stars, float shown)
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
         var perk = Perk.CreateGenericPerk(PerkType.PLAYER_MAJOR, "Title", "Text", -1);
@@ -99,7 +99,7 @@ public class AttachmentAndWidgetTests
     [Theory]
     [InlineData(false, "C", 0)]
     [InlineData(true, "A", 1)]
-    public void A_selector_goes_past_its_last_state_only_if_it_wraps(bool wrap, string state, int events)
+    public void A_selector_continues_after_its_last_state_only_if_it_wraps(bool wrap, string state, int events)
     {
         var selector = new StateSelector { wrap = wrap, states = ["A", "B", "C"] };
         int raised = 0;

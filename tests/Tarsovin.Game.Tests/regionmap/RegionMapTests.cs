@@ -10,7 +10,7 @@ public class RegionMapTests
     }
 
     [Fact]
-    public void Equal_takeovers_get_equal_colours_wherever_they_stand_in_the_list()
+    public void Zones_with_equally_many_takeovers_have_the_same_colour()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
         int[] takeovers = [2, 5, 2, 0];
@@ -60,7 +60,7 @@ public class RegionMapTests
     }
 
     [Fact]
-    public void The_pointer_finds_the_zone_that_it_is_in_and_not_a_neighbour_whose_hull_reaches_there()
+    public void The_pointer_selects_the_zone_under_it_and_not_a_neighbour_with_an_overlapping_hull()
     {
         using var game = WithRegionOpen();
         var map = game.World.gameView.worldOverview.minimap;
@@ -100,7 +100,7 @@ public class RegionMapTests
     }
 
     [Fact]
-    public void The_land_behind_the_map_is_grabbed_once_in_colour_and_without_the_selection()
+    public void The_background_of_the_map_is_captured_once_in_colour_and_without_the_selection()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(4);
         var (view, zone) = (game.World.gameView, game.World.zones.First(zone => zone.grayScale));
@@ -123,7 +123,7 @@ public class RegionMapTests
     }
 
     [Fact]
-    public void The_notice_of_a_locked_mode_leads_back_to_stability()
+    public void The_message_about_a_locked_mode_returns_to_the_stability_mode()
     {
         using var game = WithRegionOpen();
         var overview = (WorldOverview3d)game.World.gameView.worldOverview;

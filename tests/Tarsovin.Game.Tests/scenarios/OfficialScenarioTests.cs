@@ -26,7 +26,7 @@ public class OfficialScenarioTests
 
     [Theory]
     [MemberData(nameof(Folders))]
-    public void Its_rule_works_and_its_save_loads_through_the_menu(string folder)
+    public void The_special_rule_of_an_official_scenario_works_and_its_save_can_be_loaded_from_the_menu(string folder)
     {
         using var game = TestGame.Boot();
         game.Launch(AutomaticGame.ScenarioOf(new(Launcher.FloodPlains, 1), folder)).Driver.PlaceHeadquarters();

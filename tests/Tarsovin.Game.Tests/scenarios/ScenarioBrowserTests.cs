@@ -36,7 +36,7 @@ public class ScenarioBrowserTests
     }
 
     [Fact]
-    public void Local_scenarios_are_listed_past_broken_ones_and_can_be_played_and_resumed()
+    public void Local_scenarios_are_listed_despite_broken_ones_and_can_be_played_and_resumed()
     {
         using var game = TestGame.Boot().ExpectError("Failed to load local scenarios");
         var player = new ScenarioPlayer(game.Driver).OpenBrowser().OpenTab("Local");
@@ -73,7 +73,7 @@ public class ScenarioBrowserTests
     }
 
     [Fact]
-    public void A_tab_that_needs_the_store_offers_to_sign_in()
+    public void A_tab_that_needs_the_store_offers_signing_in()
     {
         using var game = TestGame.Boot();
         new ScenarioPlayer(game.Driver).OpenBrowser().OpenTab("Popular").Menus.Click("Sign In");
@@ -86,11 +86,11 @@ public class ScenarioBrowserTests
     [InlineData("dovrex://custom-scenario?nothing", null)]
     [InlineData("dovrex://other-host?path=/x", null)]
     [InlineData("https://custom-scenario?path=/x", null)]
-    public void A_link_names_a_folder(string link, string? path) =>
+    public void A_link_contains_the_name_of_a_scenarios_folder(string link, string? path) =>
         Assert.Equal(path, ScenarioLaunchHandler2d.PathOf(link));
 
     [Fact]
-    public void The_start_up_link_asks_once_and_a_later_one_starts_its_scenario()
+    public void The_link_at_startup_asks_once_and_a_later_one_starts_its_scenario()
     {
         using var game = TestGame.Boot(touch: true);
         var player = new ScenarioPlayer(game.Driver);
@@ -110,7 +110,7 @@ public class ScenarioBrowserTests
     }
 
     [Fact]
-    public void A_linked_folder_elsewhere_asks_before_it_replaces_a_save_and_its_own_save_loads_again()
+    public void A_linked_folder_outside_of_the_data_folder_asks_before_it_replaces_a_save()
     {
         using var game = TestGame.Boot(touch: true);
         var player = new ScenarioPlayer(game.Driver);
@@ -138,7 +138,7 @@ public class ScenarioBrowserTests
     }
 
     [Fact]
-    public void The_touch_lists_that_have_no_source_are_empty()
+    public void The_touch_lists_are_empty_if_no_source_is_configured()
     {
         using var game = TestGame.Boot(touch: true).ExpectError("Nothing implemented to handle scenario");
         var player = new ScenarioPlayer(game.Driver).OpenBrowser();

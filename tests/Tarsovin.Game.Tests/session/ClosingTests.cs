@@ -4,7 +4,7 @@ namespace Tarsovin.Game.Tests;
 public class ClosingTests
 {
     [Fact]
-    public void A_game_in_progress_stays_in_the_list_while_others_are_played_closed_and_won()
+    public void A_saved_game_remains_in_the_list_while_others_are_played_and_closed_and_won()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(3);
         Close(game);
@@ -25,7 +25,7 @@ public class ClosingTests
     }
 
     [Fact]
-    public void By_touch_the_one_saved_game_gives_way_to_the_next()
+    public void In_the_touch_front_end_a_new_game_replaces_the_only_saved_one()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, touch: true).PlayTurns(3);
         Close(game);
@@ -36,7 +36,7 @@ public class ClosingTests
     }
 
     [Fact]
-    public void A_campaigns_region_that_is_as_good_as_won_counts_and_the_menu_still_tells_of_the_new_adviser()
+    public void A_campaign_map_counts_as_won_during_the_final_turns_and_the_menu_reports_the_new_adviser()
     {
         using var game = TestGame.Boot();
         var campaign = new Campaign(Constants.CampaignFilename, Difficulty.Normal);
@@ -54,7 +54,7 @@ public class ClosingTests
     }
 
     [Fact]
-    public void What_a_win_has_unlocked_is_told_until_it_has_been_read()
+    public void The_rewards_of_a_victory_are_announced_until_the_player_has_read_them()
     {
         using var game = TestGame.Boot();
         string[] news = ["A map", "A governor", "Cheats"];
@@ -75,7 +75,7 @@ public class ClosingTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Closing_the_window_in_a_tutorial_tells_first_that_it_will_be_lost(bool touch)
+    public void Closing_the_window_during_a_tutorial_warns_that_its_progress_will_be_lost(bool touch)
     {
         using var game = TestGame
             .Boot(touch: touch)

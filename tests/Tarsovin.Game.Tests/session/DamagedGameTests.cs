@@ -9,7 +9,7 @@ public class DamagedGameTests
     const string AnyError = "";
 
     [Fact]
-    public void An_absurd_number_in_a_save_neither_hangs_the_game_nor_takes_the_memory()
+    public void An_extreme_number_in_a_save_neither_freezes_the_game_nor_fills_the_memory()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(3).ExpectError(AnyError);
         game.QuickSave();
@@ -42,7 +42,7 @@ public class DamagedGameTests
     [InlineData("2147483647")]
     [InlineData("\"NaN\"")]
     [InlineData("null")]
-    public void Settings_whose_every_number_is_absurd_still_let_the_menu_open_and_a_game_start(string poison)
+    public void Settings_with_extreme_numbers_still_allow_opening_the_menu_and_starting_a_game(string poison)
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(1);
         string path = App.sharedSettings.fileStrategy.FullPath();

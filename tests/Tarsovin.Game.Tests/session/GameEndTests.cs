@@ -11,7 +11,7 @@ public class GameEndTests
         App.sharedSettings.cloud.unlockables.Select(bit => (Unlockable)bit).Except(UnlockManager.allAdvisors);
 
     [Fact]
-    public void A_win_ends_five_turns_later_and_what_it_earned_outlasts_a_restart()
+    public void A_victory_ends_the_game_five_turns_later_and_its_rewards_are_kept_after_a_restart()
     {
         using var game = Started();
         game.World.simulation.stability_target = -1;
@@ -41,7 +41,7 @@ public class GameEndTests
     [InlineData("headquarters", None, 2)]
     [InlineData("embassy", VipDestroyed, 4)]
     [InlineData("forfeit", CampaignForfeit, 0)]
-    public void A_loss_is_counted_and_opens_nothing(string cause, ScoreCard.CustomReason reason, int wait)
+    public void A_defeat_is_counted_and_unlocks_nothing(string cause, ScoreCard.CustomReason reason, int wait)
     {
         using var game = Started();
         var world = game.World;
@@ -85,7 +85,7 @@ public class GameEndTests
     }
 
     [Fact]
-    public void A_plain_loss_is_withdrawn_if_its_cause_passes_and_a_win_beats_a_loss()
+    public void A_defeat_is_cancelled_if_its_cause_disappears_and_a_victory_takes_precedence_over_it()
     {
         using var game = Started();
         var (world, global) = (game.World, game.World.simulation);
@@ -105,7 +105,7 @@ public class GameEndTests
     }
 
     [Fact]
-    public void The_score_adds_up_and_a_long_game_enters_the_lists()
+    public void The_score_is_the_sum_of_its_parts_and_a_long_game_is_added_to_the_high_scores()
     {
         using var game = Started();
         var (world, global) = (game.World, game.World.simulation);
@@ -134,7 +134,7 @@ public class GameEndTests
     }
 
     [Fact]
-    public void A_win_with_a_cheat_is_recorded_for_the_cheat_alone()
+    public void A_victory_with_a_cheat_is_only_recorded_for_the_cheat()
     {
         using var game = Started(launch => launch.cheats.Add(Cheat.Money));
 
@@ -168,7 +168,7 @@ public class GameEndTests
     [InlineData(true, false, 1, false)]
     [InlineData(false, false, 1, true)]
     [InlineData(false, true, 0, false)]
-    public void A_campaign_moves_on_unless_an_extra_life_undoes_the_loss(
+    public void A_campaign_continues_after_a_defeat_only_with_an_extra_life(
         bool won,
         bool extraLife,
         int completed,
@@ -194,7 +194,7 @@ public class GameEndTests
     [Theory]
     [InlineData(true, false)]
     [InlineData(false, true)]
-    public void A_region_forfeited_while_the_clock_stands_is_lost_at_once(bool touch, bool withHeadquarters)
+    public void Forfeiting_a_region_while_the_game_is_paused_loses_it_immediately(bool touch, bool withHeadquarters)
     {
         using var game = TestGame.Boot(touch: touch);
         var campaign = new Campaign(Constants.CampaignFilename, Difficulty.Normal);

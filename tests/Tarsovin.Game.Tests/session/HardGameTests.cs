@@ -4,7 +4,7 @@ public class HardGameTests
 {
     // The automatic player has always won this game. If it loses, the game has become much harder.
     [Fact]
-    public void A_careful_player_with_advisers_wins_on_Brutal()
+    public void The_careful_automatic_player_with_advisers_wins_on_Brutal()
     {
         using var game = TestGame.Boot();
         var plan = new GamePlan(Launcher.Khost, Seed: 1)

@@ -3,7 +3,7 @@ namespace Tarsovin.Game.Tests;
 public class LanguageTests
 {
     [Fact]
-    public void A_seed_plays_alike_in_two_languages_and_a_save_crosses_between_them()
+    public void A_seed_gives_the_same_game_in_two_languages_and_a_save_can_be_loaded_in_both()
     {
         var english = Play(Locale.EN, game => { });
         var german = Play(

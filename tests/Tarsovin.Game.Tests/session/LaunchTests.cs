@@ -17,7 +17,7 @@ public class LaunchTests
     }
 
     [Fact]
-    public void The_loader_finishes_once_forgets_old_pauses_and_keeps_the_players_frame_rate()
+    public void The_loader_finishes_once_and_removes_old_pauses_and_keeps_the_players_frame_rate()
     {
         using var game = TestGame.Boot();
         (App.sharedSettings.video.fpsTarget, App.sharedSettings.video.vSyncCount) = (3, 0);
@@ -39,7 +39,7 @@ public class LaunchTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_hidden_map_is_found_and_a_missing_one_only_stops_the_build(bool isMissing)
+    public void A_hidden_map_can_be_loaded_and_a_missing_one_only_cancels_loading(bool isMissing)
     {
         using var game = TestGame.Boot();
         if (isMissing)
@@ -89,7 +89,7 @@ public class LaunchTests
     }
 
     [Fact]
-    public void A_game_left_through_a_window_leaves_the_next_one_as_loud_as_ever()
+    public void Leaving_a_game_from_a_window_does_not_change_the_volume_of_the_next_one()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var effects = SoundController.sharedInstance.SFXChannel;
@@ -135,11 +135,11 @@ public class LaunchTests
     [Theory]
     [InlineData(" {Iron}\u200B <Fist> of the North", true, "Iron Fist of the")]
     [InlineData(" Dawn ", false, " Dawn ")]
-    public void An_operation_name_loses_markup_before_it_is_cut(string typed, bool trim, string name) =>
+    public void Markup_is_removed_from_an_operation_name_before_it_is_shortened(string typed, bool trim, string name) =>
         Assert.Equal(name, DovrexUtils.SanitizeOperationName(typed, trim));
 
     [Fact]
-    public void A_level_that_finds_no_launch_record_plays_its_own_map()
+    public void A_level_without_launch_data_uses_its_own_map()
     {
         using var game = TestGame.Boot();
         App.StartGame(new LaunchData(Launcher.Herat) { operationName = "Mislaid" });
@@ -151,7 +151,7 @@ public class LaunchTests
     }
 
     [Fact]
-    public void A_scenarios_own_tactics_keep_their_place_before_those_that_initiatives_brought()
+    public void A_scenarios_own_tactics_are_listed_before_those_that_initiatives_added()
     {
         using var game = TestGame.Boot();
         Scenario? scenario = null;
@@ -169,7 +169,7 @@ public class LaunchTests
     }
 
     [Fact]
-    public void A_scenario_opened_during_a_game_replaces_it_by_way_of_the_menu_and_leaves_it_saved()
+    public void Opening_a_scenario_during_a_game_saves_the_game_and_goes_through_the_menu()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, touch: true);
         string folder = OfficialScenarios.Folders.First();
@@ -198,7 +198,7 @@ public class LaunchTests
     [Theory]
     [InlineData(5, -5, true)]
     [InlineData(1, 4, false)]
-    public void Outlines_cross_anywhere_but_on_their_closing_segments(float x, float y, bool cross)
+    public void Outline_intersections_are_found_except_on_the_closing_segment(float x, float y, bool cross)
     {
         var corner = new SvgPolygon(Vector2.Zero, [new(0, 0), new(10, 0), new(10, 10)]);
         var sliver = new SvgPolygon(new(x, y), [new(0, 0), new(6, 1), new(0, 6)]);

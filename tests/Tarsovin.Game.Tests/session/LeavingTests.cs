@@ -7,7 +7,7 @@ public class LeavingTests
     [InlineData(false, false)]
     [InlineData(true, false)]
     [InlineData(true, true)]
-    public void A_game_that_cannot_be_written_is_left_only_after_a_question(bool touch, bool byLink)
+    public void A_game_that_cannot_be_saved_is_left_only_after_a_question(bool touch, bool byLink)
     {
         using var game = TestGame.Start(Launcher.FloodPlains, touch: touch).PlayTurns(2).BreakTheDisk();
         var world = game.World;
@@ -47,7 +47,7 @@ public class LeavingTests
     }
 
     [Fact]
-    public void An_automatic_save_that_failed_does_not_count_as_this_turns_not_even_in_the_first()
+    public void A_failed_automatic_save_does_not_count_as_the_save_of_this_turn()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).BreakTheDisk();
         Assert.Equal(0, game.Turn);

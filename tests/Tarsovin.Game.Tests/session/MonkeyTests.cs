@@ -19,7 +19,7 @@ public class MonkeyTests
     [Theory]
     [InlineData(1, false)]
     [InlineData(1, true)]
-    public void Random_input_on_the_screens_of_campaigns_and_challenges_does_no_harm(int seed, bool touch)
+    public void Random_input_on_the_screens_of_campaigns_and_challenges_causes_no_errors(int seed, bool touch)
     {
         using var game = TestGame.Boot(seed, touch);
         var run = new MonkeyRun(game.Driver, seed);
@@ -33,7 +33,7 @@ public class MonkeyTests
     [InlineData("a pane over the menu")]
     [InlineData("a pane over the game")]
     [InlineData("a hold on the clock")]
-    public void The_way_out_notices(string fault)
+    public void The_stuck_check_detects_when_there_is_no_way_to_the_menu(string fault)
     {
         using var game = fault.EndsWith("menu") ? TestGame.Boot() : TestGame.Start(Launcher.FloodPlains);
         var stuckCheck = new StuckCheck(game.Driver);
@@ -50,7 +50,7 @@ public class MonkeyTests
     }
 
     [Fact]
-    public void A_unit_that_is_lost_while_the_player_holds_it_does_not_stop_the_clock()
+    public void A_unit_that_dies_while_being_dragged_does_not_leave_the_game_paused()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var map = new MapPlayer(game.Driver);

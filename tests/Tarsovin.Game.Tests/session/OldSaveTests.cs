@@ -17,7 +17,7 @@ public class OldSaveTests
     static readonly string Fixtures = Path.Combine(AppContext.BaseDirectory, "fixtures", "1.0.0");
 
     [Fact]
-    public void An_old_save_loads_with_every_value_in_its_place_and_plays_on()
+    public void An_old_save_is_loaded_with_all_values_and_can_be_continued()
     {
         using var game = TestGame.Boot();
         var save = DovrexUtils.GetSaveLocationFileStrategy("war.sav");
@@ -32,7 +32,7 @@ public class OldSaveTests
     }
 
     [Fact]
-    public void Saves_in_the_formats_of_earlier_versions_load_and_play_on()
+    public void Saves_of_earlier_formats_can_be_loaded_and_continued()
     {
         SerializationVersion[] versions = [V7, V13, V21, V22, V25, V26, V38];
         using var game = TestGame.Start(Launcher.AzureDam);

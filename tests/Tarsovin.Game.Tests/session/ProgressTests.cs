@@ -18,7 +18,7 @@ public class ProgressTests
 
     [Theory]
     [MemberData(nameof(DamagedFiles))]
-    public void A_damaged_file_loses_no_progress_and_the_player_is_told_once(string file, string damage)
+    public void A_damaged_progress_file_is_restored_and_the_player_is_informed_once(string file, string damage)
     {
         using var game = TestGame.Boot();
         string path = Path.Combine(Application.DataFolder, file);
@@ -43,7 +43,7 @@ public class ProgressTests
     }
 
     [Fact]
-    public void A_file_that_is_gone_comes_back_from_its_spare()
+    public void A_missing_progress_file_is_restored_from_its_backup_copy()
     {
         using var game = TestGame.Boot();
         App.sharedSettings.numberWins = 12;
@@ -61,7 +61,7 @@ public class ProgressTests
     }
 
     [Fact]
-    public void The_player_is_told_once_that_progress_cannot_be_written_and_it_is_tried_again_at_the_end()
+    public void Failing_to_save_progress_is_reported_once_and_saving_is_tried_again_at_the_end()
     {
         using var game = TestGame.Boot().ExpectError("line 133").ExpectError("Could not write platform.json");
         var player = new MenuPlayer(game.Host).OpenMenu();

@@ -6,7 +6,7 @@ namespace Tarsovin.Game.Tests;
 public class ReloadTests
 {
     [Fact]
-    public void A_load_repeats_no_event_before_its_time_nor_an_initiatives_news_nor_a_tanks_arrival_nor_a_units_reminder()
+    public void Loading_a_game_repeats_no_events_or_news_or_reminders()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
         game.Global.tank_arrival_casualties = 3;
@@ -73,7 +73,7 @@ public class ReloadTests
     }
 
     [Fact]
-    public void A_challenge_restarted_after_a_load_is_everyones_challenge_again()
+    public void A_challenge_that_is_restarted_after_loading_has_the_same_seed_as_for_all_players()
     {
         using var game = TestGame.Start(Launcher.Khost, configure: launch => launch.challenge = new(5, 1, false));
         var opening = Opening(game);

@@ -3,7 +3,7 @@ namespace Tarsovin.Game.Tests;
 public class SaveComparerTests
 {
     [Fact]
-    public void A_load_is_equal_until_something_is_lost_and_then_the_chapter_is_named()
+    public void Comparing_a_loaded_game_names_the_chapter_in_which_data_is_missing()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(3);
         using var saved = new SaveContents(game.World);
@@ -22,7 +22,7 @@ public class SaveComparerTests
     }
 
     [Fact]
-    public void What_a_load_sets_off_on_its_way_is_not_taken_for_an_event_of_the_game()
+    public void Comparing_a_loaded_game_ignores_events_that_loading_itself_triggers()
     {
         using var game = TestGame.Start(
             Launcher.FloodPlains,

@@ -5,7 +5,7 @@ public class SaveTests
     const string QuickSave = Constants.QuickSaveFilename;
 
     [Fact]
-    public void A_game_saved_at_turn_60_is_the_same_after_a_restart_and_plays_on()
+    public void A_game_that_is_saved_in_turn_60_is_the_same_after_a_restart_and_can_be_continued()
     {
         using var game = TestGame.Start(
             Launcher.Khost,
@@ -39,7 +39,7 @@ public class SaveTests
     [InlineData(QuickSave, false)]
     [InlineData("named" + Constants.SaveExtension, true)]
     [InlineData(Constants.QuickSaveCampaignFilename, false)]
-    public void A_damaged_save_says_so_and_costs_no_other_file(string damaged, bool stays)
+    public void A_damaged_save_is_reported_and_does_not_affect_other_files(string damaged, bool stays)
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2).ExpectError("Loading exception");
         game.QuickSave();
@@ -92,7 +92,7 @@ public class SaveTests
     }
 
     [Fact]
-    public void Only_going_to_the_background_saves_and_only_while_there_is_a_game_to_save()
+    public void Only_moving_the_program_to_the_background_saves_and_only_during_a_game()
     {
         using var game = TestGame.Boot().Launch(new LaunchData(Launcher.FloodPlains));
         game.Host.NotifyMemoryLow();
@@ -135,7 +135,7 @@ public class SaveTests
     }
 
     [Fact]
-    public void A_named_save_is_written_renamed_and_deleted_but_no_name_leads_out_of_the_folder()
+    public void A_named_save_can_be_written_and_renamed_and_deleted_but_never_outside_of_the_folder()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(1).ExpectError("inside the save folder");
         var summary = new SaveMeta(game.World, autosave: false);
@@ -171,7 +171,7 @@ public class SaveTests
     }
 
     [Fact]
-    public void Automatic_saves_are_gathered_only_beside_a_quick_save()
+    public void Automatic_saves_are_listed_only_if_there_is_a_quick_save()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var automatic = new SaveMeta(game.World, autosave: true);
@@ -184,7 +184,7 @@ public class SaveTests
     }
 
     [Fact]
-    public void What_is_said_once_in_a_game_is_not_said_again_after_a_load()
+    public void A_message_that_appears_once_per_game_is_not_repeated_after_loading()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         Assert.True(GlobalState.Once(Once.SoldierIdle));

@@ -97,7 +97,7 @@ public class TutorialTests
     }
 
     [Fact]
-    public void The_military_tutorial_sets_its_scene_and_waits_for_a_slow_reader()
+    public void The_military_tutorial_prepares_its_situation_and_waits_for_a_slow_reader()
     {
         using var game = Start(Tutorial.Mode.Military);
         var world = game.World;
@@ -113,7 +113,7 @@ public class TutorialTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Each_spare_lesson_leaves_its_subject_in_reach_and_ends_when_it_is_used(bool touch)
+    public void Each_optional_lesson_keeps_its_subject_accessible_and_ends_when_it_is_used(bool touch)
     {
         using var game = TestGame.Start(Launcher.Khost, touch: touch).PlayTurns(2);
         var (world, player) = (game.World, new MenuPlayer(game.Host, touch));

@@ -9,7 +9,7 @@ public sealed class GameSettingsTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Every_kind_of_member_outlasts_a_restart_and_old_tips_are_migrated()
+    public void Settings_of_every_type_are_kept_after_a_restart_and_old_tips_are_converted()
     {
         Settings.showTips = false;
         Settings.audio.MusicVolume = 0.25f;
@@ -33,7 +33,7 @@ public sealed class GameSettingsTests : IDisposable
     }
 
     [Fact]
-    public void An_unreadable_file_is_kept_aside_before_anything_is_saved()
+    public void An_unreadable_settings_file_is_renamed_before_saving()
     {
         string file = Path.Combine(Constants.SaveLocation, Constants.GameSettingsFile);
         game.ExpectError("Unable to load settings").ExpectError("line 66");
@@ -87,7 +87,7 @@ public sealed class GameSettingsTests : IDisposable
     [InlineData(4, "")]
     [InlineData(5, "ASADABAD")]
     [InlineData(8, "ASADABAD AZUREDAM OPIUM BLACKGOLD")]
-    public void Brutal_wins_open_the_special_maps_in_a_chain(int mapsBeaten, string opened)
+    public void Victories_on_Brutal_unlock_the_special_maps_one_after_the_other(int mapsBeaten, string opened)
     {
         foreach (var map in Launcher.All[..mapsBeaten])
             map.highestCompletedDifficulty = Difficulty.Brutal;
@@ -97,7 +97,7 @@ public sealed class GameSettingsTests : IDisposable
     }
 
     [Fact]
-    public void Cheats_are_earned_by_Brutal_wins_with_every_standard_governor_and_the_Warlord()
+    public void Cheats_are_unlocked_by_victories_on_Brutal_with_all_standard_governors_and_the_Warlord()
     {
         void Beat(Launcher map, Partner governor)
         {
@@ -115,7 +115,7 @@ public sealed class GameSettingsTests : IDisposable
     }
 
     [Fact]
-    public void Locking_takes_back_anything_but_the_first_map()
+    public void Locking_everything_keeps_only_the_first_map()
     {
         Unlockable[] maps = [Unlockable.FloodPlains, Unlockable.Khost, Unlockable.BlackGoldMap];
         Array.ForEach(maps, map => UnlockManager.MakeAvailable(map));
@@ -130,7 +130,7 @@ public sealed class GameSettingsTests : IDisposable
     [InlineData(1920, 1200, "1920x1200 [16:10]")]
     [InlineData(2000, 1000, "1600x900 [16:9]")]
     [InlineData(800, 600, "1280x720 [16:9]")]
-    public void The_resolution_on_offer_is_the_largest_that_fits(int width, int height, string offered)
+    public void The_offered_resolution_is_the_largest_that_fits_on_the_screen(int width, int height, string offered)
     {
         Display.SetMode(width, height, fullScreen: false);
         var best = VantorResolution.AllResolutions[VantorResolution.ResolutionIndexFromScreen()];
@@ -140,7 +140,7 @@ public sealed class GameSettingsTests : IDisposable
     }
 
     [Fact]
-    public void The_touch_window_comes_back_as_it_was_left()
+    public void The_touch_window_has_the_same_size_and_position_after_a_restart()
     {
         FrontEnd.IsTouch = true;
         Display.SetMode(1000, 500, fullScreen: false);
@@ -153,7 +153,7 @@ public sealed class GameSettingsTests : IDisposable
     }
 
     [Fact]
-    public void A_remote_value_is_kept_when_a_later_update_lacks_it_and_after_a_restart()
+    public void A_value_from_the_server_is_kept_if_a_later_update_does_not_contain_it()
     {
         Assert.True(FeatureToggles.sharedInstance.Exists());
         game.PlayFrames(2);
@@ -166,7 +166,7 @@ public sealed class GameSettingsTests : IDisposable
     }
 
     [Fact]
-    public void Merging_keeps_the_larger_floats_and_nothing_else_of_the_other_copy()
+    public void Merging_settings_takes_over_larger_numbers_and_nothing_else()
     {
         var other = new GameSettings("other.bin");
         (Settings.audio.MasterVolume, other.audio.MasterVolume) = (0.3f, 0.8f);

@@ -12,7 +12,7 @@ public sealed class SettingsPanelTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_click_elsewhere_gives_up_waiting_for_a_key()
+    public void A_click_cancels_waiting_for_a_new_key()
     {
         player.Click("Keys", "Q");
         Assert.True(MenuPlayer.Sees("Press a key"));
@@ -25,7 +25,7 @@ public sealed class SettingsPanelTests : IDisposable
     [Theory]
     [InlineData("OK", Key.E, Key.None)]
     [InlineData("Cancel", Key.Q, Key.E)]
-    public void A_key_that_is_in_use_moves_only_with_the_players_consent(string answer, Key operation, Key region)
+    public void A_key_that_is_in_use_is_reassigned_only_after_a_question(string answer, Key operation, Key region)
     {
         Locale.SwitchLanguage(Locale.DE);
         player.Click("Keys", "Q").Press(Key.E);
@@ -36,7 +36,7 @@ public sealed class SettingsPanelTests : IDisposable
     }
 
     [Fact]
-    public void A_preset_sets_the_details_a_stray_detail_makes_it_custom_and_defaults_undo_both()
+    public void A_preset_changes_the_detailed_settings_and_changing_one_of_these_selects_Custom()
     {
         player.Click("Video").Click(MenuPlayer.ControlOf<Dropdown>("quality_presets")).Click("Low", "Apply");
         Assert.Equal((0, 0, 0, false), (Video.qualitylevel, Video.shadows, Display.AntiAliasing, Video.cloudsEnabled));
@@ -49,7 +49,7 @@ public sealed class SettingsPanelTests : IDisposable
     }
 
     [Fact]
-    public void A_preset_that_was_only_tried_goes_when_it_is_discarded()
+    public void A_preset_that_was_not_applied_is_discarded()
     {
         var before = (Display.AntiAliasing, Display.ShadowQuality, QualityLevels.Current);
         player.Click("Video").Click(MenuPlayer.ControlOf<Dropdown>("quality_presets")).Click("Low");
@@ -71,7 +71,7 @@ public sealed class SettingsPanelTests : IDisposable
     }
 
     [Fact]
-    public void A_card_may_hold_a_heading_and_a_button_and_a_list_without_options_is_left_out()
+    public void A_settings_card_can_contain_a_heading_and_a_button_and_hides_a_list_without_options()
     {
         int presses = 0;
         FieldBundle[] rows =
@@ -94,7 +94,7 @@ public sealed class SettingsPanelTests : IDisposable
     }
 
     [Fact]
-    public void The_developers_seed_field_hides_itself_and_takes_any_text()
+    public void The_seed_field_for_developers_is_hidden_by_default_and_accepts_any_text()
     {
         var field = Theme.Field();
         player.Menu.Node.Add(field.With(new ChallengeSeedOverrideInput { doZor = player.Menu, inputField = field }));

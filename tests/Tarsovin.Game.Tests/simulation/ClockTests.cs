@@ -33,7 +33,7 @@ public sealed class ClockTests : IDisposable
     }
 
     [Fact]
-    public void No_pause_of_a_turn_counts_as_its_time()
+    public void Pauses_do_not_count_towards_the_length_of_a_turn()
     {
         int turn = game.Turn;
         PauseForAWhile();
@@ -57,7 +57,7 @@ public sealed class ClockTests : IDisposable
     }
 
     [Fact]
-    public void Each_quarter_runs_once_and_in_order_even_when_frames_are_few()
+    public void Each_quarter_of_a_turn_is_simulated_once_and_in_order_even_at_a_low_frame_rate()
     {
         Clock.SetSpeedInterval(Simulator.GameSpeed.Uber);
         int turn = game.Turn;
@@ -71,7 +71,7 @@ public sealed class ClockTests : IDisposable
     }
 
     [Fact]
-    public void The_speed_steps_by_one_between_its_ends()
+    public void The_speed_buttons_change_the_speed_by_one_step()
     {
         Assert.Equal([2, 3, 4, 4], Enumerable.Range(0, 4).Select(_ => (int)Clock.Faster()));
         Assert.Equal([3, 2, 1, 0, 0], Enumerable.Range(0, 5).Select(_ => (int)Clock.Slower()));
@@ -82,7 +82,7 @@ public sealed class ClockTests : IDisposable
     }
 
     [Fact]
-    public void A_latecomer_catches_up_on_the_load_phases()
+    public void An_object_that_registers_late_is_still_called_for_all_phases_of_loading()
     {
         var latecomer = new Latecomer();
 

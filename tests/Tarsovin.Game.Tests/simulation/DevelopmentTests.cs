@@ -34,7 +34,7 @@ public class DevelopmentTests : SimulationTest
     }
 
     [Fact]
-    public void A_project_takes_its_least_time_and_far_longer_once_destroyed()
+    public void A_project_takes_its_minimum_time_and_much_longer_after_it_was_destroyed()
     {
         FreeBuilders = 1;
 
@@ -54,7 +54,7 @@ public class DevelopmentTests : SimulationTest
     }
 
     [Fact]
-    public void Simple_builders_start_one_of_a_family_in_the_zone_that_asks_for_it()
+    public void Simple_builders_start_only_one_project_of_a_family_in_the_zone_that_needs_it()
     {
         foreach (var zone in World.zones)
             zone.local.gov_reach = 0.5f;
@@ -84,7 +84,7 @@ public class DevelopmentTests : SimulationTest
     }
 
     [Fact]
-    public void An_experts_project_does_not_turn_into_a_builder_after_loading()
+    public void An_experts_project_remains_one_after_loading()
     {
         FreeBuilders = 1;
         Projects.StartAction(well, Place, ZoneActions.Builder.Generic, -1, 2f);
@@ -104,7 +104,7 @@ public class DevelopmentTests : SimulationTest
     }
 
     [Fact]
-    public void What_a_save_names_but_the_game_lacks_is_dropped()
+    public void Loading_skips_projects_that_no_longer_exist()
     {
         var record = Place.actions;
         record.history.Add((3, new ZoneAction(0) { ident = "withdrawn" }, true, false));
@@ -133,7 +133,7 @@ public class DevelopmentTests : SimulationTest
     }
 
     [Fact]
-    public void Sharing_out_more_than_fits_gives_up()
+    public void Distributing_more_people_than_fit_ends_with_an_error()
     {
         ZoneActionPriority[] needs = [Place.actions.priority_water, Place.actions.priority_jobs];
         Game.ExpectError("Cannot distribute anymore randomness");

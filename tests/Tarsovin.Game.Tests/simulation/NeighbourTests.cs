@@ -5,7 +5,7 @@ namespace Tarsovin.Game.Tests;
 public class NeighbourTests : SimulationTest
 {
     [Fact]
-    public void A_link_takes_its_weight_and_its_road_from_the_tags_at_both_ends()
+    public void The_weight_and_the_road_of_a_link_depend_on_the_tags_of_both_zones()
     {
         var other = Place.ConnectedZones.First();
         (string here, string there, TerrainWeight terrain, float weight, RoadWeight road)[] cases =
@@ -34,7 +34,7 @@ public class NeighbourTests : SimulationTest
     }
 
     [Fact]
-    public void The_border_between_two_outlines_is_the_baked_one()
+    public void The_border_between_two_outlines_is_the_one_in_the_map_data()
     {
         var baked = Place.neighbours.Where(link => link.IsConnected).MaxBy(link => link.border_length);
         Assert.NotNull(baked);
@@ -47,7 +47,7 @@ public class NeighbourTests : SimulationTest
     }
 
     [Fact]
-    public void With_weak_supply_chains_soldiers_go_no_further_than_next_door_to_a_base()
+    public void With_weak_supply_lines_soldiers_can_go_only_to_zones_next_to_a_base()
     {
         var home = Game.Home;
         Global.unit_limited_movement = true;

@@ -7,7 +7,7 @@ public class SetupTests
     [InlineData("HERAT", 1, 80, 0.98f, 150, 85)]
     [InlineData("NANGAHAR", 2, 73, 1.4f, 160, 95)]
     [InlineData("ASADABAD", 3, 70, 1.5f, 200, 95)]
-    public void Map_and_difficulty_set_the_odds(
+    public void The_map_and_the_difficulty_determine_the_starting_values_of_a_game(
         string ident,
         int difficulty,
         float reputation,
@@ -32,7 +32,7 @@ public class SetupTests
     }
 
     [Fact]
-    public void Caves_tunnels_and_derricks_keep_their_distance()
+    public void Caves_and_tunnels_and_derricks_are_placed_at_a_minimum_distance()
     {
         using var game = TestGame.Boot(seed: 7).Launch(new LaunchData(Launcher.Asadabad) { difficulty = 1 });
         var (global, zones) = (game.World.simulation, game.World.zones);

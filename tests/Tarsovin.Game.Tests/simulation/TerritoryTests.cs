@@ -3,7 +3,7 @@ namespace Tarsovin.Game.Tests;
 public class TerritoryTests : SimulationTest
 {
     [Fact]
-    public void Starting_territory_grows_from_its_seed_and_stops_at_held_land()
+    public void The_initial_territory_grows_from_one_zone_and_stops_at_occupied_zones()
     {
         var blob = Global.GenZoneBlob(Place, 5, new Rand(1));
 
@@ -33,7 +33,7 @@ public class TerritoryTests : SimulationTest
     [Theory]
     [InlineData(2, 0, 3.7f, 0, 2)]
     [InlineData(5, 1, -2.2f, 6, 0)]
-    public void A_group_cannot_give_more_people_than_it_has(int from, int to, float amount, int fromAfter, int toAfter)
+    public void A_group_cannot_lose_more_people_than_it_has(int from, int to, float amount, int fromAfter, int toAfter)
     {
         (Zone.local_gov_police.persons, Zone.dead_population.persons) = (from, to);
 

@@ -42,7 +42,7 @@ public class WorldRuleTests : SimulationTest
     [InlineData(false, 54, 0.5f, 50, 20)] // but none after the deadline
     [InlineData(true, 6, 10f, 0, 20)]
     [InlineData(true, 72, 10f, 0, 30)]
-    public void The_pot_is_paid_out_on_payday(bool economist, int turn, float pot, int deadline, float money)
+    public void Collected_money_is_paid_out_on_payday(bool economist, int turn, float pot, int deadline, float money)
     {
         World.partner = economist ? Partner.Economist : Partner.CivilServant;
         Simulator.gameturn = turn;
@@ -55,7 +55,7 @@ public class WorldRuleTests : SimulationTest
     }
 
     [Fact]
-    public void A_bankers_interest_arrives_one_coin_a_turn()
+    public void A_bankers_interest_is_paid_out_one_coin_per_turn()
     {
         World.partner = Partner.Banker;
         Global.dollar_currency = 1000f;
@@ -67,7 +67,7 @@ public class WorldRuleTests : SimulationTest
     }
 
     [Fact]
-    public void Each_cause_costs_its_own_share_of_reputation()
+    public void Each_cause_of_a_loss_reduces_the_reputation_by_its_own_amount()
     {
         Simulator.gameturn = 400;
         Global.corruption = Global.corruption_max = 0.5f;
@@ -90,7 +90,7 @@ public class WorldRuleTests : SimulationTest
     [InlineData(0.5f, 1, 0.02f, 0.498f, true)] // one team works on a tenth
     [InlineData(0.05f, 3, 0.03f, 0.049f, false)] // two spare teams double the pace of the third
     [InlineData(0.5f, 0, 0.02f, 0.5f, false)]
-    public void Teams_lower_the_ceiling_of_corruption(
+    public void Anti_corruption_teams_reduce_the_maximum_corruption(
         float level,
         float teams,
         float rate,
@@ -114,7 +114,12 @@ public class WorldRuleTests : SimulationTest
     [InlineData(0f, 0.04f, 0.08f, 0f)]
     [InlineData(0.5f, 0.24f, 0.48f, 0.46667f)]
     [InlineData(-0.1f, -0.06f, -0.03f, -0.08333f)]
-    public void Talks_move_with_the_balance_of_power(float mood, float speed, float points, float moodAfter)
+    public void The_progress_of_peace_talks_depends_on_the_balance_of_power(
+        float mood,
+        float speed,
+        float points,
+        float moodAfter
+    )
     {
         foreach (var zone in World.zones)
             zone.local.gov_support_perc = 0.1f;
@@ -132,7 +137,7 @@ public class WorldRuleTests : SimulationTest
     }
 
     [Fact]
-    public void Without_any_loss_the_advice_has_a_share_of_zero()
+    public void Without_any_losses_the_advisers_share_is_zero()
     {
         foreach (var bundle in World.gameView.region.bundles)
             bundle.lastValue = 0f;

@@ -17,7 +17,7 @@ public class ZoneRuleTests : SimulationTest
     }
 
     [Fact]
-    public void Good_works_win_supporters()
+    public void Development_projects_win_supporters()
     {
         Zone.gov_perception_local_change = 10f;
         Zone.neutral_supporter.persons = 1_000_000;
@@ -49,7 +49,7 @@ public class ZoneRuleTests : SimulationTest
     }
 
     [Fact]
-    public void Stabilising_earns_reputation_and_slipping_costs_it_again()
+    public void Stabilising_a_zone_earns_reputation_and_losing_it_again_costs_some()
     {
         Global.num_zones = 27;
         Global.rebel_reduce_amount = 1f;
@@ -77,7 +77,12 @@ public class ZoneRuleTests : SimulationTest
     [InlineData(2, 2, CoreZoneType.Rural, -18f)]
     [InlineData(1, 2, CoreZoneType.Rural, -15f)]
     [InlineData(0, 2, CoreZoneType.Rural, -10f)]
-    public void A_takeover_costs_more_each_time(int difficulty, int fallenBefore, CoreZoneType type, float loss)
+    public void Each_takeover_of_a_zone_costs_more_reputation(
+        int difficulty,
+        int fallenBefore,
+        CoreZoneType type,
+        float loss
+    )
     {
         Global.difficulty = difficulty;
         Zone.times_overrun_by_rebels = fallenBefore;
@@ -116,7 +121,7 @@ public class ZoneRuleTests : SimulationTest
     [InlineData(0f, 1f, 0.5f, 0.46f, false)]
     [InlineData(0f, 0f, 0.5f, 0.46f, false)]
     [InlineData(1f, 0f, 0.9f, 1f, true)]
-    public void A_fight_moves_only_so_far_in_a_turn(
+    public void A_fight_changes_a_zone_only_by_a_limited_amount_per_turn(
         float soldiers,
         float insurgents,
         float before,
@@ -137,7 +142,7 @@ public class ZoneRuleTests : SimulationTest
     }
 
     [Fact]
-    public void Leaving_a_fight_heartens_the_insurgents()
+    public void Retreating_from_a_fight_strengthens_the_insurgents()
     {
         Zone.fight_ready = Zone.fight_active = true;
         Zone.fight_progress = 0.3f;
@@ -152,7 +157,7 @@ public class ZoneRuleTests : SimulationTest
     }
 
     [Fact]
-    public void An_island_that_never_had_hostile_people_keeps_finite_values()
+    public void An_island_without_hostile_people_has_finite_values()
     {
         foreach (var link in Place.neighbours)
             link.connectionTerrain = Neighbour.TerrainWeight.None;
@@ -187,7 +192,7 @@ public class ZoneRuleTests : SimulationTest
 
     // The circle only touches the western edge.
     [Fact]
-    public void A_single_crossing_leaves_the_position_alone()
+    public void A_single_intersection_does_not_change_the_position()
     {
         Place.polygon.position = Vector2.Zero;
         Place.polygon.coordinates = [new(0, 0), new(128, 0), new(128, 128), new(0, 128)];

@@ -47,7 +47,7 @@ public sealed class FingerTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_that_rolls_a_little_still_chooses_the_zone()
+    public void A_tap_with_a_small_movement_still_selects_the_zone()
     {
         HoldStill();
         var zone = World.zones.First(zone => !zone.tokens.Any() && Interface.Hit(Map.OnScreen(zone)) == null);
@@ -84,7 +84,7 @@ public sealed class FingerTests : IDisposable
     [InlineData(true, 12, 12, 12, 12)]
     [InlineData(true, 24, 18, 12, 6)]
     [InlineData(false, 12, 12, 12, 12)]
-    public void A_flick_glides_on_the_way_it_went_unless_it_is_cancelled(bool lifts, params int[] steps)
+    public void The_map_continues_to_move_after_a_flick_unless_the_touch_is_cancelled(bool lifts, params int[] steps)
     {
         HoldStill();
         Host.Pinch(Display.Size / 2 + new Vector2(0, 60), 4, Display.Width);
@@ -109,7 +109,7 @@ public sealed class FingerTests : IDisposable
     [InlineData("raw trainee")]
     [InlineData("ability")]
     [InlineData("attachment")]
-    public void No_cancelled_or_second_finger_leaves_the_clock_stopped(string thing)
+    public void A_cancelled_touch_or_a_second_finger_does_not_leave_the_game_paused(string thing)
     {
         World.deployment.SpawnTrainee(1, Partisan.International, 1);
         game.PlayTurns(3).World.deployment.TryDeploy(World.deployment.trainees[0], World.RecommendedSite);
@@ -140,7 +140,7 @@ public sealed class FingerTests : IDisposable
     }
 
     [Fact]
-    public void A_finger_that_rests_on_a_trainee_lets_the_clock_go_whatever_happens_under_it()
+    public void A_finger_on_a_trainee_does_not_keep_the_game_paused_whatever_happens_below_it()
     {
         Action[] surprises =
         [

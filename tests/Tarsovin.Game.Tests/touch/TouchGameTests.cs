@@ -14,7 +14,7 @@ public class TouchGameTests
     }
 
     [Fact]
-    public void A_decision_about_a_marching_soldier_takes_the_tap_though_the_soldier_was_touched_last()
+    public void A_tap_selects_the_decision_about_a_moving_soldier_and_not_the_soldier()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, touch: true);
         var map = new MapPlayer(game.Driver, byFinger: true);
@@ -32,7 +32,7 @@ public class TouchGameTests
     }
 
     [Fact]
-    public void A_marker_stays_under_the_finger_when_the_soldier_beside_it_leaves()
+    public void A_marker_does_not_move_away_from_the_finger_when_the_soldier_beside_it_leaves()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, touch: true);
         var soldier = game.Deploy<IntSoldier>();
@@ -85,7 +85,7 @@ public class TouchGameTests
     [InlineData(true, true)]
     [InlineData(false, true)]
     [InlineData(true, false)]
-    public void A_new_player_plays_a_whole_game_with_one_hand(bool byFinger, bool wins)
+    public void A_new_player_can_play_a_whole_game_with_one_finger(bool byFinger, bool wins)
     {
         using var game = TestGame.Boot(touch: true);
         var player = new MenuPlayer(game.Host, byFinger).OpenMenu();
@@ -173,7 +173,10 @@ public class TouchGameTests
 
     [Theory]
     [MemberData(nameof(Levels))]
-    public void A_level_is_picked_where_it_is_drawn_and_runs_without_an_error(string level, bool mirrored)
+    public void Every_level_can_be_selected_at_its_position_on_the_screen_and_runs_without_an_error(
+        string level,
+        bool mirrored
+    )
     {
         using var game = TestGame.Start(
             Launcher.Everything.Single(launcher => launcher.ident == level),
@@ -229,7 +232,7 @@ public class TouchGameTests
     }
 
     [Fact]
-    public void A_soldier_left_waiting_brings_a_hint_and_then_a_demand()
+    public void A_soldier_who_is_not_deployed_causes_a_hint_and_later_a_request()
     {
         using var game = TestGame.Start(
             Launcher.FloodPlains,
@@ -255,7 +258,7 @@ public class TouchGameTests
     }
 
     [Fact]
-    public void A_load_leaves_the_reminders_about_a_waiting_soldier_as_they_were()
+    public void Loading_a_game_does_not_change_the_reminders_about_waiting_soldiers()
     {
         using var game = TestGame.Start(
             Launcher.FloodPlains,
@@ -310,7 +313,7 @@ public class TouchGameTests
     }
 
     [Fact]
-    public void Only_a_game_that_has_begun_is_promised_to_be_saved()
+    public void The_game_promises_to_save_only_after_a_game_has_begun()
     {
         using var game = TestGame.Boot(touch: true).Launch(new LaunchData(Launcher.FloodPlains));
         new MapPlayer(game.Driver).AwaitClearView();
@@ -350,7 +353,7 @@ public class TouchGameTests
     }
 
     [Fact]
-    public void Clouds_lie_over_the_land_and_a_ripple_over_the_piece_that_it_comes_from()
+    public void Clouds_are_drawn_over_the_land_and_a_ripple_over_the_token_that_caused_it()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, touch: true);
         var depot = game.Place<TankDepot>(game.Home, TankDepot.Template);

@@ -27,7 +27,7 @@ public sealed class BackupTests : IDisposable
     }
 
     [Fact]
-    public void Other_users_of_the_machine_can_read_neither_what_a_hub_writes_nor_its_backups()
+    public void Other_users_of_the_computer_cannot_read_the_hubs_files_or_backups()
     {
         if (OperatingSystem.IsWindows())
             return;
@@ -45,7 +45,7 @@ public sealed class BackupTests : IDisposable
     }
 
     [Fact]
-    public async Task Of_backups_that_are_made_in_one_folder_at_once_one_is_whole_and_the_others_say_why_not()
+    public async Task If_several_backups_are_written_to_one_folder_at_once_one_is_complete_and_the_others_fail()
     {
         string[] told = await Task.WhenAll(Enumerable.Range(0, 3).Select(_ => Task.Run(Make)));
 
@@ -78,7 +78,7 @@ public sealed class BackupTests : IDisposable
         "scenarios restore-moving-in/old/scenarios",
         "restore-moving-in/scenarios scenarios"
     )]
-    public void A_restore_that_was_killed_is_finished_by_the_next_start(string arrived, params string[] moves)
+    public void A_restore_that_was_interrupted_is_completed_by_the_next_start(string arrived, params string[] moves)
     {
         hub.Command("backup", backup);
         hub.Visit("Late");
@@ -95,7 +95,7 @@ public sealed class BackupTests : IDisposable
     }
 
     [Fact]
-    public void A_damaged_scenario_is_named_and_left_out_and_the_rest_is_restored()
+    public void A_damaged_scenario_is_reported_and_skipped_and_the_rest_is_restored()
     {
         hub.Command("backup", backup);
         string damaged = Directory.GetFiles(Path.Combine(backup, "scenarios"), "*.zip")[0];
@@ -113,7 +113,7 @@ public sealed class BackupTests : IDisposable
     }
 
     [Fact]
-    public void A_hub_whose_ban_list_cannot_be_read_lets_nobody_in()
+    public void A_hub_with_an_unreadable_ban_list_accepts_no_players()
     {
         string bans = Directory.CreateDirectory(Path.Combine(hub.DataFolder, "bans.txt")).FullName;
 

@@ -17,7 +17,7 @@ public sealed class BoardTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     [Theory]
     [InlineData("scores_herat", 900)]
     [InlineData(Boards.Versus, 700)]
-    public void A_lower_score_replaces_a_rank_but_not_a_best(string board, int kept)
+    public void A_lower_score_replaces_a_rank_but_not_a_high_score(string board, int kept)
     {
         hub.SignIn("Mira");
         App.UploadScore(new("", "", 900), board);
@@ -29,7 +29,7 @@ public sealed class BoardTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     }
 
     [Fact]
-    public void Scores_made_without_a_hub_are_shown_and_reach_it_later_with_their_details()
+    public void Scores_that_were_made_offline_are_shown_and_uploaded_later_with_their_details()
     {
         var friend = ScriptedPeer.On(hub, "Tomas").Host(isPublic: true);
         ulong partner = friend.Id;
@@ -62,7 +62,7 @@ public sealed class BoardTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     [Theory]
     [InlineData(true, "no_such_board")]
     [InlineData(false, "scores_khost")]
-    public void A_board_that_cannot_be_read_says_so_and_the_chain_goes_on(bool isHubUp, string name)
+    public void A_leaderboard_that_cannot_be_loaded_is_reported_and_the_next_one_is_loaded(bool isHubUp, string name)
     {
         SteamManager.Profile.Address = isHubUp ? hub.Address : "127.0.0.1:1";
         int answers = 0;

@@ -23,7 +23,7 @@ public sealed class CloudSlotTests : IClassFixture<LocalHubFixture>, IDisposable
 
     // The other computer can write before any step of the synchronisation. Its data must never be lost.
     [Fact]
-    public void Two_computers_that_sync_at_once_lose_nothing()
+    public void Two_computers_that_synchronise_at_the_same_time_lose_no_data()
     {
         for (int headStart = 0; headStart < 10; headStart++)
         {
@@ -47,7 +47,7 @@ public sealed class CloudSlotTests : IClassFixture<LocalHubFixture>, IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_slot_that_could_not_be_read_is_left_as_it_was(bool opens)
+    public void A_cloud_save_that_could_not_be_read_is_not_overwritten(bool opens)
     {
         WriteFromElsewhere("games_won", 12);
         var before = ReadSlot();

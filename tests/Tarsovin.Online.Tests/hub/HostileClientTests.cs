@@ -24,7 +24,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
     readonly LocalHub hub = fixture.Hub;
 
     [Fact]
-    public async Task A_flood_of_packets_gets_its_sender_cut_off_and_not_the_slow_rival()
+    public async Task A_player_who_sends_too_many_packets_is_disconnected_and_a_slow_opponent_is_not()
     {
         await using var match = await MatchUnderWay.Begin(hub);
         await using var rude = await HostileClient.Enter(hub.Root);
@@ -48,7 +48,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
     }
 
     [Fact]
-    public async Task A_partner_who_reads_at_a_trickle_does_not_hold_up_the_other_for_long()
+    public async Task A_partner_who_reads_very_slowly_does_not_delay_the_other_player_for_long()
     {
         // Rate limits for tools are higher, so the network buffers are soon full.
         using var own = new LocalHub();
@@ -80,7 +80,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
     }
 
     [Fact]
-    public async Task Messages_that_call_nothing_are_a_flood_too()
+    public async Task Invalid_messages_also_count_towards_the_rate_limit()
     {
         await using var match = await MatchUnderWay.Begin(hub);
         using var rude = await RawLine.SignIn(hub.Root);
@@ -95,7 +95,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
     }
 
     [Fact]
-    public async Task A_hundred_thousand_invitations_are_one()
+    public async Task Repeated_invitations_are_delivered_only_once()
     {
         await using var match = await MatchUnderWay.Begin(hub);
         int invitations = 0;
@@ -114,7 +114,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
     }
 
     [Fact]
-    public async Task Those_who_never_read_their_replies_do_not_fill_the_memory()
+    public async Task Players_who_never_read_their_replies_do_not_fill_the_hubs_memory()
     {
         await using var match = await MatchUnderWay.Begin(hub);
         var keys = Enumerable
@@ -136,7 +136,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
     }
 
     [Fact]
-    public async Task Many_connections_and_identities_hold_up_a_quick_match_only_once()
+    public async Task Many_connections_and_identities_can_delay_a_quick_match_only_once()
     {
         await using var match = await MatchUnderWay.Begin(hub);
         LobbyFilter[] nobodys = [new("gameMode", "chess", LobbyComparison.Equal)];
@@ -168,7 +168,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
     }
 
     [Fact]
-    public async Task A_banned_player_gets_into_no_lobby_and_on_no_board_but_keeps_their_slot()
+    public async Task A_banned_player_can_enter_no_lobby_and_no_leaderboard_but_keeps_the_cloud_save()
     {
         await using var match = await MatchUnderWay.Begin(hub);
         await using var banned = await HostileClient.Enter(hub.Root);
@@ -188,7 +188,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
     }
 
     [Fact]
-    public async Task Scores_count_only_for_weeks_that_have_been_and_with_partners_who_were_there()
+    public async Task Scores_are_accepted_only_for_past_weeks_and_with_partners_who_played()
     {
         await using var match = await MatchUnderWay.Begin(hub);
         await using var rude = await HostileClient.Enter(hub.Root);
@@ -213,7 +213,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
     }
 
     [Fact]
-    public async Task Twelve_large_uploads_at_once_pass_through_little_memory()
+    public async Task Twelve_large_simultaneous_uploads_need_little_memory()
     {
         await using var match = await MatchUnderWay.Begin(hub);
         var noise = new byte[HubLimits.ArchiveBytes - (1 << 20)];
@@ -252,7 +252,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
     [Theory]
     [InlineData(nameof(IHubCalls.UploadScores), "Too many scores")]
     [InlineData("NoSuchCall", "no such call")]
-    public async Task Bad_calls_have_a_budget_too_and_are_two_lines_in_the_log(string call, string complaint)
+    public async Task Invalid_calls_have_a_rate_limit_and_cause_only_two_lines_in_the_log(string call, string complaint)
     {
         using var own = new LocalHub(allowance: 1);
         await using (await MatchUnderWay.Begin(own))
@@ -266,7 +266,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
     }
 
     [Fact]
-    public async Task A_flood_of_web_requests_is_refused_before_it_costs_anything()
+    public async Task Too_many_web_requests_are_rejected_before_they_need_many_resources()
     {
         using var own = new LocalHub(allowance: 1);
         await using var match = await MatchUnderWay.Begin(own);

@@ -17,7 +17,7 @@ public sealed class HubConnectionTests(LocalHubFixture fixture) : IClassFixture<
     [InlineData("file:///etc", null)]
     [InlineData("two words", null)]
     [InlineData("den:port", null)]
-    public void What_a_player_types_becomes_a_root(string typed, string? root) =>
+    public void An_address_that_a_player_types_is_converted_to_a_URL(string typed, string? root) =>
         Assert.Equal(root, HubAddress.ToRoot(typed));
 
     [Theory]
@@ -25,11 +25,11 @@ public sealed class HubConnectionTests(LocalHubFixture fixture) : IClassFixture<
     [InlineData("Mi\u200Bra\u202E\u3164\uFE0F", "Mira")]
     [InlineData("\u2800\u00AD\uD83D", "Player")]
     [InlineData("Zoë 山田 🦊", "Zoë 山田 🦊")]
-    public void No_two_names_look_the_same_by_what_cannot_be_seen(string typed, string shown) =>
+    public void Names_that_differ_only_in_invisible_characters_are_rejected(string typed, string shown) =>
         Assert.Equal(shown, PlayerName.Tidy(typed));
 
     [Fact]
-    public void A_player_is_the_same_after_the_game_restarts_and_after_the_hub_is_lost()
+    public void A_player_keeps_the_identity_after_restarting_the_game_and_after_losing_the_hub()
     {
         ulong id = hub.SignIn("Mira").LocalId;
         Assert.NotEqual(0UL, id);
@@ -73,7 +73,11 @@ public sealed class HubConnectionTests(LocalHubFixture fixture) : IClassFixture<
     [InlineData("http://127.0.0.1:5170", "http://localhost:80", "")]
     [InlineData("http://den:5170", "http://lair:5170", "another machine could pretend to be the hub")]
     [InlineData("https://den", "http://den:5170", "anyone on the way could read it")]
-    public void A_hub_that_moves_on_its_machine_knows_its_players(string from, string to, string whyNot)
+    public void A_saved_identity_is_used_at_another_address_of_the_hub_only_if_that_is_secure(
+        string from,
+        string to,
+        string whyNot
+    )
     {
         Dictionary<string, Identity> known = new() { [$"{from}/tarsovin#ab"] = new(7, "secret") };
 

@@ -19,7 +19,7 @@ public sealed class HubRobustnessTests(LocalHubFixture fixture) : IClassFixture<
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Each_bad_request_is_refused_with_its_reason_and_no_secret_is_logged_or_stored()
+    public void Each_invalid_request_is_rejected_with_a_reason_and_no_secret_is_logged_or_stored()
     {
         const string Password = "correct-horse";
         var author = new Publisher(hub.Root);
@@ -73,7 +73,7 @@ public sealed class HubRobustnessTests(LocalHubFixture fixture) : IClassFixture<
     }
 
     [Fact]
-    public void A_folder_or_port_that_a_hub_cannot_have_for_itself_is_refused_by_name_and_nothing_is_left()
+    public void A_folder_or_port_that_is_already_in_use_is_named_in_the_error()
     {
         string leftover = Path.Combine(hub.DataFolder, "scenarios", "killed.tmp");
         File.WriteAllText(leftover, "half an upload");
@@ -105,7 +105,7 @@ public sealed class HubRobustnessTests(LocalHubFixture fixture) : IClassFixture<
     }
 
     [Fact]
-    public async Task A_connection_that_has_not_signed_in_can_do_nothing()
+    public async Task A_connection_without_signing_in_cannot_do_anything()
     {
         await using var stranger = new HubConnectionBuilder()
             .WithUrl(hub.Root + HubAddress.ConnectionPath)
@@ -120,7 +120,7 @@ public sealed class HubRobustnessTests(LocalHubFixture fixture) : IClassFixture<
     }
 
     [Fact]
-    public void A_hub_killed_in_the_middle_of_writes_has_all_that_it_acknowledged()
+    public void A_hub_that_is_killed_during_writes_keeps_all_data_that_it_has_confirmed()
     {
         ConcurrentDictionary<string, int> acknowledged = [];
         var writers = Enumerable
@@ -160,7 +160,7 @@ public sealed class HubRobustnessTests(LocalHubFixture fixture) : IClassFixture<
     }
 
     [Fact]
-    public void Too_many_attempts_from_one_address_are_refused()
+    public void Too_many_login_attempts_from_one_address_are_rejected()
     {
         using var strict = new LocalHub(attemptsPerMinute: 1);
         var guesser = new Publisher(strict.Root);
@@ -176,7 +176,7 @@ public sealed class HubRobustnessTests(LocalHubFixture fixture) : IClassFixture<
     }
 
     [Fact]
-    public void The_ban_list_and_the_count_of_matches_follow_what_the_hub_is_told()
+    public void The_ban_list_and_the_number_of_matches_are_updated_by_the_hub()
     {
         File.WriteAllText(Path.Combine(hub.DataFolder, "bans.txt"), $"17\r\n{ulong.MaxValue} # cheats\n");
         hub.SignIn("Mira");

@@ -23,7 +23,7 @@ public sealed class LeaderboardScreenTests : IClassFixture<LocalHubFixture>, IDi
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_board_of_sixty_shows_our_own_row_until_we_sign_in_and_then_all_of_them_in_pages()
+    public void A_leaderboard_with_sixty_entries_shows_only_our_own_until_we_sign_in()
     {
         for (int i = 1; i < 60; i++)
             hub.Visit($"Rival {i}", new BoardScore("scores_khost", 1000 - i, []));
@@ -51,7 +51,7 @@ public sealed class LeaderboardScreenTests : IClassFixture<LocalHubFixture>, IDi
     }
 
     [Fact]
-    public void Tab_goes_from_the_address_to_the_name_and_back_and_Escape_leaves()
+    public void Tab_moves_between_the_address_and_the_name_and_Escape_closes_the_dialog()
     {
         player.Click("Statistics", "Sign in").Press(Key.Tab);
         Assert.True(Popup.playerName.IsFocused);
@@ -66,7 +66,7 @@ public sealed class LeaderboardScreenTests : IClassFixture<LocalHubFixture>, IDi
     }
 
     [Fact]
-    public void A_wrong_address_says_what_is_wrong_and_the_right_one_brings_the_news()
+    public void An_invalid_address_is_explained_and_a_valid_one_loads_the_news()
     {
         File.WriteAllText(
             Path.Combine(hub.DataFolder, "news.json"),
@@ -97,7 +97,7 @@ public sealed class LeaderboardScreenTests : IClassFixture<LocalHubFixture>, IDi
     }
 
     [Fact]
-    public void The_hubs_challenges_are_those_that_the_same_week_gives_without_it()
+    public void The_hub_has_the_same_weekly_challenges_as_a_game_without_it()
     {
         var manager = player.Menu.challengeManager;
         string ThisWeeks()
@@ -121,7 +121,7 @@ public sealed class LeaderboardScreenTests : IClassFixture<LocalHubFixture>, IDi
     }
 
     [Fact]
-    public void A_hub_that_hangs_holds_up_no_frame_and_loses_no_score()
+    public void A_hub_that_does_not_respond_neither_blocks_the_game_nor_loses_a_score()
     {
         using var silent = new TcpListener(IPAddress.Loopback, 0);
         silent.Start();

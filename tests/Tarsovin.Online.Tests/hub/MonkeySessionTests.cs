@@ -5,7 +5,7 @@ public class MonkeySessionTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_session_leads_from_the_splash_screen_through_the_menus_and_home_again(bool touch)
+    public void A_player_can_go_from_the_splash_screen_through_the_menus_and_back_to_the_home_screen(bool touch)
     {
         using var game = TestGame.Boot(touch: touch);
         var seen = new Coverage();

@@ -26,7 +26,7 @@ public sealed class OwnerTests : IDisposable
     }
 
     [Fact]
-    public void A_killed_hub_gets_back_what_its_backup_held_without_anything_newer_and_without_whom_it_banned()
+    public void Restoring_a_backup_brings_back_exactly_its_data_except_for_players_who_were_banned_since()
     {
         hub.Stock(2);
         hub.Visit("Early", new BoardScore(Board, 5, []));
@@ -58,7 +58,7 @@ public sealed class OwnerTests : IDisposable
     }
 
     [Fact]
-    public void An_author_who_is_shut_out_loses_every_scenario_and_publishes_again_only_once_let_back_in()
+    public void Banning_an_author_removes_all_scenarios_and_publishing_is_possible_only_after_unbanning()
     {
         var author = Publisher.SignUp(hub.Root, "Vandal");
         string folder = ScenarioPlayer.AddLocalSample("draft");
@@ -81,7 +81,7 @@ public sealed class OwnerTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_is_removed_leaves_nothing_behind_and_an_older_backup_does_not_bring_them_back()
+    public void A_removed_player_leaves_no_data_and_an_older_backup_does_not_restore_it()
     {
         string coop = Boards.Coop[1];
         hub.Stock(1);
@@ -119,7 +119,7 @@ public sealed class OwnerTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_is_shut_out_stays_so_when_removed_and_is_on_the_boards_again_once_let_back_in()
+    public void A_banned_player_who_is_removed_remains_banned_and_can_return_to_leaderboards_after_unbanning()
     {
         var cheat = hub.SignIn("Cheat");
         ulong id = cheat.LocalId;
@@ -152,7 +152,7 @@ public sealed class OwnerTests : IDisposable
     }
 
     [Fact]
-    public async Task An_author_who_is_shut_out_during_an_upload_does_not_get_it_into_the_store()
+    public async Task An_author_who_is_banned_during_an_upload_does_not_publish_it()
     {
         var author = Publisher.SignUp(hub.Root, "Vandal");
         string folder = ScenarioPlayer.AddLocalSample("draft");
@@ -174,7 +174,7 @@ public sealed class OwnerTests : IDisposable
     }
 
     [Fact]
-    public void A_scenario_that_a_backup_lacks_comes_back_under_its_number_for_its_author_alone()
+    public void A_scenario_that_is_missing_in_a_backup_can_be_published_again_under_its_id_only_by_its_author()
     {
         var author = Publisher.SignUp(hub.Root, "Author");
         var stranger = Publisher.SignUp(hub.Root, "Stranger");

@@ -7,7 +7,7 @@ public sealed class PlatformTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Each_achievement_keeps_the_bit_that_players_have_stored()
+    public void Each_achievement_keeps_its_bit_in_the_stored_data()
     {
         var all = Achievement.GetAll();
 
@@ -33,7 +33,7 @@ public sealed class PlatformTests : IDisposable
     }
 
     [Fact]
-    public void A_board_takes_a_score_only_once_it_is_found_and_keeps_it_without_a_hub()
+    public void A_leaderboard_accepts_a_score_only_after_it_was_loaded_and_keeps_it_while_offline()
     {
         var board = new SteamLeaderboard(Launcher.Khost.HighScoreIdent, SteamLeaderboard.BoardDataType.MapScore);
         int uploads = 0;
@@ -48,7 +48,7 @@ public sealed class PlatformTests : IDisposable
     }
 
     [Fact]
-    public void An_achievement_that_only_the_settings_or_only_the_platform_has_is_copied_to_the_other()
+    public void An_achievement_that_only_one_of_the_settings_and_the_platform_has_is_copied_to_the_other()
     {
         var completed = App.sharedSettings.progress.completedAchievements;
         completed.Add(Achievement.tanks.ordinalValue);
@@ -60,7 +60,7 @@ public sealed class PlatformTests : IDisposable
     }
 
     [Fact]
-    public void A_score_without_a_name_gets_no_line()
+    public void A_score_without_a_name_is_not_listed()
     {
         var board = new ScoreBoardSync("KHOST", Launcher.Khost.playStoreHighScoreIdent);
         board.CreateEntry(900, " ");
@@ -71,7 +71,7 @@ public sealed class PlatformTests : IDisposable
     }
 
     [Fact]
-    public void A_remote_setting_is_kept_and_goes_into_the_push_token()
+    public void A_setting_from_the_server_is_saved_and_included_in_the_push_token()
     {
         _ = FeatureToggles.sharedInstance;
         game.PlayFrames(2);
@@ -84,7 +84,7 @@ public sealed class PlatformTests : IDisposable
     }
 
     [Fact]
-    public void A_launch_query_is_answered_once_and_only_with_a_hub_set()
+    public void A_request_at_launch_gets_one_reply_and_is_sent_only_if_a_hub_is_set()
     {
         var handler = Scenes.KeepAlive(new CountingHandler());
         var player = new MenuPlayer(game.Host).OpenMenu();
@@ -99,7 +99,7 @@ public sealed class PlatformTests : IDisposable
     }
 
     [Fact]
-    public void Merging_another_devices_copy_loses_no_progress_of_either()
+    public void Merging_the_progress_of_another_device_loses_nothing()
     {
         var cloud = App.sharedSettings.cloud;
         cloud.games_won = 3;

@@ -4,7 +4,7 @@ namespace Tarsovin.Online.Tests;
 public class PlayedOutTests
 {
     [Fact]
-    public void A_campaign_s_stage_is_played_to_its_end_and_counts()
+    public void A_campaign_map_is_played_to_its_end_and_counts_for_the_campaign()
     {
         using var game = TestGame.Boot();
         CampaignPlayer.BecomeAVeteran();

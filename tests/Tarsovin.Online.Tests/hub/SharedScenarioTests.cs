@@ -27,7 +27,7 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
     [InlineData(false, "Popular", 65)]
     [InlineData(false, "Search", Stocked)]
     [InlineData(true, "New", Stocked)]
-    public void A_list_pages_to_its_end_without_a_repeat(bool touch, string tab, int count)
+    public void A_list_of_scenarios_loads_all_pages_without_duplicates(bool touch, string tab, int count)
     {
         using var game = TestGame.Boot(touch: touch);
         var player = SignedIn(game).OpenTab(tab).ReadToTheEnd();
@@ -53,7 +53,7 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
     }
 
     [Fact]
-    public void Filters_narrow_the_list_and_an_answer_for_an_earlier_one_is_dropped()
+    public void Filters_reduce_the_list_and_replies_for_earlier_filters_are_ignored()
     {
         using var game = TestGame.Boot();
         var player = SignedIn(game).OpenTab("New");
@@ -71,7 +71,11 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
     [Theory]
     [InlineData(false, "Subscribe", "Subscribed")]
     [InlineData(true, "Download", "Downloaded")]
-    public void One_is_installed_played_saved_and_loaded_again(bool touch, string install, string installedTab)
+    public void A_shared_scenario_can_be_installed_and_played_and_saved_and_loaded(
+        bool touch,
+        string install,
+        string installedTab
+    )
     {
         using var game = TestGame.Boot(touch: touch);
         var player = SignedIn(game).OpenTab("New");
@@ -141,10 +145,7 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
     [Theory]
     [InlineData(false, "Subscribe")]
     [InlineData(true, "Download")]
-    public void One_that_has_been_taken_down_meanwhile_is_said_to_be_gone_and_leaves_the_list(
-        bool touch,
-        string install
-    )
+    public void A_scenario_that_was_removed_from_the_hub_is_reported_and_leaves_the_list(bool touch, string install)
     {
         using var game = TestGame.Boot(touch: touch);
         using var store = new LocalHub();
@@ -163,7 +164,7 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
     }
 
     [Fact]
-    public void An_installed_one_that_has_left_the_store_keeps_its_picture()
+    public void An_installed_scenario_that_was_removed_from_the_hub_keeps_its_picture()
     {
         using var game = TestGame.Boot();
         using var store = new LocalHub();
@@ -201,7 +202,7 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
     }
 
     [Fact]
-    public void A_subscribed_scenario_shows_the_rating_that_it_has_today()
+    public void An_installed_scenario_shows_its_current_rating()
     {
         using var game = TestGame.Boot();
         using var store = new LocalHub();
@@ -219,7 +220,7 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_store_that_is_down_is_said_to_be(bool touch)
+    public void An_unavailable_hub_is_reported_in_the_browser(bool touch)
     {
         using var game = TestGame.Boot(touch: touch);
         if (!touch)
@@ -233,7 +234,7 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Reports_lead_to_the_hubs_page_or_the_communitys_site_and_so_does_the_workshop(bool touch)
+    public void The_buttons_for_reports_and_for_the_workshop_open_the_hubs_page_or_the_communitys_site(bool touch)
     {
         using var game = TestGame.Boot(touch: touch);
         var player = SignedIn(game).OpenTab("New").Choose(StockedHub.TitleOf(Stocked - 1));
@@ -254,7 +255,7 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
     }
 
     [Fact]
-    public void An_install_that_left_no_folder_can_be_tried_again()
+    public void An_installation_without_a_folder_can_be_repeated()
     {
         using var game = TestGame.Boot();
         var player = SignedIn(game).OpenTab("New").Choose(StockedHub.TitleOf(Stocked - 1));

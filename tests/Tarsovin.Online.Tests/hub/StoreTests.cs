@@ -33,7 +33,7 @@ public sealed class StoreTests : IClassFixture<LocalHubFixture>, IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_query_names_its_page_words_list_and_tags() =>
+    public void A_query_contains_the_page_and_the_words_and_the_list_and_the_tags() =>
         Assert.Equal(
             "r/scenarios?count=20&full=1&search=a+b%26&from=40&tab=new&category=a%2Cb+c",
             new VantorUGC("r", null)
@@ -42,7 +42,7 @@ public sealed class StoreTests : IClassFixture<LocalHubFixture>, IDisposable
         );
 
     [Fact]
-    public void A_published_scenario_is_found_installed_rated_updated_and_removed_by_its_author_alone()
+    public void A_published_scenario_can_be_found_and_installed_and_rated_and_only_its_author_can_change_it()
     {
         Succeeds(author.Publish(folder));
         var item = Assert.Single(Search("LEAN"));
@@ -85,7 +85,7 @@ public sealed class StoreTests : IClassFixture<LocalHubFixture>, IDisposable
     [Theory]
     [InlineData("../outside", 1)]
     [InlineData("scenario/huge", ZipManager.MaxUnpackedBytes + 1)]
-    public void A_download_that_cannot_be_unpacked_leaves_the_older_copy(string entry, long length)
+    public void A_download_that_cannot_be_extracted_does_not_replace_the_previous_version(string entry, long length)
     {
         Succeeds(author.Publish(folder));
         ulong id = (ulong)Assert.Single(Search()).uniqId;
@@ -103,7 +103,7 @@ public sealed class StoreTests : IClassFixture<LocalHubFixture>, IDisposable
     }
 
     [Fact]
-    public void An_icon_is_published_with_it_and_one_that_is_no_picture_fails_nothing()
+    public void An_icon_is_published_with_the_scenario_and_an_invalid_one_is_ignored()
     {
         string icon = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "images")).FullName, "preview.png");
         File.WriteAllText(icon, "<script>");
@@ -120,7 +120,7 @@ public sealed class StoreTests : IClassFixture<LocalHubFixture>, IDisposable
     }
 
     [Fact]
-    public void Only_a_scenario_that_is_too_large_as_a_whole_is_refused_and_a_large_preview_is_reduced()
+    public void Only_a_scenario_that_is_too_large_in_total_is_rejected_and_a_large_preview_is_reduced()
     {
         string images = Directory.CreateDirectory(Path.Combine(folder, "images")).FullName;
         using var noise = new SKBitmap(1200, 900);
@@ -137,7 +137,7 @@ public sealed class StoreTests : IClassFixture<LocalHubFixture>, IDisposable
     }
 
     [Fact]
-    public void An_account_needs_its_password_and_a_session_ends_when_it_is_replaced_or_logged_out()
+    public void An_account_requires_its_password_and_a_session_ends_when_it_is_replaced_or_logged_out()
     {
         var user = new Publisher(hub.Root);
         string email = $"a+b&{word}@example.org";

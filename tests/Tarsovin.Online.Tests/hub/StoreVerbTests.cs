@@ -3,7 +3,7 @@ namespace Tarsovin.Online.Tests;
 public sealed class StoreVerbTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>
 {
     [Fact]
-    public void An_author_is_told_why_no_hub_can_be_reached()
+    public void Publishing_reports_why_no_hub_can_be_reached()
     {
         string address = fixture.Hub.Address;
         Assert.Contains("Nothing answers", Register("127.0.0.1:1"));

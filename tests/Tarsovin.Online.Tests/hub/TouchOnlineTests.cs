@@ -3,7 +3,7 @@ namespace Tarsovin.Online.Tests;
 public class TouchOnlineTests : TouchMenuTest
 {
     [Fact]
-    public void The_sign_in_switch_tells_the_truth_and_the_global_scores_recover_from_a_hub_that_was_down()
+    public void The_sign_in_switch_shows_the_actual_state_and_global_scores_load_again_after_an_outage()
     {
         using var hub = new LocalHub();
         Settings.progress.highScores = [new("My Own", "KHOST", 99_000)];
@@ -48,7 +48,7 @@ public class TouchOnlineTests : TouchMenuTest
     }
 
     [Fact]
-    public void Signing_in_waits_on_the_home_screen_and_never_greets_a_new_player()
+    public void Signing_in_is_offered_only_on_the_home_screen_and_not_to_a_new_player()
     {
         using var hub = new LocalHub();
         Settings.requestedSocialPlatformLogin = false;
@@ -77,7 +77,7 @@ public class TouchOnlineTests : TouchMenuTest
     }
 
     [Fact]
-    public void The_debug_screen_syncs_many_times_at_once_and_says_when_it_cannot()
+    public void The_debug_screen_can_run_many_synchronisations_at_once_and_reports_errors()
     {
         using var hub = new LocalHub();
         Player.OpenMenu();
@@ -109,7 +109,7 @@ public class TouchOnlineTests : TouchMenuTest
     }
 
     [Fact]
-    public void A_hub_that_the_environment_names_offers_no_signing_out()
+    public void Signing_out_is_not_offered_if_the_hub_is_set_by_an_environment_variable()
     {
         using var hub = new LocalHub();
         SetAddress("SERVER_URL", hub.Address);
@@ -121,7 +121,7 @@ public class TouchOnlineTests : TouchMenuTest
     }
 
     [Fact]
-    public void A_tap_on_the_news_opens_its_card_whose_buttons_follow_its_links()
+    public void A_tap_on_the_news_opens_its_card_and_the_buttons_open_its_links()
     {
         VantorServerMessage.Scroller item = new()
         {
@@ -140,7 +140,7 @@ public class TouchOnlineTests : TouchMenuTest
     }
 
     [Fact]
-    public void The_news_runs_round_in_order_and_forces_a_card_once_a_run_or_once_ever()
+    public void The_news_items_are_shown_in_turn_and_important_ones_once_per_start_or_only_once()
     {
         var news = new VantorServerMessage
         {

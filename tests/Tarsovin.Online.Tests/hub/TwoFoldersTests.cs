@@ -18,7 +18,7 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
     }
 
     [Fact]
-    public void Each_finishes_a_game_and_sees_both_names_in_order()
+    public void Two_computers_each_finish_a_game_and_see_both_names_in_order()
     {
         hub.SignIn("Mira");
         Finish(won: false);
@@ -32,7 +32,7 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
     }
 
     [Fact]
-    public void With_one_identity_both_end_with_the_merged_statistics()
+    public void Two_computers_with_the_same_identity_end_with_merged_statistics()
     {
         hub.SignIn("Mira");
         string profile = Path.Combine(Application.DataFolder, HubProfile.FileName);
@@ -111,7 +111,7 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
     }
 
     [Fact]
-    public void What_was_won_on_another_computer_meanwhile_is_there_when_a_mode_is_opened()
+    public void Progress_from_another_computer_is_available_when_a_mode_is_opened()
     {
         hub.SignIn("Mira");
         var player = new MenuPlayer(game.Host).OpenMenu();

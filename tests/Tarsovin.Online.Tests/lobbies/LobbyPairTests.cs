@@ -53,7 +53,7 @@ public sealed class LobbyPairTests
     }
 
     [Fact]
-    public void A_pair_climb_their_campaign_whoever_is_back_first() =>
+    public void Two_partners_play_their_campaign_whoever_returns_first() =>
         TwoPlayers.Play(seat =>
         {
             var player = Sit(seat).Choose(coop: true).QuickMatch();

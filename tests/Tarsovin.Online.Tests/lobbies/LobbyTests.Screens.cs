@@ -9,7 +9,7 @@ public sealed partial class LobbyTests
     MPGameSetup Setup => Menu.multiGameSetup;
 
     [Fact]
-    public void Coop_difficulties_go_round_and_versus_tiers_stop_at_their_ends()
+    public void Coop_difficulties_wrap_around_and_versus_tiers_do_not()
     {
         App.sharedSettings.multiplayerDifficulty = Difficulty.Casual;
         player.Choose(coop: true).Click("Play with a Friend", "Easier");
@@ -27,7 +27,7 @@ public sealed partial class LobbyTests
     }
 
     [Fact]
-    public void A_typed_name_is_cleaned_and_an_empty_one_replaced()
+    public void Invalid_characters_are_removed_from_a_name_and_an_empty_one_is_replaced()
     {
         player.Choose(coop: false).Click("Play with a Friend");
         var keys = new MenuPlayer(game.Host);
@@ -41,7 +41,7 @@ public sealed partial class LobbyTests
     }
 
     [Fact]
-    public void A_screen_can_send_every_kind_of_packet_and_the_first_choices_go_only_once()
+    public void The_lobby_can_send_every_type_of_packet_and_the_first_choices_are_sent_only_once()
     {
         Meet(asHost: true);
         peer.Heard.Clear();
@@ -59,7 +59,7 @@ public sealed partial class LobbyTests
     }
 
     [Fact]
-    public void The_chat_scrolls_back_to_its_first_line_collapses_when_left_and_its_recent_lines_fade()
+    public void The_chat_can_be_scrolled_to_its_first_line_and_is_collapsed_when_inactive()
     {
         Meet(asHost: true);
         var (chat, window) = (Menu.chatManager, Menu.chatWindow);
@@ -107,7 +107,7 @@ public sealed partial class LobbyTests
     }
 
     [Fact]
-    public void A_won_match_counts_once_and_its_unlocks_are_announced_when_the_lobby_is_left()
+    public void A_victory_counts_once_and_its_rewards_are_announced_after_leaving_the_lobby()
     {
         ComeBackFromAMatch(won: true, isDeserted: false, new ExitData("New unlocks", "A map", "OK"));
         Assert.Equal((Setup, 1), (Menu.Top, App.sharedSettings.numberWins));
@@ -119,7 +119,7 @@ public sealed partial class LobbyTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_beginner_who_lost_is_not_led_to_the_tutorial_before_they_know_of_their_partner(bool isDeserted)
+    public void A_new_player_who_lost_first_hears_about_the_partner_and_then_about_the_tutorial(bool isDeserted)
     {
         ComeBackFromAMatch(won: false, isDeserted);
         Assert.Equal(isDeserted, MenuPlayer.Sees("The other player has left."));

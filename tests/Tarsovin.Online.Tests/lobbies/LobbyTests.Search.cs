@@ -8,7 +8,11 @@ public sealed partial class LobbyTests
     [Theory]
     [InlineData(1000, 10, "800-1200 600-1400 400-1600 0-9999999")]
     [InlineData(3100, 15, "2900-9999999 1800-9999999 0-9999999 0-9999999")]
-    public void A_versus_host_lets_in_more_ranks_at_every_second_step(int rank, int stepSeconds, string windows)
+    public void A_versus_host_accepts_a_wider_range_of_ranks_at_every_second_step(
+        int rank,
+        int stepSeconds,
+        string windows
+    )
     {
         Platform.SetStat(TrackedStats.VERSUS_RANK, rank);
         player.Choose(coop: false).QuickMatch();
@@ -24,7 +28,7 @@ public sealed partial class LobbyTests
     }
 
     [Fact]
-    public void A_search_with_a_time_limit_gives_up_and_goes_back()
+    public void A_search_ends_after_its_time_limit_and_returns_to_the_previous_screen()
     {
         (Pregame.lobby.allowTimeout, Pregame.lobby.findGameTimeout) = (true, 5);
         player.Choose(coop: true).QuickMatch();
@@ -37,7 +41,7 @@ public sealed partial class LobbyTests
     }
 
     [Fact]
-    public void A_change_of_scope_is_published_but_the_lobby_can_still_be_found()
+    public void Changing_the_visibility_of_a_lobby_is_published_and_the_lobby_can_still_be_found()
     {
         player.Choose(coop: true).QuickMatch();
         peer.Do(() => Pregame.lobby.ChangeLobbyScope(SteamLobbyManager.LobbyType.FriendsOnly));

@@ -39,7 +39,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     }
 
     [Fact]
-    public void A_lobby_from_before_a_crash_counts_as_ended_by_it_even_if_the_clock_has_gone_back_since()
+    public void A_lobby_from_before_a_crash_ends_even_if_the_clock_was_set_back()
     {
         ulong current = peer.Host(isPublic: true).Lobbies.Current;
         (ulong lobby, bool hubFailed)[] cases =
@@ -57,7 +57,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     }
 
     [Fact]
-    public void A_stranger_cannot_find_read_enter_or_send_into_a_private_lobby()
+    public void Other_players_cannot_find_or_read_or_enter_or_message_a_private_lobby()
     {
         player.Choose(coop: true).Click("Play with a Friend");
         ulong lobby = Pregame.lobby.currentLobbyID;
@@ -80,7 +80,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     }
 
     [Fact]
-    public void A_session_admits_only_members_holds_back_a_throttled_message_and_can_be_reset()
+    public void A_network_session_accepts_only_members_and_delays_throttled_messages_and_can_be_reset()
     {
         Meet(asHost: true);
         var network = Pregame.network;
@@ -103,7 +103,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     }
 
     [Fact]
-    public void What_a_guest_sends_to_both_as_the_host_leaves_is_not_taken_for_tampering()
+    public void Messages_that_are_sent_while_the_host_leaves_are_not_considered_tampering()
     {
         Meet(asHost: false);
         var network = Pregame.network;
@@ -118,7 +118,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     }
 
     [Fact]
-    public void The_hub_survives_nonsense()
+    public void The_hub_continues_to_work_after_invalid_data()
     {
         Meet(asHost: true);
         ulong lobby = peer.Lobbies.Current;
@@ -161,7 +161,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     }
 
     [Fact]
-    public void A_player_who_is_in_a_lobby_on_another_computer_is_told_so()
+    public void A_player_who_is_in_a_lobby_on_another_computer_is_informed()
     {
         HubClient.Create(HubProfile.Read(Application.DataFolder)).Lobbies.CreateLobby(isPublic: true);
 
@@ -175,7 +175,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     [Theory]
     [InlineData(true, LobbyResult.Ok)]
     [InlineData(false, LobbyResult.AlreadyInLobby)]
-    public void A_game_need_not_wait_for_the_end_of_a_connection_that_it_lost_in_a_lobby(
+    public void A_game_does_not_wait_for_the_end_of_a_connection_that_it_lost_in_a_lobby(
         bool isSameGame,
         LobbyResult second
     )
@@ -206,7 +206,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     }
 
     [Fact]
-    public void A_player_who_is_banned_in_the_menus_waits_for_nobody_and_is_told_so()
+    public void A_player_who_is_banned_while_in_the_menu_is_informed_immediately()
     {
         player.Choose(coop: true).Click("Quick Match").Await("a lobby", () => Lobbies.Own.Current != 0);
         File.WriteAllText(Path.Combine(hub.DataFolder, "bans.txt"), $"{Lobbies.LocalUser}\n");
@@ -219,7 +219,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     }
 
     [Fact]
-    public void The_loser_of_the_last_slot_searches_again_and_hosts()
+    public void The_player_who_misses_the_last_free_place_searches_again_and_hosts()
     {
         peer.Host(isPublic: true);
         var quicker = ScriptedPeer.On(hub, "Quicker");
@@ -233,7 +233,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     }
 
     [Fact]
-    public void A_late_list_does_not_take_a_versus_host_from_its_guest()
+    public void A_delayed_list_of_lobbies_does_not_separate_a_versus_host_from_its_guest()
     {
         player.Choose(coop: false).QuickMatch();
         ScriptedPeer
@@ -252,7 +252,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     }
 
     [Fact]
-    public void Two_players_of_the_top_bracket_meet_however_far_apart()
+    public void Two_players_of_the_top_league_meet_whatever_their_difference_in_rank()
     {
         Platform.SetStat(TrackedStats.VERSUS_RANK, 3100);
         peer.Host(
@@ -266,7 +266,10 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     [Theory]
     [InlineData(NetworkGameMode.coop, "Tomas invites you to a co-op game.")]
     [InlineData(NetworkGameMode.versus, "Tomas challenges you to a versus match.")]
-    public void An_invitation_says_to_what_and_its_host_hears_that_it_was_declined(NetworkGameMode mode, string text)
+    public void An_invitation_names_its_mode_and_the_host_is_informed_if_it_is_declined(
+        NetworkGameMode mode,
+        string text
+    )
     {
         peer.Host(isPublic: false, data => data.gameMode = mode).Do(() => peer.Lobbies.Invite(Lobbies.LocalUser));
         Assert.True(MenuPlayer.Sees(text));
@@ -281,7 +284,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     }
 
     [Fact]
-    public void An_invitation_that_follows_another_too_soon_comes_late()
+    public void An_invitation_shortly_after_another_one_is_delayed()
     {
         int heard = 0;
         Lobbies.Own.Invited += (_, _) => heard++;
@@ -302,7 +305,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void An_invitation_waits_for_the_end_of_a_game_and_its_host_hears_why(bool isWithdrawn)
+    public void An_invitation_waits_until_the_game_has_ended_and_the_host_is_informed(bool isWithdrawn)
     {
         game.Launch(new LaunchData(Launcher.FloodPlains));
         peer.Host(isPublic: false).Do(() => peer.Lobbies.Invite(Lobbies.LocalUser));
@@ -316,7 +319,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     }
 
     [Fact]
-    public void An_invitation_goes_once_two_players_have_met_and_the_next_shows_once_it_is_declined()
+    public void An_invitation_disappears_when_both_players_have_met_and_the_next_one_follows_a_declined_one()
     {
         player.Choose(coop: true).Click("Play with a Friend", "Invite a Friend", "Tomas");
         ulong lobby = Lobbies.Own.Current;
@@ -335,7 +338,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     [Theory]
     [InlineData("gone", "no longer open")]
     [InlineData("old", "versions do not match")]
-    public void An_invitation_that_leads_nowhere_says_why(string trouble, string told)
+    public void An_invitation_to_a_closed_or_incompatible_lobby_states_the_reason(string trouble, string told)
     {
         peer.Host(isPublic: false, data => data.gameVersion -= trouble == "old" ? 1 : 0);
         peer.Do(() => peer.Lobbies.Invite(Lobbies.LocalUser));
@@ -357,7 +360,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_changed_sheet_warns_the_host_and_the_guest(bool asHost)
+    public void Different_initiative_sheets_cause_a_warning_for_the_host_and_the_guest(bool asHost)
     {
         Meet(asHost);
         peer.Send("ValidateInitiativeSheetHash", DozorMultiplayerController.GetLocalInitiativeSheetHash());
@@ -374,7 +377,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     }
 
     [Fact]
-    public void A_guest_cannot_speak_for_the_host_or_choose_what_does_not_exist()
+    public void A_guest_cannot_act_as_the_host_or_select_something_that_does_not_exist()
     {
         Meet(asHost: true);
         var (own, other) = (Pregame.localPlayerDetails, Pregame.opponentPlayerDetails);
@@ -403,7 +406,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     }
 
     [Fact]
-    public void A_guest_who_is_hiring_advisers_is_taken_along_and_keeps_the_first_packets_for_the_match()
+    public void A_guest_who_is_selecting_advisers_joins_the_match_and_keeps_its_first_packets()
     {
         Meet(asHost: false);
         player.Click("Next", "Select your Advisors");
@@ -422,7 +425,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     }
 
     [Fact]
-    public void Chat_is_signed_by_the_hub_and_cleaned_and_can_be_muted()
+    public void The_hub_adds_the_senders_name_to_chat_messages_and_removes_invalid_characters()
     {
         Meet(asHost: true);
         peer.Send("ChatMessageRecieve", Lobbies.LocalUser, 0, new[] { "<size=900>" + new string('a', 300) });
@@ -444,7 +447,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     [InlineData(2, 9, 3)]
     [InlineData(10, 20, 3)]
     [InlineData(5, -1, 3)]
-    public void The_campaign_record_with_more_wins_is_kept_if_it_is_sound(int theirWins, int theirPlays, int kept)
+    public void The_campaign_data_with_more_victories_is_kept_if_it_is_valid(int theirWins, int theirPlays, int kept)
     {
         App.sharedSettings.coopPairProgress.Add(new(peer.Id, playCount: 5, winCount: 3, isPaused: false));
         Meet(asHost: false);
@@ -461,7 +464,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Random_bytes_and_random_calls_are_survived_and_tampering_is_reported_once(bool asHost)
+    public void Random_bytes_and_calls_do_not_crash_the_game_and_tampering_is_reported_once(bool asHost)
     {
         Meet(asHost);
         var random = new Random(5);

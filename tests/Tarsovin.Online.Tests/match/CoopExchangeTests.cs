@@ -8,7 +8,7 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     LocalHub Hub => fixture.Hub;
 
     [Fact]
-    public void A_gifted_soldier_goes_on_with_its_tour_however_often_it_changes_hands()
+    public void A_soldier_who_is_given_away_continues_the_service_time()
     {
         using var match = TestMatch.Coop(Hub);
         var (world, deployment) = (match.World, match.World.deployment);
@@ -36,7 +36,7 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     }
 
     [Fact]
-    public void A_tank_that_has_just_been_deployed_is_not_taken_off_the_plain_soldiers()
+    public void A_tank_that_was_just_deployed_is_not_deducted_from_the_soldiers_without_one()
     {
         using var match = TestMatch.Coop(Hub).Hear("ReceiveNatSoldier", (int)AttachmentType.Tank, 1, 0f, false);
         Claim(match);
@@ -48,7 +48,7 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     }
 
     [Fact]
-    public void A_gift_that_lies_for_twenty_turns_goes_back_once_and_a_returned_one_waits()
+    public void A_gift_that_is_not_claimed_for_twenty_turns_is_returned_once_and_stays_afterwards()
     {
         using var match = TestMatch
             .Coop(Hub)
@@ -65,7 +65,7 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     }
 
     [Fact]
-    public void A_peace_that_the_partner_signs_completes_the_talks_here()
+    public void A_peace_deal_that_the_partner_signs_completes_the_talks_here()
     {
         using var match = TestMatch.Coop(Hub);
         match.Region.total_negotiation_points = 0.85f * match.Region.required_negotiation_points;
@@ -78,7 +78,7 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     }
 
     [Fact]
-    public void A_gift_that_comes_before_the_headquarters_stands_goes_back()
+    public void A_gift_that_arrives_before_the_headquarters_is_placed_is_returned()
     {
         using var match = new TestMatch(Hub, new(IsCoop: true)).ShakeHands();
 
@@ -90,7 +90,7 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Of_two_claims_that_cross_the_host_gets_the_role_and_pays_for_what_is_shared(bool isHost)
+    public void If_both_players_claim_a_role_at_the_same_time_the_host_gets_it(bool isHost)
     {
         using var match = TestMatch
             .Coop(Hub, isHost)
@@ -114,7 +114,7 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     }
 
     [Fact]
-    public void One_partner_commands_the_support_the_other_asks_for_it_and_both_fill_its_pool()
+    public void One_partner_controls_the_air_support_and_the_other_requests_it_and_both_pay_for_it()
     {
         using var match = TestMatch.Coop(Hub);
         var (world, region) = (match.World, match.Region);
@@ -151,7 +151,7 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     }
 
     [Fact]
-    public void A_surge_hits_the_weaker_region_and_runs_down_only_once_it_has_caught_up()
+    public void A_surge_begins_in_the_weaker_region_and_decreases_only_after_it_has_caught_up()
     {
         using var match = TestMatch.Coop(Hub).Hear("SyncSpeedTo", 1);
         var (region, mirror) = (match.Region, match.Mirror);
@@ -180,7 +180,7 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     }
 
     [Fact]
-    public void Favours_charges_and_gifts_reach_the_partner()
+    public void All_kinds_of_gifts_are_received_by_the_partner()
     {
         using var match = TestMatch.Coop(Hub);
         var region = match.Region;
@@ -215,7 +215,7 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     }
 
     [Fact]
-    public void Both_are_told_that_an_unclaimed_gift_went_back()
+    public void Both_players_are_informed_when_an_unclaimed_gift_is_returned()
     {
         using var match = TestMatch.Coop(Hub);
         match.Hear("ReceiveMoney", GiftCard.DollarCard.dollars, false);

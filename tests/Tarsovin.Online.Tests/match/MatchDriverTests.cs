@@ -13,7 +13,7 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     LocalHub Hub => fixture.Hub;
 
     [Fact]
-    public void A_guest_knocks_until_the_host_answers_and_is_first_to_name_its_headquarters()
+    public void A_guest_repeats_its_greeting_until_the_host_replies_and_is_first_to_place_the_headquarters()
     {
         using var match = new TestMatch(Hub, new(IsCoop: true), isHost: false);
         match.Game.Driver.PlaceHeadquarters();
@@ -29,7 +29,7 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Fact]
-    public void A_player_who_dithers_for_a_minute_gets_the_recommended_site()
+    public void A_player_who_does_not_place_the_headquarters_within_a_minute_gets_the_recommended_zone()
     {
         using var match = new TestMatch(Hub, new(IsCoop: true)).ShakeHands().HearThat("multiplayerHQPlaced", true);
         match.Hear("ReceiveReceipt", MultiplayerPacketReceiptManager.ReceiptName.InitialisedZones);
@@ -40,7 +40,7 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Fact]
-    public void A_player_who_is_left_before_the_other_headquarters_stands_goes_to_the_menu_and_is_told()
+    public void A_player_whose_partner_leaves_before_placing_the_headquarters_returns_to_the_menu_with_a_message()
     {
         using var match = new TestMatch(Hub, new(IsCoop: true)).OtherLeaves().PlaySeconds(3);
 
@@ -49,7 +49,7 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Fact]
-    public void A_player_whose_line_fails_while_a_ranked_match_loads_is_told_what_it_costs()
+    public void A_player_who_loses_the_connection_while_a_ranked_match_loads_is_told_the_cost()
     {
         using var match = new TestMatch(Hub, new(IsCoop: false)).PlaySeconds(1);
         SteamManager.Hub.Close();
@@ -59,7 +59,7 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Fact]
-    public void The_leader_slows_down_then_waits_and_a_vote_meanwhile_is_kept_for_afterwards()
+    public void The_faster_game_slows_down_and_then_waits_and_a_vote_in_the_meantime_is_applied_afterwards()
     {
         using var match = TestMatch.Coop(Hub).PlayTurns(5);
         match.KeepsUp = false;
@@ -85,7 +85,7 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Fact]
-    public void Slowing_down_takes_one_player_and_pausing_or_hurrying_takes_both()
+    public void One_player_can_slow_down_the_game_but_pausing_and_speeding_up_need_both()
     {
         using var match = TestMatch.Coop(Hub);
         var (clock, simulator) = (match.World.gameView.clock, match.World.simulator);
@@ -111,7 +111,7 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Fact]
-    public void A_speed_that_both_ask_for_while_the_game_is_about_to_resume_is_the_one_that_it_keeps()
+    public void A_speed_that_both_request_while_the_game_is_about_to_resume_is_applied()
     {
         using var match = TestMatch.Coop(Hub).Hear("SyncSpeedTo", Pause).Hear("SyncSpeedTo", Play).PlaySeconds(3);
 
@@ -123,7 +123,7 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Fact]
-    public void A_popup_casts_no_vote_and_a_result_makes_every_vote_void()
+    public void A_popup_does_not_request_a_pause_and_a_result_cancels_all_votes()
     {
         using var match = TestMatch.Coop(Hub);
         var clock = (Clock3D)match.World.gameView.clock;
@@ -142,7 +142,7 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     [Theory]
     [InlineData(0, 1.5f)]
     [InlineData(4, 3)]
-    public void What_moves_covers_the_same_ground_in_a_turn_that_is_stretched(int lead, float stretch)
+    public void Objects_move_the_same_distance_in_a_turn_that_is_longer(int lead, float stretch)
     {
         using var match = TestMatch.Versus(Hub).PlayTurns(5);
         match.Region.invasion_shock = 0;
@@ -154,7 +154,7 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Fact]
-    public void Silence_warns_then_opens_the_window_and_a_paused_game_is_never_silent()
+    public void Missing_messages_cause_a_warning_and_then_a_window_but_not_while_the_game_is_paused()
     {
         using var match = TestMatch.Coop(Hub).Hear("SyncSpeedTo", Pause);
         var hud = match.Match.hud;
@@ -181,7 +181,7 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Fact]
-    public void Nobody_is_told_that_a_match_with_a_result_goes_on()
+    public void No_connection_messages_are_sent_after_a_match_has_a_result()
     {
         using var match = TestMatch.Versus(Hub).Hear("ForceGameEndRemote", false);
         match.KeepsUp = false;
@@ -192,7 +192,7 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Fact]
-    public void A_crowd_of_insurgents_is_thinned_to_fit_its_packet()
+    public void The_number_of_visible_insurgents_is_reduced_to_fit_into_a_packet()
     {
         using var match = TestMatch.Versus(Hub);
         foreach (var zone in match.World.zones)
@@ -206,7 +206,7 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Fact]
-    public void Only_money_that_was_not_given_and_only_a_leap_of_it_is_taken_for_cheating()
+    public void Only_a_large_unexplained_increase_of_money_is_considered_cheating()
     {
         using var match = TestMatch.Coop(Hub);
         var detector = match.Match.cheatDetector;
@@ -224,7 +224,7 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Fact]
-    public void A_match_leaves_the_quick_save_and_the_single_player_records_alone()
+    public void A_match_does_not_change_the_quick_save_or_the_single_player_records()
     {
         using var match = TestMatch.Versus(Hub);
         string quickSave = match.World.GetQuickSaveFile();

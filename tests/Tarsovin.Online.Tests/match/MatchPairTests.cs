@@ -4,7 +4,7 @@ namespace Tarsovin.Online.Tests;
 public class MatchPairTests
 {
     [Fact]
-    public void Partners_who_win_go_on_to_stage_two_and_one_who_is_left_there_gets_home() =>
+    public void Partners_who_win_continue_with_the_next_map_and_one_who_was_left_returns_to_the_menu() =>
         TwoPlayers.Play(static seat =>
         {
             Begin(seat, seat.MeetByQuickMatch(coop: true)).simulation.stability_target = -1;
@@ -21,7 +21,7 @@ public class MatchPairTests
         });
 
     [Fact]
-    public void A_public_match_changes_both_ranks_once_and_a_dead_hub_ends_the_rematch_with_no_winner() =>
+    public void A_public_match_changes_both_ranks_once_and_losing_the_hub_ends_the_rematch_without_a_winner() =>
         TwoPlayers.Play(static seat =>
         {
             var world = Begin(seat, seat.MeetByQuickMatch(coop: false));

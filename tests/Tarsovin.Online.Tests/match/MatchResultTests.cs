@@ -67,7 +67,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     [InlineData(Versus, Guest, "concede", false, "ForceGameEndRemote")]
     [InlineData(Versus, Guest, "theyLeave", true, null)]
     [InlineData(Versus, Guest, "drop", false, null)]
-    public void A_match_ends_with_the_first_result_that_the_host_would_agree_to(
+    public void A_match_ends_with_the_first_result_that_the_host_accepts(
         bool isCoop,
         bool isHost,
         string story,
@@ -92,7 +92,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Fact]
-    public void After_a_coop_match_both_players_read_the_reputation_that_each_region_ended_with()
+    public void After_a_coop_match_both_players_see_the_reputation_of_both_regions()
     {
         using var match = TestMatch.Coop(fixture.Hub);
         match.Region.stability_target = -1;
@@ -120,7 +120,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Fact]
-    public void A_leader_who_waits_is_not_left_paused_by_the_end()
+    public void A_player_who_waits_for_the_other_one_is_not_left_paused_at_the_end()
     {
         using var match = TestMatch.Versus(fixture.Hub).PlayTurns(5);
         match.KeepsUp = false;
@@ -132,7 +132,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Fact]
-    public void The_rank_is_staked_at_the_start_and_settled_by_the_length_of_the_match()
+    public void The_possible_loss_of_rank_is_deducted_at_the_start_and_settled_at_the_end()
     {
         using var match = TestMatch.Versus(fixture.Hub);
         Assert.Equal(1400, Platform.GetStat(TrackedStats.VERSUS_RANK));
@@ -162,7 +162,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Fact]
-    public void A_new_match_keeps_the_stake_of_one_that_broke_off_on_another_hub()
+    public void A_new_match_keeps_the_deducted_rank_of_a_match_that_was_interrupted_on_another_hub()
     {
         using var match = new TestMatch(
             fixture.Hub,
@@ -179,7 +179,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     [InlineData("stabilise", true)]
     [InlineData("theyConcede", false)]
     [InlineData("theyLeave", false)]
-    public void A_quick_win_scores_high_only_if_it_was_not_given_away(string step, bool isHigh)
+    public void A_fast_victory_has_a_high_score_only_if_the_opponent_did_not_give_up(string step, bool isHigh)
     {
         using var match = TestMatch.Versus(fixture.Hub);
         Steps[step](match);
@@ -214,7 +214,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     [InlineData("move signIn", 1500, 4)]
     [InlineData("recallOlderMatch restart signIn", 1700, 6)]
     [InlineData("stop winElsewhere restart signIn", 1630, 5)]
-    public void Whoever_is_left_or_cut_off_by_the_hub_keeps_rank_and_streak_and_whoever_cuts_it_loses_them(
+    public void Losing_the_other_player_or_the_hub_costs_no_rank_but_disconnecting_does(
         string story,
         int rank,
         int streak
@@ -260,7 +260,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     [InlineData(Coop, true, Difficulty.MegaBrutal, 9, "best_friends marriage_material what_reputation")]
     [InlineData(Versus, false, Difficulty.Brutal, 9, "crossed_swords just_like_the_simulations clear_conscience")]
     [InlineData(Versus, true, Difficulty.Normal, 60, "crossed_swords we_were_friends clear_conscience")]
-    public void A_win_earns_what_its_kind_of_match_promises(
+    public void A_victory_earns_the_rewards_of_its_type_of_match(
         bool isCoop,
         bool isPrivate,
         int difficulty,
@@ -278,7 +278,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Fact]
-    public void Help_for_the_insurgents_weighs_on_the_conscience_and_a_rematch_counts_even_if_it_is_lost()
+    public void A_rematch_earns_its_achievement_even_after_a_defeat_but_helping_the_insurgents_prevents_another_one()
     {
         using var match = TestMatch.Versus(fixture.Hub, Guest);
         Session.last_versus_opponent = match.Match.cachedOpponentID;

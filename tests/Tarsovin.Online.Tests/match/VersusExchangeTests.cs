@@ -10,7 +10,7 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
     LocalHub Hub => fixture.Hub;
 
     [Fact]
-    public void The_first_camp_waits_for_the_end_of_the_opponents_invasion_shock()
+    public void The_first_camp_is_possible_after_the_end_of_the_opponents_shock()
     {
         using var match = TestMatch.Versus(Hub);
         int CampsAt(int turn) => match.HearThat("opponentGameTurn", turn).PlayTurns(2).Region.rebelCampChargePool;
@@ -21,7 +21,7 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
     }
 
     [Fact]
-    public void The_opponent_may_fund_something_of_another_tab_than_the_one_on_show()
+    public void The_opponent_can_fund_an_initiative_in_another_tab_than_the_visible_one()
     {
         using var match = TestMatch.Versus(Hub);
         Tech[] funded = [.. match.World.techs.lookup.Values.DistinctBy(tech => tech.tab_classification)];
@@ -35,7 +35,7 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
     }
 
     [Fact]
-    public void Every_move_frees_its_origin_again()
+    public void Every_movement_order_releases_its_origin()
     {
         using var match = TestMatch.Versus(Hub);
         var dots = match.World.dotsystem;
@@ -59,7 +59,7 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
     }
 
     [Fact]
-    public void Insurgents_deploy_only_near_a_camp_and_a_second_building_is_handed_back()
+    public void Insurgents_can_be_deployed_only_near_a_camp_and_a_second_building_is_returned()
     {
         using var match = TestMatch.Versus(Hub);
         var (zones, region) = (match.World.zones, match.Region);
@@ -83,7 +83,7 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
     }
 
     [Fact]
-    public void The_orders_that_have_no_button_are_obeyed()
+    public void Orders_without_a_button_also_work()
     {
         using var match = TestMatch.Versus(Hub);
         var site = match.World.zones.MaxBy(match.World.RecommendedSite.StepsTo) ?? match.World.zones[0];
@@ -102,7 +102,7 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
     }
 
     [Fact]
-    public void An_infection_breaks_out_with_the_hubs_first_player_and_spreads()
+    public void An_infection_begins_with_the_hubs_first_player_and_spreads_to_opponents()
     {
         using var hub = new LocalHub();
         using (var outbreak = TestMatch.Versus(hub))
@@ -115,7 +115,7 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
     }
 
     [Fact]
-    public void Everything_that_the_versus_initiatives_send_is_taken()
+    public void The_effects_of_all_versus_initiatives_are_received()
     {
         using var match = TestMatch.Versus(Hub).Hear("SyncSpeedTo", 1);
         var (techs, region) = (match.World.techs, match.Region);
@@ -149,7 +149,7 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void What_no_honest_guest_could_send_changes_nothing(bool isCoop)
+    public void Messages_that_a_normal_game_never_sends_have_no_effect(bool isCoop)
     {
         using var match = new TestMatch(Hub, new(isCoop)).Begin().Hear("SyncSpeedTo", 1);
         match.World.zones[2].local.full_intel = true;

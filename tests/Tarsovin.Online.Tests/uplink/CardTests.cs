@@ -8,7 +8,7 @@ namespace Tarsovin.Online.Tests;
 public class CardTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>
 {
     [Fact]
-    public void Each_sabotage_card_is_explained_strikes_once_and_comes_back_if_it_cannot_be_built()
+    public void Each_sabotage_card_has_an_explanation_and_works_once_and_is_returned_if_it_cannot_be_used()
     {
         using var match = TestMatch.Versus(fixture.Hub);
         var (region, window) = (match.Region, match.Match.hud.overviewWindow);
@@ -46,7 +46,7 @@ public class CardTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>
     }
 
     [Fact]
-    public void A_units_card_names_its_side_and_whether_it_is_a_tank()
+    public void The_card_of_a_unit_shows_its_side_and_whether_it_is_a_tank()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         _ = new GiftCard(game.World);
@@ -59,7 +59,7 @@ public class CardTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>
     }
 
     [Fact]
-    public void Units_stand_in_the_catalogues_order_and_say_which_of_them_are_free()
+    public void Unit_cards_have_the_order_of_the_catalogue_and_show_which_units_are_available()
     {
         using var match = TestMatch.Coop(fixture.Hub);
         var tray = match.Match.hud.overviewWindow.deployment;
@@ -78,7 +78,7 @@ public class CardTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>
     }
 
     [Fact]
-    public void A_support_gift_works_while_it_is_held_and_is_never_on_offer()
+    public void A_support_gift_works_while_it_is_held_and_is_never_offered()
     {
         using var match = TestMatch.Coop(fixture.Hub);
         var region = match.Region;

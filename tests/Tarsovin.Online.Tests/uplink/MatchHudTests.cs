@@ -7,7 +7,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     [InlineData(1, 1, 0.5f)]
     [InlineData(1, 0.9f, 1)]
     [InlineData(0.25f, 0.5f, 0.3255f)]
-    public void The_tug_bar_leans_to_the_more_stable_region(float own, float other, float share) =>
+    public void The_comparison_bar_moves_towards_the_more_stable_region(float own, float other, float share) =>
         Assert.Equal(share, MultiplayerTopPanelVersus.TugShare(own, other), precision: 3);
 
     [Fact]
@@ -25,7 +25,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
-    public void In_coop_a_loss_is_drawn_on_the_scale_of_the_reputation_beside_it()
+    public void In_coop_the_graph_of_a_loss_uses_the_scale_of_the_reputation_beside_it()
     {
         using var match = TestMatch.Coop(fixture.Hub);
         match.Region.total_maintenance = -20;
@@ -37,7 +37,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
-    public void The_peace_ring_follows_the_talks_in_a_match_too()
+    public void The_peace_progress_is_also_shown_in_a_match()
     {
         using var match = TestMatch.Coop(fixture.Hub);
         var (ring, region) = (match.World.gameView.peaceButton, match.Region);
@@ -53,7 +53,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
-    public void Nothing_on_screen_stops_the_clock_and_an_overdue_decision_answers_itself_once_nobody_reads_it()
+    public void In_a_match_nothing_pauses_the_game_and_an_overdue_decision_is_answered_automatically()
     {
         using var match = TestMatch.Coop(fixture.Hub);
         var (hud, decisions) = (match.World.gameView, match.World.gameDecisions);
@@ -98,7 +98,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
-    public void Notices_follow_each_other_over_a_window_and_are_dropped_over_the_map()
+    public void Messages_are_shown_one_after_the_other_over_a_window_and_are_skipped_over_the_map()
     {
         using var match = TestMatch.Coop(fixture.Hub);
         var (notices, window) = (match.Match.hud.notificationPanel, match.Match.hud.overviewWindow);
@@ -123,7 +123,11 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     [InlineData("A gift", "ReceiveMoney", GiftCard.DollarCard.dollars, false)]
     [InlineData("asks for your support", "OpponentRequestedDrone", 4)]
     [InlineData("Tomas: Hello", "ChatMessageRecieve", 0ul, 0, new object[] { "Hello" })]
-    public void What_the_partner_sends_is_told_over_a_window(string notice, string message, params object[] values)
+    public void Gifts_from_the_partner_are_announced_while_a_window_is_open(
+        string notice,
+        string message,
+        params object[] values
+    )
     {
         using var match = TestMatch.Coop(fixture.Hub);
         match.World.gameView.commandWindow.Open();
@@ -149,7 +153,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     [Theory]
     [InlineData(true, "You and your partner will both lose.", "Forfeit")]
     [InlineData(false, "Leaving costs you 100 Skill.", "Stay and Play")]
-    public void A_player_who_will_not_wait_for_contact_hears_what_that_costs_before_leaving(
+    public void A_player_who_leaves_without_a_connection_is_first_told_what_that_costs(
         bool isCoop,
         string cost,
         string answer
@@ -167,7 +171,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
-    public void Return_starts_a_chat_line_under_a_news_card_and_no_card_outlasts_the_match()
+    public void Return_opens_the_chat_under_a_news_card_and_no_card_remains_after_the_match()
     {
         using var match = TestMatch.Coop(fixture.Hub);
         var (card, chat) = (match.World.gameView.eventPopup, match.Match.chat.chatWindows[0]);
@@ -183,7 +187,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
-    public void A_card_makes_way_for_a_drag_since_the_clock_runs_on()
+    public void A_card_moves_aside_for_a_drag_because_a_match_is_not_paused()
     {
         using var match = TestMatch.Coop(fixture.Hub);
         var (world, card, map) = (match.World, match.World.gameView.eventPopup, new MapPlayer(match.Game.Driver));
@@ -209,7 +213,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
-    public void Closing_the_window_in_a_match_asks_once_and_does_not_ask_about_its_result()
+    public void Closing_the_window_during_a_match_asks_once_but_not_when_the_result_is_known()
     {
         using var match = TestMatch.Versus(fixture.Hub);
         var host = match.Game.Host;
@@ -251,7 +255,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
-    public void The_versus_bar_lists_the_latest_losses_as_amounts()
+    public void The_versus_bar_lists_the_latest_losses_with_their_amounts()
     {
         using var match = TestMatch.Versus(fixture.Hub);
         var bar = match.Match.hud.overviewWindow.bottomBarVersus;
@@ -270,7 +274,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
-    public void The_insurgents_initiatives_wait_for_the_end_of_the_opponents_shock()
+    public void The_insurgents_initiatives_are_locked_until_the_end_of_the_opponents_shock()
     {
         using var match = TestMatch.Versus(fixture.Hub);
         var caves = match.World.techs.lookup["caves_1_rebel"];
@@ -287,7 +291,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
-    public void The_other_player_can_meddle_only_once_the_developers_tools_have_been_opened()
+    public void The_other_player_can_use_debug_commands_only_after_the_developer_tools_were_opened()
     {
         using var match = TestMatch.Versus(fixture.Hub);
         var zone = match.World.zones[0];
@@ -313,7 +317,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Random_input_breaks_nothing_and_a_player_left_alone_can_get_home(bool coop)
+    public void Random_input_causes_no_errors_and_a_player_without_a_partner_can_return_to_the_menu(bool coop)
     {
         using var match = coop ? TestMatch.Coop(fixture.Hub) : TestMatch.Versus(fixture.Hub);
         var (monkey, player) = (
@@ -345,7 +349,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     [InlineData(true, 2, 3, "Victory • Win Streak")]
     [InlineData(true, 4, 0, "Victory • Win Streak x4 • True Skill")]
     [InlineData(false, 4, 0, "Defeat")]
-    public void The_skill_panel_says_why_the_rank_changed(bool won, int streak, int tiersApart, string notes)
+    public void The_skill_panel_explains_why_the_rank_has_changed(bool won, int streak, int tiersApart, string notes)
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var panel = new VersusSkillChangePanel();

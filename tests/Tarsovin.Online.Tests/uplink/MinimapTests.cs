@@ -8,7 +8,7 @@ namespace Tarsovin.Online.Tests;
 public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>
 {
     [Fact]
-    public void Nonsense_is_skipped_and_the_hidden_map_still_answers()
+    public void Invalid_map_data_is_ignored_and_the_hidden_map_still_replies()
     {
         using var match = TestMatch.Coop(fixture.Hub);
         var map = match.Match.hud.minimap;
@@ -29,7 +29,7 @@ public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixtu
     }
 
     [Fact]
-    public void An_arrow_goes_when_it_is_no_longer_named()
+    public void An_arrow_disappears_when_it_is_no_longer_in_the_data()
     {
         using var match = TestMatch.Coop(fixture.Hub);
         var zones = AddZones(match);
@@ -51,7 +51,7 @@ public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixtu
     }
 
     [Fact]
-    public void A_request_stands_in_one_zone_for_half_a_minute_and_a_stale_ping_never_flashes()
+    public void A_request_is_shown_in_one_zone_for_half_a_minute_and_an_old_one_does_not_flash()
     {
         using var match = TestMatch.Coop(fixture.Hub);
         var (zones, window) = (AddZones(match), match.Match.hud.overviewWindow);
@@ -124,7 +124,7 @@ public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixtu
     }
 
     [Fact]
-    public void An_ability_needs_a_charge_and_a_zone_that_takes_it_and_answers_the_request_there()
+    public void A_shared_ability_needs_a_charge_and_a_valid_zone_and_answers_the_request_there()
     {
         using var match = TestMatch.Coop(fixture.Hub);
         var (zones, map) = (AddZones(match), match.Match.hud.minimap);
@@ -144,7 +144,7 @@ public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixtu
     }
 
     [Fact]
-    public void A_power_that_is_refused_says_why()
+    public void A_rejected_ability_states_the_reason()
     {
         using var match = TestMatch.Versus(fixture.Hub);
         var (zones, map) = (AddZones(match), match.Match.hud.minimap);
@@ -182,7 +182,7 @@ public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixtu
     }
 
     [Fact]
-    public void One_zone_at_most_has_the_insurgents_focus_and_marks_and_land_can_be_hidden()
+    public void The_insurgents_focus_is_on_at_most_one_zone_and_marks_and_terrain_can_be_hidden()
     {
         using var match = TestMatch.Versus(fixture.Hub);
         var (zones, map) = (AddZones(match), match.Match.hud.minimap);
@@ -199,7 +199,7 @@ public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixtu
     }
 
     [Fact]
-    public void A_dot_shows_its_side_where_it_is_put()
+    public void A_dot_has_the_colour_of_its_side_at_its_position()
     {
         using var game = TestGame.Boot();
         var dot = new MultiplayerMinimapDot();

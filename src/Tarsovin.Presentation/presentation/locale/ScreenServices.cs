@@ -38,7 +38,8 @@ public class ScreenServices : FoundationServices
         : base(isInitialised: true) { }
 
     /// <summary>
-    /// Initialises fonts, translations and sounds in a program without the game. Call it after the host has started.
+    /// Initialises templates, sounds, translations and shortcuts in a program without the game. Call it after the host
+    /// has started.
     /// </summary>
     public static void Boot()
     {

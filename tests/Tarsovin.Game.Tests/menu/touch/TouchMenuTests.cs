@@ -24,7 +24,7 @@ public class TouchMenuTests : TouchMenuTest
     }
 
     [Fact]
-    public void The_scenarios_flag_asks_about_the_quick_save_and_turns_back_without_an_answer()
+    public void The_scenario_flag_asks_about_the_quick_save_and_can_be_cancelled_without_an_answer()
     {
         File.WriteAllText(Path.Combine(Constants.SaveLocation, Constants.QuickSaveFilename), "a game in progress");
         // The menu selects the flags randomly each time it is opened.
@@ -59,7 +59,7 @@ public class TouchMenuTests : TouchMenuTest
     [InlineData(true, "", null, null)]
     [InlineData(true, "https://store.example/tarsovin", null, "Enjoying Tarsovin?")]
     [InlineData(true, "https://store.example/tarsovin", Command.ShowSpecialMapSelectScreen, null)]
-    public void What_a_finished_game_leaves_behind_is_shown_unless_it_also_opens_a_screen(
+    public void The_result_of_a_finished_game_is_shown_unless_it_also_opens_a_screen(
         bool won,
         string store,
         Command? command,
@@ -98,7 +98,7 @@ public class TouchMenuTests : TouchMenuTest
     }
 
     [Fact]
-    public void The_manual_turns_by_a_swipe_and_keeps_its_page_when_the_window_is_resized()
+    public void The_manual_can_be_swiped_and_keeps_its_page_when_the_window_is_resized()
     {
         Player.OpenMenu().Click("How to Play", "Manual");
         var pager = Menu.manual.scrollSnap;
@@ -155,7 +155,7 @@ public class TouchMenuTests : TouchMenuTest
     }
 
     [Fact]
-    public void Links_and_the_platforms_windows_are_offered_only_where_they_lead_somewhere()
+    public void Links_and_windows_of_the_platform_are_offered_only_if_they_are_available()
     {
         int shown = 0;
         Player.OpenMenu().Click("About");
@@ -177,7 +177,7 @@ public class TouchMenuTests : TouchMenuTest
     }
 
     [Fact]
-    public void The_invitation_to_the_new_languages_switches_to_the_one_chosen()
+    public void The_message_about_new_languages_switches_to_the_selected_one()
     {
         var english = Locale.CurrentLanguage;
         Player.OpenMenu();
@@ -197,7 +197,7 @@ public class TouchMenuTests : TouchMenuTest
     [InlineData("help@example.org,spy@example.com", null)]
     [InlineData("help@example.org%0Abcc", null)]
     [InlineData("help@example.org\n", null)]
-    public void The_news_may_name_one_plain_mail_address_or_a_link(string action, string? opened)
+    public void The_news_can_contain_one_mail_address_or_one_link(string action, string? opened)
     {
         NewsBar.GetPopupHandler(action)?.Invoke();
 
@@ -208,7 +208,7 @@ public class TouchMenuTests : TouchMenuTest
     [InlineData(7, 0, "hell_is_for_heroes")]
     [InlineData(1, 1, "much_harder_than_it_looks")]
     [InlineData(0, 7, "seventh_heaven")]
-    public void Earlier_Mega_Brutal_wins_earn_their_achievement(int governors, int maps, string earned)
+    public void Earlier_victories_on_Mega_Brutal_earn_their_achievement(int governors, int maps, string earned)
     {
         Array.ForEach(
             Partner.All[..governors],
@@ -264,7 +264,7 @@ public class TouchMenuTests : TouchMenuTest
     }
 
     [Fact]
-    public void The_debug_screen_is_behind_its_keys_and_schedules_its_tests()
+    public void The_debug_screen_needs_a_key_combination_and_can_schedule_its_notifications()
     {
         using var service = new FakeNotifications();
         Player.OpenMenu().Press(Key.F9);
@@ -318,7 +318,7 @@ public class TouchMenuTests : TouchMenuTest
     }
 
     [Fact]
-    public void A_screen_with_no_behaviour_of_its_own_is_entered_and_left_like_any_other()
+    public void A_screen_without_special_behaviour_can_be_opened_and_closed_like_any_other()
     {
         var video = new MenuVideo(Player.OpenMenu().TouchMenu);
         new Widget().Fill().With(video);

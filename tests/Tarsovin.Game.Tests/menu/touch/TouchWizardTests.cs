@@ -5,7 +5,7 @@ public class TouchWizardTests : TouchMenuTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Every_choice_arrives_in_the_game(bool byFinger)
+    public void Every_choice_in_the_touch_wizard_is_applied_to_the_game(bool byFinger)
     {
         UnlockEverything();
         var player = new MenuPlayer(game.Host, byFinger);
@@ -49,7 +49,7 @@ public class TouchWizardTests : TouchMenuTest
     }
 
     [Fact]
-    public void A_governor_who_cannot_open_the_next_region_is_questioned()
+    public void A_warning_appears_if_the_governor_cannot_unlock_the_next_region()
     {
         UnlockManager.MakeAvailable(Unlockable.General);
         Player.OpenMenu().Click("Play", "Main Game", "Saffron Fields", "General", "Go back");
@@ -60,7 +60,7 @@ public class TouchWizardTests : TouchMenuTest
     }
 
     [Fact]
-    public void Escape_walks_back_through_the_whole_wizard_and_then_asks_to_exit()
+    public void Escape_goes_back_through_the_whole_wizard_and_then_asks_to_exit()
     {
         UnlockEverything();
         Player
@@ -108,7 +108,7 @@ public class TouchWizardTests : TouchMenuTest
     [InlineData(true, false, 2, false, true, "Given", "MenuPartnerSelect MenuStaff")]
     [InlineData(true, true, 2, true, true, " ", "MenuDifficulty MenuStaff MenuOperationName")]
     [InlineData(true, true, 2, false, false, "Given", "")]
-    public void A_scenario_asks_only_what_it_leaves_open(
+    public void A_scenario_asks_only_for_the_settings_that_it_does_not_prescribe(
         bool setsMap,
         bool setsGovernor,
         int level,
@@ -143,7 +143,7 @@ public class TouchWizardTests : TouchMenuTest
     [Theory]
     [InlineData(Difficulty.Brutal)]
     [InlineData(Difficulty.MegaBrutal)]
-    public void A_scenario_that_sets_one_of_the_Brutals_shows_only_that_one(int difficulty)
+    public void A_scenario_that_prescribes_a_Brutal_difficulty_shows_only_that_one(int difficulty)
     {
         var scenario = NewScenario();
         scenario.overview.difficulty = Choice(scenario.overview.difficulty, difficulty + 1);
@@ -158,7 +158,7 @@ public class TouchWizardTests : TouchMenuTest
     }
 
     [Fact]
-    public void A_placeholder_for_a_map_or_a_governor_chooses_nothing()
+    public void A_placeholder_for_a_map_or_a_governor_does_not_select_anything()
     {
         Player.OpenMenu().Click("Play");
         Menu.play.SetUpStandardGame(Menu.mapSpecial);
@@ -173,7 +173,7 @@ public class TouchWizardTests : TouchMenuTest
     }
 
     [Fact]
-    public void A_standard_game_keeps_nothing_of_a_scenario_that_was_backed_out_of()
+    public void A_standard_game_uses_no_settings_of_a_scenario_that_was_cancelled()
     {
         Player.OpenMenu().Click("Play");
         Menu.launcher = new LaunchData(NewScenario()) { perks = [Perk.All.First()], initiatives_sheet = "its own" };
@@ -185,7 +185,7 @@ public class TouchWizardTests : TouchMenuTest
     }
 
     [Fact]
-    public void Suggestions_begin_with_each_regions_own_governor_and_pass_over_one_who_has_done_the_best_there()
+    public void The_suggested_governors_begin_with_the_one_of_the_region_and_skip_the_one_with_the_best_result()
     {
         Assert.Equal(
             Launcher.All.Select(map => map.partner_required),
@@ -210,7 +210,7 @@ public class TouchWizardTests : TouchMenuTest
     }
 
     [Fact]
-    public void Brutal_wins_everywhere_open_a_special_map_and_the_Warlord_once()
+    public void Winning_all_maps_on_Brutal_unlocks_a_special_map_and_the_Warlord_once()
     {
         foreach (var map in Launcher.All.Take(5))
             map.highestCompletedDifficulty = Difficulty.Brutal;

@@ -137,7 +137,7 @@ public partial class TechCard
     void Describe(Tech tech)
     {
         (title.Text, flavour.Text) = (WithLevelKept(Locale.Text(tech.name)), Locale.Text(tech.flavour));
-        if (tech is { padlock: true, is_applied: false } && WhatOpens(tech) is { } key)
+        if (tech is { padlock: true, is_applied: false } && DescribeUnlock(tech) is { } key)
             flavour.Text += $"\n\n<b>{key}</b>";
         emblem.Picture = LoadSprite(tech.tech_icon, emblem.Picture);
         emblem.Color = Scenario.IsCustomImage(tech.tech_icon) ? Color.White : Theme.Cream;
@@ -148,13 +148,13 @@ public partial class TechCard
             window.ResetPreviewIndicators();
             return;
         }
-        priorityDetails.Text = WhatFollows(tech);
+        priorityDetails.Text = DescribeFollowUp(tech);
         ShowOffer(tech);
         PreviewPurchase(tech);
     }
 
     /// <summary>What the player has to wait for, or pay, after the initiative has been funded.</summary>
-    string WhatFollows(Tech tech)
+    string DescribeFollowUp(Tech tech)
     {
         var deployment = world.deployment;
         int extra =
@@ -177,7 +177,7 @@ public partial class TechCard
     }
 
     /// <summary>How to unlock an initiative, if its own description does not say so.</summary>
-    string? WhatOpens(Tech tech) =>
+    string? DescribeUnlock(Tech tech) =>
         tech.ident switch
         {
             _ when tutorial.isEnabled => null,

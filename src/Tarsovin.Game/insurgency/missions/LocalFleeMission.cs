@@ -40,9 +40,9 @@ public class LocalFleeMission : LocalRetreatMission
             return true;
 
         var local = zone.simulation;
-        bool handsFree = !local.fight_active || local.fight_progress > 0.4f || global.easy_flee;
+        bool canPursue = !local.fight_active || local.fight_progress > 0.4f || global.easy_flee;
         bool watching = local.full_intel || global.easy_flee;
-        return FleeMission.IsHeldByMilitary(local) && handsFree && watching && !fleeData.allow_flee_to_danger;
+        return FleeMission.IsHeldByMilitary(local) && canPursue && watching && !fleeData.allow_flee_to_danger;
     }
 
     public override bool Simulate(MissionController controller, WorldSimulation global, WorldController world)
@@ -125,9 +125,9 @@ public class LocalFleeMission : LocalRetreatMission
             global.rebel_battle_belief_mod += 0.2f * returning + 0.1f;
             global.temp_negotiation_mod -= 0.2f * returning + 0.2f;
             global.soldier_retreat_count++;
-            int disgrace = Maths.CeilToInt(0.7f * MathF.Sqrt(returning)) - 1;
-            world.verticalNotifications.Add(zone, -disgrace, VerticalNotifications.Style.Authority);
-            zone.simulation.stab_change_terror_attack -= disgrace;
+            int reputationLoss = Maths.CeilToInt(0.7f * MathF.Sqrt(returning)) - 1;
+            world.verticalNotifications.Add(zone, -reputationLoss, VerticalNotifications.Style.Authority);
+            zone.simulation.stab_change_terror_attack -= reputationLoss;
         }
         GiveUp(Mission.AbortReason.ManuallyDestroyed);
     }

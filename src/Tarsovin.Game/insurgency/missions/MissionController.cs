@@ -79,7 +79,7 @@ public partial class MissionController : ISimulateQ0, ISimulationSetup, ILogger,
         if (!world.tutorial.HasCompleted(Tutorial.Module.MILITARY_INIT_AND_TRAINING_2))
             return;
         AgeKinds(global);
-        BeginOneOf(GatherUrges());
+        BeginOneOf(WeighMissions());
         BeginForcedMissions();
         StepRunningMissions(global);
     }
@@ -139,9 +139,9 @@ public partial class MissionController : ISimulateQ0, ISimulationSetup, ILogger,
         }
     }
 
-    RandomPicker<(ZoneController zone, Mission mission)> GatherUrges()
+    RandomPicker<(ZoneController zone, Mission mission)> WeighMissions()
     {
-        RandomPicker<(ZoneController zone, Mission mission)> urges = new(rng);
+        RandomPicker<(ZoneController zone, Mission mission)> choices = new(rng);
         foreach (var mission in missions)
         {
             if (mission.num_active >= mission.max_active || !mission.CanBegin(world))
@@ -151,9 +151,9 @@ public partial class MissionController : ISimulateQ0, ISimulationSetup, ILogger,
                 continue;
             foreach (var zone in world.zones)
                 if (CanHostMission(zone) && mission.UrgeToBegin(world, zone) is > 0 and var urge)
-                    urges.Add((zone, mission), urge);
+                    choices.Add((zone, mission), urge);
         }
-        return urges;
+        return choices;
     }
 
     bool CanHostMission(ZoneController zone) =>
@@ -161,9 +161,9 @@ public partial class MissionController : ISimulateQ0, ISimulationSetup, ILogger,
         && zone.missions.Count == 0
         && !(world.simulation.IsScenario(OfficialScenario.CovertOps) && zone.simulation.scenario_defense_has_sentry);
 
-    void BeginOneOf(RandomPicker<(ZoneController zone, Mission mission)> urges)
+    void BeginOneOf(RandomPicker<(ZoneController zone, Mission mission)> choices)
     {
-        for (int failures = 0; urges.Count > 0; failures++)
+        for (int failures = 0; choices.Count > 0; failures++)
         {
             if (failures == FailedPicksPerTurn)
             {
@@ -171,14 +171,14 @@ public partial class MissionController : ISimulateQ0, ISimulationSetup, ILogger,
                 return;
             }
 
-            var choice = urges.Pop();
+            var choice = choices.Pop();
             if (InitialiseMission(choice, wasForced: false))
                 return;
             Log.Info(
                 "Mission '{0}' in {1} aborted after starting, i.e., didn't spawn any missions. Picking an alternative mission at of the remaining {2} mission(s).",
                 choice.mission.ident,
                 choice.zone,
-                urges.Count
+                choices.Count
             );
         }
     }

@@ -4,7 +4,7 @@ namespace vantor.game;
 public static class TokenKit
 {
     /// <summary>The handle for tokens that have no special one.</summary>
-    public const string PlainHandle = "PC/prefabs/handles/TokenHandle";
+    public const string DefaultHandle = "PC/prefabs/handles/TokenHandle";
 
     /// <summary>Gives a token its sprite, status, animator, indicators, collider and model.</summary>
     /// <returns>The view, on the same node as the token, with the parts that a subclass may want to link to.</returns>
@@ -51,6 +51,6 @@ public static class TokenKit
     public static Picture? PictureOf(StateSprite? states) =>
         states?.currentState is { } state ? states.GetState(state)?.sprite : null;
 
-    [Template(PlainHandle)]
+    [Template(DefaultHandle)]
     static TokenHandle Plain() => new(new HandleFace());
 }

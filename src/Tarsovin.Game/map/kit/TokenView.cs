@@ -122,7 +122,7 @@ public sealed class TokenView : Component
     protected override void WhenStarted()
     {
         if (!token.tokenHandle.Exists())
-            token.SpawnTokenHandle<TokenHandle>(TokenKit.PlainHandle);
+            token.SpawnTokenHandle<TokenHandle>(TokenKit.DefaultHandle);
     }
 
     protected override void LateFrame()
@@ -148,8 +148,8 @@ public sealed class TokenView : Component
         if (FrontEnd.IsTouch)
             ScaleForTouch();
         Footprint = look.Opacity > 0 && token.discovered ? new(Spot, RadiusOnMap(showsModel)) : null;
-        StepAside();
-        StandModel();
+        MoveAside();
+        UpdateModel();
         bool isSeen = token.discovered || Marker.alpha > 0;
         collider.Enabled = !token.destroyAndDissipate && isSeen && (face == null || showsModel);
     }
@@ -170,7 +170,7 @@ public sealed class TokenView : Component
         : FrontEnd.IsTouch ? 0.55f * Style.Size * token.Node.Scale.Y
         : 0.6f * Style.Size * token.world.gameCamera.cam.ViewSizeAt(token.position.ToVector3()) / HalfCanvasHeight;
 
-    void StepAside()
+    void MoveAside()
     {
         var wanted = token.lockMovement && Footprint is { } own ? PlaceFor(own.Radius) - token.position : Vector2.Zero;
         if (wanted == Vector2.Zero && aside == Vector2.Zero)
@@ -266,7 +266,7 @@ public sealed class TokenView : Component
         status.Color = Color.White.WithAlpha(look.Status == null ? 0 : look.StatusAlpha * look.Opacity);
     }
 
-    void StandModel()
+    void UpdateModel()
     {
         tokenBase?.Active = Model is { Active: true };
         if (Model is not { Active: true, Parent: { } stand })

@@ -127,9 +127,9 @@ public abstract class Infrastructure : Token
         {
             FinishOrFall(zone);
             WarnOfIntegrity(zone);
-            BeginToFail();
+            StartFailing();
             Decay(zone.simulation);
-            TakeFire(zone);
+            TakeInsurgentFire(zone);
         }
         if (destroyed || complete || zone.simulation.rebel_rebel < 1)
             statusSprite?.SwitchState("none");
@@ -191,7 +191,7 @@ public abstract class Infrastructure : Token
             TriggerProjectEvent("almost_complete", zone);
     }
 
-    void BeginToFail()
+    void StartFailing()
     {
         if (global.dam_is_breaking || global.gameturn < 100 || !Utils.Chance(0.1f))
             return;
@@ -222,7 +222,7 @@ public abstract class Infrastructure : Token
     public static float StartDiscount(float health) =>
         -35 * (1 - MathF.Pow(MathF.Max(0, health) / StartingIntegrity, 0.25f));
 
-    void TakeFire(ZoneController zone)
+    void TakeInsurgentFire(ZoneController zone)
     {
         var local = zone.simulation;
         if (local.rebel_rebel < 1 || !Utils.Chance(local.rebel_present_timer * 0.01f))

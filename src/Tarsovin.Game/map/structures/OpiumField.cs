@@ -83,7 +83,7 @@ public partial class OpiumField : Token
             global.rebel_max_strength_local += 1;
         Grow(zone);
         if (health >= 1)
-            FeedTheTrade(zone);
+            SupplyOpiumTrade(zone);
         CostReputation(zone);
         BurnOrRegrow(zone.simulation);
         Search(zone);
@@ -155,7 +155,7 @@ public partial class OpiumField : Token
         return growth;
     }
 
-    void FeedTheTrade(ZoneController zone)
+    void SupplyOpiumTrade(ZoneController zone)
     {
         if (Utils.Chance(0.5f))
             global.corruption_max += Maths.Clamp01(global.corruption_max / -0.6f + 1) * 0.002f;

@@ -77,7 +77,7 @@ public partial class Convoy : Token
 
         if (!zone.simulation.rebels_present && zone.core_zone_type == CoreZoneType.Urban)
             world.gameDecisions.Trigger("heavy_truck_disruption", zone);
-        TakeFire(zone);
+        TakeInsurgentFire(zone);
         UpdateVisuals();
         if (HasArrived && !destroyAndDissipate)
             Deliver(zone);
@@ -162,7 +162,7 @@ public partial class Convoy : Token
         local.convoy_route_expected_count =
             global.lip_num_needing_convoy > 0 && local.convoy_route_expected_count > 0 ? 0.1f : 0;
 
-    void TakeFire(ZoneController zone)
+    void TakeInsurgentFire(ZoneController zone)
     {
         var exposed = units.FindAll(truck => CanTakeDamage(truck.lastKnownZone));
         foreach (var truck in exposed)

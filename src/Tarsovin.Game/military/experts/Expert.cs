@@ -177,7 +177,7 @@ public partial class Expert : TravelToken
         bool isThreatened = local.rebel_rebel > 0 || local.num_soldiers >= 1;
         if (isThreatened && fortMode)
         {
-            EndureSiege(local);
+            TakeSiegeDamage(local);
         }
         else if (isThreatened)
         {
@@ -191,7 +191,7 @@ public partial class Expert : TravelToken
         }
     }
 
-    void EndureSiege(ZoneSimulate local)
+    void TakeSiegeDamage(ZoneSimulate local)
     {
         float exposure =
             !global.expert_compounds ? 1

@@ -23,7 +23,7 @@ public abstract partial class Soldier
 
     void RollResistance() => scenario_southern_malaria_timer = Rand.Int(-20, 20);
 
-    void SufferMalaria(ZoneController zone)
+    void UpdateMalaria(ZoneController zone)
     {
         var local = zone.simulation;
         scenario_southern_malaria_timer += Exposure(local);

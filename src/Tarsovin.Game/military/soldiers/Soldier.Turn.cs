@@ -57,7 +57,7 @@ public abstract partial class Soldier
         GatherIntel(zone);
         CountDownTour(zone);
         if (IsInTheTropics)
-            SufferMalaria(zone);
+            UpdateMalaria(zone);
     }
 
     void CountIdleTurn(ZoneController zone)

@@ -42,7 +42,7 @@ public class Fort : Post
         var local = zone.simulation;
         if (local.zone_rebel_control)
         {
-            EndureSiege(local);
+            TakeSiegeDamage(local);
         }
         else
         {
@@ -51,7 +51,7 @@ public class Fort : Post
         }
         if (local.IsErupting)
             health = 0;
-        ClampHealth(global.invincible_fort_hq);
+        LimitHealth(global.invincible_fort_hq);
         MakeLastStand(local);
     }
 
@@ -74,12 +74,12 @@ public class Fort : Post
         base.WhenCreated();
     }
 
-    void EndureSiege(ZoneSimulate local)
+    void TakeSiegeDamage(ZoneSimulate local)
     {
         if (local is { fight_active: true, fight_progress: < 0.3f, rebel_rebel: > 0 })
-            SufferFromFight(0.05f, local);
+            TakeFightDamage(0.05f, local);
         else if (local is { fight_active: false, num_soldiers: < 1 })
-            Suffer(0.1f);
+            TakeDamage(0.1f);
         PulseStatusSprite();
     }
 

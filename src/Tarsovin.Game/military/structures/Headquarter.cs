@@ -75,9 +75,9 @@ public class Headquarter : Post
         if (local.zone_rebel_control && (!local.fight_active || local.fight_progress < 0.3f))
         {
             if (local.fight_active)
-                SufferFromFight(0.05f, local);
+                TakeFightDamage(0.05f, local);
             else if (local.rebels_present)
-                Suffer(0.1f);
+                TakeDamage(0.1f);
             PulseStatusSprite();
         }
         else if (health > 0)
@@ -86,7 +86,7 @@ public class Headquarter : Post
             ShowCalm();
         }
 
-        ClampHealth(global.invincible_fort_hq);
+        LimitHealth(global.invincible_fort_hq);
         if (health > 0)
         {
             SwitchToFine();

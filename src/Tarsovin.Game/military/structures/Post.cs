@@ -26,20 +26,20 @@ public abstract class Post : Token
 
     protected void ShowCalm() => statusSprite?.SwitchState("none");
 
-    protected void Suffer(float damage)
+    protected void TakeDamage(float damage)
     {
         health -= damage;
         BounceForAttention(1, 1.4f);
     }
 
     /// <summary>The damage increases with the square of how badly the zone's fight is going.</summary>
-    protected void SufferFromFight(float worstDamage, ZoneSimulate local)
+    protected void TakeFightDamage(float worstDamage, ZoneSimulate local)
     {
         float losing = 1 - local.fight_progress;
-        Suffer(worstDamage * (losing * losing));
+        TakeDamage(worstDamage * (losing * losing));
     }
 
-    protected void ClampHealth(bool isInvincible) =>
+    protected void LimitHealth(bool isInvincible) =>
         health = isInvincible ? global.fort_hq_max_health : Maths.Clamp(health, 0, global.fort_hq_max_health);
 
     /// <summary>If the structure is destroyed, one insurgent dies with it.</summary>

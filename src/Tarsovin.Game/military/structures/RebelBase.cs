@@ -69,7 +69,7 @@ public partial class RebelBase : Token
         if (!discovered)
             Conceal();
         if (wasLoaded && hasStarted)
-            TakeShape();
+            UpdateLook();
     }
 
     public override void OnStart(WorldSimulation global, WorldController world, ZoneController zone)
@@ -89,7 +89,7 @@ public partial class RebelBase : Token
         turns_active += 3 * global.num_rebel_base_ever++;
         token_intel_mod = 0.01f;
         StockPot(zone);
-        TakeShape();
+        UpdateLook();
     }
 
     public override void OnDiscovered(WorldSimulation global, WorldController world, ZoneController zone)
@@ -183,7 +183,7 @@ public partial class RebelBase : Token
         SetAlpha(0);
     }
 
-    void TakeShape()
+    void UpdateLook()
     {
         SetScale(ScaleForLevel);
         undiscovered.Node.Active = !discovered;
@@ -222,7 +222,7 @@ public partial class RebelBase : Token
             && global.scenario_strike_buildings
         )
         {
-            Suffer(0.3f);
+            TakeDamage(0.3f);
             if (health > 0.1f)
                 Bombing.In(zone);
         }
@@ -230,13 +230,13 @@ public partial class RebelBase : Token
         float assault = local.num_int_soldiers > 0 ? 0.12f : 0.06f;
         if (discovered && local.fight_active && local.total_rebels > 0)
         {
-            Suffer(assault * (local.fight_progress * local.fight_progress));
+            TakeDamage(assault * (local.fight_progress * local.fight_progress));
             if (local.fight_progress < 0.01f && healing_delay < 1)
                 health += 0.005f;
         }
         else if (discovered && local.num_soldiers >= 1)
         {
-            Suffer(assault);
+            TakeDamage(assault);
         }
         else if (healing_delay < 1)
         {
@@ -251,7 +251,7 @@ public partial class RebelBase : Token
             healing_delay--;
     }
 
-    void Suffer(float damage)
+    void TakeDamage(float damage)
     {
         health -= damage;
         PulseStatusSprite();

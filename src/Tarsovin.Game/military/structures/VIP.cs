@@ -38,7 +38,7 @@ public class VIP : Post
         var local = zone.simulation;
         if (local.zone_rebel_control && !global.peace_or_control_victory)
         {
-            EndureSiege(local);
+            TakeSiegeDamage(local);
         }
         else if (local.rebel_rebel < 1)
         {
@@ -46,7 +46,7 @@ public class VIP : Post
             health += 0.015f;
             ShowCalm();
         }
-        ClampHealth(isInvincible: false);
+        LimitHealth(isInvincible: false);
         MakeLastStand(local);
     }
 
@@ -74,12 +74,12 @@ public class VIP : Post
         base.WhenCreated();
     }
 
-    void EndureSiege(ZoneSimulate local)
+    void TakeSiegeDamage(ZoneSimulate local)
     {
         if (local is { fight_active: true, fight_progress: < 0.25f, rebel_rebel: > 0 })
-            SufferFromFight(0.025f, local);
+            TakeFightDamage(0.025f, local);
         else if (local is { fight_active: false, num_soldiers: < 1 })
-            Suffer(0.03f);
+            TakeDamage(0.03f);
         PulseStatusSprite();
     }
 }

@@ -5,7 +5,7 @@ namespace vantor.game;
 public partial class WorldSimulation
 {
     // Campaigns and challenges are harder anyway, so the two most hostile maps are made easier there.
-    void SoftenHotbeds()
+    void EaseHostileMaps()
     {
         if (!world.launchdata.isChallengeCampaign || !(IsMap(Launcher.Asadabad) || IsMap(Launcher.Nangahar)))
             return;
@@ -49,12 +49,12 @@ public partial class WorldSimulation
         if (!IsMap(Launcher.FloodPlains))
             return;
         Log.Info("You are playing FloodPlains.");
-        HardenFloodPlains();
+        MakeFloodPlainsHarder();
         AddBias(1f, zone => zone.is_by_river);
     }
 
     // The beginners' map is too easy for anything but a first game.
-    void HardenFloodPlains()
+    void MakeFloodPlainsHarder()
     {
         starting_rebel_mod += 0.5f;
         ScaleInvasionShock(0.7f);
@@ -66,8 +66,8 @@ public partial class WorldSimulation
         Log.Info("You are playing FloodPlains.");
         if (IsGeneratedGame)
         {
-            HardenFloodPlains();
-            HardenFloodPlains();
+            MakeFloodPlainsHarder();
+            MakeFloodPlainsHarder();
             AddBias(1f, zone => zone.is_by_river);
         }
 
@@ -138,7 +138,7 @@ public partial class WorldSimulation
             if (difficulty == Difficulty.Normal)
                 ScaleInvasionShock(0.95f);
             else if (difficulty is Difficulty.Brutal or Difficulty.MegaBrutal)
-                Embolden(strength: 0.2f, shock: 0.85f, attackChance: 0.3f);
+                StrengthenInsurgents(strength: 0.2f, shock: 0.85f, attackChance: 0.3f);
         }
 
         if (IsScenario(OfficialScenario.DarkTunnels))
@@ -148,7 +148,7 @@ public partial class WorldSimulation
         smarter_rebel_spawning = true;
     }
 
-    void Embolden(float strength, float shock, float attackChance)
+    void StrengthenInsurgents(float strength, float shock, float attackChance)
     {
         starting_rebel_mod += strength;
         ScaleInvasionShock(shock);

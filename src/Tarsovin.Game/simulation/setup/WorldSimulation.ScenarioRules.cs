@@ -92,10 +92,10 @@ public partial class WorldSimulation
     {
         num_tunnels_start = 4;
         if (difficulty == Difficulty.Normal)
-            Embolden(strength: 0.1f, shock: 0.9f, attackChance: 0f);
+            StrengthenInsurgents(strength: 0.1f, shock: 0.9f, attackChance: 0f);
         else if (difficulty == Difficulty.Brutal)
-            Embolden(strength: 0.15f, shock: 0.85f, attackChance: 0.1f);
+            StrengthenInsurgents(strength: 0.15f, shock: 0.85f, attackChance: 0.1f);
         else if (difficulty == Difficulty.MegaBrutal)
-            Embolden(strength: 0.25f, shock: 0.8f, attackChance: 0.1f);
+            StrengthenInsurgents(strength: 0.25f, shock: 0.8f, attackChance: 0.1f);
     }
 }

@@ -55,7 +55,7 @@ public partial class WorldSimulation
         ApplyGameMode();
         ApplyAdvisers();
         ApplyCheats();
-        SoftenHotbeds();
+        EaseHostileMaps();
         ApplyMapRules();
         ApplyScenarioRules();
         ApplyGovernor();

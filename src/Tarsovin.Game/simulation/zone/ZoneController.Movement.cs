@@ -43,7 +43,7 @@ public partial class ZoneController
         bool crossesWater = stepOrigin != null && stepOrigin != this && FindNeighbour(stepOrigin)?.weight <= 0f;
         if (crossesWater && (party == Partisan.Expert || !global.soldiers_traverse_water))
             return false;
-        if (attachments.Contains(AttachmentType.Tank) && local.HampersTanks && local.road_assessment < 0.3f)
+        if (attachments.Contains(AttachmentType.Tank) && local.KeepsTanksOnRoads && local.road_assessment < 0.3f)
             return false;
 
         return Admits(party) && (!local.IsErupting || global.eruption_fire_prox_suit);

@@ -17,7 +17,7 @@ public partial class ZoneController
     {
         var tried = new Extrema<Hex>();
         Token? rival = null;
-        float lastGap = 0f;
+        float squaredGap = 0f;
         int bestWeight = 0;
 
         for (int attempt = 0; attempt < PositionTries && hexes.Length > 0; attempt++)
@@ -27,15 +27,15 @@ public partial class ZoneController
             int weight = GroundWeight(hex, topClearance, best);
             var point = hex.position + Rand.Vector(0f, lattice.radius);
 
-            (var nearest, lastGap) = NearestToken(point);
+            (var nearest, squaredGap) = NearestToken(point);
             if (
                 nearest != null
-                && (rival == null || (best != null && lastGap > rival.position.SqrDistance(best.position)))
+                && (rival == null || (best != null && squaredGap > rival.position.SqrDistance(best.position)))
             )
-                weight += Maths.FloorToInt(Maths.Clamp(lastGap / 100f, 1f, 999f));
+                weight += Maths.FloorToInt(Maths.Clamp(squaredGap / 100f, 1f, 999f));
 
-            float elbowRoom = 4f * lattice.radius;
-            if ((weight >= GoodGround && tokens.Count == 0) || (weight > GoodGround && lastGap > elbowRoom * elbowRoom))
+            float minGap = 4f * lattice.radius;
+            if ((weight >= GoodGround && tokens.Count == 0) || (weight > GoodGround && squaredGap > minGap * minGap))
                 return point;
 
             if (tried.Consider(weight, hex))
@@ -54,7 +54,7 @@ public partial class ZoneController
             return shrunk.RandomPoint();
         }
 
-        var offset = lastGap < 400f ? Rand.Vector(20f, 40f) * RandomSigns() : Vector2.Zero;
+        var offset = squaredGap < 400f ? Rand.Vector(20f, 40f) * RandomSigns() : Vector2.Zero;
         Log.Verbose("RESORT Best weight: {0}. In water: {1}", bestWeight, resort.terrain == Hex.Terrain.Water);
         return resort.position + offset;
     }

@@ -30,7 +30,7 @@ public partial class ZoneSimulate
         fight_progress = Maths.Clamp(fight_progress, 0.009f, 1f);
 
         if (air_strike_active >= 1)
-            kills += SufferAirStrikes();
+            kills += ApplyAirStrikes();
         FadeAirStrikes();
         return kills;
     }
@@ -170,7 +170,7 @@ public partial class ZoneSimulate
         SoundController.Play("audio/insurgents_destroyed-v4", vol: 0.7f);
     }
 
-    int SufferAirStrikes()
+    int ApplyAirStrikes()
     {
         int strikes = air_strike_active;
         n2r += neutral_supporter * 0.0004f * strikes;

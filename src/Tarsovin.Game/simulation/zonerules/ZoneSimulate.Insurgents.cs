@@ -135,7 +135,7 @@ public partial class ZoneSimulate
         }
     }
 
-    void SufferInsurgentActivity()
+    void ApplyInsurgentActivity()
     {
         long_term_insecurity = InsurgentsPresent || zone_rebel_control ? long_term_insecurity + 0.1f : 0f;
 

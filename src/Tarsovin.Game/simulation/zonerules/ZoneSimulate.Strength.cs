@@ -5,7 +5,7 @@ namespace vantor.game;
 public partial class ZoneSimulate
 {
     /// <summary>Whether the terrain keeps tanks on the roads: mountain or forest.</summary>
-    internal bool HampersTanks =>
+    internal bool KeepsTanksOnRoads =>
         !Global.tanks_ignore_terrain && (zone.tags.Contains("mountain") || zone.tags.Contains("forest"));
 
     float Cooperation => Global.strategic_cooperation ? 1.1f : 1f;
@@ -68,7 +68,7 @@ public partial class ZoneSimulate
     {
         float armour =
             !has_tank ? 1f
-            : HampersTanks ? road_assessment + 0.5f
+            : KeepsTanksOnRoads ? road_assessment + 0.5f
             : Global.soldier_tank_strength;
         return armour
             * ByZoneType(

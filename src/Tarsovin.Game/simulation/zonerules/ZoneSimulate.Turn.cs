@@ -42,7 +42,7 @@ public partial class ZoneSimulate
         int kills = ResolveCombat();
         RaiseUprisings();
         ClearDestroyedMissions();
-        SufferInsurgentActivity();
+        ApplyInsurgentActivity();
         SabotageProjects();
         readonly_rebel_reach = rebel_reach;
         SettleSecurity();

@@ -1,3 +1,4 @@
+using System.Text;
 using SDL;
 using static SDL.SDL_EventType;
 using static SDL.SDL_Scancode;
@@ -9,7 +10,8 @@ static class DeviceInput
 {
     static readonly Dictionary<SDL_Scancode, Key> keysByPosition = ListKeysByPosition();
 
-    public static void Post(in SDL_Event e, float pixelDensity)
+    /// <param name="isTextInputOn">Whether SDL sends text events besides those of the keys.</param>
+    public static void Post(in SDL_Event e, float pixelDensity, bool isTextInputOn)
     {
         switch (e.Type)
         {
@@ -28,6 +30,8 @@ static class DeviceInput
                 break;
             case SDL_EVENT_KEY_DOWN or SDL_EVENT_KEY_UP when KeyOf(e.key) is var key and not Key.None:
                 Input.Post(new InputEvent.KeyChanged(key, e.key.down));
+                if (e.key.down && !e.key.repeat && !isTextInputOn)
+                    PostCharacter(e.key);
                 break;
             case SDL_EVENT_TEXT_INPUT when e.text.GetText() is { } text:
                 Input.Post(new InputEvent.Typed(text));
@@ -45,6 +49,15 @@ static class DeviceInput
                 Touch(e.tfinger, TouchPhase.Canceled);
                 break;
         }
+    }
+
+    // A key may open a text field, such as the chat. SDL has no text events for what is typed until the next frame.
+    static void PostCharacter(in SDL_KeyboardEvent e)
+    {
+        const SDL_Keymod Shortcut = SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_ALT | SDL_Keymod.SDL_KMOD_GUI;
+        uint character = (uint)SDL3.SDL_GetKeyFromScancode(e.scancode, e.mod, key_event: false);
+        if ((e.mod & Shortcut) == 0 && character >= ' ' && Rune.IsValid(character) && character != (uint)Key.Delete)
+            Input.Post(new InputEvent.Typed(new Rune(character).ToString()));
     }
 
     static void MovePointer(Vector2 fromTop) =>

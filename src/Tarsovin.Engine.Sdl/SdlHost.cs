@@ -218,7 +218,7 @@ public sealed class SdlHost : Host
                     NotifyFocused(e.Type == SDL_EVENT_WINDOW_FOCUS_GAINED);
                     break;
                 default:
-                    DeviceInput.Post(e, window.PixelDensity);
+                    DeviceInput.Post(e, window.PixelDensity, window.IsTextInputOn);
                     break;
             }
         }

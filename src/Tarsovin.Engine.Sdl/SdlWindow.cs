@@ -16,7 +16,6 @@ sealed unsafe class SdlWindow : IDisposable
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
     int? swapInterval;
-    bool isTextInputOn;
     bool? isKeptAwake;
 
     public SdlWindow(SdlOptions options)
@@ -182,15 +181,16 @@ sealed unsafe class SdlWindow : IDisposable
         SDL_SyncWindow(window);
     }
 
+    public bool IsTextInputOn => SDL_TextInputActive(window);
+
     /// <summary>
     /// Turns text input on or off. It must be off while no text field has the focus, or an input method would take the
     /// game's keys.
     /// </summary>
     public void SetTextInput(bool enabled)
     {
-        if (isTextInputOn != enabled)
+        if (IsTextInputOn != enabled)
             _ = enabled ? SDL_StartTextInput(window) : SDL_StopTextInput(window);
-        isTextInputOn = enabled;
     }
 
     public void KeepAwake(bool awake)

@@ -13,11 +13,11 @@ public class WindowTests
         var field = new TextField().Size(600, 300).Anchor(Anchor.BottomRight);
         button.Clicked += () => clicks++;
         Scenes.Add(new Canvas(button, field));
+        Scenes.Add(new Node("Shortcut", new ReturnOpens(field)));
         window.Host.Step(5);
 
         window.Xdotool("mousemove 100 50 click --repeat 20 --delay 1 1");
-        window.Xdotool("mousemove 540 310 click 1");
-        window.Xdotool("type \"Hello, Zone 77!?\"");
+        window.Xdotool("key Return type \"Hello, Zone 77!?\"");
         window.Xdotool("key BackSpace");
         window.Host.StepUntil(() => field.Text == "Hello, Zone 77!", seconds: 120);
 
@@ -559,5 +559,14 @@ public class WindowTests
         var failure = Assert.Throws<DisplayException>(() => new SdlHost(new("Test", Path.GetTempPath())));
 
         Assert.Matches("^Test needs a display[^\n]*$", failure.Message);
+    }
+
+    sealed class ReturnOpens(TextField field) : Component
+    {
+        protected override void EachFrame()
+        {
+            if (Input.WasPressed(Key.Return))
+                field.Focus();
+        }
     }
 }

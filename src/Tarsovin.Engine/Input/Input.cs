@@ -137,6 +137,8 @@ public static class Input
         {
             InputEvent.PointerMoved => buttons.Changed.Count == 0,
             InputEvent.ButtonChanged => buttons.Changed.Count == 0 && PointerDelta == Vector2.Zero,
+            // Put all letters into one frame. On a slow machine the text would otherwise appear seconds late.
+            InputEvent.KeyChanged letter when IsTyping && letter.Key.IsCharacter() && !Control => true,
             // Put all repeats of a held key into one frame. On a slow machine they would queue up, and the key's
             // release would be handled seconds late.
             InputEvent.KeyChanged { IsDown: true } repeat when IsDown(repeat.Key) => TypedText == "",

@@ -105,3 +105,9 @@ public enum Key
     CapsLock,
     Pause,
 }
+
+public static class Keys
+{
+    /// <summary>Whether the key types a visible character or a space.</summary>
+    public static bool IsCharacter(this Key key) => key is >= Key.Space and < Key.Delete;
+}

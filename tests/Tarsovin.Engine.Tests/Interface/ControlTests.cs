@@ -91,6 +91,25 @@ public class ControlTests : InterfaceTest
     }
 
     [Fact]
+    public void No_letter_is_lost_or_late_when_a_key_opens_a_field_and_typing_goes_on_at_once()
+    {
+        var field = Show(new TextField().Size(400, 48));
+        foreach (char letter in "\rhello")
+        {
+            Input.Post(new InputEvent.KeyChanged((Key)letter, IsDown: true));
+            if (letter != '\r')
+                Input.Post(new InputEvent.Typed(letter.ToString()));
+            Input.Post(new InputEvent.KeyChanged((Key)letter, IsDown: false));
+        }
+        host.Step();
+        Assert.True(Input.WasPressed(Key.Return));
+        field.Focus();
+        host.Step(2);
+
+        Assert.Equal("hello", field.Text);
+    }
+
+    [Fact]
     public void A_held_key_is_released_in_time_although_it_repeats_faster_than_the_frame_rate()
     {
         var field = Show(new TextField { Text = "12345678" }.Size(400, 48));

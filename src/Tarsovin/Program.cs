@@ -83,7 +83,7 @@ static int Play(SdlOptions options, string? level)
     else
         Scenes.Load(FrontEnd.SplashScene);
     host.Run();
-    GameSettings.Video.KeepWindow();
+    GameSettings.Video.SaveWindowSize();
     return 0;
 }
 

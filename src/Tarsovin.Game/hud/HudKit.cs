@@ -64,7 +64,7 @@ public static class HudKit
     /// <summary>
     /// A point near the edge of a panel, from which texts fly away. It has no size, so it does not affect the layout.
     /// </summary>
-    public static Widget Spot(Node content, Anchor anchor, float margin) =>
+    public static Widget TextOrigin(Node content, Anchor anchor, float margin) =>
         Stack(content).Size(0).Centered().Anchor(anchor, margin).ClickThrough();
 
     /// <summary>
@@ -130,13 +130,16 @@ public static class HudKit
                 figure.AlignCenter(),
                 bar,
                 caption,
-                Spot(changes, Anchor.Left, -48)
+                TextOrigin(changes, Anchor.Left, -48)
             )
             .Named("ReputationBar");
         var indicator = Indicator(bar, panel, figure, "{0:F0}");
         indicator.caption = caption;
         bar.Add(
-            indicator.surplus = Theme.UprightBar(Pale(Theme.Reputation)).Set(over => over.ShowsTrack = false).Fill()
+            indicator.surplus = Theme
+                .UprightBar(SurplusColor(Theme.Reputation))
+                .Set(over => over.ShowsTrack = false)
+                .Fill()
         );
         return (indicator, loss);
     }
@@ -145,7 +148,7 @@ public static class HudKit
     /// The colour for the part of a value that exceeds the bar's maximum. That part is drawn over the bar, from its
     /// start.
     /// </summary>
-    public static Color Pale(Color color) => Color.Lerp(color, Theme.Cream, 0.65f);
+    public static Color SurplusColor(Color color) => Color.Lerp(color, Theme.Cream, 0.65f);
 
     /// <summary>A disc that fills clockwise.</summary>
     public static FillImage Dial(Color color) =>

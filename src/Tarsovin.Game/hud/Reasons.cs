@@ -6,7 +6,7 @@ public static class Reasons
     const int ZonesNamed = 4;
 
     // Zones that have changed less than this are not listed. A fraction of the region's stability
-    const float LeastStability = 0.0025f;
+    const float MinStabilityChange = 0.0025f;
 
     // A class and not a tuple. LINQ methods for value types are not precompiled, and compiling them would delay the
     // opening of the Region window.
@@ -114,7 +114,7 @@ public static class Reasons
             ))
             .ToList();
         var named = zones
-            .Where(zone => MathF.Abs(zone.Change) >= LeastStability)
+            .Where(zone => MathF.Abs(zone.Change) >= MinStabilityChange)
             .OrderByDescending(zone => MathF.Abs(zone.Change))
             .Take(ZonesNamed)
             .Select(zone => zone with { Change = InTenths(zone.Change) })

@@ -38,7 +38,7 @@ public class Window : Component
     bool isCountedOpen;
     bool isHidingHud;
     bool isLockingCamera;
-    bool isLoweringEffects;
+    bool isEffectsVolumeLowered;
 
     public GameView gameView
     {
@@ -102,7 +102,7 @@ public class Window : Component
             // Windows with a cover ignore taps for a moment anyway. The others need this.
             if (this is not EventPopup)
                 Interface.IgnoreTapsBriefly();
-            Hold(gameView.openWindows, ref isCountedOpen, shouldHold: true);
+            RetainOnce(gameView.openWindows, ref isCountedOpen, shouldHold: true);
             madeFader.FadeIn();
         }
         else
@@ -140,9 +140,9 @@ public class Window : Component
         if (autoZoomOutOnOpen)
         {
             SoundController.FadeBGM(1, 1, 1);
-            RaiseEffects();
+            RestoreEffectsVolume();
         }
-        Hold(gameView.openWindows, ref isCountedOpen, shouldHold: false);
+        RetainOnce(gameView.openWindows, ref isCountedOpen, shouldHold: false);
         madeFader?.FadeOut();
     }
 
@@ -189,10 +189,10 @@ public class Window : Component
     public void SetCameraInteraction(bool enabled)
     {
         if (enabled)
-            Hold(gameView.cameraLocks, ref isLockingCamera, shouldHold: false);
+            RetainOnce(gameView.cameraLocks, ref isLockingCamera, shouldHold: false);
         if (Tutorial.IsActive || !disableCameraInteraction || !world.nexus.Exists())
             return;
-        Hold(gameView.cameraLocks, ref isLockingCamera, !enabled);
+        RetainOnce(gameView.cameraLocks, ref isLockingCamera, !enabled);
         world.gameCamera.LockInteraction(!gameView.cameraLocks.Available());
     }
 
@@ -226,7 +226,7 @@ public class Window : Component
         if (!Node.Active)
             return;
         if (isCountedOpen)
-            Hold(gameView.openWindows, ref isCountedOpen, shouldHold: false);
+            RetainOnce(gameView.openWindows, ref isCountedOpen, shouldHold: false);
         if (isLockingCamera)
             SetCameraInteraction(true);
     }
@@ -234,13 +234,13 @@ public class Window : Component
     protected override void WhenDestroyed()
     {
         // The sound channel outlives the scene. Restore its level if the player leaves the game from this window.
-        if (isLoweringEffects)
-            RaiseEffects();
+        if (isEffectsVolumeLowered)
+            RestoreEffectsVolume();
         madeFader?.Destroy();
     }
 
     /// <summary>Retains or releases a counter, but never more than once for this window.</summary>
-    static void Hold(Counter counter, ref bool isHeld, bool shouldHold)
+    static void RetainOnce(Counter counter, ref bool isHeld, bool shouldHold)
     {
         if (isHeld == shouldHold)
             return;
@@ -257,18 +257,18 @@ public class Window : Component
         if (world.launchdata.isMultiplayer)
             return;
         SoundController.sharedInstance.SFXChannel.SetLevel(DuckedEffectsLevel);
-        isLoweringEffects = true;
+        isEffectsVolumeLowered = true;
     }
 
-    void RaiseEffects()
+    void RestoreEffectsVolume()
     {
         SoundController.sharedInstance.SFXChannel.SetLevel(UsualEffectsLevel);
-        isLoweringEffects = false;
+        isEffectsVolumeLowered = false;
     }
 
     void HideHud(bool hide)
     {
-        Hold(gameView.hideUI, ref isHidingHud, hide);
+        RetainOnce(gameView.hideUI, ref isHidingHud, hide);
         if (hideui && hideWorld && App.sharedSettings.potato && world.meta.root.Exists())
             world.meta.root.Active = !hide;
     }

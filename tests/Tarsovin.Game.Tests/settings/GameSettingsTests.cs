@@ -144,7 +144,7 @@ public sealed class GameSettingsTests : IDisposable
     {
         FrontEnd.IsTouch = true;
         Display.SetMode(1000, 500, fullScreen: false);
-        GameSettings.Video.KeepWindow();
+        GameSettings.Video.SaveWindowSize();
         game.Restart();
         Display.SetMode(1600, 900, fullScreen: false);
 

@@ -132,7 +132,7 @@ public sealed class LobbyPairTests
             void ExpectNotice(string title)
             {
                 player.Await(title, () => MenuPlayer.Sees(title)).Click("Quit");
-                Assert.Equal((true, 0UL), (player.Menu.multiSelectedMode.isOpen, Lobbies.Own.Current));
+                Assert.Equal((true, 0UL), (player.Menu.multiSelectedMode.isOpen, Lobbies.Instance.Current));
                 // The game may have requested the number of matches just when the hub was killed.
                 seat.Log.Errors.RemoveAll(error => error.Contains(HubProfile.ForcedAddress));
                 seat.Await("the notice");

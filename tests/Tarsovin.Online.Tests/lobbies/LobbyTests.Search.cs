@@ -36,7 +36,7 @@ public sealed partial class LobbyTests
         Assert.Equal(Menu.multiGameSetup, Menu.Top);
 
         game.PlayFrames(3 * 60);
-        Assert.Equal((Menu.multiSelectedMode, 0UL), (Menu.Top, Lobbies.Own.Current));
+        Assert.Equal((Menu.multiSelectedMode, 0UL), (Menu.Top, Lobbies.Instance.Current));
         Assert.Equal(SteamNetworkManager.NetworkState.WaitingForPlayersTimeout, Pregame.network.networkState);
     }
 

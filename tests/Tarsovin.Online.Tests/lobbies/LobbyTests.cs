@@ -72,7 +72,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         Assert.Equal([0, false, LobbyResult.Unavailable], answers);
         Assert.Equal(0, Pregame.network.BytesReceived);
 
-        peer.Do(() => Lobbies.Own.Invite(peer.Id)).Join(lobby);
+        peer.Do(() => Lobbies.Instance.Invite(peer.Id)).Join(lobby);
         peer.Do(() => peer.Client.Send(calls => calls.SetLobbyData(lobby, new() { [GAME_MODE_KEY] = "versus" })));
         peer.Do(() => peer.Lobbies.RequestLobbyData(lobby));
         Assert.Equal("coop", peer.Lobbies.GetLobbyData(lobby, GAME_MODE_KEY));
@@ -208,7 +208,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     [Fact]
     public void A_player_who_is_banned_while_in_the_menu_is_informed_immediately()
     {
-        player.Choose(coop: true).Click("Quick Match").Await("a lobby", () => Lobbies.Own.Current != 0);
+        player.Choose(coop: true).Click("Quick Match").Await("a lobby", () => Lobbies.Instance.Current != 0);
         File.WriteAllText(Path.Combine(hub.DataFolder, "bans.txt"), $"{Lobbies.LocalUser}\n");
         string notice = $"Shut out: player {Lobbies.LocalUser}";
         Assert.True(SpinWait.SpinUntil(() => hub.Log.Contains(notice), TimeSpan.FromMinutes(1)));
@@ -279,7 +279,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         Assert.Equal(InvitationAnswer.Declined, peer.Lobbies.Invitations[Lobbies.LocalUser]);
 
         player.Choose(coop: true).Click("Play with a Friend", "Invite a Friend", "Tomas");
-        peer.Do(() => peer.Lobbies.DeclineInvitation(Lobbies.Own.Current));
+        peer.Do(() => peer.Lobbies.DeclineInvitation(Lobbies.Instance.Current));
         Assert.True(MenuPlayer.Sees("Declined"));
     }
 
@@ -287,7 +287,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     public void An_invitation_shortly_after_another_one_is_delayed()
     {
         int heard = 0;
-        Lobbies.Own.Invited += (_, _) => heard++;
+        Lobbies.Instance.Invited += (_, _) => heard++;
         void Invite() => peer.Lobbies.Invite(Lobbies.LocalUser);
         peer.Host(isPublic: false).Do(() => Invite()).Do(() => Invite());
 
@@ -322,7 +322,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     public void An_invitation_disappears_when_both_players_have_met_and_the_next_one_follows_a_declined_one()
     {
         player.Choose(coop: true).Click("Play with a Friend", "Invite a Friend", "Tomas");
-        ulong lobby = Lobbies.Own.Current;
+        ulong lobby = Lobbies.Instance.Current;
         var other = ScriptedPeer.On(hub, "Irena");
         foreach (var host in new[] { other, peer })
             host.Host(isPublic: false, data => data.gameMode = NetworkGameMode.versus)
@@ -347,7 +347,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
 
         player.AcceptInvitation().Await(told, () => MenuPlayer.Sees(told));
         game.PlayFrames(60);
-        Assert.Equal((Menu.home, 0UL), (Menu.Top, Lobbies.Own.Current));
+        Assert.Equal((Menu.home, 0UL), (Menu.Top, Lobbies.Instance.Current));
 
         // The next invitation is valid, and the old message must not cover its lobby.
         var other = ScriptedPeer.On(hub, "Irena");
@@ -420,7 +420,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
 
         Assert.Equal((menu.preloader, peer.Lobbies.Current), (menu.Top, menu.launcher.lobbyID));
         Assert.Equal(1, menu.launcher.meta.gamesStarted);
-        Assert.True(Lobbies.Own.ReadP2PPacket(out var waiting, out _));
+        Assert.True(Lobbies.Instance.ReadP2PPacket(out var waiting, out _));
         Assert.Equal("ForTheMatch", new VantorPacket(peer.Cipher.Decrypt(waiting) ?? []).receiverName);
     }
 

@@ -167,7 +167,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         Assert.True(MenuPlayer.Sees(cost));
 
         player.Click(answer).Settle();
-        Assert.Equal((!isCoop, !isCoop), (App.GetWorld() != null, Lobbies.Own.Current != 0));
+        Assert.Equal((!isCoop, !isCoop), (App.GetWorld() != null, Lobbies.Instance.Current != 0));
     }
 
     [Fact]

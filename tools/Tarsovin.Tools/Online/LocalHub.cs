@@ -22,7 +22,7 @@ public sealed partial class LocalHub : IDisposable
             $"--search-hold={searchHold}",
             $"--allowance={allowance}",
         ];
-        HubLink.ConnectPatience = Patience;
+        HubLink.ConnectTimeout = Patience;
         Start();
     }
 

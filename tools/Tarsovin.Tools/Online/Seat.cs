@@ -57,7 +57,7 @@ public sealed class Seat : Component
             Assembly.LoadFrom(words[0]).ManifestModule.ResolveMethod(int.Parse(words[1]))
             ?? throw new MissingMethodException();
         var (seed, index) = (int.Parse(words[2]), int.Parse(words[3]));
-        (EngineLog.PrintFrom, HubLink.ConnectPatience) = (null, LocalHub.Patience);
+        (EngineLog.PrintFrom, HubLink.ConnectTimeout) = (null, LocalHub.Patience);
         using Host host =
             words[5] == ""
                 ? new HeadlessHost(words[4], 2 * seed + index)
@@ -67,7 +67,7 @@ public sealed class Seat : Component
         profile.Name = index == 0 ? "Mira" : "Tomas";
         profile.Save();
         var seat = Scenes.KeepAlive(new Node(nameof(Seat))).Attach(new Seat(host, index, seed, words[6..]));
-        SteamManager.Hub.TakesArrivalsItself = false;
+        SteamManager.Hub.ReceivesAutomatically = false;
         try
         {
             object? lambda = script is { IsStatic: false, DeclaringType: { } holder }
@@ -138,19 +138,19 @@ public sealed class Seat : Component
         callsTold = hub.CallsSent;
         if (hasSent)
             unsaid.Add(HasSent);
-        TakeArrivals();
+        ReceiveMessages();
         Meet();
         if (!heard.Remove(HasSent) && !hasSent && !IsAlone)
             return;
         hub.Echo().Wait();
-        TakeArrivals();
+        ReceiveMessages();
         Meet();
     }
 
-    void TakeArrivals()
+    void ReceiveMessages()
     {
         if (Time.Real >= cutUntil)
-            SteamManager.Hub.TakeArrivals();
+            SteamManager.Hub.ReceiveMessages();
     }
 
     // It counts as sending, so that both wait for an echo and learn in that very frame that the hub has gone.

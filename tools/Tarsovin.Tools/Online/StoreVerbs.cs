@@ -138,7 +138,7 @@ public static class StoreVerbs
     /// <summary>Says why there is no hub to talk to, before anything is asked of the author.</summary>
     static HubFault Reach(string root)
     {
-        using var web = new HttpClient { Timeout = HubLink.ConnectPatience };
+        using var web = new HttpClient { Timeout = HubLink.ConnectTimeout };
         try
         {
             using var answer = web.Send(new(HttpMethod.Get, $"{root}/scenarios?count=0"));

@@ -39,7 +39,7 @@ public sealed partial class MonkeySession
 
     void MeetUnlessTogether(Seat seat, bool coop, bool byInvitation)
     {
-        bool isApart = World == null && Lobbies.Own.GetLobbyMembers(Lobbies.Own.Current).Count < 2;
+        bool isApart = World == null && Lobbies.Instance.GetLobbyMembers(Lobbies.Instance.Current).Count < 2;
         if (isApart)
         {
             Bout();

@@ -58,7 +58,7 @@ sealed partial class Tour
         Show("Play with a Friend", "private lobby");
         Show("Invite a Friend");
         player.Click("Anneli");
-        friend.Do(() => Lobbies.Own.Invite(friend.Id)).Join(Lobbies.Own.Current);
+        friend.Do(() => Lobbies.Instance.Invite(friend.Id)).Join(Lobbies.Instance.Current);
         friend.Introduce(isCoop: true);
         friend.Say("Ready when you are. I can take the mountains.").Send(nameof(MPGameSetup.ReceiveNextVote), true);
         Rest("co-op setup");
@@ -86,7 +86,7 @@ sealed partial class Tour
         Show("Versus");
         Peek("Versus Manual");
         Show("Quick Match", "searching");
-        rival.Join(Lobbies.Own.Current).Introduce(isCoop: false, rank: 2760);
+        rival.Join(Lobbies.Instance.Current).Introduce(isCoop: false, rank: 2760);
         Rest("versus setup");
         Peek("Versus statistics");
         player.Click("Next");

@@ -9,7 +9,7 @@ namespace vantor.game;
 public class MultiplayerDebugTools(WorldController3d world, MultiplayerController multiController)
     : IVantorSubPacketReceiver
 {
-    bool IsWelcome => world.gameView.HasOpenedDeveloperTools;
+    bool IsDebuggingEnabled => world.gameView.HasOpenedDeveloperTools;
 
     public void SpawnRebelsInAllZones(int count)
     {
@@ -25,7 +25,7 @@ public class MultiplayerDebugTools(WorldController3d world, MultiplayerControlle
     [NetworkReceiver(METHOD)]
     public void DebugSpawnRebelInZone(string ident, int count)
     {
-        if (!IsWelcome || world.FindZone(ident) is not { } zone)
+        if (!IsDebuggingEnabled || world.FindZone(ident) is not { } zone)
             return;
         zone.simulation.r2rr += count;
         zone.simulation.rebel_visual_spawn_activity = true;
@@ -37,7 +37,7 @@ public class MultiplayerDebugTools(WorldController3d world, MultiplayerControlle
     [NetworkReceiver(METHOD)]
     public void DebugChangeRepRecieve(int amount)
     {
-        if (IsWelcome)
+        if (IsDebuggingEnabled)
             world.simulation.auth_change_other += amount;
     }
 

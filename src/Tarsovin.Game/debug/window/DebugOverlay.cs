@@ -8,7 +8,7 @@ namespace vantor.game;
 public class DebugOverlay : Card<DebugWindow>
 {
     const string LinesKey = "debugoverlay";
-    const int MostMatches = 25;
+    const int MaxMatches = 25;
 
     static readonly Bundle local = new("local", typeof(ZoneSimulate));
     static readonly Bundle[] sources = [local, new("global", typeof(WorldSimulation))];
@@ -64,7 +64,7 @@ public class DebugOverlay : Card<DebugWindow>
 
     public void OnInputValueChanged()
     {
-        matches = Find(inputField.Text, MostMatches);
+        matches = Find(inputField.Text, MaxMatches);
         dropdown.Options = [.. matches.Select(match => match.ToString())];
     }
 

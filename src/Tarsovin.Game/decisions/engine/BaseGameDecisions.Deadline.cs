@@ -32,7 +32,7 @@ public abstract partial class BaseGameDecisions
     /// <summary>Flies to the latest overdue decision, unless the player is dragging something.</summary>
     public void FlyToOverdue()
     {
-        if (GlobalState.AreHandsFull || overdueToShow?.token is not { } token)
+        if (GlobalState.IsDragging || overdueToShow?.token is not { } token)
             return;
         overdueToShow = null;
         token.RepeatNotice();

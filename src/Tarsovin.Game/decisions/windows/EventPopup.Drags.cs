@@ -35,7 +35,7 @@ public partial class EventPopup
 
     void HideDuringDrag()
     {
-        if (isHiddenByDrag && !GlobalState.AreHandsFull)
+        if (isHiddenByDrag && !GlobalState.IsDragging)
         {
             isHiddenByDrag = false;
             shownAt = buttonsShownAt = Time.Real;

@@ -72,7 +72,7 @@ public partial class EventPopup
     {
         // On a wide touch screen, the panel fits between the buttons in the corners. Only the zone's bar is there, and
         // it may be covered.
-        float between = Interface.Size.X - 2 * (BottomBar2d.ThumbWidth + 2 * Theme.EdgeMargin);
+        float between = Interface.Size.X - 2 * (BottomBar2d.CornerButtonWidth + 2 * Theme.EdgeMargin);
         bottomObject.Height = FrontEnd.IsTouch && popup.Width <= between ? Theme.EdgeMargin : BarsHeight;
         UpdatePosition();
         popup.At(0, targety);

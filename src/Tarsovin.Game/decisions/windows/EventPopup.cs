@@ -89,7 +89,7 @@ public partial class EventPopup : Window, Serializable
     /// <summary>Opens the next pop-up, unless one is open or the player is dragging something.</summary>
     public void ShowWaiting()
     {
-        if (queue.Count == 0 || isUp || IsFading() || GlobalState.AreHandsFull)
+        if (queue.Count == 0 || isUp || IsFading() || GlobalState.IsDragging)
             return;
         buttonsShownAt = Time.Real;
         ShowNext();
@@ -201,7 +201,7 @@ public partial class EventPopup : Window, Serializable
     {
         currentBundle = null;
         // If the player has started a drag in the meantime, wait until it has ended.
-        if (queue.Count > 0 && !GlobalState.AreHandsFull)
+        if (queue.Count > 0 && !GlobalState.IsDragging)
             ShowNext();
     }
 

@@ -64,8 +64,8 @@ static class SupportArrowTemplates
     sealed class DottedArrow(bool isPulse) : UIArrow
     {
         const float Spacing = 16;
-        const float ClearOfBadge = 30;
-        const float ClearOfModel = 82;
+        const float BadgeClearance = 30;
+        const float ModelClearance = 82;
         const float BadgesFromZoom = 0.5f;
         const float PulseReach = 44;
 
@@ -75,7 +75,7 @@ static class SupportArrowTemplates
             var along = localPosition.Normalized();
             float swept = material == null ? 0 : (material.GetFloat("_Offset") + 1) / (material.GetFloat("_Norm") + 1);
             float zoom = pointInWorldSpace ? ScreenSpace.sharedInstance?.gameCamera.GetZoom() ?? 1 : 1;
-            float clear = Maths.Lerp(ClearOfModel, ClearOfBadge, zoom / BadgesFromZoom);
+            float clear = Maths.Lerp(ModelClearance, BadgeClearance, zoom / BadgesFromZoom);
             for (float at = clear; at <= length - clear; at += Spacing)
             {
                 if (!isPulse)

@@ -43,15 +43,15 @@ public class SupportArrows : Component, ISimulateQ0
         return bundle.arrow;
     }
 
-    public int RemoveArrow(string key) => Sweep(bundle => bundle.hash == key);
+    public int RemoveArrow(string key) => RemoveArrows(bundle => bundle.hash == key);
 
     public void SimulateQ0(WorldSimulation global, WorldController world)
     {
-        Sweep(bundle => bundle.generation != generation);
+        RemoveArrows(bundle => bundle.generation != generation);
         generation++;
     }
 
-    int Sweep(Predicate<Bundle> mustGo)
+    int RemoveArrows(Predicate<Bundle> mustGo)
     {
         int before = arrows.Count;
         for (int i = arrows.Count - 1; i >= 0; i--)

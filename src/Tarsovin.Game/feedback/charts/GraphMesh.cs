@@ -20,7 +20,7 @@ public abstract class GraphMesh : MeshWidget
         AddQuads();
 
         // Graphs are rebuilt every frame, mostly with the same lines. Keep an equal mesh, so that it is not redrawn.
-        if (IsIn(mesh.Vertices, vertices) && IsIn(mesh.Colors, colors) && IsIn(mesh.Uvs, uvs))
+        if (AreEqual(mesh.Vertices, vertices) && AreEqual(mesh.Colors, colors) && AreEqual(mesh.Uvs, uvs))
             return;
         mesh.Clear();
         mesh.Vertices = [.. vertices];
@@ -48,6 +48,6 @@ public abstract class GraphMesh : MeshWidget
 
     protected virtual Color Shade(Color color, Vector2 corner) => color;
 
-    static bool IsIn<T>(T[] drawn, List<T> wanted)
+    static bool AreEqual<T>(T[] drawn, List<T> wanted)
         where T : IEquatable<T> => drawn.AsSpan().SequenceEqual(CollectionsMarshal.AsSpan(wanted));
 }

@@ -6,7 +6,7 @@ namespace vantor.ui;
 /// </summary>
 public class GraphPointer : Widget, IHoverHandler
 {
-    const int MostLines = 5;
+    const int MaxLines = 5;
     const float Distance = 16;
 
     /// <summary>
@@ -16,7 +16,7 @@ public class GraphPointer : Widget, IHoverHandler
 
     readonly LineGraph graph;
     readonly Label date = Theme.Caption();
-    readonly StatsCard.KeyItem[] items = [.. Enumerable.Range(0, MostLines).Select(_ => new StatsCard.KeyItem())];
+    readonly StatsCard.KeyItem[] items = [.. Enumerable.Range(0, MaxLines).Select(_ => new StatsCard.KeyItem())];
     readonly Box box;
     PointerEvent? pointer;
     float? along;

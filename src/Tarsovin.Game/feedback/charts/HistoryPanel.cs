@@ -3,11 +3,11 @@ namespace vantor.ui;
 /// <summary>A graph with a legend, for cards that show some of the history's lines beside their own figures.</summary>
 public class HistoryPanel : Widget
 {
-    const int MostLines = 5;
+    const int MaxLines = 5;
 
     readonly LineGraph graph = new();
     readonly DateAxis dates = new();
-    readonly StatsCard.KeyItem[] key = [.. Enumerable.Range(0, MostLines).Select(_ => new StatsCard.KeyItem())];
+    readonly StatsCard.KeyItem[] key = [.. Enumerable.Range(0, MaxLines).Select(_ => new StatsCard.KeyItem())];
 
     public HistoryPanel()
     {

@@ -13,7 +13,7 @@ public class PieChart : Component
     public float totalValue;
 
     /// <summary>
-    /// Where a slice's icon lies, as a fraction of the pie's radius. So is <see cref="percentageTextRadius"/>.
+    /// The distance of a slice's icon from the centre, as a fraction of the radius. The next one is for the percentage.
     /// </summary>
     public float iconRadius = 0.5f;
     public float percentageTextRadius = 0.3f;

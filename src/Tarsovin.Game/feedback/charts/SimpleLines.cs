@@ -9,7 +9,7 @@ public class SimpleLines : BaseLines
     /// The longest mitre, in multiples of half the line's width. Beyond it the corner is too sharp, or the segments are
     /// almost parallel and their edges meet too far away.
     /// </summary>
-    const float LongestMitre = 1.5f;
+    const float MaxMitre = 1.5f;
 
     readonly List<(Line line, Vector2[] plot)> stroked = [];
 
@@ -52,7 +52,7 @@ public class SimpleLines : BaseLines
         return
             Utils.LineIntersectionPoint(a + before, b + before, b + after, c + after) is { } right
             && Utils.LineIntersectionPoint(a - before, b - before, b - after, c - after) is { } left
-            && MathF.Max(Vector2.Distance(right, b), Vector2.Distance(left, b)) < LongestMitre * reach
+            && MathF.Max(Vector2.Distance(right, b), Vector2.Distance(left, b)) < MaxMitre * reach
             ? (right, left)
             : null;
     }

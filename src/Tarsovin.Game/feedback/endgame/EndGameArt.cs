@@ -48,11 +48,11 @@ static class EndGameArt
 
     /// <summary>The background of a row of figures.</summary>
     public static StateSprite Stripe(float strength) =>
-        Wash(("normal", Theme.Cream.WithAlpha(strength)), ("challenge", Theme.Reputation.WithAlpha(2 * strength)))
+        ColorLayer(("normal", Theme.Cream.WithAlpha(strength)), ("challenge", Theme.Reputation.WithAlpha(2 * strength)))
             .State("none", null);
 
     /// <summary>A plain colour that covers the whole parent.</summary>
-    public static StateSprite Wash(params IEnumerable<(string state, Color color)> states)
+    public static StateSprite ColorLayer(params IEnumerable<(string state, Color color)> states)
     {
         var wash = new StateSprite(new Image { Fit = ImageFit.Stretch }.Fill());
         foreach (var (state, color) in states)

@@ -5,7 +5,7 @@ namespace vantor.ui;
 /// <summary>The first page after a game: how it ended, and why.</summary>
 public partial class EndGameCard : GameOverCard
 {
-    const int LongestRecord = 9999;
+    const int MaxTurnsShown = 9999;
 
     /// <summary>Consumes the back key, because there is no previous page.</summary>
     public override bool OnBackButton(ButtonEvents.Key key) => true;
@@ -184,7 +184,7 @@ public partial class EndGameCard : GameOverCard
         if (card.new_best_speed)
             return Locale.Text("New Record - {0} turns", Locale.Number(card.gameturn, 0));
         int record = world.partner.GetBestSpeedrunForLevel(launch.meta);
-        string turns = record > 0 ? Locale.Number(Math.Min(record, LongestRecord)) : Locale.Text("-");
+        string turns = record > 0 ? Locale.Number(Math.Min(record, MaxTurnsShown)) : Locale.Text("-");
         return Locale.Text("You failed to beat your record of {0} turns", turns);
     }
 }

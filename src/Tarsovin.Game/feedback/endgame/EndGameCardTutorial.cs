@@ -54,7 +54,7 @@ public class EndGameCardTutorial : Card<GameOverWindow>
         firstStep.Active = isTrained && App.IsNewPlayer && !FrontEnd.IsTouch;
         if (isTrained)
             Tutorial.ResetCompletedModes();
-        endMessage.Text = Praise(mode) + (isTrained ? Graduation(mode) : NextLesson());
+        endMessage.Text = Praise(mode) + (isTrained ? CompletionText(mode) : NextLesson());
     }
 
     public void OnClickNext() => Leave(new ExitData(Tutorial.GetNextMode()));
@@ -93,7 +93,7 @@ public class EndGameCardTutorial : Card<GameOverWindow>
             _ => "",
         };
 
-    static string Graduation(Tutorial.Mode mode) =>
+    static string CompletionText(Tutorial.Mode mode) =>
         mode == Tutorial.Mode.Advanced ? "" : Locale.Text("\nYou are now ready for a full campaign.");
 
     static string NextLesson()

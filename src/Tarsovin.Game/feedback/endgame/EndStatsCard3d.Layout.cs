@@ -15,7 +15,7 @@ public partial class EndStatsCard3d
     );
     public readonly StateSprite leftIcon = EndGameArt.Outcome(72);
     public readonly StateSprite rightIcon = EndGameArt.Outcome(72);
-    public readonly StateSprite background = EndGameArt.Wash(
+    public readonly StateSprite background = EndGameArt.ColorLayer(
         ("win", Theme.Gold.WithAlpha(0.12f)),
         ("lose", Theme.Insurgent.WithAlpha(0.14f)),
         ("challenge", Theme.Reputation.WithAlpha(0.12f))

@@ -65,7 +65,7 @@ public partial class EndStatsCard3d
         continueCampaignButton.Label.English = own ? Locale.T("Cancel") : Locale.T("Return to Lobby");
         voteText.Text =
             match.network.hasLostHub ? Locale.Text("You lost the connection to the match.")
-            : isAlone && Lobbies.Own.WasLeftByChoice ? Locale.Text("The other player has left.")
+            : isAlone && Lobbies.Instance.WasLeftByChoice ? Locale.Text("The other player has left.")
             : isAlone ? Locale.Text("The other player has disconnected.")
             : own ? Locale.Text("Waiting for the other player...")
             : other ? Locale.Text("{other_player} wants to play again.")

@@ -108,7 +108,7 @@ public abstract class GameOverWindow : Window
         );
     }
 
-    protected void TakeScoreCard(ScoreCard card)
+    protected void SetScoreCard(ScoreCard card)
     {
         if (scoreCard != null)
             Log.Warning("End game screens are initialized multiple times. Overriding previous init.");
@@ -116,7 +116,7 @@ public abstract class GameOverWindow : Window
     }
 
     /// <summary>Records a tutorial as completed, or stores another game's result for the menu.</summary>
-    protected void SettleResult(ScoreCard card)
+    protected void RecordResult(ScoreCard card)
     {
         if (Tutorial.IsActive)
         {

@@ -6,14 +6,14 @@ namespace vantor.ui;
 public partial class GameOverWindow2d
 {
     /// <summary>On a lower screen, such as a phone's, the pages leave no room for the map's name.</summary>
-    const float LeastHeightForName = 1000;
+    const float MinHeightForName = 1000;
 
     readonly Widget backdrop;
 
     [SetsRequiredMembers]
     public GameOverWindow2d()
     {
-        background = EndGameArt.Wash(
+        background = EndGameArt.ColorLayer(
             ("win", Theme.Gold.WithAlpha(0.04f)),
             ("lose", Color.Lerp(Theme.Desk, Theme.Insurgent, 0.12f).WithAlpha(0.55f))
         );
@@ -41,6 +41,6 @@ public partial class GameOverWindow2d
     {
         // The graphs are in the Region window, which this backdrop would cover.
         backdrop.Active = !layout.Current(RegionPage);
-        mapname.Active = Interface.Size.Y >= LeastHeightForName;
+        mapname.Active = Interface.Size.Y >= MinHeightForName;
     }
 }

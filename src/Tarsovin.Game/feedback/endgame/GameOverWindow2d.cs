@@ -11,7 +11,7 @@ public partial class GameOverWindow2d : GameOverWindow
     public override void InitWithScoreCard(ScoreCard card)
     {
         var launch = world.launchdata;
-        TakeScoreCard(card);
+        SetScoreCard(card);
         mapname.English = "{region}";
         challengeParticles.Active = false;
         if (card.gameWin && launch.isChallenge)
@@ -22,7 +22,7 @@ public partial class GameOverWindow2d : GameOverWindow
         socialShareCard.InitWithScoreCard(card);
         perkBox.Node.Active = launch.isCampaign || launch.isScenario;
         perkBox.Setup(world.simulation, world, LoadPhase.SpawningSecondary);
-        SettleResult(card);
+        RecordResult(card);
     }
 
     public void GoSocialClick() => ClickTo(world.launchdata.isCampaign ? StatsPage : SocialPage);

@@ -16,7 +16,7 @@ public partial class GameOverWindow3d
     [SetsRequiredMembers]
     public GameOverWindow3d()
     {
-        background = EndGameArt.Wash(
+        background = EndGameArt.ColorLayer(
             ("win", Theme.Gold.WithAlpha(0.04f)),
             ("lose", Color.Lerp(Theme.Desk, Theme.Insurgent, 0.12f).WithAlpha(0.55f))
         );

@@ -6,7 +6,7 @@ public partial class GameOverWindow3d : GameOverWindow
     public override void InitWithScoreCard(ScoreCard card)
     {
         var launch = world.launchdata;
-        TakeScoreCard(card);
+        SetScoreCard(card);
         endGameCard.InitWithScoreCard(card);
         endStatsCard.InitWithScoreCard(card);
         perkHolder.Active = launch.isChallengeCampaign || launch.isScenario;
@@ -14,7 +14,7 @@ public partial class GameOverWindow3d : GameOverWindow
         endStatsCard.SetExplanation(endGameCard.GetEndCardInfo(card).message);
         if (card.gameWin && launch.isChallenge)
             (card.difficulty == Difficulty.Brutal ? brutalWinParticle : standardWinParticle).Play();
-        SettleResult(card);
+        RecordResult(card);
 
         voteButtons.Active = launch.scenario is { ingameIsPublished: true };
         SetupScenarioVote(0);

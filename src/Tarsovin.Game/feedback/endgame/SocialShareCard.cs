@@ -30,7 +30,7 @@ public partial class SocialShareCard : GameOverCard
                 Locale.SingleQuoteStart() + Locale.Text(scenario.meta.title) + Locale.SingleQuoteEnd()
             );
         else if (!card.gameWin)
-            text = Locale.Text(Fate());
+            text = Locale.Text(DefeatText());
         else
             text =
                 Locale.Text(VictoryText(card)) + " " + (launch.isSpeedrun ? "" : Locale.Text(Verdict(card.authority)));
@@ -69,7 +69,7 @@ public partial class SocialShareCard : GameOverCard
             ? "Operation {operation} was a glorious success. My score was {SCORE} for this week's {challenge_type}"
             : "Operation {operation} was a deeply humiliating failure. I failed this week's {challenge_type}";
 
-    static string Fate()
+    static string DefeatText()
     {
         if (Utils.Chance(0.3f))
             return "My operation, {operation} failed to defeat the Insurgency. My reputation is destroyed and I've had to flee the country.";

@@ -75,7 +75,7 @@ public abstract class PortraitStatElement : ImageStatElement
 
 public class ImageStatElementGov : PortraitStatElement
 {
-    /// <summary>By difficulty.</summary>
+    /// <summary>Indexed by difficulty.</summary>
     public static readonly MaterialIconKind[] ShieldGlyphs =
     [
         MaterialIconKind.Shield,

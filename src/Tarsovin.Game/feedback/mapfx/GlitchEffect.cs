@@ -87,7 +87,7 @@ public class GlitchEffect : Component
             defaultMaterial.Set(keyword, false);
     }
 
-    protected override void WhenCreated() => Node.Add(new Drawing(PaintTears).Fill());
+    protected override void WhenCreated() => Node.Add(new Drawing(PaintGlitch).Fill());
 
     protected override void EachFrame()
     {
@@ -138,7 +138,7 @@ public class GlitchEffect : Component
 
     // Widgets have no shaders, so draw the effect as strips of the image that are shifted sideways. The style sets
     // their tint, and the material's pixelation their height.
-    void PaintTears(Painter painter, Rect rect)
+    void PaintGlitch(Painter painter, Rect rect)
     {
         int look = (int)defaultMaterial.GetFloat(GlitchType);
         if (look == 0 || image.Picture is not { } picture)

@@ -30,15 +30,15 @@ public partial class NewsConsole : CenterConsole
     /// Whether there is an item to look at. While the clock is stopped the ticker stands still, so an item that has not
     /// scrolled into view yet does not count.
     /// </summary>
-    public bool HasSomethingToSay =>
+    public bool HasVisibleNews =>
         current != null
         && (FoundationSimulator.realTime > 0 || !textChange && MathF.Abs(text.Position.X) < mask.Size.X / 2);
 
-    bool AnswersKey => Node.IsLive && world.nexus != null;
+    bool AcceptsKey => Node.IsLive && world.nexus != null;
 
     public void Add(NewsEntry entry)
     {
-        CutOverflow();
+        RemoveOldestHalf();
         DropOldestLow();
 
         var before = newsList.Last;
@@ -126,7 +126,7 @@ public partial class NewsConsole : CenterConsole
             text.Position = text.Position.WithX(x * Label.ReadingDirection);
     }
 
-    void CutOverflow()
+    void RemoveOldestHalf()
     {
         if (newsList.Count <= maxmessages)
             return;
@@ -165,7 +165,7 @@ public partial class NewsConsole : CenterConsole
     bool OpenByKey(ButtonEvents.Key key)
     {
         // The page would open behind the other window.
-        if (!AnswersKey || gameView.HasOpenWindows())
+        if (!AcceptsKey || gameView.HasOpenWindows())
             return false;
         gameView.newsPage.OpenWithSound();
         return true;
@@ -173,7 +173,7 @@ public partial class NewsConsole : CenterConsole
 
     bool CloseByKey(ButtonEvents.Key key)
     {
-        if (!AnswersKey || !gameView.newsPage.IsOpen())
+        if (!AcceptsKey || !gameView.newsPage.IsOpen())
             return false;
         gameView.newsPage.CloseWithSound();
         return true;

@@ -9,7 +9,7 @@ public class NewsSystem : ISimulationSetup, ISimulateQ3, Serializable
     public const string Sheet = "generated/Non-Game News Items - Game File - export";
     const int EveryMonth = 12;
     const int QuietTurns = 3;
-    const float ChanceInATurn = 0.5f;
+    const float ChancePerTurn = 0.5f;
 
     public class Headline : IExcelCreatable
     {
@@ -78,7 +78,7 @@ public class NewsSystem : ISimulationSetup, ISimulateQ3, Serializable
         rand ??= new Rand(StableHash.Of(global.opname));
         var told = world.gameView.newsPage.news;
         bool isQuiet = told.Count == 0 || global.gameturn - told[^1].gameturn >= QuietTurns;
-        if (!isQuiet || !rand.Chance(ChanceInATurn))
+        if (!isQuiet || !rand.Chance(ChancePerTurn))
             return;
         var headlines = GetApplicableHeadlines(world.simulator.GetDate(), rand);
         while (headlines.Count > 0)

@@ -2,7 +2,7 @@ namespace vantor.ui;
 
 public partial class AchievementController
 {
-    const float ClearOfTheHud = 160;
+    const float BelowHud = 160;
 
     public AchievementController()
     {
@@ -22,7 +22,7 @@ public partial class AchievementController
                 t =>
                 {
                     float shown = Ease.Out(Maths.Clamp01(10 * MathF.Min(t, 1 - t)));
-                    float drop = world?.gameView.gameOverWindow.IsOpen() == false ? ClearOfTheHud : 0;
+                    float drop = world?.gameView.gameOverWindow.IsOpen() == false ? BelowHud : 0;
                     banner.Opacity = shown;
                     banner.Position = new Vector3(0, 32 * (1 - shown) - drop, 0);
                 }

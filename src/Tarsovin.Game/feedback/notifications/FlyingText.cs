@@ -5,7 +5,7 @@ namespace vantor.ui;
 /// </summary>
 public class FlyingText : Component, Serializable
 {
-    const float UnitsASecond = 100;
+    const float UnitsPerSecond = 100;
     static float LineHeight => Theme.Sized(28, 44);
 
     /// <param name="container">The text together with its causes.</param>
@@ -36,8 +36,8 @@ public class FlyingText : Component, Serializable
     public bool causesAreBelow;
 
     /// <summary>The largest width of the causes. It keeps them from covering the icons of a campaign's perks.</summary>
-    public float widestCauses = Theme.Sized(272, 560);
-    public float tallestCauses = float.PositiveInfinity;
+    public float maxCausesWidth = Theme.Sized(272, 560);
+    public float maxCausesHeight = float.PositiveInfinity;
     public Vector2 direction = Vector2.UnitY;
     public Color positive = Theme.DarkInk.Good;
     public Color negative = Theme.DarkInk.Bad;
@@ -66,7 +66,7 @@ public class FlyingText : Component, Serializable
             lastValue = value;
             return;
         }
-        var text = Launch(Signed(diff, Locale.CurrentLanguage.rightToLeft ? " " : ""), Explain(diff, causes ?? []));
+        var text = ShowText(Signed(diff, Locale.CurrentLanguage.rightToLeft ? " " : ""), Explain(diff, causes ?? []));
         text.Color =
             fromOtherPlayer ? otherPlayerColor
             : diff > 0 ? positive
@@ -74,7 +74,7 @@ public class FlyingText : Component, Serializable
         lastValue = value;
     }
 
-    public void SetValue(string text) => Launch(text);
+    public void SetValue(string text) => ShowText(text);
 
     public void SetLastValue(float value) => lastValue = value;
 
@@ -92,7 +92,7 @@ public class FlyingText : Component, Serializable
         {
             var (done, flight) = (link, link.Value);
             link = link.Next;
-            flight.container.Position += (speedMultiplier * UnitsASecond * dt * direction).ToVector3(0);
+            flight.container.Position += (speedMultiplier * UnitsPerSecond * dt * direction).ToVector3(0);
             flight.elapsed += dt;
             float alpha = timeBeforeFading - flight.elapsed;
             flight.container.Opacity = Maths.Clamp01(alpha);
@@ -123,14 +123,14 @@ public class FlyingText : Component, Serializable
             ? only.name
             : string.Join('\n', causes.Select(cause => $"{cause.name} {Signed(cause.amount)}"));
 
-    Label Launch(string message, string explanation = "")
+    Label ShowText(string message, string explanation = "")
     {
         var text = container();
         text.Text = message;
         var words = Theme.Text().Outlined().Color(Theme.Cream).Wrapped().Set(label => label.Active = explanation != "");
         words.Text = explanation;
-        float width = MathF.Min(words.PreferredWidth, widestCauses);
-        words.Width(width).MaxHeight(tallestCauses);
+        float width = MathF.Min(words.PreferredWidth, maxCausesWidth);
+        words.Width(width).MaxHeight(maxCausesHeight);
 
         var plate = new Box(causesComeFirst ? [words, text] : [text, words])
             .Color(FrontEnd.IsTouch ? Theme.Dark : Color.Clear)

@@ -4,7 +4,7 @@ namespace vantor.ui;
 public class VerticalNotification : Component
 {
     const float Rise = 25;
-    const float RisesASecond = 0.35f;
+    const float RisesPerSecond = 0.35f;
 
     public readonly Widget rect;
     public readonly Label label;
@@ -14,7 +14,7 @@ public class VerticalNotification : Component
     public readonly Box background;
     public readonly Fader contentFader;
     public readonly Fader backgroundFader;
-    public readonly Interpolator<float> interpolator = new(0, Rise, RisesASecond);
+    public readonly Interpolator<float> interpolator = new(0, Rise, RisesPerSecond);
     public float speedMultiplier = 1;
     public Vector3 spawnPosition;
 
@@ -47,7 +47,7 @@ public class VerticalNotification : Component
 
         background.Color = backgroundColor;
         label.Color = icon.Color = foreground;
-        interpolator.speed = RisesASecond * speedMultiplier;
+        interpolator.speed = RisesPerSecond * speedMultiplier;
         contentFader.FadeIn();
         backgroundFader.FadeIn();
         interpolator.FadeIn();

@@ -24,7 +24,7 @@ public class ProgressBarLIP : SideBar, ISimulateQ0
         )
     {
         button.OnClick(ShowPopUp);
-        Node.Add(HudKit.Spot(flyingtext, Anchor.Left, -48));
+        Node.Add(HudKit.TextOrigin(flyingtext, Anchor.Left, -48));
         animator = icon.Attach(
             new Animator().State("complete", 0.8f, t => icon.Scale = new Vector3(1 + 0.3f * MathF.Sin(t * MathF.PI)))
         );
@@ -52,10 +52,10 @@ public class ProgressBarLIP : SideBar, ISimulateQ0
             return;
         }
 
-        bool yieldsPlace = global.dam_introduced || !lip.Exists();
+        bool isOver = global.dam_introduced || !lip.Exists();
         SetOpen(false);
-        ShowContainer(!yieldsPlace);
-        if (yieldsPlace)
+        ShowContainer(!isOver);
+        if (isOver)
             gameView.peaceButton.MakeActive();
     }
 
@@ -100,11 +100,11 @@ public class ProgressBarLIP : SideBar, ISimulateQ0
             cross.Active = false;
         }
         else
-            WindDown(isFinished: health >= 1);
+            HideAfterDelay(isFinished: health >= 1);
         progressIndicator.SetValue(percent);
     }
 
-    void WindDown(bool isFinished)
+    void HideAfterDelay(bool isFinished)
     {
         if (isFinished)
             helper.Play("complete");

@@ -68,18 +68,18 @@ public class Tab : VantorButton, ITabStyle
 
     public void ApplySelectStyle()
     {
-        Wear(Style.onSprite, Style.imageOnColor, Style.textOnColor);
+        ApplyStyle(Style.onSprite, Style.imageOnColor, Style.textOnColor);
         if (mouseOver)
             ApplyOnHighlightedStyle();
     }
 
     public void ApplyHighlightedStyle() =>
-        Wear(Style.highlightedSprite, Style.imageHighlightedColor, Style.textHighlightedColor);
+        ApplyStyle(Style.highlightedSprite, Style.imageHighlightedColor, Style.textHighlightedColor);
 
     public void ApplyOnHighlightedStyle()
     {
         if (onHighlightState)
-            Wear(Style.onHighlightedSprite, Style.imageOnHighlightedColor, Style.textOnHighlightedColor);
+            ApplyStyle(Style.onHighlightedSprite, Style.imageOnHighlightedColor, Style.textOnHighlightedColor);
     }
 
     public override void OnPointerDown(PointerEvent pointer)
@@ -117,7 +117,7 @@ public class Tab : VantorButton, ITabStyle
             ApplyDeselectStyle();
     }
 
-    void Wear(Picture? sprite, Color imageColor, Color textColor)
+    void ApplyStyle(Picture? sprite, Color imageColor, Color textColor)
     {
         text?.Color = textColor;
         image?.Picture = sprite;

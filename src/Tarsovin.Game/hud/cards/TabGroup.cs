@@ -54,7 +54,7 @@ public class TabGroup : Component, ITabStyle
         var previous = selected;
         selected = tab;
         if (tab != previous)
-            HandOver(previous, tab);
+            SwitchSelection(previous, tab);
         else if (tab is { allowDeselect: true })
             Release(tab);
     }
@@ -78,7 +78,7 @@ public class TabGroup : Component, ITabStyle
         defaultTab.ApplySelectStyle();
     }
 
-    void HandOver(Tab? previous, Tab? next)
+    void SwitchSelection(Tab? previous, Tab? next)
     {
         previous?.ApplyDeselectStyle();
         OnDeselect?.Invoke(this, previous);

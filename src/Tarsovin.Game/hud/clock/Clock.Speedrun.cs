@@ -2,7 +2,7 @@ namespace vantor.ui;
 
 public partial class Clock
 {
-    const int MostTurnsShown = 9999;
+    const int MaxTurnsShown = 9999;
 
     /// <summary>
     /// From which fraction of the best run the number of turns pulses, and a number of turns that is added to it.
@@ -25,7 +25,7 @@ public partial class Clock
     {
         bool isClose = best >= 1 && turn > warningPercentageModifier + warningPercentage * best;
         bool hasFailed = isClose && turn > best;
-        currentTurn.Text = Math.Min(turn, MostTurnsShown).ToString();
+        currentTurn.Text = Math.Min(turn, MaxTurnsShown).ToString();
         currentTurn.Color = hasFailed ? speedrunFailColor : Color.White;
         speedrunFill.fill = best > 0 && turn < best ? (float)turn / best : 1;
 
@@ -39,7 +39,7 @@ public partial class Clock
             warningPulse.FadeOut();
     }
 
-    void ChooseFace()
+    void SelectElements()
     {
         bool isSpeedrun = world.launchdata.isSpeedrun;
         foreach (var element in normalTimeElements)
@@ -47,6 +47,6 @@ public partial class Clock
         foreach (var element in speedrunElements)
             element.Active = isSpeedrun;
         if (isSpeedrun)
-            scoreToBeat.Text = BestSpeedrun < 1 ? "-" : Math.Min(BestSpeedrun, MostTurnsShown).ToString();
+            scoreToBeat.Text = BestSpeedrun < 1 ? "-" : Math.Min(BestSpeedrun, MaxTurnsShown).ToString();
     }
 }

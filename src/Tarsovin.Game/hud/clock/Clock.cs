@@ -64,7 +64,7 @@ public partial class Clock : HudPart, ISimulateQ0, ISimulationSetup, IReloadGui
     public virtual void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
     {
         if (phase == LoadPhase.SpawningPrimary)
-            ChooseFace();
+            SelectElements();
         else if (phase is LoadPhase.Secondary or LoadPhase.Finished)
             ReloadGui();
     }
@@ -195,7 +195,7 @@ public partial class Clock : HudPart, ISimulateQ0, ISimulationSetup, IReloadGui
         }
         if (!world.launchdata.isSpeedrun)
             BlinkWhilePaused();
-        FollowForcedPause();
+        UpdateForcedPause();
         debugText?.Text = $"{Simulator.gameturn}.{simulator.quarter * 100:00.}";
         if (world.launchdata.isSpeedrun && warningPulse.Interpolate(Time.Delta))
             scoreTextCanvas.Opacity = warningPulse.current;
@@ -219,7 +219,7 @@ public partial class Clock : HudPart, ISimulateQ0, ISimulationSetup, IReloadGui
             pauseFader.FadeOut();
     }
 
-    void FollowForcedPause()
+    void UpdateForcedPause()
     {
         if (GlobalState.ShouldSpeedPause(ignoreSpeedPause: true) == isForcePaused)
             return;

@@ -32,7 +32,7 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
     GameSpeed ChosenSpeed =>
         world.Multiplayer is { IsInMatch: true } match ? match.AgreedSpeed : simulator.GetGameSpeed();
 
-    bool TakesKeys => world.nexus.Exists() && !isForcePaused && !Tutorial.IsActive && !gameView.HasOpenWindows();
+    bool AcceptsKeys => world.nexus.Exists() && !isForcePaused && !Tutorial.IsActive && !gameView.HasOpenWindows();
 
     public IVantorSubPacketReceiver[] NonMonoReceivers() => [multiClockHelper];
 
@@ -48,7 +48,7 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
 
     public bool OnPauseButton(ButtonEvents.Key key)
     {
-        if (!TakesKeys)
+        if (!AcceptsKeys)
             return false;
         // In a match, a single player can only resume at normal speed. Faster speeds need the consent of both.
         if (ChosenSpeed == GameSpeed.Pause)
@@ -114,7 +114,7 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
 
     bool OnSpeedKey(GameSpeed speed)
     {
-        if (!TakesKeys || speed == ChosenSpeed)
+        if (!AcceptsKeys || speed == ChosenSpeed)
             return false;
         priorSpeed = speed;
         return Resume(speed);

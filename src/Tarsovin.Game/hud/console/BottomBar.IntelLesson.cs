@@ -5,7 +5,7 @@ public partial class BottomBar
     // A second click on the zone selects it again, which must not show the explanation twice.
     bool hasExplainedIntel;
 
-    void LeadIntoIntelLesson(string target)
+    void StartIntelExplanation(string target)
     {
         if (helper == null || hasExplainedIntel)
             return;

@@ -98,7 +98,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
         toShow = layout.Get(target) as CenterConsole;
         RevealConsole();
         if (world.tutorial.IsModule(Tutorial.Module.INTEL_AND_GOV_INITIATIVES))
-            LeadIntoIntelLesson(target);
+            StartIntelExplanation(target);
         toShowName = target;
         toggle.FadeOut();
     }
@@ -149,7 +149,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
     /// The values that the bars and the flying texts have shown last. In both front ends, they are the last part of the
     /// HUD's saved data.
     /// </summary>
-    public void SerializeReadouts(Context context, SerializationVersion version, Phase phase)
+    public void SerializeDisplayedValues(Context context, SerializationVersion version, Phase phase)
     {
         var peaceBar = gameView.peaceButton;
         bool showsReputation = authorityBar.Node.Active;
@@ -209,7 +209,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
         if (!world.IsBuilt)
             return;
         if (!GlobalState.IsSpeedPaused.Available())
-            ShowWhatIsDoneInAPause();
+            ShowChangesWhilePaused();
         if (!toggle.Interpolate(Time.Delta))
             return;
         var fading = toggle.dir > 0 ? toShow : toHide;
@@ -227,7 +227,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
 
     // The bar is only updated at the start of the next turn. While the game is paused, show in its caption what it will
     // be.
-    void ShowWhatIsDoneInAPause()
+    void ShowChangesWhilePaused()
     {
         ShowMoney();
         int due = Maths.RoundToInt(world.simulation.shownAuthority);

@@ -52,7 +52,7 @@ public class BottomBar3d : BottomBar
             tip.orientation = ToolTip.Orientation.topRight;
 
         consoleRoom = Stack(centerConsole).Height(ConsoleHeight).Anchor(Anchor.BottomEdge);
-        Stack(consoleRoom, HudKit.Spot(flyingtextBubble, Anchor.Top, -88))
+        Stack(consoleRoom, HudKit.TextOrigin(flyingtextBubble, Anchor.Top, -88))
             .Size(ConsoleWidth, ConsoleHeight)
             .Anchor(Anchor.Bottom, Theme.EdgeMargin)
             .Named("BottomBar")
@@ -64,7 +64,7 @@ public class BottomBar3d : BottomBar
     protected override void LateFrame()
     {
         bool showsNews = layout.current == newsConsole;
-        bool isSilent = showsNews && !newsConsole.HasSomethingToSay && !Tutorial.IsActive;
+        bool isSilent = showsNews && !newsConsole.HasVisibleNews && !Tutorial.IsActive;
         float step = Time.UnscaledDelta / FadeSeconds;
         consoleRoom.Opacity = Maths.MoveTowards(consoleRoom.Opacity, isSilent ? 0 : 1, step);
         consoleRoom.Height = showsNews ? TickerHeight : ConsoleHeight;

@@ -19,7 +19,11 @@ public partial class GameHUD3d
 
         HudKit
             .Strip(
-                Row(year, Column(moneyTeamCapacityText, paydayfill), HudKit.Spot(flyingTextMoney, Anchor.Bottom, -40))
+                Row(
+                        year,
+                        Column(moneyTeamCapacityText, paydayfill),
+                        HudKit.TextOrigin(flyingTextMoney, Anchor.Bottom, -40)
+                    )
                     .Gap(8)
                     .AlignMiddle()
                     .Tooltip(() => Reasons.Money(world.simulation)),

@@ -46,7 +46,7 @@ public partial class GameHUD3d : HudPart, ISimulateQ0, IReloadGui, Serializable
 
     public void Serialize(Context context, SerializationVersion version, Phase phase)
     {
-        gameView.bottomBar.SerializeReadouts(context, version, phase);
+        gameView.bottomBar.SerializeDisplayedValues(context, version, phase);
         if (phase == Phase.Loading)
             ReloadGui();
     }

@@ -34,7 +34,7 @@ public partial class ZoneOverview : BaseOverview, ISimulateQ0, IReloadGui
 
     public ZoneOverview() => layout = new(this);
 
-    bool TakesKeys => IsOpen() && world.nexus.Exists() && !Tutorial.IsActive;
+    bool AcceptsKeys => IsOpen() && world.nexus.Exists() && !Tutorial.IsActive;
 
     public static string RoadName(ZoneController zone) =>
         Locale.Text(ByRoad(zone, Locale.T("Minor Roads"), Locale.T("Main Roads"), Locale.T("Highways")));
@@ -120,7 +120,7 @@ public partial class ZoneOverview : BaseOverview, ISimulateQ0, IReloadGui
 
     public bool OnButtonClose(ButtonEvents.Key key)
     {
-        if (!TakesKeys)
+        if (!AcceptsKeys)
             return false;
         world.tokens.OnWindowChange(false);
         CloseWithSound();
@@ -154,7 +154,7 @@ public partial class ZoneOverview : BaseOverview, ISimulateQ0, IReloadGui
 
     bool StepByKey(int dir)
     {
-        if (!TakesKeys || !gameView.AmOnlyOneOpening(this))
+        if (!AcceptsKeys || !gameView.AmOnlyOneOpening(this))
             return false;
         ChangeZone(dir);
         return true;

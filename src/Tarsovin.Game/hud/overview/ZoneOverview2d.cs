@@ -13,11 +13,11 @@ public partial class ZoneOverview2d : ZoneOverview
         nothingToShowText.Active = bundles.Count == 0;
 
         float weight = zone.simulation.priority_modifer;
-        bool isFelt = HasConcern(zone) && weight > 0;
-        priorityText.Text = isFelt
+        bool reducesSupport = HasConcern(zone) && weight > 0;
+        priorityText.Text = reducesSupport
             ? Locale.Text("Lack of {0}", Locale.Text(zone.actions.active_priority.name))
             : Locale.Text("None Currently");
-        priorityStateSprite.SwitchState(isFelt ? ConcernState(zone) : "none");
+        priorityStateSprite.SwitchState(reducesSupport ? ConcernState(zone) : "none");
         priorityTitle.Text = weight switch
         {
             0 => Locale.Text("Reported Concerns"),

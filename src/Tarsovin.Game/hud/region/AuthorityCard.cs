@@ -33,7 +33,7 @@ public partial class AuthorityCard : Card<RegionWindow>
     public Label[] gainTitles = [];
 
     readonly HistoryPanel history = new();
-    readonly FillImage surplus = HudKit.FillBar(HudKit.Pale(Theme.Reputation));
+    readonly FillImage surplus = HudKit.FillBar(HudKit.SurplusColor(Theme.Reputation));
 
     public AuthorityCard()
     {

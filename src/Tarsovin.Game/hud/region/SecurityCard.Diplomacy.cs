@@ -5,7 +5,7 @@ public partial class SecurityCard
     const int TurnsPerMonth = 6;
 
     // Dates further away than this are meaningless, and their number of days would overflow an int.
-    const float MostTurnsDated = 1e6f;
+    const float MaxTurnsWithDate = 1e6f;
 
     public void SetupDiplomacySection(WorldController world, WorldSimulation global)
     {
@@ -28,7 +28,7 @@ public partial class SecurityCard
             return (Locale.Text("Insurgents more likely to agree to talk if they're under military pressure."), null);
 
         float turns = (global.required_negotiation_points - global.total_negotiation_points) / Pace(global);
-        if (!(global.peace_deal_succeed_perc > 0 && Pace(global) > 0 && turns < MostTurnsDated))
+        if (!(global.peace_deal_succeed_perc > 0 && Pace(global) > 0 && turns < MaxTurnsWithDate))
             return (Locale.Text("Insurgents don't feel they need to negotiate. Put more pressure on them."), null);
 
         var (deal, today) = (simulator.GetDateFromNow(Math.Max(0, (int)turns)), simulator.GetDate());

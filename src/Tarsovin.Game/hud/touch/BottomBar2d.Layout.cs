@@ -7,9 +7,9 @@ public partial class BottomBar2d
 {
     const float ConsoleWidth = 1176;
     const float ZoneHeight = 132;
-    public const float ThumbWidth = 340;
+    public const float CornerButtonWidth = 340;
 
-    public readonly Widget purse;
+    public readonly Widget moneyPanel;
 
     readonly Widget console;
 
@@ -22,8 +22,8 @@ public partial class BottomBar2d
             isMoney = true,
             speedMultiplier = 0,
             causesAreBelow = true,
-            widestCauses = 208,
-            tallestCauses = 66,
+            maxCausesWidth = 208,
+            maxCausesHeight = 66,
         };
         flyingtextAuthority = new FlyingText();
         flyingtextBubble = new FlyingText();
@@ -36,18 +36,18 @@ public partial class BottomBar2d
         payday = HudKit.Indicator(year, max: 1);
         paydayfill = HudKit.Indicator(Theme.Bar(Theme.Gold).Height(6));
         team_capacity = Theme.Figure().FontSize(Theme.Largest);
-        purse = HudKit
+        moneyPanel = HudKit
             .Strip(
                 year,
                 Column(team_capacity, paydayfill).Width(152).AlignMiddle(),
-                HudKit.Spot(flyingtext, Anchor.Right, -124)
+                HudKit.TextOrigin(flyingtext, Anchor.Right, -124)
             )
             .AlignMiddle()
             .Named("Purse")
             .Tooltip(() => Reasons.Money(world.simulation));
 
-        hqButton = UnderAThumb(Theme.MainButton("Operation", OpenOperation, MaterialIconKind.HexagonMultiple));
-        regionButton = UnderAThumb(
+        hqButton = CornerButton(Theme.MainButton("Operation", OpenOperation, MaterialIconKind.HexagonMultiple));
+        regionButton = CornerButton(
             Theme.QuietButton("Region", () => gameView.region.OpenWithDefault(), MaterialIconKind.Map)
         );
         campaignIconMask = Theme.Icon(MaterialIconKind.CardsOutline);
@@ -63,7 +63,7 @@ public partial class BottomBar2d
             .Pad(0)
             .Inactive();
 
-        console = Stack(centerConsole, HudKit.Spot(flyingtextBubble, Anchor.Top, -88))
+        console = Stack(centerConsole, HudKit.TextOrigin(flyingtextBubble, Anchor.Top, -88))
             .Size(ConsoleWidth, ZoneHeight)
             .Anchor(Anchor.Bottom, Theme.EdgeMargin)
             .Named("BottomBar")
@@ -79,8 +79,8 @@ public partial class BottomBar2d
         console.Opacity = Maths.MoveTowards(console.Opacity, wanted, 6 * Time.Delta);
     }
 
-    static Button UnderAThumb(Button button) =>
-        button.Size(ThumbWidth, ZoneHeight).Pad(16, 0).Rounded(Theme.PanelCorner).Shadowed();
+    static Button CornerButton(Button button) =>
+        button.Size(CornerButtonWidth, ZoneHeight).Pad(16, 0).Rounded(Theme.PanelCorner).Shadowed();
 
     void OpenOperation() => gameView.commandWindow.OpenWithSound();
 }

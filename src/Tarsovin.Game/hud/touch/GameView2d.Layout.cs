@@ -33,7 +33,7 @@ public partial class GameView2d
 
         var instruments = HudKit.Layer(
             "Instruments",
-            bar.purse.Anchor(Anchor.TopLeft, Edge),
+            bar.moneyPanel.Anchor(Anchor.TopLeft, Edge),
             HudKit.Strip(stability).Pad(0).Anchor(Anchor.Top, Edge),
             HudKit
                 .Corner(

@@ -10,7 +10,7 @@ public partial class GameView2d : GameView
     {
         base.Serialize(context, version, phase);
         if (version > SerializationVersion.V10)
-            bottomBar.SerializeReadouts(context, version, phase);
+            bottomBar.SerializeDisplayedValues(context, version, phase);
     }
 
     protected override void WhenCreated()

@@ -6,7 +6,7 @@ public class AdviserIcon
     public readonly Image image;
     public readonly HexPlate frame;
 
-    public AdviserIcon(float size) => frame = Theme.Hexagon(size, image = MenuLook.Cameo(size * 0.76f));
+    public AdviserIcon(float size) => frame = Theme.Hexagon(size, image = MenuLook.RoundPortrait(size * 0.76f));
 
     public void Show(Staff? adviser)
     {

@@ -5,7 +5,7 @@ namespace vantor.menu;
 /// </summary>
 public class ChallengeMenuButton : VantorButton
 {
-    const float ShortestDownload = 0.8f;
+    const float MinDownloadSeconds = 0.8f;
 
     public readonly DoZOR doZOR;
     public readonly ChallengeNotificationIcon notificationIcon;
@@ -36,7 +36,7 @@ public class ChallengeMenuButton : VantorButton
     public void BeginDownload()
     {
         SubscribeChallengeDataCallbacks();
-        doZOR.challengeManager.GetLatestChallengeData(ShortestDownload);
+        doZOR.challengeManager.GetLatestChallengeData(MinDownloadSeconds);
     }
 
     public void SubscribeChallengeDataCallbacks()

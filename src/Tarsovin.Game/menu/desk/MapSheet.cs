@@ -45,14 +45,14 @@ public class MapSheet : Box
     public static MapSheet Of(Launcher map, float width, float angle)
     {
         var sheet = new MapSheet(width, angle);
-        sheet.Entitle(map);
+        sheet.ShowTitle(map);
         sheet.picture.Picture = MenuPictures.Map(map);
         return sheet;
     }
 
     public void Show(Launcher map, string picturePath, bool isAvailable, bool reload = false)
     {
-        Entitle(map);
+        ShowTitle(map);
         padlock.Active = !isAvailable;
         picture.Grey = isAvailable ? 0 : 1;
         infoBlend.Apply(isAvailable ? 1 : -1);
@@ -75,7 +75,7 @@ public class MapSheet : Box
     }
 
     /// <param name="englishName">The campaign's name for the region.</param>
-    public void Entitle(Launcher map, string englishName = "")
+    public void ShowTitle(Launcher map, string englishName = "")
     {
         (title.English, ownName.English) = (map.region_name, englishName);
         legend.Text = Locale.Text("{0} zones", map.zone_count);
@@ -86,7 +86,7 @@ public class MapSheet : Box
     {
         // The map stays visible while the player changes the language.
         if (entitled is var (map, language) && language != Locale.CurrentLanguage)
-            Entitle(map, ownName.English ?? "");
+            ShowTitle(map, ownName.English ?? "");
         fadeBlend.Update(Time.Delta);
         infoBlend.Update(Time.Delta);
     }

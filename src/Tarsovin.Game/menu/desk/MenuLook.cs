@@ -41,7 +41,7 @@ public static class MenuLook
     public static ScrollView MarkedList() => Theme.Scroll().Pad(0, 0, 16, 0).Grow().Set(list => list.WheelStep = 0);
 
     /// <summary>A round portrait that fits into a hexagon.</summary>
-    public static Image Cameo(float size) =>
+    public static Image RoundPortrait(float size) =>
         Theme.Picture().Cover().Size(size).Anchor(Anchor.Center).Set(image => image.Radius = size / 2);
 
     public static Button NextButton(Action onClick, string english = "Next") =>

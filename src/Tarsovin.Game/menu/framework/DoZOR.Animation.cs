@@ -78,7 +78,7 @@ public partial class DoZOR
     }
 
     /// <summary>Moves a screen to the position from which it slides in, unless it is being animated.</summary>
-    protected void Park(MenuScreen screen)
+    protected void MoveOffScreen(MenuScreen screen)
     {
         if (!animations.Exists(running => running.screen == screen))
             screen.rectTransform.Position = SpawnPosition(screen).ToVector3();

@@ -69,14 +69,14 @@ public partial class DoZOR
         if (setup.staffMember is { } adviser)
             Session.recent_unviewed_staff.Add(adviser);
         if (showPopups && setup.IsNews)
-            Tell(setup, onButton);
+            ShowNews(setup, onButton);
     }
 
     /// <summary>
     /// Shows news. It is also saved until the player closes it, so that it appears again if the program ends before
     /// that.
     /// </summary>
-    public static void Tell(ExitData news, Action? onButton = null)
+    public static void ShowNews(ExitData news, Action? onButton = null)
     {
         var record = App.sharedSettings;
         if (!record.untoldNews.Contains(news))

@@ -72,7 +72,7 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
     {
         var shown = Pop();
         while (stack.Count > 1)
-            Park(Pop());
+            MoveOffScreen(Pop());
         stack.AddLast(shown);
     }
 
@@ -136,7 +136,7 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
             _ => onContinue()
         );
 
-    public static void ApologiseForUntranslatedCampaign()
+    public static void WarnAboutUntranslatedCampaign()
     {
         var settings = App.sharedSettings;
         bool isTranslated = Locale.Text("Campaign") != "Campaign";
@@ -148,7 +148,7 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
     }
 
     /// <summary>Called just before a screen is shown by going forward.</summary>
-    protected void Announce(MenuScreen target, MenuScreen previous)
+    protected void PrepareToShow(MenuScreen target, MenuScreen previous)
     {
         if (target.LeadsBackToRoot)
             ForgetHistory();
@@ -168,7 +168,7 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
     protected MenuScreen? Redirected(MenuScreen? target)
     {
         if (target == null)
-            Log.Warning("That screen is not part of this menu.");
+            Log.Warning("Cannot open a screen that this menu does not have.");
         if (target?.GetRedirect(isGoingForward: true, Top) is not { } redirect || redirect == target)
             return target;
         Log.Info("Going forward to {0} instead of {1}", redirect, target);
@@ -194,13 +194,13 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
     protected override void WhenStarted()
     {
         DownloadComms.sharedInstance.BeginDownload(0);
-        StartRoutine(StayOnTheHub());
+        StartRoutine(KeepConnectingToHub());
     }
 
     protected override void WhenDestroyed() => challengeManager.UnsubscribeDownloadListeners();
 
     // Tries again and again, so that a hub that was not available or has been restarted is found.
-    static IEnumerator StayOnTheHub()
+    static IEnumerator KeepConnectingToHub()
     {
         while (true)
         {

@@ -19,7 +19,7 @@ public partial class DoZOR3d
     MenuPopup? failureToJoin;
 
     /// <summary>The record of the last match, if both players have returned to their lobby.</summary>
-    ExitData? reunion;
+    ExitData? returnedMatch;
 
     /// <summary>
     /// Whether the player has come from a match to wait for the partner, or to be told that the partner has left.
@@ -65,7 +65,7 @@ public partial class DoZOR3d
         var before = stack.TakeWhile(screen => screen != multiGameSetup && screen != multiMapSetup).Last();
         if (before != Top)
             GoBackTo(before);
-        if (reunion != null)
+        if (returnedMatch != null)
             RunExitData(TakeExitData());
     }
 
@@ -140,7 +140,7 @@ public partial class DoZOR3d
         string mode = ModeOf(lobby);
         // If two players have invited each other, both have agreed. Both ask to join the other's lobby, and the hub
         // accepts only the first request.
-        if (Lobbies.Own.Invitations.ContainsKey(inviter) && mode == ModeOf(Lobbies.Own.Current))
+        if (Lobbies.Instance.Invitations.ContainsKey(inviter) && mode == ModeOf(Lobbies.Instance.Current))
         {
             multiplayer.lobby.JoinLobby(lobby, fromDesktop: false);
             return;
@@ -160,19 +160,19 @@ public partial class DoZOR3d
                 disconnectPopup.Hide();
                 LeaveLobby();
                 chatManager.ClearAllMessages();
-                Lobbies.Own.AcceptInvitation(lobby);
+                Lobbies.Instance.AcceptInvitation(lobby);
             },
             closeAction: _ =>
             {
                 invitation = null;
                 if (isAccepted)
                     return;
-                Lobbies.Own.DeclineInvitation(lobby);
-                Lobbies.Own.FindInvitation();
+                Lobbies.Instance.DeclineInvitation(lobby);
+                Lobbies.Instance.FindInvitation();
             }
         );
 
-        static string ModeOf(ulong lobby) => Lobbies.Own.GetLobbyData(lobby, SteamLobbyData.GAME_MODE_KEY);
+        static string ModeOf(ulong lobby) => Lobbies.Instance.GetLobbyData(lobby, SteamLobbyData.GAME_MODE_KEY);
     }
 
     void DropInvitation()
@@ -185,16 +185,16 @@ public partial class DoZOR3d
     /// Finds out whether both players have returned to their lobby. If so, other news stays in the queue, because it
     /// would cover the lobby while the partner waits.
     /// </summary>
-    void FindReunion(List<ExitData> records)
+    void FindReturnedMatch(List<ExitData> records)
     {
         expectsPartner = records.Exists(record =>
             record.command is ExitData.Command.ShowMultiplayerLobbyScreen or ExitData.Command.ShowMultiplayerDisconnect
         );
-        reunion = records.Find(record =>
+        returnedMatch = records.Find(record =>
             record is { command: ExitData.Command.ShowMultiplayerLobbyScreen, launchData: { } match }
-            && Lobbies.Own.GetNumLobbyMembers(match.lobbyID) == 2
+            && Lobbies.Instance.GetNumLobbyMembers(match.lobbyID) == 2
         );
-        if (reunion == null)
+        if (returnedMatch == null)
             return;
         ExitData.setup.AddRange(records.FindAll(record => record.IsNews));
         records.RemoveAll(record => record.IsNews);
@@ -203,7 +203,7 @@ public partial class DoZOR3d
     /// <summary>If both players voted to continue, returns to their lobby. Otherwise leaves it.</summary>
     void ReturnFromMatch()
     {
-        if (reunion is { launchData: { } match })
+        if (returnedMatch is { launchData: { } match })
         {
             // Keep this order. What the other player has sent is only read after these three calls.
             int difficulty = Math.Min(match.difficulty, match.opponentData?.difficulty ?? match.difficulty);
@@ -211,12 +211,12 @@ public partial class DoZOR3d
             multiplayer.lobby.RejoinLobbyFromGameQuit(match.lobbyID, this);
             multiplayer.persistentLobby.PersistentLobbyArrival(
                 true,
-                reunion.scoreCard is { gameWin: true },
+                returnedMatch.scoreCard is { gameWin: true },
                 difficulty
             );
             return;
         }
-        Lobbies.Own.LeaveLobby();
+        Lobbies.Instance.LeaveLobby();
         if (expectsPartner)
             disconnectPopup.OnPlayerDisconnectInGame();
     }

@@ -29,14 +29,14 @@ public partial class DoZOR3d
         }
 
         TakeInput(false, previous, target);
-        HideWhatLiesUnder(previous, target);
+        HideScreensBelow(previous, target);
         stack.AddLast(target);
         InitializeIfNeeded(target, goingForward: true);
         previous.OnWillBecomeHidden(target, forward: true);
         target.Node.Active = true;
         if (previous.animateForward)
             AnimateTo(previous, null, forward: true, 0, HidePosition(target).ToVector3());
-        Announce(target, previous);
+        PrepareToShow(target, previous);
         if (!previous.animateForward)
             HideAtOnce(previous, target, forward: false);
 
@@ -45,7 +45,7 @@ public partial class DoZOR3d
             Direct(director, previous, target, target.animateForward);
             return;
         }
-        HandOver(previous, target);
+        SwitchOpenScreen(previous, target);
         if (target.animateForward)
             AnimateTo(target, previous, forward: true, 1, center);
         else
@@ -74,12 +74,12 @@ public partial class DoZOR3d
         next.Node.Active = true;
         if (next.animateBackward)
         {
-            Park(next);
+            MoveOffScreen(next);
             AnimateTo(next, null, forward: false, 1, center);
         }
         else
             ShowAtOnce(next, current);
-        HandOver(current, next);
+        SwitchOpenScreen(current, next);
     }
 
     public void GoForwardImmediate(MenuScreen? next)
@@ -92,14 +92,14 @@ public partial class DoZOR3d
             Log.Warning("Not showing screen '{0}', it is already visible.", Utils.GetSceneObjectPath(target.Node));
             return;
         }
-        HideWhatLiesUnder(previous, target);
+        HideScreensBelow(previous, target);
         InitializeIfNeeded(target, goingForward: true);
         previous.OnWillBecomeHidden(target, forward: true);
         stack.AddLast(target);
         target.Node.Active = true;
-        Announce(target, previous);
+        PrepareToShow(target, previous);
         HideAtOnce(previous, target, forward: false);
-        HandOver(previous, target);
+        SwitchOpenScreen(previous, target);
         ShowAtOnce(target, previous);
         backgroundInterpolator.SetNewTargetValue(backgroundCenter);
     }
@@ -115,7 +115,7 @@ public partial class DoZOR3d
         var (previous, screen) = StepBack();
         HideAtOnce(previous, screen, forward: true);
         ShowAtOnce(screen, previous);
-        HandOver(previous, screen);
+        SwitchOpenScreen(previous, screen);
     }
 
     public void GoBackTo(MenuScreen screen)
@@ -127,7 +127,7 @@ public partial class DoZOR3d
         }
         var leaving = Pop();
         while (Top != screen && stack.Count > 1)
-            Park(Pop());
+            MoveOffScreen(Pop());
         if (Top != screen)
             Log.Error("Could not find {0} while going back, now at root", screen);
         stack.AddLast(leaving);
@@ -141,7 +141,7 @@ public partial class DoZOR3d
         stack.AddLast(screen);
         SoundController.Click();
         InitializeIfNeeded(screen, goingForward: false);
-        HandOver(previous, screen);
+        SwitchOpenScreen(previous, screen);
         previous.OnWillBecomeHidden(screen, forward: true);
         PlaceAtCentre(screen);
         screen.OnWillBecomeVisible(previous, forward: false);
@@ -153,7 +153,7 @@ public partial class DoZOR3d
         var screen = Top;
         SoundController.Clack();
         InitializeIfNeeded(screen, goingForward: false);
-        HandOver(overlay, screen);
+        SwitchOpenScreen(overlay, screen);
         overlay.OnWillBecomeHidden(screen, forward: false);
         overlay.Node.Active = false;
 
@@ -178,7 +178,7 @@ public partial class DoZOR3d
     }
 
     // A screen that was opened with OpenOnTop has left the one below it visible.
-    void HideWhatLiesUnder(MenuScreen leaving, MenuScreen next)
+    void HideScreensBelow(MenuScreen leaving, MenuScreen next)
     {
         foreach (var below in stack)
             if (below != leaving && below.Node.Active && !animations.Exists(running => running.screen == below))
@@ -191,7 +191,7 @@ public partial class DoZOR3d
             screen.canvasGroup.Interactable = screen.canvasGroup.BlocksPointer = takes;
     }
 
-    static void HandOver(MenuScreen from, MenuScreen to)
+    static void SwitchOpenScreen(MenuScreen from, MenuScreen to)
     {
         from.isOpen = false;
         to.isOpen = true;
@@ -208,7 +208,7 @@ public partial class DoZOR3d
         while (stack.Count > 1 && Top.ignoredByBackButton)
         {
             Log.Info("Ignoring {0} for back button, moving to {1} instead.", Top, Top);
-            Park(Pop());
+            MoveOffScreen(Pop());
         }
         var arriving = Top;
         InitializeIfNeeded(arriving, goingForward: false);
@@ -229,7 +229,7 @@ public partial class DoZOR3d
         InitializeIfNeeded(screen, goingForward: true);
         screen.Node.Active = true;
         screen.OnWillBecomeVisible(screen, forward: true);
-        HandOver(screen, screen);
+        SwitchOpenScreen(screen, screen);
         ShowAtOnce(screen, screen);
     }
 
@@ -244,7 +244,7 @@ public partial class DoZOR3d
                 AnimateTo(to, null, forward: true, 1, center);
             else
                 PlaceAtCentre(to);
-            HandOver(from, to);
+            SwitchOpenScreen(from, to);
         };
         director.Play();
     }

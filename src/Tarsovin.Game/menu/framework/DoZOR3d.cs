@@ -119,7 +119,7 @@ public partial class DoZOR3d : DoZOR
             Log.Info("Exiting from a Campaign. Setting all ExitData to be Campaign ExitData");
         }
         SoundController.sharedInstance.ApplySettings(App.sharedSettings.audio);
-        FindReunion(records);
+        FindReturnedMatch(records);
         RunExitData(records);
 
         SoundController.sharedInstance.PlayMusic(Resources.Load<SoundClip>(SoundLibrary.MenuMusic), 0.5f);

@@ -108,16 +108,16 @@ public partial class MenuHighScore3d
         var scope = (Scope)rankingTypeDropdown.Value;
         var wanted = board = ChosenBoard();
         int skipped = pageIndex * scoresPerPage;
-        wanted.OnInitalise = WhileWanted(() => wanted.DownloadScores(skipped + 1, skipped + scoresPerPage, scope));
-        wanted.OnDownload = WhileWanted(() =>
+        wanted.OnInitalise = IfStillWanted(() => wanted.DownloadScores(skipped + 1, skipped + scoresPerPage, scope));
+        wanted.OnDownload = IfStillWanted(() =>
             ShowLines([.. wanted.leaderboardEntries.Zip(wanted.highScoreEntries, ToLine)], wanted.TotalCount)
         );
-        wanted.OnFail = WhileWanted(() => ReloadGui(State.Failed));
+        wanted.OnFail = IfStillWanted(() => ReloadGui(State.Failed));
         lines = [];
         ReloadGui(State.Downloading);
         wanted.Init(scope);
 
-        Action WhileWanted(Action step) =>
+        Action IfStillWanted(Action step) =>
             () =>
             {
                 if (board == wanted && this.Exists())

@@ -12,7 +12,7 @@ public partial class LoadSavePanel3d
         }
 
         string fileName = selected.meta.filename;
-        UnlessCorrupt(() =>
+        LoadOrReportDamage(() =>
         {
             if (!App.HasSavedGame(fileName))
                 throw new FileNotFoundException("The save is gone.", fileName);
@@ -32,10 +32,10 @@ public partial class LoadSavePanel3d
         else
             Start();
 
-        void Start() => UnlessCorrupt(() => DoZOR.StartGameWithLauncher(new LaunchData(context, null, scenario)));
+        void Start() => LoadOrReportDamage(() => DoZOR.StartGameWithLauncher(new LaunchData(context, null, scenario)));
     }
 
-    static void UnlessCorrupt(Action load)
+    static void LoadOrReportDamage(Action load)
     {
         try
         {

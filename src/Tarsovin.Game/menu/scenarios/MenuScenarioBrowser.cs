@@ -137,7 +137,7 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
     /// <summary>
     /// Tells the player why a download has failed. If the scenario is no longer in the store, also refreshes the list.
     /// </summary>
-    protected void TellOfFailure(EResult result)
+    protected void ShowDownloadError(EResult result)
     {
         if (result == EResult.FileNotFound)
         {
@@ -182,7 +182,7 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
     /// <param name="inner">The path of the scenario's files inside each subfolder.</param>
     protected void ReadFolders(string root, string inner, int most, Action<ScenarioFolders.Page> onRead)
     {
-        var (from, isCurrent) = (pagingProgress, WatchListing());
+        var (from, isCurrent) = (pagingProgress, TrackListing());
         AsyncTools.ExecuteThreadedReturnMainThread(
             () => ScenarioFolders.Read(root, from, most, inner),
             page =>
@@ -250,7 +250,7 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
     /// Returns a function that tells whether the list has not been restarted since. Replies use it to find out whether
     /// they are still needed.
     /// </summary>
-    protected Func<bool> WatchListing()
+    protected Func<bool> TrackListing()
     {
         int asking = listing;
         return () => this.Exists() && listing == asking;
@@ -282,7 +282,7 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
 
     protected void DecodePreview(ScenarioBrowserEntry entry, byte[] file)
     {
-        var isCurrent = WatchListing();
+        var isCurrent = TrackListing();
         AsyncTools.ExecuteThreadedReturnMainThread(
             () => ScenarioBrowserEntry.Decode(file),
             picture =>

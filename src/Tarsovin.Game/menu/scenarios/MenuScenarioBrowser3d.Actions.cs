@@ -63,7 +63,7 @@ public partial class MenuScenarioBrowser3d
             return;
         }
         Log.Warning("Failed to download Steam Workshop item with publish ID {0}. Result: {1}", publishID, result);
-        TellOfFailure(result);
+        ShowDownloadError(result);
         if (IsSelected(publishID) && selectedScenario is { } entry)
             RefreshActionOf(entry);
     }
@@ -149,7 +149,7 @@ public partial class MenuScenarioBrowser3d
     {
         if (!NeedsStore || !SteamManager.Initialized || !FindInstallFolder(entry))
             return;
-        var isCurrent = WatchListing();
+        var isCurrent = TrackListing();
         Workshop.RefreshRecord(
             entry.publishID,
             () =>

@@ -57,7 +57,7 @@ public partial class MenuScenarioBrowser3d
     void QueryWorkshop(int maxExpectedItems, OnItemsLoaded onItemsLoaded)
     {
         int page = pagingProgress / SteamUGCHandler.MaxResultsPerQuery + 1;
-        var isCurrent = WatchListing();
+        var isCurrent = TrackListing();
         void OnResult(SteamWorkshop.QueryData result)
         {
             if (isCurrent())
@@ -151,7 +151,7 @@ public partial class MenuScenarioBrowser3d
         if (displayType == Subscribed)
             AskStoreAbout(entry);
 
-        var isCurrent = WatchListing();
+        var isCurrent = TrackListing();
         Workshop.DownloadPreviewFile(
             entry.publishID,
             (bytes, _, success) =>

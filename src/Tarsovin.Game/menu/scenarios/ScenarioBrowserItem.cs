@@ -60,7 +60,7 @@ public class ScenarioBrowserItem2d : ScenarioBrowserItem
     public const float Height = 144;
 
     /// <summary>How much wider the selected row is, on each side.</summary>
-    public const float Swell = 10;
+    public const float SelectionGrowth = 10;
 
     public readonly Widget mask;
     public readonly Color unselectedColor = Theme.Raised;
@@ -81,7 +81,7 @@ public class ScenarioBrowserItem2d : ScenarioBrowserItem
 
     public override void SetSelected(bool selected)
     {
-        selector.Fill().Margin(selected ? -Swell : 0, 0).Color(selected ? selectedColor : unselectedColor);
+        selector.Fill().Margin(selected ? -SelectionGrowth : 0, 0).Color(selected ? selectedColor : unselectedColor);
         border.Border(Theme.Gold, selected ? Theme.Outline : 0);
     }
 }

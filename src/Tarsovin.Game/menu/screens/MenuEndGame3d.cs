@@ -47,7 +47,7 @@ public partial class MenuEndGame3d : MenuScreen3d
             return "SCORECARD ERROR";
         }
         string suffix = withHashtags ? " " + Addresses.Hashtag : "";
-        return (scoreCard.gameWin ? Boast(scoreCard.authority) : Lament()) + suffix;
+        return (scoreCard.gameWin ? VictoryText(scoreCard.authority) : DefeatText()) + suffix;
     }
 
     public string GetShareUrl() => DovrexUtils.GetShareUrl(launchData, GetEndGameMessage(withHashtags: false));
@@ -71,12 +71,12 @@ public partial class MenuEndGame3d : MenuScreen3d
         mainMenu.GoForwardWithSound(mainMenu.preloader);
     }
 
-    static string Boast(float reputation) =>
+    static string VictoryText(float reputation) =>
         Locale.Text("My operation, {operation} defeated the Insurgency and stabilised the region.")
         + " "
         + Locale.Text(SocialShareCard.Verdict(reputation));
 
-    static string Lament() =>
+    static string DefeatText() =>
         Locale.Text(
             Utils.Chance(0.3f)
                 ? "My operation, {operation} failed to defeat the Insurgency. My reputation is destroyed and I've had to flee the country."

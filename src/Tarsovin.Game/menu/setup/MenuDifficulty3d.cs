@@ -162,7 +162,7 @@ public class MenuDifficulty3d : MenuScreen3d
     protected override void EachFrame()
     {
         if (blend.Interpolate(Time.Delta))
-            buttons[Difficulty.Brutal].folder.Redden(blend.current);
+            buttons[Difficulty.Brutal].folder.SetRedness(blend.current);
         buttons[Difficulty.MegaBrutal].folder.Card = buttons[Difficulty.Brutal].folder.Card;
     }
 

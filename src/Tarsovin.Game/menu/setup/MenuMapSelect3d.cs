@@ -5,7 +5,7 @@ namespace vantor.menu;
 /// </summary>
 public class MenuMapSelect3d : WizardScreen3d
 {
-    const string KeyToAMap = "Beat the previous Map to unlock this Map.";
+    const string HowToUnlockMap = "Beat the previous Map to unlock this Map.";
 
     public readonly List<MapSelectButton3d> buttons = [];
     public readonly MapSheet computerScreen = new(940, -1.5f);
@@ -59,7 +59,7 @@ public class MenuMapSelect3d : WizardScreen3d
             AnnounceUnlock(map.unlockable_ident, "Congratulations, you have unlocked the {0} map.", map.region_name);
 
         var minimap = mainMenu.menuCampaignMinimap;
-        minimap.LayOver(computerScreen);
+        minimap.ShowOn(computerScreen);
         minimap.Show(ActiveCampaign != null);
         if (forward && ActiveCampaign is { } campaign)
             minimap.ConfigureWithCampaign(campaign);
@@ -131,12 +131,12 @@ public class MenuMapSelect3d : WizardScreen3d
             Launch.meta = launcher;
         }
         if (ActiveCampaign == null)
-            ShowLock(nextButton, !IsAvailable(launcher), KeyToAMap, Launcher.All.Count(IsAvailable) == 1);
+            ShowLock(nextButton, !IsAvailable(launcher), HowToUnlockMap, Launcher.All.Count(IsAvailable) == 1);
         else
             ShowLock(nextButton, !gauntletAvailableInCampaign(buttons[currentIndex]), key: "");
         if (perkPopup.Exists())
             perkPopup.ReloadGUI();
-        computerScreen.Entitle(launcher, ActiveCampaign?.gauntlet?.gauntletName ?? "");
+        computerScreen.ShowTitle(launcher, ActiveCampaign?.gauntlet?.gauntletName ?? "");
     }
 
     public void DoubleClickSelect()
@@ -154,7 +154,7 @@ public class MenuMapSelect3d : WizardScreen3d
         }
         if (ActiveCampaign == null && !IsAvailable(Launch.meta))
         {
-            Ask.Tell("Map Locked", KeyToAMap);
+            Ask.Tell("Map Locked", HowToUnlockMap);
             return;
         }
         if (Launch.meta.gamesWon < 1)

@@ -11,7 +11,7 @@ public partial class MenuOperationName3d
         .MaxWidth(620);
 
     readonly Widget controls;
-    readonly Widget particulars;
+    readonly Widget detailsPanel;
     readonly Stamp classified = new("CLASSIFIED", 56);
     readonly Polaroid photograph = new(220, -6);
     readonly Label regionLine = Theme.Subheading();
@@ -27,7 +27,7 @@ public partial class MenuOperationName3d
         namer.Changed += () => hint.Active = namer.IsRandomMode();
         controls = Theme.Panel(hint, namer.controls).Pad(32).Gap(24);
 
-        particulars = Column(
+        detailsPanel = Column(
                 Theme.StatLine("Region", regionLine),
                 Theme.StatLine("Governor", governorLine),
                 Theme.StatLine("Advisors", advisersLine),
@@ -40,7 +40,7 @@ public partial class MenuOperationName3d
             Theme.Overline("BY ORDER OF THE COALITION"),
             namer.combinedWord,
             Theme.Divider(),
-            particulars,
+            detailsPanel,
             campaignDescription,
             classified.Anchor(Anchor.BottomLeft, 120, 88),
             photograph.Anchor(Anchor.Right, 48, 0),
@@ -69,7 +69,7 @@ public partial class MenuOperationName3d
     void FillInOrders()
     {
         var governor = Launch.partner ?? Partner.Default;
-        particulars.Active = photograph.Active = !isCampaign;
+        detailsPanel.Active = photograph.Active = !isCampaign;
         campaignDescription.Active = classified.Active = isCampaign;
         regionLine.Text = Launch.GetActualRegionName();
         governorLine.English = governor.title;

@@ -15,7 +15,7 @@ public partial class MenuOperationName3d : MenuScreen3d
     BlendBundle? stampBlend;
     Timer? stallTimer;
 
-    public override void WillShowFirstTime() => namer.Recall();
+    public override void WillShowFirstTime() => namer.LoadLastName();
 
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
     {
@@ -66,7 +66,7 @@ public partial class MenuOperationName3d : MenuScreen3d
         if (ActiveCampaign != null)
             return;
         SoundController.Click();
-        namer.BookStart();
+        namer.RecordStart();
         mainMenu.GoForward(mainMenu.preloader);
     }
 

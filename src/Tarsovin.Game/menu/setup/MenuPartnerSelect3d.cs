@@ -45,7 +45,7 @@ public class MenuPartnerSelect3d : WizardScreen3d
             .With(this);
     }
 
-    string KeyToAGovernor =>
+    string HowToUnlockGovernor =>
         ActiveCampaign == null
             ? "Beat the previous Governor to unlock this Governor."
             : "Play the Main Game to unlock this Governor.";
@@ -113,7 +113,7 @@ public class MenuPartnerSelect3d : WizardScreen3d
         if (Launch.partner is not { } governor)
             return;
         if (!IsAvailable(governor))
-            Ask.Tell("Governor Locked", KeyToAGovernor);
+            Ask.Tell("Governor Locked", HowToUnlockGovernor);
         else if (ActiveCampaign == null || ActiveCampaign.GetPartnerCount(governor) < 1)
             mainMenu.GoOnTo(DoZOR3d.Step.Advisers);
         else
@@ -157,7 +157,7 @@ public class MenuPartnerSelect3d : WizardScreen3d
         var governor = Partner.All[index];
         SelectPartner(governor);
         polaroid.Show(governor.polaroid, governor.title, isLocked: !IsAvailable(governor));
-        ShowLock(nextButton, !IsAvailable(governor), KeyToAGovernor, Partner.All.Count(IsAvailable) == 1);
+        ShowLock(nextButton, !IsAvailable(governor), HowToUnlockGovernor, Partner.All.Count(IsAvailable) == 1);
         fileName.English = governor.title;
         fileNotes.English = governor.description;
         scrollRect.Reveal(buttons[index].toggle);

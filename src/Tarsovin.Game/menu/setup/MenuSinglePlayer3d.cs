@@ -97,7 +97,7 @@ public class MenuSinglePlayer3d : MenuScreen3d
 
     public void GoCampaign()
     {
-        DoZOR.ApologiseForUntranslatedCampaign();
+        DoZOR.WarnAboutUntranslatedCampaign();
         mainMenu.menuCampaignMinimap.Show(true);
         LoadCampaign();
         UnlockCampaignIfEarned();

@@ -6,7 +6,7 @@ public class MenuStaffButton3d : Component
     public readonly Toggle toggle;
     public readonly Label title = Theme.Subheading();
     public readonly Label description = Theme.Caption().Wrapped();
-    public readonly Image profile = MenuLook.Cameo(78);
+    public readonly Image profile = MenuLook.RoundPortrait(78);
     public readonly Image plusIcon = Theme.Icon(MaterialIconKind.Plus, 40).Anchor(Anchor.Center);
     public readonly HexPlate hex;
 

@@ -4,7 +4,7 @@ namespace vantor.menu;
 public class MenuStaffHex3d : Component
 {
     public readonly Toggle toggle;
-    public readonly Image profile = MenuLook.Cameo(88);
+    public readonly Image profile = MenuLook.RoundPortrait(88);
     public readonly Image plusIcon = Theme.Icon(MaterialIconKind.AccountOff, 40).Muted().Anchor(Anchor.Center);
     public readonly Image padlock = Theme.Icon(MaterialIconKind.Lock).Anchor(Anchor.Center);
     public readonly Image exhausted = Theme

@@ -5,7 +5,7 @@ namespace vantor.menu;
 /// </summary>
 public class OperationNamer
 {
-    const int MostDraws = 50;
+    const int MaxAttempts = 50;
 
     /// <summary>A word that has been replaced.</summary>
     public record History(bool isLeft, string word);
@@ -58,7 +58,7 @@ public class OperationNamer
     string Right => rightWord.Label.Text;
 
     /// <summary>Sets the name of the last game.</summary>
-    public void Recall()
+    public void LoadLastName()
     {
         leftWord.Label.Text = settings.leftOperationWord is { Length: > 0 } left ? left : mainMenu.leftWords.Random();
         rightWord.Label.Text = settings.rightOperationWord is { Length: > 0 } right
@@ -117,7 +117,7 @@ public class OperationNamer
         int draws = 0;
         do word = source.Random();
         while (
-            ++draws < MostDraws
+            ++draws < MaxAttempts
             && (word == Left || word == Right || otherName.Length + 1 + word.Length > Constants.OperationCharacterLimit)
         );
         Log.Verbose("It took {0} attempt(s) to generate a random name.", draws);
@@ -132,7 +132,7 @@ public class OperationNamer
     }
 
     /// <summary>Stores the name, and updates the statistics for the game that is about to start.</summary>
-    public void BookStart()
+    public void RecordStart()
     {
         string name = KeepName();
         Analytics.Kibana(

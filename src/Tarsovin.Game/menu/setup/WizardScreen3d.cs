@@ -79,6 +79,8 @@ public abstract class WizardScreen3d : MenuScreen3d
         if (UnlockManager.IsAvailable(unlockable))
             return;
         UnlockManager.MakeAvailable(unlockable);
-        DoZOR.Tell(new(Locale.Text("New unlocks"), Locale.Text(format, Locale.Text(englishName)), Locale.Text("OK")));
+        DoZOR.ShowNews(
+            new(Locale.Text("New unlocks"), Locale.Text(format, Locale.Text(englishName)), Locale.Text("OK"))
+        );
     }
 }

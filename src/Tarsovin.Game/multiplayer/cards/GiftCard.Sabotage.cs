@@ -69,7 +69,7 @@ public partial class GiftCard
 
     public class AmbushCard(WorldController world) : SabotageCard(world, "Ambush")
     {
-        public const int Ambushers = 3;
+        public const int InsurgentCount = 3;
 
         public override string name => Locale.T("Ambush");
         public override string description =>
@@ -81,7 +81,7 @@ public partial class GiftCard
 
         public override bool CanZoneSend(MultiplayerZoneMetadata meta) => !meta.zone_gov_control && !meta.hasHQ;
 
-        protected override void Strike(int zoneIndex) => interactor.SendRebelToZone(zoneIndex, Ambushers);
+        protected override void Strike(int zoneIndex) => interactor.SendRebelToZone(zoneIndex, InsurgentCount);
     }
 
     public class MinefieldCard(WorldController world) : SabotageCard(world, "Minefield")

@@ -48,7 +48,7 @@ public partial class GiftCard
     /// <summary>Creates all cards again for this world.</summary>
     public GiftCard(WorldController world)
     {
-        PutAway();
+        ClearCards();
         coopCards.Add(Type.IntSoldier, new IntCard(world));
         coopCards.Add(Type.IntRural, new IntCardRural(world));
         coopCards.Add(Type.IntRemote, new IntCardRemote(world));
@@ -74,7 +74,7 @@ public partial class GiftCard
     /// <summary>
     /// Clears the static card tables. They refer to the world, and would keep a finished game in memory.
     /// </summary>
-    public static void PutAway()
+    public static void ClearCards()
     {
         coopCards.Clear();
         versusCards.Clear();
@@ -133,11 +133,11 @@ public partial class GiftCard
             global.ledger.Record(Locale.T("Uplink"), -dollarCost);
         }
 
-        public virtual void Send() => PayAndChime();
+        public virtual void Send() => PayAndPlaySound();
 
         public virtual void Send(int zoneIndex)
         {
-            PayAndChime();
+            PayAndPlaySound();
             if (!showNotification)
                 return;
             var color = notificationColour;
@@ -154,7 +154,7 @@ public partial class GiftCard
             );
         }
 
-        void PayAndChime()
+        void PayAndPlaySound()
         {
             PayForCard();
             SoundController.Play("audio/send_gift", SoundController.Group.ui);

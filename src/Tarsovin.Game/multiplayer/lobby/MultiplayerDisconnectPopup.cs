@@ -85,7 +85,7 @@ public class MultiplayerDisconnectPopup : Component
     void ShowNotice(string exitLabel, bool hasLostHub)
     {
         mainMenu.chatWindow.Node.Active = false;
-        bool wasChoice = !hasLostHub && Lobbies.Own.WasLeftByChoice;
+        bool wasChoice = !hasLostHub && Lobbies.Instance.WasLeftByChoice;
         (title.English, description.English) =
             hasLostHub
                 ? ("Connection Lost", "The connection to the hub was lost.\nYou can start a new lobby once it is back.")

@@ -62,7 +62,7 @@ public abstract partial class SteamLobbyManager(SteamNetworkManager networkManag
     public ulong hostID => Matchmaking.GetLobbyOwner(currentLobbyID);
     public bool isHosting => currentLobbyID != 0 && hostID == Lobbies.LocalUser;
 
-    static Lobbies Matchmaking => Lobbies.Own;
+    static Lobbies Matchmaking => Lobbies.Instance;
 
     int MemberCount => Matchmaking.GetNumLobbyMembers(currentLobbyID);
 

@@ -147,7 +147,7 @@ public class MatchReferee(MultiplayerController match)
     void GiveAway(bool wins)
     {
         Decide(wins, CustomReason.None);
-        match.RunOutAt(GameSpeed.Fast);
+        match.ContinueAtSpeed(GameSpeed.Fast);
     }
 
     void WaitOutLoss()
@@ -179,7 +179,7 @@ public class MatchReferee(MultiplayerController match)
     {
         World.playerScoreCard = result = card;
         World.endGameTimer = new Timer(card.turns_to_wait, TimerType.GameTurns, autostart: true);
-        match.RunOutAt(GameSpeed.Play);
+        match.ContinueAtSpeed(GameSpeed.Play);
     }
 
     // Set the card again: a disaster during the wait may have replaced it.

@@ -7,7 +7,7 @@ namespace vantor.game;
 public partial class MultiplayerController
 {
     /// <summary>As many as fit into one packet. Each dot takes 14 bytes.</summary>
-    public const int MostDotsSent = 280;
+    public const int MaxDotsSent = 280;
 
     public void SimulateQ0(WorldSimulation global, WorldController world)
     {
@@ -47,7 +47,7 @@ public partial class MultiplayerController
     }
 
     /// <summary>Returns no more than <paramref name="most"/> elements, evenly distributed over the list.</summary>
-    public static List<T> Thinned<T>(List<T> all, int most) =>
+    public static List<T> TakeEvenly<T>(List<T> all, int most) =>
         all.Count <= most ? all : [.. Enumerable.Range(0, most).Select(i => all[i * all.Count / most])];
 
     int[] PerkIdents() =>
@@ -157,7 +157,7 @@ public partial class MultiplayerController
             .. world.zones.SelectMany(zone => zone.dotInfo.dots[DotSystem.rebel_pop]),
             .. world.dotsystem.journeys.SelectMany(journey => journey.dots ?? []),
         ];
-        var dots = Thinned(all, MostDotsSent);
+        var dots = TakeEvenly(all, MaxDotsSent);
         Send(
             nameof(MultiplayerMinimap.MinimapUpdateRebelDots),
             dots.Select(dot => dot.Node.WorldPosition.XY()).ToArray(),

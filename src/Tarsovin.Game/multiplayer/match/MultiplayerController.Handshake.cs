@@ -165,7 +165,7 @@ public partial class MultiplayerController
         if (world.nexus.Exists())
             SendZoneNames();
         else if (!simulator.nexusSpawned && !world.IsGameOver)
-            HurryHeadquarters();
+            CountDownToPlacement();
         if (showUIOnOpponentHQPlace)
             world.gameView.helper.Play("show");
         showUIOnOpponentHQPlace = false;
@@ -181,7 +181,7 @@ public partial class MultiplayerController
             Send(nameof(MultiplayerMinimap.MinimapUpdateZoneName), zone.index, zone.local.real_zone_name);
     }
 
-    void HurryHeadquarters()
+    void CountDownToPlacement()
     {
         simulator.opponentHQCountdown ??= new Timer(SecondsToPlaceHeadquarters, TimerType.GUI, autostart: true);
         if (!simulator.opponentHQCountdown.Elapsed())

@@ -12,7 +12,7 @@ public partial class MultiplayerController
     const float pingDelay = 5;
     const float noMessageConcernTime = 5;
     const float noMessageDisconnectTime = 10;
-    const float SecondsBetweenSignsOfLife = 1;
+    const float SecondsBetweenEmptyPackets = 1;
 
     readonly CircularBuffer<int> averagePingBuffer = new(5);
     float pingWait;
@@ -101,7 +101,7 @@ public partial class MultiplayerController
     }
 
     /// <summary>Leaves the lobby. The menu will then say that the other player has left.</summary>
-    public void LeaveAlone()
+    public void LeaveWithoutPartner()
     {
         network.lobbyManager.CloseLobby();
         LeaveForMenu(new ExitData(ExitData.Command.ShowMultiplayerDisconnect));
@@ -127,9 +127,9 @@ public partial class MultiplayerController
 
     // A paused game sends no data. Send empty packets, so that the other player does not take this for a lost
     // connection.
-    void WatchTheLink()
+    void CheckConnection()
     {
-        if (Time.Real - network.LastSentToPeer >= SecondsBetweenSignsOfLife && !IsDisconnected)
+        if (Time.Real - network.LastSentToPeer >= SecondsBetweenEmptyPackets && !IsDisconnected)
             network.SendImmediateEmpty(VantorPacket.Target.Player);
 
         if (Silence > noMessageConcernTime + noMessageDisconnectTime && !isOutOfContact)
@@ -147,8 +147,8 @@ public partial class MultiplayerController
         if (Silence > noMessageConcernTime)
             lastSilentAt = Time.Real;
         bool hasJustRecovered = Time.Real - lastSilentAt < noMessageConcernTime;
-        bool isApart = isOutOfContact || (isOtherOutOfContact && !hasJustRecovered);
-        ShowConnectionWindow(isApart && !referee.HasResult);
+        bool isDisconnected = isOutOfContact || (isOtherOutOfContact && !hasJustRecovered);
+        ShowConnectionWindow(isDisconnected && !referee.HasResult);
     }
 
     void ShowConnectionWindow(bool show)

@@ -7,8 +7,8 @@ namespace vantor.game;
 public partial class MultiplayerController
 {
     public const float MP_GAME_SLOWDOWN_SPEED = 1.5f;
-    const int LongestStretchedLead = 4;
-    const int LeadThatWaits = 6;
+    const int MaxSlowedLead = 4;
+    const int MinWaitingLead = 6;
 
     [NetworkReceiver(PROPERTY)]
     public int opponentTurn;
@@ -33,7 +33,7 @@ public partial class MultiplayerController
     /// Called when the match has been decided. The game then continues at this speed, and no longer waits for the other
     /// one.
     /// </summary>
-    public void RunOutAt(GameSpeed speed)
+    public void ContinueAtSpeed(GameSpeed speed)
     {
         pausedForSync = false;
         simulator.SetMultiplayerSpeed(1);
@@ -49,7 +49,7 @@ public partial class MultiplayerController
         int lead = Simulator.gameturn - opponentTurn;
         if (averagePing >= HIGH_PING_SLOWDOWN_BOUNDARY)
             simulator.SetMultiplayerSpeed(2);
-        else if (lead <= LongestStretchedLead)
+        else if (lead <= MaxSlowedLead)
             simulator.SetMultiplayerSpeed(1 + 0.25f * Math.Max(lead, 0));
 
         // If this region is about to lose, it must not wait, or the match would never end.
@@ -59,7 +59,7 @@ public partial class MultiplayerController
             pausedForSync = false;
             simulator.SetSpeedInterval(cachedSpeed);
         }
-        else if (!pausedForSync && lead >= LeadThatWaits && !isEnding)
+        else if (!pausedForSync && lead >= MinWaitingLead && !isEnding)
             WaitForTheOther();
     }
 

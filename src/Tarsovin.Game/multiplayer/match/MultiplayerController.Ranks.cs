@@ -88,7 +88,7 @@ public partial class MultiplayerController
     /// <summary>Records the result of the match, before it is shown.</summary>
     public void RecordResult(ScoreCard result)
     {
-        AwardFeats(result);
+        AwardAchievements(result);
         if (!isCoop)
         {
             result.versusOpponentRank = world.launchdata.opponentData?.versusRank ?? 0;
@@ -118,7 +118,7 @@ public partial class MultiplayerController
     }
 
     // Subtract the rank for a defeat at the start of the match, so that leaving it is no advantage.
-    void StakeRank()
+    void SubtractRankForLoss()
     {
         cachedVersusRank = Platform.GetStat(VERSUS_RANK);
         cachedVersusWinStreak = Platform.GetStat(VERSUS_WIN_STREAK);

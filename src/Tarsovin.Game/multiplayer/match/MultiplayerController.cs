@@ -129,8 +129,8 @@ public partial class MultiplayerController
         if (network.connectedPlayers.Count <= 1 && !opponentWorldInfo.multiplayerHQPlaced && !world.IsGameOver)
         {
             if (!network.hasLostHub && SteamManager.Hub.IsConnected)
-                VersusStake.GiveBack(world.launchdata.lobbyID);
-            LeaveAlone();
+                VersusStake.Refund(world.launchdata.lobbyID);
+            LeaveWithoutPartner();
             return;
         }
 
@@ -142,7 +142,7 @@ public partial class MultiplayerController
         }
         else
             RepeatArrival();
-        WatchTheLink();
+        CheckConnection();
         RefreshInfoBoxes();
         ExchangeHeadquarters();
         rebelMoveAbilityJourneyManager.CheckJourneys(interactor);
@@ -156,7 +156,7 @@ public partial class MultiplayerController
 
     protected override void WhenDestroyed()
     {
-        GiftCard.PutAway();
+        GiftCard.ClearCards();
         if (!isMultiplayer || !initialized)
             return;
         network.onDisconnect -= PlayerDisconnected;
@@ -168,7 +168,7 @@ public partial class MultiplayerController
         network = Node.Add(SteamNetworkManager.Create(this));
         network.receivers.AddRange(hud.receivers);
         chat.network = network;
-        network.accepts = new HonestPeer(network, isCoop).CouldSend;
+        network.accepts = new MessageFilter(network, isCoop).Accepts;
         network.onDisconnect += PlayerDisconnected;
         network.PopulateInGameNetworkData(world.launchdata.lobbyID);
     }
@@ -204,7 +204,7 @@ public partial class MultiplayerController
         abilities.Unlock(AbilityType.RebelSpawn, SubAbilityType.active);
         if (abilities.Find(AbilityType.RebelMove, SubAbilityType.active) is { } move)
             move.turns_left_multiplayer = move.parent.GetSingleChargeLength();
-        StakeRank();
+        SubtractRankForLoss();
     }
 
     // Insurgents can only be moved while they control a zone of the other region.

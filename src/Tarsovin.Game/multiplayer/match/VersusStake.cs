@@ -23,7 +23,7 @@ public sealed class VersusStake
     public static void Forget() => Platform.Stake = new();
 
     /// <summary>Cancels the effect of the match in that lobby of the current hub.</summary>
-    public static void GiveBack(ulong lobby)
+    public static void Refund(ulong lobby)
     {
         if (lobby == Platform.Stake.lobby && Platform.Stake.IsOnThisHub)
             Platform.Stake.End(isReturned: true);

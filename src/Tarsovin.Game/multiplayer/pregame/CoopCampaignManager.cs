@@ -94,7 +94,7 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
         if (!isCampaign || levelReduced)
             return;
         current.winCount = Math.Max(current.winCount - 1, 1);
-        Unrecord(current, from: current.winCount, to: current.difficulties.Length - 1);
+        ClearDifficulties(current, from: current.winCount, to: current.difficulties.Length - 1);
         Settings.Save();
         levelReduced = true;
     }
@@ -134,7 +134,7 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
         if (wasWin && !current.isPaused)
             current.difficulties[current.winCount - (isComplete ? 1 : 2)] = difficulty;
         else if (!isComplete && current.winCount > 2)
-            Unrecord(current, from: current.winCount - 1, to: current.difficulties.Length);
+            ClearDifficulties(current, from: current.winCount - 1, to: current.difficulties.Length);
         Settings.Save();
         if (wasWin && !isComplete && isCampaign)
             IncreaseCoopLevelStat(winCount);
@@ -197,7 +197,7 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
     static CoopProgress? RecordOf(SteamPlayerData partner) =>
         Settings.coopPairProgress.Find(record => record.id == partner.steamID);
 
-    static void Unrecord(CoopProgress record, int from, int to)
+    static void ClearDifficulties(CoopProgress record, int from, int to)
     {
         for (int stage = from; stage < to; stage++)
             record.difficulties[stage] = Difficulty.NeverWonGame;

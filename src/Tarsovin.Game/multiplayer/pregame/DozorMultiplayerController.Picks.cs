@@ -20,9 +20,9 @@ public partial class DozorMultiplayerController
     [NetworkReceiver(METHOD)]
     public void RequestMap(ulong requester, int index)
     {
-        const string Stranger =
+        const string UnknownRequester =
             "Player with ID {0} requested to change their map but they are not listed as a connected player";
-        if (Grantee(index, RegionsOnOffer, details => details.mapIndex, Stranger) is not { } details)
+        if (FindRequester(index, RegionsOnOffer, details => details.mapIndex, UnknownRequester) is not { } details)
             return;
         details.mapIndex = index;
         SendMapSelections(Target.AllPlayers);
@@ -31,9 +31,12 @@ public partial class DozorMultiplayerController
     [NetworkReceiver(METHOD)]
     public void RequestGovernor(ulong requester, int index)
     {
-        const string Stranger =
+        const string UnknownRequester =
             "Player with ID {0} requested to change their governor but they are not listed as a connected player";
-        if (Grantee(index, Partner.All.Length, details => details.governorIndex, Stranger) is not { } details)
+        if (
+            FindRequester(index, Partner.All.Length, details => details.governorIndex, UnknownRequester)
+            is not { } details
+        )
             return;
         details.governorIndex = index;
         SendGovernorSelections(Target.AllPlayers);
@@ -85,7 +88,7 @@ public partial class DozorMultiplayerController
     [NetworkReceiver(METHOD)]
     public void StopGameStartCountdown() => onCountdownStateChange?.Invoke();
 
-    static int AnyBut(int taken, int count)
+    static int FirstExcept(int taken, int count)
     {
         int index;
         do index = Rand.Int(0, count);
@@ -102,8 +105,8 @@ public partial class DozorMultiplayerController
 
     void SendFirstPicks()
     {
-        GuestDetails.mapIndex = IsCoop ? AnyBut(HostDetails.mapIndex, RegionsOnOffer) : 0;
-        GuestDetails.governorIndex = IsCoop ? AnyBut(HostDetails.governorIndex, Partner.All.Length) : 0;
+        GuestDetails.mapIndex = IsCoop ? FirstExcept(HostDetails.mapIndex, RegionsOnOffer) : 0;
+        GuestDetails.governorIndex = IsCoop ? FirstExcept(HostDetails.governorIndex, Partner.All.Length) : 0;
         SendMapSelections(Target.Player);
         SendGovernorSelections(Target.Player);
         SendToOther(nameof(OpponentReadyStateChange), HostDetails.isReady);
@@ -124,7 +127,7 @@ public partial class DozorMultiplayerController
         network.isFromHost && Math.Min(hosts, guests) >= 0 && Math.Max(hosts, guests) < count;
 
     /// <summary>Returns the player who has sent the current request, or null if the request is refused.</summary>
-    PlayerDetails? Grantee(int index, int count, Func<PlayerDetails, int> pickOf, string errorIfStranger)
+    PlayerDetails? FindRequester(int index, int count, Func<PlayerDetails, int> pickOf, string errorIfStranger)
     {
         bool isTaken = IsCoop && (pickOf(HostDetails) == index || pickOf(GuestDetails) == index);
         if (!network.isHosting || isStarting || isTaken || index < 0 || index >= count)

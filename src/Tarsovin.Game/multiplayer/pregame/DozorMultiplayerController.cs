@@ -211,7 +211,7 @@ public partial class DozorMultiplayerController : Component, IVantorPacketReceiv
         if (SteamManager.Initialized && !network.initialized)
             network.InitializeNetworkManager();
         if (SteamManager.Hub.IsConnected)
-            Lobbies.Own.FindInvitation();
+            Lobbies.Instance.FindInvitation();
     }
 
     void OnUserStatsReceived(ulong user, bool success)

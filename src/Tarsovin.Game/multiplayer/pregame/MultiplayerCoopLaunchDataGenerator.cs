@@ -6,7 +6,7 @@ namespace vantor.game;
 /// </summary>
 public class MultiplayerCoopLaunchDataGenerator(int sessionWinCount) : AbstractLaunchDataGenerator
 {
-    const int MostRebelZonePicks = 3;
+    const int MaxRebelZonePicks = 3;
 
     static readonly Dictionary<int, (int min, int max)> caveMinMaxByLevel = new()
     {
@@ -61,7 +61,7 @@ public class MultiplayerCoopLaunchDataGenerator(int sessionWinCount) : AbstractL
     {
         var (picks, zones) = (0, 0);
         for (int point = 0; point < points; point++)
-            if (picks < MostRebelZonePicks && rand.RandomBool())
+            if (picks < MaxRebelZonePicks && rand.RandomBool())
                 (picks, zones) = (picks + 1, zones + rand.RandomInt(3, 5));
         Log.Multiplayer("Selected {0} minor map features and {1} rebel zones", points - picks, zones);
         return (points - picks, zones);

@@ -34,16 +34,16 @@ public class InviteDialog : Component
 
     public void Close() => Node.Active = false;
 
-    protected override void WhenEnabled() => Lobbies.Own.InvitationAnswered += ShowAnswer;
+    protected override void WhenEnabled() => Lobbies.Instance.InvitationAnswered += ShowAnswer;
 
-    protected override void WhenDisabled() => Lobbies.Own.InvitationAnswered -= ShowAnswer;
+    protected override void WhenDisabled() => Lobbies.Instance.InvitationAnswered -= ShowAnswer;
 
     protected override void EachFrame()
     {
         if (Time.Real < askAgainAt)
             return;
         askAgainAt = float.MaxValue;
-        Lobbies.Own.ListInvitablePlayers(players =>
+        Lobbies.Instance.ListInvitablePlayers(players =>
         {
             askAgainAt = Time.Real + RefreshSeconds;
             if (!IsGone && players != null && shown?.SequenceEqual(players) != true)
@@ -53,7 +53,7 @@ public class InviteDialog : Component
 
     Widget Entry(PlayerName player)
     {
-        var state = Lobbies.Own.Invitations.TryGetValue(player.Id, out var answer)
+        var state = Lobbies.Instance.Invitations.TryGetValue(player.Id, out var answer)
             ? Theme.Text(Describe(answer)).Bold().Muted()
             : Theme.Text("Invite").Bold().Color(Tone.Accent);
         var avatar = new Image(Avatars.Of(player.Id)).Size(Avatars.SmallSize).Set(image => image.Radius = Theme.Corner);
@@ -62,7 +62,7 @@ public class InviteDialog : Component
 
         void Invite()
         {
-            Lobbies.Own.Invite(player.Id);
+            Lobbies.Instance.Invite(player.Id);
             state.Muted().English = Describe(null);
         }
     }

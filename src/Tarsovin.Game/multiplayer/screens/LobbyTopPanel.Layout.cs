@@ -37,7 +37,7 @@ public partial class LobbyTopPanel
         public readonly Image animal = Theme.Picture();
         public readonly Label playerName = Theme.Subheading().Typed();
         public readonly Label rank = Theme.Text().Muted();
-        public readonly StateSprite ego = LobbyLook.Badge(48);
+        public readonly StateSprite levelBadge = LobbyLook.Badge(48);
         public readonly Button statsButton;
         public readonly LobbyStaffIcon[] staffIcons;
 
@@ -55,7 +55,7 @@ public partial class LobbyTopPanel
                 0;
             Mirrored(
                     medallion,
-                    Column(Mirrored(ego, words).Gap(8), Mirrored(advisers, statsButton, Spacer()).Gap(8))
+                    Column(Mirrored(levelBadge, words).Gap(8), Mirrored(advisers, statsButton, Spacer()).Gap(8))
                         .Gap(8)
                         .AlignMiddle()
                         .Grow()
@@ -71,7 +71,7 @@ public partial class LobbyTopPanel
 
         public void ShowPresent(bool isPresent)
         {
-            animal.Active = ego.Node.Active = rank.Active = isPresent;
+            animal.Active = levelBadge.Node.Active = rank.Active = isPresent;
             animal.ParentWidget?.Opacity = isPresent ? 1 : 0.35f;
             playerName.Tone = isPresent ? Tone.Text : Tone.Muted;
         }

@@ -67,8 +67,8 @@ public partial class LobbyTopPanel : Component
     public void UpdateLevel()
     {
         var (coop, versus) = (Multiplayer.campaignManager, Multiplayer.versusManager);
-        local.ego.ShowBadge(Multiplayer.IsCoop ? coop.coopLevel : versus.GetLocalBadgeLevel());
-        opponent.ego.ShowBadge(Multiplayer.IsCoop ? coop.coopOpponentLevel : versus.GetOpponentTier().badge);
+        local.levelBadge.ShowBadge(Multiplayer.IsCoop ? coop.coopLevel : versus.GetLocalBadgeLevel());
+        opponent.levelBadge.ShowBadge(Multiplayer.IsCoop ? coop.coopOpponentLevel : versus.GetOpponentTier().badge);
     }
 
     public void GoStaff() => dozor.GoForward(dozor.staffSelect);

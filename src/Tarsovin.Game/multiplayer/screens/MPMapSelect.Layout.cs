@@ -2,7 +2,7 @@ namespace vantor.menu;
 
 public partial class MPMapSelect
 {
-    const int MostPerksOfAKind = 5;
+    const int MaxPerksPerKind = 5;
 
     public readonly MultiplayerSelectPanel[] governorSelectPanels;
     public readonly MultiplayerSelectPanel[] mapSelectPanels;
@@ -19,8 +19,8 @@ public partial class MPMapSelect
     readonly Image mapInfoBackground = Theme.Picture().Cover().Height(200).Set(image => image.Radius = Theme.Corner);
     readonly Label rebelPrecontrolText = Theme.Figure();
     readonly Label caveCountText = Theme.Figure();
-    readonly ChallengeModePerkPanelParent mapPerkPanel = new(MostPerksOfAKind, () => new ChallengePerkIcon3D());
-    readonly ChallengeModePerkPanelParent rebelPerkPanel = new(MostPerksOfAKind, () => new ChallengePerkIcon3D());
+    readonly ChallengeModePerkPanelParent mapPerkPanel = new(MaxPerksPerKind, () => new ChallengePerkIcon3D());
+    readonly ChallengeModePerkPanelParent rebelPerkPanel = new(MaxPerksPerKind, () => new ChallengePerkIcon3D());
 
     public MPMapSelect(DoZOR3d mainMenu)
         : base(mainMenu)

@@ -29,7 +29,7 @@ public partial class MPSelectedMode : MenuScreen3d
         gameModeIcon.SwitchState(IsCoop ? "coop" : "versus");
         modePicture.Picture = LobbyLook.ModePicture(IsCoop);
         FillPlayerDetails();
-        SteamManager.CatchUp(() =>
+        SteamManager.SyncWithHub(() =>
         {
             if (IsRunning)
                 FillPlayerDetails();

@@ -57,10 +57,10 @@ public partial class SteamNetworkManager
         // Handle earlier packets before the lobby's events. Players who have left must still be members while their
         // packets are handled.
         if (!hasStoppedReading && (packetManager.receiveCount == 0 || !IsTalking))
-            Lobbies.Own.RunCallbacks();
+            Lobbies.Instance.RunCallbacks();
 
         bool heardPeer = false;
-        while (MayRead && Lobbies.Own.ReadP2PPacket(out var message, out ulong from))
+        while (MayRead && Lobbies.Instance.ReadP2PPacket(out var message, out ulong from))
         {
             heardPeer |= from != Lobbies.LocalUser;
             BytesReceived += message.Length;
@@ -99,7 +99,7 @@ public partial class SteamNetworkManager
             LastSentToPeer = Time.Real;
             SentToPeer?.Invoke(message.Length);
         }
-        if (!Lobbies.Own.SendP2PPacket(user, message))
+        if (!Lobbies.Instance.SendP2PPacket(user, message))
             LogFailure($"Failed to send P2P message of type {packet.receiverName}");
     }
 

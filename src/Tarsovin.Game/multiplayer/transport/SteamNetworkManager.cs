@@ -192,7 +192,7 @@ public partial class SteamNetworkManager : Component
 
     void OnLobbyData(ulong lobby, ulong user, bool recountPlayers)
     {
-        encryptor = new(lobby, Lobbies.Own.GetLobbyOwner(lobby));
+        encryptor = new(lobby, Lobbies.Instance.GetLobbyOwner(lobby));
         if (recountPlayers)
             RecountLocalPlayers();
         lobbyManager.UpdateLobbyMetaData(lobby, immediate: false);

@@ -13,7 +13,7 @@ public class SteamNetworkThrottler : Singleton<SteamNetworkThrottler>
     protected override void EachFrame()
     {
         while (queuedMessages.TryPeek(out var oldest) && Time.Real - oldest.queueTime > sendDelaySeconds)
-            Lobbies.Own.SendP2PPacket(oldest.targetUserID, queuedMessages.Dequeue().encrypted);
+            Lobbies.Instance.SendP2PPacket(oldest.targetUserID, queuedMessages.Dequeue().encrypted);
     }
 
     readonly record struct QueuedMessage(float queueTime, ulong targetUserID, byte[] encrypted);

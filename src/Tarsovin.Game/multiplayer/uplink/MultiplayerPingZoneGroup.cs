@@ -4,7 +4,7 @@ namespace vantor.game;
 public class MultiplayerPingZoneGroup : ZoneGroup3d
 {
     const string Tint = "_Color";
-    const float SweepsASecond = 3;
+    const float SweepsPerSecond = 3;
     const int Pulses = 4;
 
     public ZoneController? highlightedZone;
@@ -17,7 +17,7 @@ public class MultiplayerPingZoneGroup : ZoneGroup3d
             Remove(highlightedZone);
         highlightedZone = zone;
         base.Add(zone);
-        colorInterpolator = new(0, 1, SweepsASecond, EasingMode.Wave);
+        colorInterpolator = new(0, 1, SweepsPerSecond, EasingMode.Wave);
         colorInterpolator.Pulse(Pulses, endState: 1);
     }
 

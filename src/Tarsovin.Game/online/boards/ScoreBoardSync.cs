@@ -80,7 +80,7 @@ public class ScoreBoardSync(string ident, string uploadIdent)
         if (page is { Entries: { Length: > 0 } scores })
         {
             Log.Debug("Scoreboard {0} instance created successfully and loaded {1} scores", board.Name, scores.Length);
-            NameTheScores(scores);
+            AddPlayerNames(scores);
         }
         else
             Log.Debug("Scoreboard {0} instance created unsuccessfully", board.Name);
@@ -88,7 +88,7 @@ public class ScoreBoardSync(string ident, string uploadIdent)
     }
 
     // The scores already contain the players' names, so no further request is needed.
-    void NameTheScores(BoardEntry[] scores)
+    void AddPlayerNames(BoardEntry[] scores)
     {
         PlayerName[] profiles = [.. scores.Select(it => it.Player).Where(it => !string.IsNullOrWhiteSpace(it.Name))];
         if (profiles.Length > 0)

@@ -11,22 +11,22 @@ public static class Avatars
     // Five squares for the pattern, and one for the margin on each side.
     const int Tiles = 7;
 
-    static readonly Color[] inks = [Theme.Gold, Theme.Stable, Theme.Coalition, Theme.Reputation, Theme.Cream];
+    static readonly Color[] colors = [Theme.Gold, Theme.Stable, Theme.Coalition, Theme.Reputation, Theme.Cream];
 
     public static PixelPicture Of(ulong player, bool large = false)
     {
         int size = large ? LargeSize : SmallSize;
         ulong bits = (player + 2) * 0x9E3779B97F4A7C15 >> 32;
-        var ink = inks[(bits >> 16) % (ulong)inks.Length];
+        var ink = colors[(bits >> 16) % (ulong)colors.Length];
         var picture = new PixelPicture(size, size);
         for (int y = 0; y < size; y++)
         for (int x = 0; x < size; x++)
-            picture[x, y] = IsInked(bits, x * Tiles / size, y * Tiles / size) ? ink : Theme.Raised;
+            picture[x, y] = IsFilled(bits, x * Tiles / size, y * Tiles / size) ? ink : Theme.Raised;
         return picture;
     }
 
     // The centre is always filled, so that no picture is empty.
-    static bool IsInked(ulong bits, int column, int row)
+    static bool IsFilled(ulong bits, int column, int row)
     {
         int fromMiddle = Math.Abs(column - Tiles / 2);
         if (fromMiddle == Tiles / 2 || row is 0 or Tiles - 1)

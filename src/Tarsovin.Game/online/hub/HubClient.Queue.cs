@@ -14,16 +14,16 @@ public partial class HubClient
     public float Delay { get; set; }
 
     /// <summary>
-    /// Tools that synchronise two games set this to false, and call <see cref="TakeArrivals"/> themselves.
+    /// Tools that synchronise two games set this to false, and call <see cref="ReceiveMessages"/> themselves.
     /// </summary>
-    public bool TakesArrivalsItself { get; set; } = true;
+    public bool ReceivesAutomatically { get; set; } = true;
 
     /// <summary>
     /// Adds an action to the queue, behind the messages that have already arrived. Safe to call from any thread.
     /// </summary>
-    public void Post(Action deliver) => arriving.Enqueue(new("an answer", deliver, null));
+    public void Post(Action deliver) => arriving.Enqueue(new("reply", deliver, null));
 
-    public void TakeArrivals()
+    public void ReceiveMessages()
     {
         while (arriving.TryDequeue(out var message))
             waiting.Enqueue((message, Time.Real + Delay));
@@ -31,8 +31,8 @@ public partial class HubClient
 
     protected override void EachFrame()
     {
-        if (TakesArrivalsItself)
-            TakeArrivals();
+        if (ReceivesAutomatically)
+            ReceiveMessages();
         if (waiting.Count > HubLimits.UnreadMessages)
             link?.Close(atOnce: true);
         while (waiting.TryPeek(out var next) && next.due <= Time.Real)
@@ -59,7 +59,7 @@ public partial class HubClient
         }
         catch (Exception exception)
         {
-            Log.Exception(exception, "A message from the hub was not handled: {0}", message.Callback);
+            Log.Exception(exception, "Could not handle a message from the hub: {0}", message.Callback);
         }
     }
 

@@ -90,7 +90,7 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
         where T : class?
     {
         if (EnsureLink() is { } open)
-            Expect(open.Ask(call, answer => Post(() => onAnswer(answer))));
+            Track(open.Ask(call, answer => Post(() => onAnswer(answer))));
         else
             Post(() => onAnswer(default));
     }
@@ -108,7 +108,7 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
     {
         WhenFrameEnds();
         if (hasSentThisFrame && Host.Current is { WaitsForNetwork: true })
-            Expect(Echo());
+            Track(Echo());
         hasSentThisFrame = false;
     }
 
@@ -121,9 +121,9 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
     /// Implement this to discard data from the hub. Called after everything that arrived before the connection was
     /// lost.
     /// </summary>
-    partial void WhenLost();
+    partial void WhenConnectionLost();
 
-    static void Expect(Task exchange) => Host.Current?.TrackRequest(exchange);
+    static void Track(Task exchange) => Host.Current?.TrackRequest(exchange);
 
     HubLink? EnsureLink()
     {
@@ -151,7 +151,7 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
             OnCallback = (callback, arguments) => Arrive(opening, callback, arguments),
             OnEnded = fault => Post(() => End(opening, fault)),
         };
-        Expect(link.Open());
+        Track(link.Open());
     }
 
     void Begin(HubLink? opened, string root, string hubId, Identity identity)
@@ -166,7 +166,7 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
             return;
         (IsConnected, LocalId, HubId, Fault) = (true, identity.Id, hubId, HubFault.None);
         Connected?.Invoke();
-        foreach (var onDone in TakeThoseWaiting())
+        foreach (var onDone in TakeConnectCallbacks())
             onDone(HubFault.None);
     }
 
@@ -176,13 +176,13 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
             return;
         Log.Info("Not connected to the hub: {0}", fault);
         if (IsConnected)
-            Post(() => WhenLost());
+            Post(() => WhenConnectionLost());
         (link, IsConnected, Fault) = (null, false, fault);
-        foreach (var onDone in TakeThoseWaiting())
+        foreach (var onDone in TakeConnectCallbacks())
             Post(() => onDone(fault));
     }
 
-    Action<HubFault>[] TakeThoseWaiting()
+    Action<HubFault>[] TakeConnectCallbacks()
     {
         var callers = awaitingConnection.ToArray();
         awaitingConnection.Clear();

@@ -25,7 +25,7 @@ public sealed class HubLink
     /// <summary>
     /// Tools set a longer time, because their hub has only just been started, and the machine may be busy.
     /// </summary>
-    public static TimeSpan ConnectPatience { get; set; } = TimeSpan.FromSeconds(15);
+    public static TimeSpan ConnectTimeout { get; set; } = TimeSpan.FromSeconds(15);
 
     public required string Root { get; init; }
     public required string Name { get; init; }
@@ -153,7 +153,7 @@ public sealed class HubLink
             .WithKeepAliveInterval(HubLimits.KeepAlive)
             .AddMessagePackProtocol()
             .Build();
-        connection.HandshakeTimeout = ConnectPatience;
+        connection.HandshakeTimeout = ConnectTimeout;
         foreach (var callback in typeof(IHubCallbacks).GetMethods())
             connection.On(
                 callback.Name,
@@ -177,7 +177,7 @@ public sealed class HubLink
     {
         try
         {
-            closing.CancelAfter(ConnectPatience);
+            closing.CancelAfter(ConnectTimeout);
             await connection.StartAsync(closing.Token);
             var greeting = await hub.Greet();
             if (greeting.Version != HubGreeting.CurrentVersion)

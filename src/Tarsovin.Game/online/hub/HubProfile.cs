@@ -64,8 +64,8 @@ public sealed class HubProfile
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or JsonException)
         {
-            Log.Warning("Could not read {0}, starting afresh: {1}", FileName, exception.Message);
-            App.KeepSavedGameAside(FileName);
+            Log.Warning("Could not read {0}, so a new one is created: {1}", FileName, exception.Message);
+            App.BackUpUnreadableFile(FileName);
         }
         profile ??= new();
         profile.path = path;

@@ -7,7 +7,7 @@ namespace vantor.engine;
 /// </summary>
 public sealed class HubSavedGames(HubClient hub) : ISavedGameClient
 {
-    const int MostConflicts = 200;
+    const int MaxConflicts = 200;
 
     ISavedGameClient.Conflict? onConflict;
     long mergedVersion;
@@ -37,7 +37,7 @@ public sealed class HubSavedGames(HubClient hub) : ISavedGameClient
         );
 
     public void Commit(string slot, byte[] data, Action<SavedGameStatus> onCommitted) =>
-        Write(new(mergedVersion, data), MostConflicts, onCommitted);
+        Write(new(mergedVersion, data), MaxConflicts, onCommitted);
 
     SavedGameStatus Failure =>
         hub.Fault switch

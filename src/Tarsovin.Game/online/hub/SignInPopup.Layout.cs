@@ -7,9 +7,9 @@ public partial class SignInPopup
     public const string HubProgram = "Tarsovin.Hub";
 
     const string Example = "192.168.1.20:5170";
-    const int LongestAddress = 200;
+    const int MaxAddressLength = 200;
 
-    public readonly TextField address = Theme.Field(maxLength: LongestAddress);
+    public readonly TextField address = Theme.Field(maxLength: MaxAddressLength);
     public readonly TextField playerName = Theme.Field(maxLength: PlayerName.MaxLength);
     public readonly Label fault = Theme.Paragraph().Color(Theme.Warning);
     public readonly Button submit;

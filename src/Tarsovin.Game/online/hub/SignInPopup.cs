@@ -65,7 +65,7 @@ public partial class SignInPopup : Component
         if (isClosing)
             return;
         isClosing = true;
-        GiveUp();
+        CancelAttempt();
         fader.FadeOut();
         onClosed?.Invoke();
     }
@@ -94,7 +94,7 @@ public partial class SignInPopup : Component
 
     protected override void WhenDestroyed()
     {
-        GiveUp();
+        CancelAttempt();
         buttonEvents?.Remove(OnBackButton);
         fader.Destroy();
     }
@@ -129,7 +129,7 @@ public partial class SignInPopup : Component
             return;
         if (outcome != HubFault.None)
         {
-            GiveUp();
+            CancelAttempt();
             LastFailure = outcome.Explain();
             ShowFault(LastFailure);
             return;
@@ -141,7 +141,7 @@ public partial class SignInPopup : Component
         onSignedIn?.Invoke();
     }
 
-    void GiveUp()
+    void CancelAttempt()
     {
         if (before is not { } kept)
             return;

@@ -38,5 +38,5 @@ public sealed partial class HubClient
 
     partial void WhenFrameEnds() => Lobbies.Flush();
 
-    partial void WhenLost() => Lobbies.OnLost();
+    partial void WhenConnectionLost() => Lobbies.OnLost();
 }

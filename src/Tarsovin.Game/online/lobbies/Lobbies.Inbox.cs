@@ -7,10 +7,10 @@ namespace vantor.engine;
 // HubClient's, because leaderboards and statistics must not wait for such a scene.
 public sealed partial class Lobbies
 {
-    const int MostWaiting = 4 * HubLimits.UnreadMessages;
+    const int MaxWaiting = 4 * HubLimits.UnreadMessages;
 
     /// <summary>If more items than this are waiting, invitations are dropped.</summary>
-    const int MostWaitingForAnInvitation = 16;
+    const int MaxWaitingForInvitation = 16;
 
     readonly Queue<Item> inbox = [];
     readonly List<byte[]> unsentPackets = [];
@@ -120,7 +120,7 @@ public sealed partial class Lobbies
 
     internal void OnInvited(LobbyInfo lobby, PlayerName inviter)
     {
-        if (inbox.Count > MostWaitingForAnInvitation)
+        if (inbox.Count > MaxWaitingForInvitation)
             return;
         // Only the menu can show invitations. It will ask for them when it opens.
         if (Invited == null)
@@ -148,7 +148,7 @@ public sealed partial class Lobbies
 
     internal void OnPackets(ulong lobby, ulong sender, byte[][] packets)
     {
-        if (inbox.Count > MostWaiting)
+        if (inbox.Count > MaxWaiting)
             hub.Close();
         else
             foreach (var packet in packets)

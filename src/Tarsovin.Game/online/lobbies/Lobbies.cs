@@ -28,7 +28,7 @@ public sealed partial class Lobbies(HubClient hub)
     /// </summary>
     bool isEngaged;
 
-    public static Lobbies Own => SteamManager.Hub.Lobbies;
+    public static Lobbies Instance => SteamManager.Hub.Lobbies;
     public static ulong LocalUser => SteamManager.Hub.LocalId;
 
     /// <summary>0 if the player is in no lobby.</summary>

@@ -103,7 +103,7 @@ public class AppNotifications : Singleton<AppNotifications>
     {
         Log.Info("Notification received while the app is running.");
         if (delivery == null)
-            Log.Warning("The platform announced a notification but handed over none.");
+            Log.Warning("A notification has arrived without data.");
         else
             OnNotificationReceived?.Invoke(new(delivery));
     }

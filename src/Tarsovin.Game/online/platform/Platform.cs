@@ -11,11 +11,11 @@ public static partial class Platform
 {
     const string UnregisteredAchievement = "PLACEHOLDER";
 
-    static readonly LedgerFile<Ledger> Store = new(
+    static readonly ChecksummedFile<SavedData> Store = new(
         "platform.json",
-        (nameof(Ledger.achievements), JsonValueKind.Array),
-        (nameof(Ledger.scores), JsonValueKind.Object),
-        (nameof(Ledger.statistics), JsonValueKind.Object)
+        (nameof(SavedData.achievements), JsonValueKind.Array),
+        (nameof(SavedData.scores), JsonValueKind.Object),
+        (nameof(SavedData.statistics), JsonValueKind.Object)
     );
 
     public static bool IsSignedIn => SteamManager.Initialized;
@@ -45,7 +45,7 @@ public static partial class Platform
 
     public static IReadOnlyList<string> Achievements => Records.achievements;
 
-    static Ledger Records => ProgramRun.Current.ledger ??= Store.Read();
+    static SavedData Records => ProgramRun.Current.platformData ??= Store.Read();
 
     /// <summary>
     /// Loads the records, so that the player is told about damaged files at the start and not during a game.
@@ -108,7 +108,7 @@ public static partial class Platform
     /// Synchronises with the hub: gets what the player has done on another computer, and sends what the hub does not
     /// have yet.
     /// </summary>
-    public static void CatchUp(Action? onDone = null)
+    public static void SyncWithHub(Action? onDone = null)
     {
         var hub = SteamManager.Hub;
         AndroidSync.SyncInBackground();
@@ -120,7 +120,7 @@ public static partial class Platform
                     return;
                 int OnHub(string name) => hub.GetUserStat(hub.LocalId, name) ?? TrackedStats.DefaultOf(name);
                 if (AgeOf(OnHub).CompareTo(AgeOf(GetStat)) > 0)
-                    Take(OnHub);
+                    CopyFromHub(OnHub);
                 else
                     StoreStats();
                 CopyScoresToHub();
@@ -139,7 +139,7 @@ public static partial class Platform
             read(TrackedStats.VERSUS_RANK) != TrackedStats.DEFAULT_VERSUS_RANK
         );
 
-    static void Take(Func<string, int> newer)
+    static void CopyFromHub(Func<string, int> newer)
     {
         foreach (string name in HubLimits.Statistics)
             Records.statistics[name] = newer(name);
@@ -150,7 +150,7 @@ public static partial class Platform
 
     public static bool Save() => Store.Write(Records);
 
-    internal sealed class Ledger
+    internal sealed class SavedData
     {
         public List<string> achievements = [];
         public Listionary<string, long> scores = new();

@@ -38,13 +38,13 @@ public class SteamManager
     /// <summary>
     /// Synchronises with the hub. Called before a match, because the player may have played on another computer.
     /// </summary>
-    public static void CatchUp(Action onDone)
+    public static void SyncWithHub(Action onDone)
     {
         if (Initialized && Hub.Fault != HubFault.WrongToken)
             Hub.Connect(fault =>
             {
                 if (fault == HubFault.None)
-                    Platform.CatchUp(onDone);
+                    Platform.SyncWithHub(onDone);
             });
     }
 
@@ -66,7 +66,7 @@ public class SteamManager
     static HubClient CreateClient()
     {
         var client = HubClient.Create(Profile);
-        client.Connected += () => Platform.CatchUp();
+        client.Connected += () => Platform.SyncWithHub();
         client.Connected += new SteamStatSync().Sync;
         client.Connected += VersusStake.Settle;
         return client;

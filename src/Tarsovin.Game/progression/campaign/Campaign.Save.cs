@@ -20,7 +20,7 @@ public partial class Campaign
         catch (Exception exception)
         {
             Log.Exception(exception, "Could not load the campaign: {0}", exception.Message);
-            App.KeepSavedGameAside(filename);
+            App.BackUpUnreadableFile(filename);
             return null;
         }
     }

@@ -125,7 +125,7 @@ public partial class Campaign : Serializable, ISimulationSetup
             stage.perks.Add(help);
 
         stage.launcher = mapPicker.Pop();
-        stage.gauntletName = stage.launcher.InventRegionName(Rand.Default);
+        stage.gauntletName = stage.launcher.RandomRegionName(Rand.Default);
         return stage;
     }
 

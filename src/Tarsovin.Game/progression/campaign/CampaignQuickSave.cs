@@ -53,7 +53,7 @@ public static class CampaignQuickSave
     /// <summary>Renames a damaged save and tells the player. The campaign continues without it.</summary>
     public static void SetAside()
     {
-        App.SetSavedGameAside(FileName);
+        App.RemoveDamagedSave(FileName);
         Ask.Tell("Loading failure", DamagedText, "Okay");
     }
 }

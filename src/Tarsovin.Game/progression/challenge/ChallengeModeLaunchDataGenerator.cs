@@ -55,7 +55,7 @@ public class ChallengeModeLaunchDataGenerator(List<string> leftOperationWords, L
     {
         launch.meta = TakeOne(maps, rand);
         challenge.flipMap = rand.RandomBool();
-        challenge.region_name = launch.meta.InventRegionName(rand);
+        challenge.region_name = launch.meta.RandomRegionName(rand);
     }
 
     void PickOperationName(LaunchData launch, Rand rand)

@@ -25,7 +25,7 @@ public abstract class UIToken : EventHandler
     public ButtonEvents? buttonEvents;
 
     readonly Widget body;
-    bool holdsClock;
+    bool isPausingGame;
 
     protected UIToken()
     {
@@ -78,7 +78,7 @@ public abstract class UIToken : EventHandler
     public override Outcome TouchBegin(TouchEvent touch)
     {
         this.touch = touch;
-        HoldClock(true);
+        SetGamePaused(true);
         body.MoveToScreen(touch.screen);
         UpdateSelection(false);
         return Outcome.Claim;
@@ -96,7 +96,7 @@ public abstract class UIToken : EventHandler
     public override void TouchEnd(TouchEvent touch)
     {
         this.touch = touch;
-        HoldClock(false);
+        SetGamePaused(false);
         fader.FadeOut();
         world.gameView.infoBox.Hide(ref notificationHandle, force: true);
         EndedImpl(touch, failReason);
@@ -129,15 +129,15 @@ public abstract class UIToken : EventHandler
 
     protected override void WhenDestroyed()
     {
-        HoldClock(false);
+        SetGamePaused(false);
         buttonEvents?.Remove(CancelDeployment);
     }
 
-    void HoldClock(bool hold)
+    void SetGamePaused(bool hold)
     {
-        if (hold == holdsClock)
+        if (hold == isPausingGame)
             return;
-        holdsClock = hold;
+        isPausingGame = hold;
         if (hold)
             GlobalState.IsActiveAbility.Retain();
         else

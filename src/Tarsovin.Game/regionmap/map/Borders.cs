@@ -28,7 +28,7 @@ public class Borders : MinimapLayerFeature
 /// <summary>One band around all the zones together.</summary>
 public class ExtraBorders : MinimapLayerFeature
 {
-    const int MostCornersOfASliver = 5;
+    const int MaxSliverCorners = 5;
 
     public float borderThickness;
     public Outline borderOutline;
@@ -90,7 +90,7 @@ public class ExtraBorders : MinimapLayerFeature
 
         foreach (var path in paths)
         {
-            if (path.Count > MostCornersOfASliver)
+            if (path.Count > MaxSliverCorners)
                 kept.Add(new SvgPolygon(Vector2.Zero, [.. path.Select(point => new Vector2(point.X, point.Y))]));
             else
                 Log.Verbose(

@@ -5,7 +5,7 @@ public partial class Icons
 {
     const float IconSize = 40;
 
-    static readonly Color GraveColor = Theme.Warning.Darken(0.2f);
+    static readonly Color SeriousConcernColor = Theme.Warning.Darken(0.2f);
 
     static Func<StateSprite> TemplateFor(IEnumerable<ZoneActionPriority> concerns)
     {
@@ -15,7 +15,10 @@ public partial class Icons
                 .TerrainIcons(IconSize)
                 .images.Concat(HudKit.RoadIcons(IconSize, "trail", "road", "tarmac").images)
                 .Select(look => Badge(look.ident, look.sprite, Theme.Dark)),
-            .. concerns.Select(concern => new StateSprite.Bundle(StateOf(concern), ConcernBadge(concern, GraveColor))),
+            .. concerns.Select(concern => new StateSprite.Bundle(
+                StateOf(concern),
+                ConcernBadge(concern, SeriousConcernColor)
+            )),
             Badge("rebel", Theme.Glyph(MaterialIconKind.Pistol), Theme.Insurgent),
         ];
         return () => new StateSprite(new Image().Size(IconSize).At(0, 0)) { images = states };

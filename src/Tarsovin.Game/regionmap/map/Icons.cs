@@ -4,7 +4,7 @@ namespace vantor.ui;
 public partial class Icons : MinimapFeature
 {
     /// <summary>A concern's icon is opaque if its loss of support is at least this.</summary>
-    const float GraveConcern = 0.6f;
+    const float OpaqueIconLoss = 0.6f;
 
     static readonly string[] RoadTags = ["trail", "tarmac", "road"];
 
@@ -73,7 +73,7 @@ public partial class Icons : MinimapFeature
     }
 
     // The icon of a slight concern is nearly transparent. Put a dark copy behind it, so that it is legible on any zone.
-    static void Underlay(StateSprite icon, ZoneActionPriority concern)
+    static void AddDarkBackground(StateSprite icon, ZoneActionPriority concern)
     {
         var plate = new Image { Picture = ConcernBadge(concern, Theme.Dark) }
             .Size(IconSize)
@@ -89,8 +89,8 @@ public partial class Icons : MinimapFeature
         if (!zone.actions.ShouldShowConcern())
             return null;
         var icon = createIcon(template, parent, map, zone.position, StateOf(zone.actions.active_priority));
-        Underlay(icon, zone.actions.active_priority);
-        icon.alpha = Maths.Clamp01(zone.simulation.priority_modifer / GraveConcern);
+        AddDarkBackground(icon, zone.actions.active_priority);
+        icon.alpha = Maths.Clamp01(zone.simulation.priority_modifer / OpaqueIconLoss);
         return icon;
     }
 

@@ -57,7 +57,7 @@ public partial class MinimapGraphic : Component
 
         BuildMinimapFeatures();
         Array.ForEach(features, feature => feature.Init(zones));
-        foreach (var fill in zones.Select(FillOf))
+        foreach (var fill in zones.Select(CreateZoneBundle))
             Array.ForEach(features, feature => feature.Generate(fill));
         Array.ForEach(features, feature => feature.PostGenerate());
     }
@@ -114,7 +114,7 @@ public partial class MinimapGraphic : Component
         Array.ForEach(features, feature => feature.UpdateFeature());
     }
 
-    ZoneFeatureBundle FillOf(ZoneController zone)
+    ZoneFeatureBundle CreateZoneBundle(ZoneController zone)
     {
         var mesh = new MeshTool2d(zone.polygon).GenerateMesh().ToMesh();
         var vertices = Place(mesh, zone.polygon.position, CustomColors.Minimap.neutralZone);

@@ -4,7 +4,7 @@ namespace vantor.ui;
 public class MinimapGraphic2d : MinimapGraphic
 {
     const float WideningPerUnit = 0.35f * 0.9f;
-    const float MostWidening = 1.25f;
+    const float MaxWidening = 1.25f;
 
     public float overscale;
     public float overscaleScalerX = 1920;
@@ -29,7 +29,7 @@ public class MinimapGraphic2d : MinimapGraphic
         var area = layerRect.Size;
         var world = zones[0].world.meta.worldsize;
         float aspect = world.X / world.Y;
-        xStretch = Maths.Clamp(extremaX.range * WideningPerUnit / area.Y, 1, MostWidening);
+        xStretch = Maths.Clamp(extremaX.range * WideningPerUnit / area.Y, 1, MaxWidening);
 
         bool heightLimits = aspect * area.Y <= area.X;
         overscale = heightLimits ? extremaY.range / overscaleScalerY : extremaX.range / overscaleScalerX;

@@ -7,15 +7,15 @@ namespace vantor.ui;
 public class ShadingProfile(ShadingProfile.GetShading shading, params Keys keys)
 {
     /// <summary>A zone gets the full colour from this fraction of the largest population on.</summary>
-    const float CrowdedShare = 0.6f;
+    const float FullColorFraction = 0.6f;
 
     /// <summary>
     /// Limits the colour of zones that are not stable yet, so that they can be told from stable ones.
     /// </summary>
-    const float UnfinishedStability = 0.8f;
+    const float MaxUnstableColor = 0.8f;
 
     /// <summary>If any zone has been taken over more often than this, the colour scale is extended.</summary>
-    const int UsualTakeovers = 3;
+    const int NormalTakeovers = 3;
 
     static readonly (string, Color) NoIntel = (Locale.T("No Intel"), noIntel);
     static readonly string Neutral = Locale.T("Neutral");
@@ -102,12 +102,12 @@ public class ShadingProfile(ShadingProfile.GetShading shading, params Keys keys)
             zone =>
                 zone.simulation.zone_rebel_control ? keys[2].color
                 : zone.simulation.stability >= 1 ? keys[0].color
-                : Blend(keys[1].color, keys[0].color, zone.simulation.stability, 1 / UnfinishedStability)
+                : Blend(keys[1].color, keys[0].color, zone.simulation.stability, 1 / MaxUnstableColor)
         );
 
     public static Color[] PopulationShading(MinimapBundle?[] bundles, Keys keys)
     {
-        float crowded = Largest(bundles, local => local.zone_pop_perc) * CrowdedShare;
+        float crowded = Largest(bundles, local => local.zone_pop_perc) * FullColorFraction;
         return WithIntel(
             bundles,
             keys,
@@ -157,11 +157,11 @@ public class ShadingProfile(ShadingProfile.GetShading shading, params Keys keys)
     public static Color[] SecurityLevelShading(MinimapBundle?[] bundles, Keys keys)
     {
         bool isHigh = bundles.Any(bundle =>
-            bundle?.zone?.simulation is { ever_intel: true, times_overrun_by_rebels: > UsualTakeovers }
+            bundle?.zone?.simulation is { ever_intel: true, times_overrun_by_rebels: > NormalTakeovers }
         );
         var (ceiling, target) = isHigh
             ? (Largest(bundles, local => local.times_overrun_by_rebels), insurgentTakeoverHigh)
-            : (UsualTakeovers, keys[0].color);
+            : (NormalTakeovers, keys[0].color);
         return WithIntel(
             bundles,
             keys,

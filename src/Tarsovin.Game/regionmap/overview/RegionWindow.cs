@@ -15,7 +15,7 @@ public abstract partial class RegionWindow : Window, ISimulateQ0, ISimulationSet
 
     protected RegionWindow() => layout = new CardLayout<RegionWindow>(this);
 
-    bool KeysMayOpen =>
+    bool CanOpenByKey =>
         GlobalState.IsActiveAbility.Available()
         && !gameView.settings.Node.IsLive
         && !Tutorial.IsActive
@@ -64,9 +64,9 @@ public abstract partial class RegionWindow : Window, ISimulateQ0, ISimulationSet
 
     public bool OnButtonOpen(ButtonEvents.Key key)
     {
-        if (gameView.gameOverWindow.IsOpen() || !KeysMayOpen)
+        if (gameView.gameOverWindow.IsOpen() || !CanOpenByKey)
             return false;
-        if (MakeWayForReopening())
+        if (CloseMainWindow())
             OpenWithDefault();
         else
             OpenWithSound();
@@ -75,9 +75,9 @@ public abstract partial class RegionWindow : Window, ISimulateQ0, ISimulationSet
 
     public bool OnButtonOpenStats(ButtonEvents.Key key)
     {
-        if (!KeysMayOpen)
+        if (!CanOpenByKey)
             return false;
-        bool wasOpen = MakeWayForReopening();
+        bool wasOpen = CloseMainWindow();
         OpenWithStatsCard();
         return !wasOpen;
     }
@@ -97,7 +97,7 @@ public abstract partial class RegionWindow : Window, ISimulateQ0, ISimulationSet
     }
 
     /// <summary>Closes the open main window. Returns whether that was this one.</summary>
-    bool MakeWayForReopening()
+    bool CloseMainWindow()
     {
         bool wasOpen = IsOpen();
         gameView.WindowCleanUp();

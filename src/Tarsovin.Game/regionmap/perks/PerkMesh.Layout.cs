@@ -4,7 +4,7 @@ namespace vantor.ui;
 public partial class PerkMesh
 {
     const string StarCount = "_Stars";
-    const int MostStars = 5;
+    const int MaxStars = 5;
 
     public readonly MeshNode tech = new("Icon");
     public readonly MeshNode corner = new("Corner");
@@ -15,7 +15,7 @@ public partial class PerkMesh
     /// <summary>For one star, two stars and so on.</summary>
     public readonly ShaderMaterial[] starMaterials =
     [
-        .. Enumerable.Range(1, MostStars).Select(stars => new ShaderMaterial("unlit").Set(StarCount, stars)),
+        .. Enumerable.Range(1, MaxStars).Select(stars => new ShaderMaterial("unlit").Set(StarCount, stars)),
     ];
 
     readonly MeshNode[] layers;

@@ -22,7 +22,7 @@ public static partial class App
             ProgramRun.Current.settings = settings;
             NativeCloud.CloudSync();
             NativeCloud.CloudRetrieveAllValues();
-            WatchOver(settings);
+            ReportFileErrors(settings);
             return settings;
         }
     }
@@ -160,7 +160,7 @@ public static partial class App
     /// <summary>Does nothing, because the window manager decides which window has the focus.</summary>
     public static void FocusApplicationWindow() { }
 
-    static void WatchOver(GameSettings settings)
+    static void ReportFileErrors(GameSettings settings)
     {
         settings.fileStrategy.WriteFailed += _ => ProgressAlerts.ReportWriteFailure();
         if (!settings.WasDamaged)

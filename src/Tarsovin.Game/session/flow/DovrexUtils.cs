@@ -127,7 +127,7 @@ public static class DovrexUtils
     }
 
     public static void FacebookShare(string message, string link) =>
-        OfferOtherWays(
+        OfferAlternatives(
             NativeTools.FacebookShare(message, link),
             "Facebook Sharing",
             "Facebook is not installed :( would you like to see more options?",
@@ -136,7 +136,7 @@ public static class DovrexUtils
         );
 
     public static void TwitterShare(string message, string link) =>
-        OfferOtherWays(
+        OfferAlternatives(
             NativeTools.TwitterShare(message, link),
             "Twitter Sharing",
             "Twitter is not installed :( would you like to see more options?",
@@ -146,7 +146,7 @@ public static class DovrexUtils
 
     public static void ShareGeneric(string message, string link) => NativeTools.GenericShare(message, link);
 
-    static void OfferOtherWays(int shareResult, string title, string question, string message, string link)
+    static void OfferAlternatives(int shareResult, string title, string question, string message, string link)
     {
         const int AppIsMissing = 1;
         if (shareResult == AppIsMissing)

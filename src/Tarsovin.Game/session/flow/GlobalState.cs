@@ -37,7 +37,7 @@ public static class GlobalState
     /// <summary>
     /// Whether the player is dragging something, or moving it after a click. Pop-ups have to wait meanwhile.
     /// </summary>
-    public static bool AreHandsFull => Input.IsHolding || !IsActiveAbility.Available();
+    public static bool IsDragging => Input.IsHolding || !IsActiveAbility.Available();
 
     static bool IsPlayerBusy =>
         (!IsMenuShown.Available() && (App.sharedSettings.pauseInMenus || Tutorial.IsActive))

@@ -49,9 +49,9 @@ public partial class LevelLoader : Component
             return;
         }
         LevelKit.Prepare(levelScene);
-        headquartersLoader = FrontEnd.IsTouch ? null : LoadHeldBack(FrontEnd.HeadquartersScene);
-        uiLoader = LoadHeldBack(FrontEnd.HudScene);
-        levelLoader = LoadHeldBack(levelScene);
+        headquartersLoader = FrontEnd.IsTouch ? null : LoadWithoutActivating(FrontEnd.HeadquartersScene);
+        uiLoader = LoadWithoutActivating(FrontEnd.HudScene);
+        levelLoader = LoadWithoutActivating(levelScene);
     }
 
     protected override void EachFrame()
@@ -86,7 +86,7 @@ public partial class LevelLoader : Component
         return Locale.Text(launch.meta.region_name);
     }
 
-    static SceneLoad LoadHeldBack(string scene)
+    static SceneLoad LoadWithoutActivating(string scene)
     {
         var load = Scenes.LoadAsync(scene, additive: true);
         load.AllowActivation = false;

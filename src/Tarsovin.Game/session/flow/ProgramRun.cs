@@ -11,7 +11,7 @@ public sealed class ProgramRun
     // Loaded from the data folder on first use
     public GameSettings? settings;
     public HubProfile? profile;
-    internal Platform.Ledger? ledger;
+    internal Platform.SavedData? platformData;
 
     // The hub, and data from it
     public HubClient? hub;

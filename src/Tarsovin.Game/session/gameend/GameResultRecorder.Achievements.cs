@@ -6,7 +6,7 @@ sealed partial class GameResultRecorder
 
     void Award(Achievement achievement, bool isEarned = true) => world.achievements.TryUnlock(isEarned, achievement);
 
-    void RecordCampaignFeats(Campaign campaign)
+    void RecordCampaignAchievements(Campaign campaign)
     {
         if (world.staff.NumItems > 0)
         {
@@ -48,7 +48,7 @@ sealed partial class GameResultRecorder
             Award(onAny, isEarned);
             Award(onBrutal, isEarned && IsBrutal);
         }
-        bool WentWithout(string initiative) => world.techs.Find(initiative) is not { is_applied: true };
+        bool HasNotUsed(string initiative) => world.techs.Find(initiative) is not { is_applied: true };
 
         Award(Achievement.first_win);
         AwardPair(map == Launcher.Asadabad, Achievement.caves, Achievement.caves_brutal);
@@ -57,9 +57,9 @@ sealed partial class GameResultRecorder
         Award(Achievement.no_peace_win, !global.peace_complete);
         Award(
             Achievement.no_national_soldiers,
-            global.total_nat_soldiers <= 0 && WentWithout("deploy_national_soldiers_1")
+            global.total_nat_soldiers <= 0 && HasNotUsed("deploy_national_soldiers_1")
         );
-        Award(Achievement.foreign_power, global.num_forts <= 0 && WentWithout("garrisons"));
+        Award(Achievement.foreign_power, global.num_forts <= 0 && HasNotUsed("garrisons"));
         Award(Achievement.morbalt_victory, world.simulator.GetDate() is { year: 2013, month: 1 });
         AwardPair(map == Launcher.AzureDam, Achievement.azure_were, Achievement.azure_like_it);
         AwardPair(map == Launcher.OpiumTrail, Achievement.drug_control, Achievement.drug_enforcement);

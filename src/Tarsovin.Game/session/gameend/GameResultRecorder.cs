@@ -65,7 +65,7 @@ sealed partial class GameResultRecorder(WorldController world, ScoreCard card)
         ReportResult();
         RecordHighScore();
         if (launch.isCampaign)
-            RecordCampaignFeats(launch.campaign);
+            RecordCampaignAchievements(launch.campaign);
         if (card.gameWin)
             RecordWin();
         else

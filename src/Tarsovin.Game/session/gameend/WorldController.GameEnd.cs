@@ -35,18 +35,18 @@ public partial class WorldController
         if (Multiplayer is { IsInMatch: true, referee: var referee })
         {
             if (!referee.HasResult)
-                WithdrawLossThatNoLongerHolds();
+                CancelOutdatedLoss();
             referee.CheckOwnRegion();
             return;
         }
-        WithdrawLossThatNoLongerHolds();
+        CancelOutdatedLoss();
         if (!simulation.debug_resume && !endGameTimer.running)
             DetectEnd();
         if (endGameTimer.Elapsed())
             EndGame();
     }
 
-    void WithdrawLossThatNoLongerHolds()
+    void CancelOutdatedLoss()
     {
         if (
             !endGameTimer.running

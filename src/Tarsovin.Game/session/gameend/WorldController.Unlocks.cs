@@ -7,13 +7,13 @@ public partial class WorldController
         cheats.NumItems == 0 && !launchdata.isChallengeCampaign && !Tutorial.IsActive && !launchdata.isScenario;
 
     /// <summary>Updates the player's progress after a game, and saves the settings.</summary>
-    public virtual void DoUnlocks(ScoreCard card) => GuardUnlocks(() => new GameResultRecorder(this, card).Record());
+    public virtual void DoUnlocks(ScoreCard card) => LogExceptions(() => new GameResultRecorder(this, card).Record());
 
     /// <summary>
     /// Unlocks what <paramref name="collect"/> adds to a list after a victory, and tells the menu to announce it.
     /// </summary>
     protected void UnlockAfterWin(ScoreCard card, Action<List<Unlockable>> collect) =>
-        GuardUnlocks(() =>
+        LogExceptions(() =>
         {
             if (!CanUnlock() || !card.gameWin)
                 return;
@@ -27,7 +27,7 @@ public partial class WorldController
             App.sharedSettings.Save();
         });
 
-    static void GuardUnlocks(Action pass)
+    static void LogExceptions(Action pass)
     {
         try
         {

@@ -65,8 +65,8 @@ public abstract class AbstractLaunchDataGenerator
         {
             List<Action> pickers =
             [
-                () => rebelPerksSelected += DrawUpTo(MAX_REBEL_PERKS - rebelPerksSelected, rand),
-                () => playerPerksSelected += DrawUpTo(MAX_PLAYER_PERKS - playerPerksSelected, rand),
+                () => rebelPerksSelected += RandomCount(MAX_REBEL_PERKS - rebelPerksSelected, rand),
+                () => playerPerksSelected += RandomCount(MAX_PLAYER_PERKS - playerPerksSelected, rand),
                 () => PickMapPerks(rand),
             ];
             pickers.Shuffle(rand);
@@ -88,7 +88,7 @@ public abstract class AbstractLaunchDataGenerator
             mapMinorPerksSelected = mapPerksSelected - mapMajorPerksSelected;
         }
 
-        int DrawUpTo(int room, IRand rand) =>
+        int RandomCount(int room, IRand rand) =>
             shouldGenerateMore && room > 0 ? rand.RandomInt(0, Math.Min(remainingPerksToSelect, room) + 1) : 0;
 
         void PickMapPerks(IRand rand)

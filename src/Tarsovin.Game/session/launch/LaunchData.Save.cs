@@ -60,7 +60,7 @@ public partial class LaunchData
         if (Launcher.Everything.FirstOrDefault(map => map.ident == ident) is not { } found)
         {
             Log.Error("Could not load LaunchData for ident '{0}'.", ident);
-            throw new InvalidDataException($"The save is of an unknown map, '{ident}'.");
+            throw new InvalidDataException($"The saved game uses an unknown map: '{ident}'.");
         }
         meta = found;
     }

@@ -136,7 +136,7 @@ public partial class Launcher(
     /// <summary>
     /// Returns a random name for a region on this map. Used for the stages of campaigns and for challenges.
     /// </summary>
-    public string InventRegionName(IRand rand)
+    public string RandomRegionName(IRand rand)
     {
         string AnyOf(string[] words) => words[rand.RandomInt(0, words.Length)];
         return $"{AnyOf(campaign_left_name)} {AnyOf(campaign_right_name)}";

@@ -13,7 +13,7 @@ public static partial class App
 
     // Renames another game's quick save to a named save, so that it appears in the list of saves. The touch front end
     // has no such list; there, the player has agreed to overwrite it.
-    static void KeepOtherGame(string fileName, WorldController world)
+    static void PreserveOtherGame(string fileName, WorldController world)
     {
         if (FindOtherGame(fileName, world) is not { } other || FrontEnd.IsTouch)
             return;
@@ -43,7 +43,7 @@ public static partial class App
         catch (Exception exception)
         {
             Log.Exception(exception, "Couldn't read the quick save: {0}", exception.Message);
-            SetSavedGameAside(fileName);
+            RemoveDamagedSave(fileName);
             return null;
         }
     }

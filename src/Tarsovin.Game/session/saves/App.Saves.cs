@@ -12,7 +12,7 @@ public static partial class App
             isQuitting,
             () =>
             {
-                KeepOtherGame(fileName, world);
+                PreserveOtherGame(fileName, world);
                 return new SaveMeta(world, autosave: true);
             }
         );
@@ -68,7 +68,7 @@ public static partial class App
         );
 
     /// <summary>Copies a file that could not be read to a name that is never overwritten or deleted.</summary>
-    public static bool KeepSavedGameAside(string fileName) =>
+    public static bool BackUpUnreadableFile(string fileName) =>
         Attempt(
             "cannot keep an unreadable save",
             () =>
@@ -88,9 +88,9 @@ public static partial class App
         );
 
     /// <summary>Removes a damaged quick save, so that it is no longer offered, but keeps a copy of it.</summary>
-    public static void SetSavedGameAside(string fileName)
+    public static void RemoveDamagedSave(string fileName)
     {
-        KeepSavedGameAside(fileName);
+        BackUpUnreadableFile(fileName);
         DeleteSavedGame(fileName);
     }
 

@@ -29,7 +29,7 @@ public class Autosave : ISimulateQ0, ISimulationSetup
         if (timer == null || !autoSaving || !timer.Elapsed() || !world.IsSavingAllowed())
             return;
         timer.Restart();
-        world.KeepInPassing();
+        world.QuickSave();
         App.sharedSettings.Save();
     }
 

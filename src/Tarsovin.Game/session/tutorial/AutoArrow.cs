@@ -6,7 +6,7 @@ namespace vantor.engine;
 /// </summary>
 public class AutoArrow : Widget
 {
-    const float LeastOverlap = 50;
+    const float MinOverlap = 50;
     const float HeadSize = 40;
     const float ZoneCore = 0.5f;
     const float Clearance = HeadSize / 4;
@@ -88,13 +88,13 @@ public class AutoArrow : Widget
 
         // Place a straight arrow as close to the target's centre as the overlap allows, so that it does not point at a
         // neighbour.
-        var inset = new Vector2(LeastOverlap / 2);
+        var inset = new Vector2(MinOverlap / 2);
         var overlap = Vector2.Clamp(to.Center, from.Min + inset, from.Max - inset);
 
-        if (from.X < to.XMax - LeastOverlap && from.XMax > to.X + LeastOverlap)
+        if (from.X < to.XMax - MinOverlap && from.XMax > to.X + MinOverlap)
             return [new(overlap.X, leaves.Y), new(overlap.X, arrives.Y)];
         bool hasRoomForTheHead = MathF.Abs(arrives.Y - from.Center.Y) > 2 * HeadSize;
-        float leastOverlap = hasRoomForTheHead ? LeastOverlap : HeadSize / 2;
+        float leastOverlap = hasRoomForTheHead ? MinOverlap : HeadSize / 2;
         if (from.Y < to.YMax - leastOverlap && from.YMax > to.Y + leastOverlap)
             return [new(leaves.X, overlap.Y), new(arrives.X, overlap.Y)];
         if ((isRight && !isAbove) || !hasRoomForTheHead)

@@ -46,20 +46,20 @@ public class Cloak : Widget
 
     public void OnClick() => OnPanelClick?.Invoke();
 
-    public void Fill() => Cut(false);
+    public void Fill() => SetHoles(false);
 
     /// <summary>Creates a hole around a widget or a zone.</summary>
-    public void Encase(Node subject, bool blockClickEvents = false) => Cut(blockClickEvents, HoleRound(subject));
+    public void Encase(Node subject, bool blockClickEvents = false) => SetHoles(blockClickEvents, HoleAround(subject));
 
-    public void Encase(Node first, Node second) => Cut(false, HoleRound(first), HoleRound(second));
+    public void Encase(Node first, Node second) => SetHoles(false, HoleAround(first), HoleAround(second));
 
     /// <summary>Creates a square hole at a point, in the cloak's coordinates.</summary>
-    public void Encase(Vector2 point, float size) => Cut(false, Padded(() => Rect.Around(point, new(size))));
+    public void Encase(Vector2 point, float size) => SetHoles(false, Padded(() => Rect.Around(point, new(size))));
 
     public void EncaseFully(Node first, Node second, bool blockClickEvents = false)
     {
-        var (a, b) = (HoleRound(first), HoleRound(second));
-        Cut(blockClickEvents, () => a().Including(b().Min).Including(b().Max));
+        var (a, b) = (HoleAround(first), HoleAround(second));
+        SetHoles(blockClickEvents, () => a().Including(b().Min).Including(b().Max));
     }
 
     protected override bool Covers(Vector2 point) => blocksHoles || !OpenHoles.Any(hole => hole.Contains(point));
@@ -76,7 +76,8 @@ public class Cloak : Widget
 
     protected override void WhenDestroyed() => cloakFader.Destroy();
 
-    void Cut(bool blockClickEvents, params Func<Rect>[] shapes) => (blocksHoles, holes) = (blockClickEvents, shapes);
+    void SetHoles(bool blockClickEvents, params Func<Rect>[] shapes) =>
+        (blocksHoles, holes) = (blockClickEvents, shapes);
 
     static bool IsSeen(Node subject)
     {
@@ -88,7 +89,7 @@ public class Cloak : Widget
         return true;
     }
 
-    Func<Rect> HoleRound(Node subject)
+    Func<Rect> HoleAround(Node subject)
     {
         // Texts reach the edges of their widget, so leave some space at the sides.
         var room = new Vector2(subject is Widget ? 10 : 4, 4);

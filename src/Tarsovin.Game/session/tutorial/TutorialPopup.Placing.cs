@@ -10,7 +10,7 @@ public partial class TutorialPopup
     const float ArrowRoom = 80;
     const float SearchStep = 24;
 
-    Vector2 wishedPosition;
+    Vector2 preferredPosition;
 
     Vector2 topAnchor => new(0, (Interface.Size.Y - rect.Size.Y) / 2 - BarHeight);
     Vector2 bottomAnchor => -topAnchor;
@@ -33,12 +33,12 @@ public partial class TutorialPopup
     {
         rect.Opacity = arrow.Opacity = gameView.settings.Node.Active ? 0 : 1;
         if (!fader.IsFadingOut())
-            StepAside();
+            AvoidTargets();
     }
 
-    void MoveTo(Vector2 position) => rect.Position = (wishedPosition = position).ToVector3();
+    void MoveTo(Vector2 position) => rect.Position = (preferredPosition = position).ToVector3();
 
-    void StepAside()
+    void AvoidTargets()
     {
         Rect[] subjects = [.. tutorial.cloak.Holes.Select(hole => hole.Within(canvasGroup).Inflated(ArrowRoom))];
         var size = rect.Size;
@@ -50,8 +50,8 @@ public partial class TutorialPopup
 
         if (IsClear(rect.Position.XY()))
             return;
-        var nearest = Places(reach).Where(IsClear).OrderBy(place => Vector2.DistanceSquared(place, wishedPosition));
-        rect.Position = nearest.FirstOrDefault(wishedPosition).ToVector3();
+        var nearest = Places(reach).Where(IsClear).OrderBy(place => Vector2.DistanceSquared(place, preferredPosition));
+        rect.Position = nearest.FirstOrDefault(preferredPosition).ToVector3();
     }
 
     static IEnumerable<Vector2> Places(Vector2 reach)

@@ -30,7 +30,7 @@ public partial class TutorialPopup : Component
     /// </summary>
     public bool isTask;
 
-    readonly Queue<Func<bool>> deeds = [];
+    readonly Queue<Func<bool>> pendingConditions = [];
     List<string> text = [];
     int textIndex;
     bool calledAutopause;
@@ -93,19 +93,19 @@ public partial class TutorialPopup : Component
     public TutorialPopup Until(params Func<bool>[] conditions)
     {
         foreach (var condition in conditions)
-            deeds.Enqueue(condition);
-        return Meanwhile(() =>
+            pendingConditions.Enqueue(condition);
+        return OnEachFrame(() =>
         {
-            if (!deeds.TryPeek(out var isDone) || !isDone())
+            if (!pendingConditions.TryPeek(out var isDone) || !isDone())
                 return;
-            deeds.Dequeue();
-            if (deeds.Count == 0)
+            pendingConditions.Dequeue();
+            if (pendingConditions.Count == 0)
                 OnPopupUpdate = null;
             AdvancePopup();
         });
     }
 
-    public TutorialPopup Meanwhile(Event eachFrame)
+    public TutorialPopup OnEachFrame(Event eachFrame)
     {
         OnPopupUpdate += eachFrame;
         return this;
@@ -118,13 +118,13 @@ public partial class TutorialPopup : Component
     }
 
     /// <summary>Updates the arrow in every frame, for a target that changes.</summary>
-    public TutorialPopup Follow(Func<Node> target) => Meanwhile(() => arrow.PointAt(target(), Tutorial.ObjectMargin));
+    public TutorialPopup Follow(Func<Node> target) => OnEachFrame(() => arrow.PointAt(target(), Tutorial.ObjectMargin));
 
     /// <summary>Lets the arrow alternate between two targets, starting with the first.</summary>
     public TutorialPopup Alternate(float period, Action<AutoArrow> first, Action<AutoArrow> second)
     {
         var (count, flip) = (period, false);
-        return Meanwhile(() =>
+        return OnEachFrame(() =>
         {
             count -= Time.Delta;
             if (count <= 0)
@@ -157,9 +157,9 @@ public partial class TutorialPopup : Component
 
     void OnHidden()
     {
-        if (isTask && deeds.Count > 0)
+        if (isTask && pendingConditions.Count > 0)
         {
-            textIndex = Math.Max(0, text.Count - deeds.Count);
+            textIndex = Math.Max(0, text.Count - pendingConditions.Count);
             AdvancePopup();
             fader.FadeIn();
             return;

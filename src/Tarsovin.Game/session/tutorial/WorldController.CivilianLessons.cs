@@ -134,7 +134,7 @@ public partial class WorldController
                     }
                 )
                 .Encase(console, zone)
-                .Meanwhile(() => SetZoneSelected(zone, ignoreDeselect: true))
+                .OnEachFrame(() => SetZoneSelected(zone, ignoreDeselect: true))
                 .Then(() => tutorial.EndModule(ZONE_INTRO));
     }
 
@@ -145,7 +145,7 @@ public partial class WorldController
         selected?.OnDeselect(null);
         Tutorial.IntelZone = zone.ident;
         zone.zonerenderer.OnSelect(zone, UIToken.FailReason.None);
-        LeadTo(
+        AskToClick(
                 zone,
                 Locale.Tutorial(
                     "As it stands there are plenty of zones around the region which you don't have {emph}Intel{/emph} on. Tap here."
@@ -167,7 +167,7 @@ public partial class WorldController
             .Then(() => tutorial.EndModule(CIV_END));
 
     public void TutorialRegionChain() =>
-        LeadTo(
+        AskToClick(
                 gameView.bottomBar.regionButton,
                 Locale.Tutorial(
                     "The Region screen contains lots of valuable information. Tap this button to head there now."
@@ -180,7 +180,7 @@ public partial class WorldController
         if (tokens.GetToken<Headquarter>()?.zone is not { } zone)
             return;
         SetZoneSelected(null);
-        LeadTo(
+        AskToClick(
                 zone,
                 Locale.Tutorial(
                     "Let's take a closer look at a zone to see what we can learn about the people living there. Select this zone."
@@ -190,7 +190,7 @@ public partial class WorldController
     }
 
     public void TutorialNewsPageChain() =>
-        LeadTo(
+        AskToClick(
                 Scenes.FindNamed("News"),
                 Locale.Tutorial("You can review recent news and events. Tap the news bar at the top of the screen.")
             )

@@ -22,7 +22,7 @@ public partial class WorldController
                     "Your {emph}Soldiers{/emph} have begun fighting the {emph}Insurgents{/emph}. The {emph}Combat Bar{/emph} shows how they are progressing."
                 )
             )
-            .Meanwhile(() => zone.simulation.local_soldier_preparedness = 0.01f)
+            .OnEachFrame(() => zone.simulation.local_soldier_preparedness = 0.01f)
             .Until(() => simulation.gameturn - startTurn >= TurnsToWatch)
             .Then(ExplainStalemate);
 
@@ -34,7 +34,7 @@ public partial class WorldController
                     ),
                     Locale.Tutorial("Fortunately it is possible to provide combat support.")
                 )
-                .Then(ReleaseClock)
+                .Then(ResumeGame)
                 .Then(() =>
                     Proceed(
                         COMBAT_101,
@@ -132,7 +132,7 @@ public partial class WorldController
                 Log.Debug("Unable to find Soldier in {0}", supportZone.ident);
                 return;
             }
-            HoldClock();
+            PauseGame();
             fleeZone.zonerenderer.ShowScanner();
             tutorial
                 .Say(
@@ -153,7 +153,7 @@ public partial class WorldController
                     arrow => arrow.PointAt(soldier.GetInteractiveObject(), Tutorial.ObjectMargin),
                     arrow => arrow.PointAt(fleeZone)
                 )
-                .Meanwhile(() => KeepMarked(fleeZone))
+                .OnEachFrame(() => KeepSelected(fleeZone))
                 .Until(() => soldier.zone == fleeZone)
                 .Then(WatchTheTrap);
         }
@@ -162,7 +162,7 @@ public partial class WorldController
         {
             Vector2 SizeOf(string ident) => FindZone(ident)?.polygon.absBounds.Size ?? Vector2.Zero;
             simulator.SetSpeedInterval(GameSpeed.Fast);
-            ReleaseClock();
+            ResumeGame();
             fleeZone.zonerenderer.HideScanner();
             tutorial
                 .Say(

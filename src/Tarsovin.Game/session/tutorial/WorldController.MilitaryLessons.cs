@@ -31,13 +31,13 @@ public partial class WorldController
                     autopause = false,
                 }
             )
-            .Meanwhile(PauseForSlowReader)
+            .OnEachFrame(PauseForSlowReader)
             .Then(ShowInsurgents);
 
         void PauseForSlowReader()
         {
             if (simulation.gameturn - startTurn >= TurnsToPause)
-                HoldClock();
+                PauseGame();
         }
 
         void ShowInsurgents() =>
@@ -50,7 +50,7 @@ public partial class WorldController
                         "{emph}Insurgents{/emph} prevent the zone being stabilised and if you don't do something, they will take control of the zone."
                     )
                 )
-                .Meanwhile(PauseForSlowReader)
+                .OnEachFrame(PauseForSlowReader)
                 .Then(LoseTheZone);
 
         void LoseTheZone()
@@ -59,7 +59,7 @@ public partial class WorldController
                 SoundController.sharedInstance.SFXChannel.UnMute();
             rebelZone.simulation.security_level = 0;
             startTurn = simulation.gameturn;
-            ReleaseClock();
+            ResumeGame();
             simulator.SetSpeedInterval(GameSpeed.Fast);
             Narrate(
                     rebelZone,
@@ -67,7 +67,7 @@ public partial class WorldController
                         "The {emph}Insurgents{/emph} now control the zone, reducing your {emph}Reputation{/emph}. You will need to use {emph}Soldiers{/emph} to force them out and take back control."
                     )
                 )
-                .Meanwhile(PauseForSlowReader)
+                .OnEachFrame(PauseForSlowReader)
                 .Then(ShowSoldier);
         }
 
@@ -94,7 +94,7 @@ public partial class WorldController
                         y = 0.8f,
                     }
                 )
-                .Meanwhile(PauseForSlowReader)
+                .OnEachFrame(PauseForSlowReader)
                 .Then(() => SendSoldier(soldier));
         }
 
@@ -121,8 +121,8 @@ public partial class WorldController
                     arrow => arrow.PointAt(rebelZone),
                     arrow => arrow.PointAt(soldier.GetInteractiveObject(), Tutorial.ObjectMargin)
                 )
-                .Meanwhile(PauseForSlowReader)
-                .Meanwhile(() => KeepMarked(rebelZone))
+                .OnEachFrame(PauseForSlowReader)
+                .OnEachFrame(() => KeepSelected(rebelZone))
                 .Until(() => soldier.zone == rebelZone)
                 .Then(() =>
                     Narrate(
@@ -136,7 +136,7 @@ public partial class WorldController
         void AwaitArrival(Soldier soldier)
         {
             rebelZone.zonerenderer.HideScanner();
-            ReleaseClock();
+            ResumeGame();
             Watch(rebelZone, Locale.Tutorial("Wait until the {emph}Soldier unit{/emph} arrives in the zone."))
                 .Until(() => soldier.has_arrived)
                 .Then(() =>
@@ -178,7 +178,7 @@ public partial class WorldController
                 arrow => arrow.PointAt(deployment.activeSoldier?.Node ?? queue, DraggedUnitSize),
                 arrow => arrow.PointAt(supportZone)
             )
-            .Meanwhile(KeepFightGoing)
+            .OnEachFrame(KeepFightGoing)
             .Until(() => supportZone.tokens.GetToken<Soldier>() != null && rebelZoneSoldier.Exists())
             .Then(Finish);
 
@@ -188,7 +188,7 @@ public partial class WorldController
                 supportZone.zonerenderer.ShowScanner();
             rebelZone.simulation.local_soldier_preparedness = 0.1f;
             rebelZone.OnDeselect(null);
-            KeepMarked(supportZone);
+            KeepSelected(supportZone);
         }
 
         void Finish()

@@ -7,7 +7,7 @@ public partial class WorldController
 {
     /// <summary>Asks the player to open the Operation window, which continues the tutorial.</summary>
     public void TutorialHQButton(string message) =>
-        LeadTo(gameView.bottomBar.hqButton, message).Until(() => gameView.commandWindow.Node.Active);
+        AskToClick(gameView.bottomBar.hqButton, message).Until(() => gameView.commandWindow.Node.Active);
 
     void OpenTutorial()
     {
@@ -83,7 +83,7 @@ public partial class WorldController
     }
 
     /// <summary>Shows a bubble that asks the player to click a target. It has no button.</summary>
-    TutorialPopup LeadTo(Node? target, string message) =>
+    TutorialPopup AskToClick(Node? target, string message) =>
         tutorial.Say(
             new(message)
             {
@@ -145,17 +145,17 @@ public partial class WorldController
     }
 
     // Do not select it again in every frame, because that would restart the fade of the console.
-    static void KeepMarked(ZoneController zone)
+    static void KeepSelected(ZoneController zone)
     {
         if (!zone.isSelected)
             zone.OnSelect(null, UIToken.FailReason.None);
     }
 
-    static void HoldClock()
+    static void PauseGame()
     {
         if (GlobalState.ForcedPause.Available())
             GlobalState.ForcedPause.Retain();
     }
 
-    static void ReleaseClock() => GlobalState.ForcedPause.Release();
+    static void ResumeGame() => GlobalState.ForcedPause.Release();
 }

@@ -11,7 +11,7 @@ public partial class WorldController
     float closingAskedAt;
 
     // A match cannot be resumed, and must not overwrite the quick save of a single-player game.
-    bool CanBeKept => IsSavingAllowed() && !launchdata.isMultiplayer;
+    bool CanBeQuickSaved => IsSavingAllowed() && !launchdata.isMultiplayer;
 
     /// <summary>Saves the game or asks the player, and then goes to the menu or to another game.</summary>
     public void Leave(Action go)
@@ -24,7 +24,7 @@ public partial class WorldController
         else if (Tutorial.IsActive && !IsGameOver)
             AskToExitTutorial(go);
         else if (IsGameOver || (FrontEnd.IsTouch && IsSavingAllowed()))
-            GoOnceWritten(WriteWhatIsLeft, go);
+            SaveAndGo(SaveGameOrResult, go);
         else if (!IsSavingAllowed() || lastTurnGameSaved == simulation.gameturn)
             go();
         else if (launchdata.isMultiplayer)
@@ -34,19 +34,19 @@ public partial class WorldController
                 "Unsaved Progress",
                 "Would you like to save and quit?",
                 ("Cancel", null),
-                ("Save and Quit", () => GoOnceWritten(WriteWhatIsLeft, go))
+                ("Save and Quit", () => SaveAndGo(SaveGameOrResult, go))
             );
         else
             Ask.Choose(
                 "Unsaved Progress",
                 "Would you like to save the game before exiting?",
                 ("Quit", go),
-                ("Save and Quit", () => GoOnceWritten(SaveUnderNewName, go))
+                ("Save and Quit", () => SaveAndGo(SaveUnderNewName, go))
             );
     }
 
     /// <summary>Writes the quick save while the game continues.</summary>
-    public void KeepInPassing()
+    public void QuickSave()
     {
         if (!Keep(isQuitting: false))
             ProgressAlerts.ReportWriteFailure();
@@ -69,7 +69,7 @@ public partial class WorldController
                 Application.Quit();
             });
         else
-            closingQuestion = GoOnceWritten(WriteWhatIsLeft, Application.Quit);
+            closingQuestion = SaveAndGo(SaveGameOrResult, Application.Quit);
         return !closingQuestion.Exists();
     }
 
@@ -78,11 +78,11 @@ public partial class WorldController
     {
         if (!Application.IsQuitting || !IsBuilt)
             return;
-        WriteWhatIsLeft();
+        SaveGameOrResult();
         App.sharedSettings.Save();
     }
 
-    static MenuPopup? GoOnceWritten(Func<bool> write, Action go)
+    static MenuPopup? SaveAndGo(Func<bool> write, Action go)
     {
         if (!write())
             return Ask.Choose(
@@ -107,11 +107,11 @@ public partial class WorldController
         );
     }
 
-    bool WriteWhatIsLeft()
+    bool SaveGameOrResult()
     {
         if (IsWinDue)
             EndGame();
-        return IsGameOver ? WriteResult() : !CanBeKept || Keep(isQuitting: true);
+        return IsGameOver ? WriteResult() : !CanBeQuickSaved || Keep(isQuitting: true);
     }
 
     bool Keep(bool isQuitting) =>

@@ -14,9 +14,9 @@ public partial class WorldController
 
     public void SaveOnLowMemory()
     {
-        if (!CanBeKept)
+        if (!CanBeQuickSaved)
             return;
-        KeepInPassing();
+        QuickSave();
         Analytics.Kibana("lowmemory");
     }
 
@@ -80,13 +80,13 @@ public partial class WorldController
         // If the pause window is already open, do not change its page.
         if (!gameView.settings.IsOpen())
             gameView.settings.Open();
-        if (!CanBeKept)
+        if (!CanBeQuickSaved)
         {
             Log.Info("Game minimized, NOT saving for predefined reasons.");
             return;
         }
         Log.Info("Game minimized, saving.");
-        KeepInPassing();
+        QuickSave();
     }
 
     // Needed in addition to the pause window, which pauses the game only if the player's settings say so.
@@ -126,19 +126,19 @@ public partial class WorldController
             using (context)
                 context.Serialize(this);
             launchdata.loadContext = null;
-            ShowWar();
+            RefreshMap();
         }
         catch (Exception exception)
         {
             Log.Exception(exception, "Loading exception: {0}", exception.Message);
             if (context.FileName is Constants.QuickSaveFilename or Constants.QuickSaveCampaignFilename)
-                App.SetSavedGameAside(context.FileName);
+                App.RemoveDamagedSave(context.FileName);
             AbandonLoad();
         }
     }
 
     // The turns update the map, but the player may pause the game before the first turn.
-    void ShowWar()
+    void RefreshMap()
     {
         foreach (var zone in zones)
             zone.simulation.ShowHolder();

@@ -3,7 +3,7 @@ namespace vantor.game;
 public partial class WorldController
 {
     /// <summary>The symbols whose getters refer to the running game. The others only refer to names.</summary>
-    static readonly string[] Readings =
+    static readonly string[] LiveSymbols =
     [
         "{date}",
         "{month}",
@@ -31,9 +31,9 @@ public partial class WorldController
     /// Replaces these symbols by their final texts. The menu still uses them after the game, and the getters would keep
     /// the whole world in memory.
     /// </summary>
-    void SettleLocaleSymbols()
+    void FreezeLocaleSymbols()
     {
-        foreach (string symbol in Readings)
+        foreach (string symbol in LiveSymbols)
             Locale.AddSymbol(symbol, Locale.FormatString(symbol));
     }
 

@@ -90,7 +90,7 @@ public partial class WorldController
             || settings.potato
             || fps.Count < fps.historySize
             || fps.Get() > Constants.potato_mode
-            || GlobalState.AreHandsFull
+            || GlobalState.IsDragging
         )
             return;
 

@@ -18,7 +18,7 @@ public partial class WorldController
         Prefer(candidates, soldier => !soldier.boundZone.simulation.zone_rebel_control);
         candidates.RemoveAll(soldier => world.IsWithdrawalPendingIn(soldier.boundZone));
         if (nexus.Exists() && nexus.zone is { } home)
-            KeepRunningMinima(
+            RemoveCostlier(
                 candidates,
                 soldier =>
                     TravelToken
@@ -32,7 +32,7 @@ public partial class WorldController
                         )
                         .turns
             );
-        KeepRunningMinima(candidates, soldier => soldier.boundZone.simulation.neighbours_with_rebels);
+        RemoveCostlier(candidates, soldier => soldier.boundZone.simulation.neighbours_with_rebels);
         return PickAny(candidates);
     }
 
@@ -75,7 +75,7 @@ public partial class WorldController
     /// Removes candidates in a single pass from the end of the list. Each one that costs more than the cheapest so far
     /// is removed.
     /// </summary>
-    static void KeepRunningMinima<T>(List<T> candidates, Func<T, int> costOf)
+    static void RemoveCostlier<T>(List<T> candidates, Func<T, int> costOf)
     {
         if (candidates.Count == 1)
             return;

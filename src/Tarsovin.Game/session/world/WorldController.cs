@@ -214,7 +214,7 @@ public partial class WorldController
     protected override void WhenDestroyed()
     {
         if (IsBuilt)
-            SettleLocaleSymbols();
+            FreezeLocaleSymbols();
     }
 
     protected override void EachFrame()

@@ -34,7 +34,7 @@ public partial class SettingsCard
             )
             {
                 ignoreDirtyForceApply = true,
-                onChangeAction = SpreadPreset,
+                onChangeAction = ApplyPresetToRows,
             },
             new DividerBundle(),
             .. ScreenRows(),
@@ -49,8 +49,8 @@ public partial class SettingsCard
                 "Resolution",
                 ResolutionRow,
                 "Screen Resolution.",
-                VantorResolution.Offered,
-                VantorResolution.IndexInForce,
+                VantorResolution.Choices,
+                VantorResolution.CurrentIndex,
                 ApplyResolution,
                 VantorResolution.ResolutionIndexFromScreen
             )
@@ -188,7 +188,7 @@ public partial class SettingsCard
             Choice.FindAndSetBundle(PresetRow, row.card.fields, QualityLevels.Custom);
     }
 
-    static void SpreadPreset(Choice preset)
+    static void ApplyPresetToRows(Choice preset)
     {
         if (preset.value >= QualityLevels.Custom)
             return;

@@ -62,7 +62,7 @@ public partial class GameSettings
         /// <summary>
         /// Saves the current size of the touch front end's window for the next start. The desktop has a setting for it.
         /// </summary>
-        public static void KeepWindow()
+        public static void SaveWindowSize()
         {
             if (!FrontEnd.IsTouch)
                 return;

@@ -69,12 +69,12 @@ public class UnlockManager
 
     /// <summary>Returns the maps that follow those that have been won.</summary>
     public static List<Launcher> GetStandaloneMapUnlocks() =>
-        UpToTheEnd(
+        TakeUntilNull(
             Launcher.All.Where(map => map.highestCompletedDifficulty >= Difficulty.Casual).Select(Launcher.LeadsToPC)
         );
 
     public static List<Partner> GetStandalonePartnerUnlocks() =>
-        UpToTheEnd(
+        TakeUntilNull(
             Partner
                 .All.Where(partner => partner.highestCompletedDifficulty >= Difficulty.Casual)
                 .Select(Partner.LeadsToPc)
@@ -105,15 +105,15 @@ public class UnlockManager
             ]
             : [];
 
-    public static float MapProgressUnlock() => ShareAvailable(Launcher.All.Select(map => map.unlockable_ident));
+    public static float MapProgressUnlock() => FractionAvailable(Launcher.All.Select(map => map.unlockable_ident));
 
     public static float PartnerProgressUnlock() =>
-        ShareAvailable(Partner.All.Select(partner => partner.unlockable_ident));
+        FractionAvailable(Partner.All.Select(partner => partner.unlockable_ident));
 
-    public static float StaffProgressUnlock() => ShareAvailable(Staff.All.Select(adviser => adviser.unlockable));
+    public static float StaffProgressUnlock() => FractionAvailable(Staff.All.Select(adviser => adviser.unlockable));
 
-    static float ShareAvailable(IEnumerable<Unlockable> items) => items.Average(item => IsAvailable(item) ? 1f : 0f);
+    static float FractionAvailable(IEnumerable<Unlockable> items) => items.Average(item => IsAvailable(item) ? 1f : 0f);
 
-    static List<T> UpToTheEnd<T>(IEnumerable<T?> followers)
+    static List<T> TakeUntilNull<T>(IEnumerable<T?> followers)
         where T : class => [.. followers.TakeWhile(next => next != null).OfType<T>()];
 }

@@ -34,7 +34,7 @@ public class VantorResolution(int width, int height, int aspectX, int aspectY, f
     /// <summary>
     /// The sizes that the player can choose from: the table, and the size to which the window was last dragged.
     /// </summary>
-    public static readonly List<VantorResolution> Offered = [.. AllResolutions];
+    public static readonly List<VantorResolution> Choices = [.. AllResolutions];
 
     public readonly int width = width;
     public readonly int height = height;
@@ -70,21 +70,21 @@ public class VantorResolution(int width, int height, int aspectX, int aspectY, f
         (Find(App.sharedSettings.video.resolution) ?? defaultResolution).scalingRatio;
 
     /// <summary>
-    /// The index in <see cref="Offered"/> of the window's size. In full screen, that is the size to which the window
+    /// The index in <see cref="Choices"/> of the window's size. In full screen, that is the size to which the window
     /// will return.
     /// </summary>
-    public static int IndexInForce()
+    public static int CurrentIndex()
     {
         if (Display.IsFullScreen)
             return Find(App.sharedSettings.video.resolution) is { } chosen
                 ? Array.IndexOf(AllResolutions, chosen)
                 : ResolutionIndexFromScreen();
         var window = new VantorResolution(Display.Width, Display.Height, 0, 0);
-        int index = Offered.FindIndex(size => size.ident == window.ident);
+        int index = Choices.FindIndex(size => size.ident == window.ident);
         if (index >= 0)
             return index;
-        Offered.RemoveRange(AllResolutions.Length, Offered.Count - AllResolutions.Length);
-        Offered.Add(window);
+        Choices.RemoveRange(AllResolutions.Length, Choices.Count - AllResolutions.Length);
+        Choices.Add(window);
         return AllResolutions.Length;
     }
 

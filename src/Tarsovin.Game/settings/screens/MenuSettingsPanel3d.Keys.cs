@@ -54,7 +54,7 @@ public partial class MenuSettingsPanel3d
         if (holder == null)
             row.OnChange(key);
         else if (!genericPopup.Exists())
-            Await(
+            WaitForAnswer(
                 MenuPopup
                     .Show(
                         Locale.Text("DUPLICATE MAPPING"),

@@ -86,7 +86,7 @@ public partial class MenuSettingsPanel3d : Component
         SoundController.Click();
         StopCapture();
         if (!genericPopup.Exists())
-            Await(
+            WaitForAnswer(
                 Ask.Choose(
                     "Warning",
                     "This will revert all your settings, are you sure you want to make these changes?",
@@ -105,7 +105,7 @@ public partial class MenuSettingsPanel3d : Component
         if (!IsDirty())
             Leave();
         else if (!genericPopup.Exists())
-            Await(
+            WaitForAnswer(
                 Ask.Choose(
                         "Unapplied Changes",
                         "You have made unapplied changes to the settings. Do you wish to apply or discard these changes?",
@@ -149,7 +149,7 @@ public partial class MenuSettingsPanel3d : Component
         Apply();
     }
 
-    void Await(MenuPopup? popup, Action? afterwards = null)
+    void WaitForAnswer(MenuPopup? popup, Action? afterwards = null)
     {
         genericPopup = popup;
         popup?.ConfigureCloseButton(_ =>

@@ -13,7 +13,7 @@ public abstract class SettingsScreen : Window
         SoundController.Click();
         if (Tutorial.IsActive)
             return;
-        var (first, second) = OrderRestartAnswers(("OK", Restart), ("Cancel", null));
+        var (first, second) = OrderRestartButtons(("OK", Restart), ("Cancel", null));
         Ask.Choose("Warning", "All Progress will be lost, are you sure?", first, second);
     }
 
@@ -45,7 +45,7 @@ public abstract class SettingsScreen : Window
                 ("Forfeit", giveUp)
             );
 
-    protected virtual ((string, Action?) first, (string, Action?) second) OrderRestartAnswers(
+    protected virtual ((string, Action?) first, (string, Action?) second) OrderRestartButtons(
         (string, Action?) restart,
         (string, Action?) cancel
     ) => (restart, cancel);

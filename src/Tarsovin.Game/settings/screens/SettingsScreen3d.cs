@@ -64,7 +64,7 @@ public partial class SettingsScreen3d : SettingsScreen
         world.Leave(() => Exit(reopensCampaign: canBeSaved));
     }
 
-    protected override ((string, Action?) first, (string, Action?) second) OrderRestartAnswers(
+    protected override ((string, Action?) first, (string, Action?) second) OrderRestartButtons(
         (string, Action?) restart,
         (string, Action?) cancel
     ) => (cancel, restart);

@@ -3,7 +3,7 @@ namespace vantor.menu;
 /// <summary>The result of one stage. A lost stage is shown in grey.</summary>
 public class CampaignGauntletSummary : Component
 {
-    const float GreyOfALoss = 0.75f;
+    const float LossGreyness = 0.75f;
 
     public readonly Image map = CampaignLook.RegionPicture().Size(128, 104);
     public readonly Label region = Theme.Subheading();
@@ -49,7 +49,7 @@ public class CampaignGauntletSummary : Component
     )
     {
         this.map.Picture = Resources.Load<Picture>(map);
-        this.map.Grey = isWin ? 0 : GreyOfALoss;
+        this.map.Grey = isWin ? 0 : LossGreyness;
         iconParent.SetPerks(perks, icon);
         this.region.Text = region;
         this.peace.Text = Locale.Text("Peace: {0}", peace);

@@ -6,7 +6,7 @@ namespace vantor.menu;
 public partial class MenuCampaignEnd2d : MenuCampaignEnd
 {
     const int StagesPage = 2;
-    const int MostStages = 5;
+    const int MaxStages = 5;
 
     public GauntletSelectButton[] gauntletButtons = [];
     public int index;
@@ -26,7 +26,7 @@ public partial class MenuCampaignEnd2d : MenuCampaignEnd
 
     public override void PopulateGauntlets(List<Gauntlet> played)
     {
-        if (doZOR.activeCampaign?.gauntlets.Count is > MostStages and var count)
+        if (doZOR.activeCampaign?.gauntlets.Count is > MaxStages and var count)
             Log.Error("Too many gauntlets found in the Campaign. {0} in total.", count);
         gauntletParents.DestroyChildren();
         gauntletButtons = [.. played.Select(AddButton)];

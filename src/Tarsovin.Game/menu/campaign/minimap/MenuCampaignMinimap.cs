@@ -39,7 +39,7 @@ public partial class MenuCampaignMinimap : Component
         renderer.sharedMesh = bands.Count == 0 ? null : MutableMesh.Merge(bands);
     }
 
-    public void LayOver(MapSheet sheet) => sheet.picture.Add(Node);
+    public void ShowOn(MapSheet sheet) => sheet.picture.Add(Node);
 
     public void Show(bool active) => cam.Active = active;
 

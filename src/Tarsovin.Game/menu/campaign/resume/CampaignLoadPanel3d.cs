@@ -110,6 +110,6 @@ public partial class CampaignLoadPanel3d : MenuScreen3d
         (previewImage.picture.Picture, previewImage.title.English) = (picture, english);
         previewImage.picture.Mirror(isMirrored);
         mainMenu.menuCampaignMinimap.Show(picture == defaultImage);
-        mainMenu.menuCampaignMinimap.LayOver(previewImage);
+        mainMenu.menuCampaignMinimap.ShowOn(previewImage);
     }
 }

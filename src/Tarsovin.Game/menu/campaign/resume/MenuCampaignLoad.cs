@@ -11,7 +11,7 @@ public class MenuCampaignLoad : MenuScreen2d
             "Load Campaign",
             TouchLook.Sheet(
                 1200,
-                Row(TouchLook.Medal(MaterialIconKind.MapMarkerPath, 176)).AlignCenter(),
+                Row(TouchLook.IconDisc(MaterialIconKind.MapMarkerPath, 176)).AlignCenter(),
                 Theme.Heading("A region of your campaign is waiting").Wrapped().AlignCenter(),
                 Theme.Paragraph("Take it up where you left it, or give up the whole campaign.").Muted().AlignCenter()
             ),

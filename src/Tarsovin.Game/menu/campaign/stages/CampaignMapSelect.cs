@@ -14,7 +14,7 @@ public class CampaignMapSelect : MenuScreen2d
     {
         minimap.title.English = "Theatre of operations";
         minimap.picture.Picture = Minimap.rt;
-        Minimap.LayOver(minimap);
+        Minimap.ShowOn(minimap);
         Layout(
             campaignProgressTitle,
             Row(

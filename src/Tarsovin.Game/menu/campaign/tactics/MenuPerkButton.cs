@@ -44,12 +44,12 @@ public class MenuPerkButton : Component
 
 public class MenuPerkButton2d : MenuPerkButton
 {
-    const int MostStars = 5;
+    const int MaxStars = 5;
 
     public readonly PerkIcon perkIcon;
     public readonly Image[] stars =
     [
-        .. Enumerable.Range(0, MostStars).Select(_ => Theme.Icon(MaterialIconKind.Star).Color(Tone.Accent)),
+        .. Enumerable.Range(0, MaxStars).Select(_ => Theme.Icon(MaterialIconKind.Star).Color(Tone.Accent)),
     ];
 
     readonly Box light;

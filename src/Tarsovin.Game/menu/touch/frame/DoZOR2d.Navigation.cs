@@ -39,7 +39,7 @@ public partial class DoZOR2d
         {
             var skipped = Pop();
             Log.Info("Ignoring {0} for back button, moving to {1} instead.", skipped, Top);
-            Park(skipped);
+            MoveOffScreen(skipped);
         }
         var target = Top;
         Leave(leaving, target, forward: false);
@@ -88,7 +88,7 @@ public partial class DoZOR2d
         target.Node.Active = true;
         AnimateTo(leaving, target, forward, 0, away.ToVector3());
         if (forward)
-            Announce(target, leaving);
+            PrepareToShow(target, leaving);
         else
             target.OnWillBecomeVisible(leaving, forward: false);
 

@@ -9,7 +9,7 @@ public partial class DoZOR2d
         if (setup.scoreCard != null)
         {
             if (showPopups)
-                TakeNoteOf(setup.scoreCard);
+                HandleResult(setup.scoreCard);
             return true;
         }
         if (setup.command != Command.DoNothing)
@@ -82,7 +82,7 @@ public partial class DoZOR2d
         MenuPopup
             .Show(
                 Locale.Text("Enjoying Tarsovin?"),
-                SignedOff(
+                WithSignature(
                     Locale.Text(
                         "I'd really appreciate it if you would take a moment to rate the game, it makes a huge difference. Would you like to rate it?"
                     )
@@ -98,12 +98,12 @@ public partial class DoZOR2d
             ?.HighlightFirst();
     }
 
-    static string SignedOff(params string[] paragraphs) =>
+    static string WithSignature(params string[] paragraphs) =>
         string.Join("\n\n", [.. paragraphs, Locale.Text("The designer of Tarsovin")]);
 
     void ExitDataHelper() => RunExitData(TakeExitData());
 
-    void TakeNoteOf(ScoreCard card)
+    void HandleResult(ScoreCard card)
     {
         CountResult(card, mayOfferTutorial: true);
         if (card.gameWin && NativeTools.HasNetwork())

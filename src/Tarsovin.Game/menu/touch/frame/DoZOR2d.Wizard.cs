@@ -11,7 +11,7 @@ public partial class DoZOR2d
     public static void OnCheatInfo() =>
         MenuPopup.ShowScroll(
             Locale.Text("About Cheats"),
-            SignedOff(
+            WithSignature(
                 Locale.Text(
                     "Here you'll find highly classified cheats which completely change the game and how you play it. Warning: no progress can be made whilst cheats are enabled."
                 ),
@@ -70,6 +70,6 @@ public partial class DoZOR2d
     static void Inform(string title, params string[] paragraphs)
     {
         SoundController.Click();
-        MenuPopup.ShowScroll(title, SignedOff(paragraphs), closeAction: _ => SoundController.Click());
+        MenuPopup.ShowScroll(title, WithSignature(paragraphs), closeAction: _ => SoundController.Click());
     }
 }

@@ -44,7 +44,7 @@ public static class TouchLook
         params Node[] marks
     )
     {
-        var scene = Stack(Theme.Picture(picture).Cover().Fill(), Medal(icon).Anchor(Anchor.Bottom, 0, -56)).Grow();
+        var scene = Stack(Theme.Picture(picture).Cover().Fill(), IconDisc(icon).Anchor(Anchor.Bottom, 0, -56)).Grow();
         if (marks.Length > 0)
             scene.Add(new Box(marks).AsRow().Gap(8).Pad(16, 8).Color(Theme.Dark).Rounded().Anchor(Anchor.Top, 0, 16));
         return Card(
@@ -88,7 +88,7 @@ public static class TouchLook
     public static Box NewMark() => Theme.Chip("New", Theme.Insurgent).Anchor(Anchor.TopRight, 12).Inactive();
 
     /// <summary>A gold icon on a dark disc.</summary>
-    public static Box Medal(MaterialIconKind icon, float size = 128) =>
+    public static Box IconDisc(MaterialIconKind icon, float size = 128) =>
         new Box(Theme.Icon(icon, size * 0.56f).Color(Theme.Gold).Anchor(Anchor.Center))
             .Size(size)
             .Color(Theme.Dark)

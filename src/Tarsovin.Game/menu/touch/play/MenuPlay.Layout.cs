@@ -57,10 +57,10 @@ public partial class MenuPlay
             ),
             loadButton = Theme.QuietButton("Load Game", GoLoadGame, MaterialIconKind.FolderOpen)
         );
-        Button[] forVeterans = [campaign, challengeButton, scenariosButton];
+        Button[] forExperienced = [campaign, challengeButton, scenariosButton];
         playButton.Add(startHere.Anchor(Anchor.Bottom, 0, 16));
-        veteransModes = [.. forVeterans.Select(mode => (mode, (Widget)mode.Add(VeteransMark())))];
+        advancedModes = [.. forExperienced.Select(mode => (mode, (Widget)mode.Add(AdvancedMark())))];
     }
 
-    static Box VeteransMark() => Theme.Chip("For experienced players").Anchor(Anchor.Bottom, 0, 16).Inactive();
+    static Box AdvancedMark() => Theme.Chip("For experienced players").Anchor(Anchor.Bottom, 0, 16).Inactive();
 }

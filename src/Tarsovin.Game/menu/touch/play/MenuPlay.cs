@@ -5,7 +5,7 @@ public partial class MenuPlay : MenuScreen2d
 {
     const int LastVersionWithoutSummary = 16;
 
-    readonly (Button mode, Widget mark)[] veteransModes;
+    readonly (Button mode, Widget mark)[] advancedModes;
 
     /// <summary>Whether the saved game starts with a summary.</summary>
     public static bool HasSummary(LoadContext context) => (int)context.version > LastVersionWithoutSummary;
@@ -33,7 +33,7 @@ public partial class MenuPlay : MenuScreen2d
     /// </summary>
     public void ReloadGUI()
     {
-        foreach (var (mode, mark) in veteransModes)
+        foreach (var (mode, mark) in advancedModes)
         {
             TouchLook.Fade(mode, App.IsNewPlayer ? 0.5f : 1);
             (mark.Active, mark.Opacity) = (App.IsNewPlayer, 1);
@@ -80,7 +80,7 @@ public partial class MenuPlay : MenuScreen2d
     public void GoCampaign()
     {
         SoundController.Click();
-        DoZOR.ApologiseForUntranslatedCampaign();
+        DoZOR.WarnAboutUntranslatedCampaign();
         mainMenu.launcher = new LaunchData(Launcher.FloodPlains);
         mainMenu.SetBackground(DoZOR2d.CAMPAIGN_BACKGROUND_INDEX);
         bool hasQuickSave = App.HasSavedGame(Constants.QuickSaveCampaignFilename);
@@ -133,7 +133,7 @@ public partial class MenuPlay : MenuScreen2d
             Ask.Tell("No saved game", "There is no saved game available for starting.");
             return;
         }
-        UnlessCorrupt(() =>
+        LoadOrReportDamage(() =>
         {
             Analytics.Kibana("gameloaded");
             var context = SavedGames.Open(Constants.QuickSaveFilename);
@@ -145,13 +145,13 @@ public partial class MenuPlay : MenuScreen2d
     }
 
     public void LoadGame(LoadContext context, Scenario? scenario) =>
-        UnlessCorrupt(() =>
+        LoadOrReportDamage(() =>
         {
             mainMenu.launcher = new LaunchData(context, null, scenario);
             mainMenu.GoForward(mainMenu.preloader);
         });
 
-    static void UnlessCorrupt(Action load)
+    static void LoadOrReportDamage(Action load)
     {
         try
         {

@@ -27,7 +27,7 @@ public partial class MenuScenarioBrowser2d
             [Search] = Theme.Tab(new Button(), "Search").OnClick(OnSearchTab),
         };
         tabs = Row(tabButtons.Values).Gap(16).Inactive();
-        leftPanel.Containing(scroller.scroller.Gap(12).Pad(ScenarioBrowserItem2d.Swell, 0, 32, 0).Grow());
+        leftPanel.Containing(scroller.scroller.Gap(12).Pad(ScenarioBrowserItem2d.SelectionGrowth, 0, 32, 0).Grow());
         rightPanel = Theme.Paper(
             preview.Height(232).Set(image => image.Radius = Theme.Corner),
             Row(Column(title, scenarioDetails).Width(0).Grow(), shields).Gap(16).AlignMiddle(),

@@ -79,11 +79,11 @@ public partial class MenuScenarioBrowser2d
     {
         if (cachedQuery != null)
         {
-            HandOutPart(cachedQuery, maxExpectedItems, onItemsLoaded);
+            AddNextPart(cachedQuery, maxExpectedItems, onItemsLoaded);
             return;
         }
 
-        var isCurrent = WatchListing();
+        var isCurrent = TrackListing();
         StartRoutine(
             vantorUGC.QueryFilteredScenarios(
                 displayType == New ? VantorUGC.ScenarioListType.New : VantorUGC.ScenarioListType.All,
@@ -109,12 +109,12 @@ public partial class MenuScenarioBrowser2d
         hasStoreFailed = !reply.TryGet(out var records);
         numItemsLoadedFromCachedQuery = 0;
         cachedQuery = records ?? [];
-        HandOutPart(cachedQuery, maxExpectedItems, onItemsLoaded);
+        AddNextPart(cachedQuery, maxExpectedItems, onItemsLoaded);
     }
 
     // A page that is not full is the last one. It stays cached, so that the next request returns no items instead of
     // asking the store again.
-    void HandOutPart(List<VantorUGC.ScenarioServerMeta> page, int maxExpectedItems, OnItemsLoaded onItemsLoaded)
+    void AddNextPart(List<VantorUGC.ScenarioServerMeta> page, int maxExpectedItems, OnItemsLoaded onItemsLoaded)
     {
         var part = page.Skip(numItemsLoadedFromCachedQuery).Take(maxExpectedItems).ToList();
         numItemsLoadedFromCachedQuery += part.Count;
@@ -142,7 +142,7 @@ public partial class MenuScenarioBrowser2d
         );
         if (!AddIfNew(entry))
             return;
-        var isCurrent = WatchListing();
+        var isCurrent = TrackListing();
         StartRoutine(
             vantorUGC.GetIcon(
                 record.iconUrl,

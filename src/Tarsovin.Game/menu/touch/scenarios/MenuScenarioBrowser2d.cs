@@ -139,7 +139,7 @@ public partial class MenuScenarioBrowser2d : MenuScenarioBrowser
                 result =>
                 {
                     DownloadComplete();
-                    TellOfFailure(VantorUGC.ResultOf(result));
+                    ShowDownloadError(VantorUGC.ResultOf(result));
                 }
             )
         );

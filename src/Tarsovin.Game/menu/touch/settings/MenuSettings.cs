@@ -23,7 +23,7 @@ public class MenuSettings : MenuScreen2d
                 music = SettingRow.Switch(MaterialIconKind.Music, "Music", null, OnSettingsChanged),
                 sound = SettingRow.Switch(MaterialIconKind.VolumeHigh, "Sound", null, OnSettingsChanged),
                 SettingRow.With(tipSelect, MaterialIconKind.LightbulbOn, "Tips", "Advice that appears as you play"),
-                SettingRow.Signpost(MaterialIconKind.Translate, "Language", "Under Advanced", GoAdvanced),
+                SettingRow.LinkRow(MaterialIconKind.Translate, "Language", "Under Advanced", GoAdvanced),
                 restoreRow = SettingRow.With(
                     Theme.QuietButton("Restore", GoRestore).Color(Tone.Track),
                     MaterialIconKind.CloudDownload,

@@ -17,7 +17,7 @@ public static class SettingRow
     }
 
     /// <summary>A row that opens the screen with the setting.</summary>
-    public static Button Signpost(MaterialIconKind icon, string name, string where, Action onClick) =>
+    public static Button LinkRow(MaterialIconKind icon, string name, string where, Action onClick) =>
         Dress(new Button(), icon, name, where).Containing(Theme.RowArrow()).OnClick(onClick);
 
     public static Box With(Node control, MaterialIconKind icon, string name, string? meaning) =>

@@ -14,5 +14,6 @@ public class CardRows : Widget
         this.Containing(topRow.MaxHeight(440), bottomRow.MaxHeight(440)).AsColumn().Gap(TouchLook.Gap).AlignMiddle();
     }
 
-    public void Deal(Widget card) => (topRow.Children.Count < abreast ? topRow : bottomRow).Add(TouchLook.Share(card));
+    public void AddCard(Widget card) =>
+        (topRow.Children.Count < abreast ? topRow : bottomRow).Add(TouchLook.Share(card));
 }

@@ -3,7 +3,7 @@ namespace vantor.menu;
 /// <summary>The card of a region.</summary>
 public class MapSelectButton : ChoiceCard
 {
-    public readonly Image governor = MenuLook.Cameo(80);
+    public readonly Image governor = MenuLook.RoundPortrait(80);
 
     readonly Widget suggestion;
 

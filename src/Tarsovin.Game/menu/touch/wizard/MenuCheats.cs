@@ -26,10 +26,10 @@ public class MenuCheats : MenuScreen2d
     {
         foreach (var cheat in Cheat.All)
             AddButton(cheat);
-        rows.Deal(
+        rows.AddCard(
             TouchLook.Card(
                 DoZOR2d.OnCheatInfo,
-                Column(TouchLook.Medal(MaterialIconKind.InformationVariant), Theme.Subheading("About Cheats"))
+                Column(TouchLook.IconDisc(MaterialIconKind.InformationVariant), Theme.Subheading("About Cheats"))
                     .Gap(24)
                     .Centered()
                     .Grow()
@@ -42,7 +42,7 @@ public class MenuCheats : MenuScreen2d
     public void AddButton(Cheat cheat)
     {
         var card = new MenuCheatButton(() => OnCheatClicked(cheat));
-        rows.Deal(card.button);
+        rows.AddCard(card.button);
         buttons.Add(card);
     }
 

@@ -54,7 +54,7 @@ public class MenuMapSelect : MenuMapBase
     {
         foreach (var map in Launcher.All.Where(map => map.contentTier == ContentTier.Standard))
             AddButton(map);
-        rows.Deal(specialMaps);
+        rows.AddCard(specialMaps);
     }
 
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward) => ReloadGui();
@@ -62,7 +62,7 @@ public class MenuMapSelect : MenuMapBase
     public void AddButton(Launcher map)
     {
         var card = new MapSelectButton(() => Choose(map));
-        rows.Deal(card.button);
+        rows.AddCard(card.button);
         buttons.Add(card);
     }
 
@@ -110,7 +110,7 @@ public class MenuMapSelect : MenuMapBase
             return;
         UnlockManager.MakeAvailable(map.unlockable_ident);
         string name = Locale.Text(map.region_name);
-        DoZOR.Tell(
+        DoZOR.ShowNews(
             new(
                 Locale.Text("Tarsovin: {0}", name),
                 Locale.Text("You have beaten every previous map at Brutal difficulty and unlocked {0}!", name),

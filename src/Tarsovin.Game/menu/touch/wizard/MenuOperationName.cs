@@ -55,7 +55,7 @@ public class MenuOperationName : MenuScreen2d
         );
     }
 
-    public override void WillShowFirstTime() => namer.Recall();
+    public override void WillShowFirstTime() => namer.LoadLastName();
 
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
     {
@@ -92,7 +92,7 @@ public class MenuOperationName : MenuScreen2d
     {
         allowBack = false;
         SoundController.Click();
-        namer.BookStart();
+        namer.RecordStart();
         mainMenu.GoForward(mainMenu.preloader);
     }
 }

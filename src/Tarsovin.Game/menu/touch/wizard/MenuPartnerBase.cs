@@ -20,7 +20,7 @@ public abstract class MenuPartnerBase : MenuScreen2d
 
     public void SelectPartner(Partner governor)
     {
-        if (!MayLead(governor))
+        if (!IsSelectable(governor))
         {
             SoundController.Click();
             ExplainLock(governor);
@@ -31,7 +31,7 @@ public abstract class MenuPartnerBase : MenuScreen2d
         if (Launch.isCampaign)
             GoOnInCampaign(governor);
         else if (!Launch.isScenario && Launch.meta.NeedsPrime() && !Launch.meta.IsPrime(governor))
-            SuggestPrime();
+            SuggestGovernor();
         else
             mainMenu.GoForwardWithSound(mainMenu.FirstOpenStep(WizardTrail.Step.Difficulty));
     }
@@ -42,9 +42,15 @@ public abstract class MenuPartnerBase : MenuScreen2d
     protected void Refresh(PartnerSelectButton button, Partner governor, bool showNotification = false)
     {
         if (ActiveCampaign is { } campaign)
-            button.InitWithPartnerCampaign(governor, Launch.meta, MayLead(governor), showNotification: false, campaign);
+            button.InitWithPartnerCampaign(
+                governor,
+                Launch.meta,
+                IsSelectable(governor),
+                showNotification: false,
+                campaign
+            );
         else
-            button.InitWithPartner(governor, Launch.meta, MayLead(governor), showNotification, !Launch.isScenario);
+            button.InitWithPartner(governor, Launch.meta, IsSelectable(governor), showNotification, !Launch.isScenario);
     }
 
     static void ExplainLock(Partner governor)
@@ -64,7 +70,7 @@ public abstract class MenuPartnerBase : MenuScreen2d
     }
 
     // In a campaign, all standard governors are available.
-    bool MayLead(Partner governor) =>
+    bool IsSelectable(Partner governor) =>
         UnlockManager.IsAvailable(governor.unlockable_ident)
         || (ActiveCampaign != null && governor.contentTier == ContentTier.Standard);
 
@@ -84,7 +90,7 @@ public abstract class MenuPartnerBase : MenuScreen2d
         mainMenu.GoForward(mainMenu.staff);
     }
 
-    void SuggestPrime()
+    void SuggestGovernor()
     {
         string prime = Locale.Text(Launch.meta.partner_required.title);
         MenuPopup.Show(

@@ -24,13 +24,13 @@ public class MenuPartnerSelect : MenuPartnerBase
     {
         foreach (var governor in Partner.All.Where(governor => governor.contentTier == ContentTier.Standard))
             AddButton(governor);
-        rows.Deal(specialPartners);
+        rows.AddCard(specialPartners);
     }
 
     public void AddButton(Partner governor)
     {
         var card = new PartnerSelectButton(() => SelectPartner(governor));
-        rows.Deal(card.button);
+        rows.AddCard(card.button);
         buttons.Add(card);
     }
 
@@ -64,7 +64,7 @@ public class MenuPartnerSelect : MenuPartnerBase
         if (UnlockManager.IsAvailable(governor.unlockable_ident))
             return;
         UnlockManager.MakeAvailable(governor.unlockable_ident);
-        DoZOR.Tell(
+        DoZOR.ShowNews(
             new(title, text, Locale.Text("Play now"), icon, ExitData.Command.ShowMapSelectScreen),
             GoSpecialPartners
         );

@@ -26,7 +26,7 @@ public partial class MenuStaff
     {
         var slots = new CardRows(abreast: 3);
         foreach (var slot in buttons)
-            slots.Deal(slot.button);
+            slots.AddCard(slot.button);
         Layout(
             new WizardTrail(mainMenu, WizardTrail.Step.Advisers, "Select your Advisors"),
             slots,

@@ -8,7 +8,7 @@ public class MenuStaffButton : Component
     public readonly Button button;
     public readonly Label text = Theme.Subheading();
     public readonly Image plusIcon = Theme.Icon(MaterialIconKind.Plus, 96).Color(Theme.Brown).Anchor(Anchor.Center);
-    public readonly Image profile = MenuLook.Cameo(164);
+    public readonly Image profile = MenuLook.RoundPortrait(164);
     public readonly HexPlate baseHex;
     public readonly Widget recentUnlockIndicator = TouchLook.NewMark();
 

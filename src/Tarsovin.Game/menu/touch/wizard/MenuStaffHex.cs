@@ -4,7 +4,7 @@ namespace vantor.menu;
 public class MenuStaffHex : Component
 {
     public readonly Button button;
-    public readonly Image profile = MenuLook.Cameo(184);
+    public readonly Image profile = MenuLook.RoundPortrait(184);
     public readonly Image padlock = Theme.Icon(MaterialIconKind.Lock, 72).Anchor(Anchor.Center);
     public readonly HexPlate background;
     public readonly Widget recentUnlockIndicator = TouchLook.NewMark();

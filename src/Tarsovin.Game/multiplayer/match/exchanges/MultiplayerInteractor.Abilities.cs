@@ -8,7 +8,7 @@ namespace vantor.game;
 // Abilities that are used on the other region. This player pays for them, and the other player's game carries them out.
 public partial class MultiplayerInteractor
 {
-    const int MostInsurgentsDeployed = 4;
+    const int MaxInsurgentsDeployed = 4;
 
     SoundSource? pingAudio;
     bool hasOrderedInsurgents;
@@ -44,7 +44,7 @@ public partial class MultiplayerInteractor
                 Spend(AbilityType.Fort, ChatEvent.AAFort);
                 break;
             case Kind.Ping:
-                Announce(ChatEvent.AAPing, zone.displayName, Mirror.mapName);
+                Announce(ChatEvent.AAPing, zone.displayName, OtherRegion.mapName);
                 SoundPing();
                 break;
             case Kind.RebelCamp:
@@ -116,7 +116,7 @@ public partial class MultiplayerInteractor
     {
         if (Allowed(AbilityType.RebelSpawn, targetZone) == null)
             return;
-        int recruits = Maths.Clamp(global.rebels_needed, 1, MostInsurgentsDeployed);
+        int recruits = Maths.Clamp(global.rebels_needed, 1, MaxInsurgentsDeployed);
         targetZone.local.initial_rebels += recruits;
         targetZone.local.uprising_successful = true;
         global.training_succeed_count++;

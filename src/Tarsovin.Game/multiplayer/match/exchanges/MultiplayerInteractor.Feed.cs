@@ -14,7 +14,7 @@ public partial class MultiplayerInteractor
     /// <summary>
     /// If the partner has an initiative that helps, losses and training times are multiplied by this.
     /// </summary>
-    const float Eased = 0.6f;
+    const float ReducedFactor = 0.6f;
 
     bool initialShockSent;
 
@@ -28,9 +28,9 @@ public partial class MultiplayerInteractor
         SendClock();
         if (!IsCoop)
             SendVersusValues();
-        Tell(nameof(Mirror.opponent_temp_negotiation_mod), global.temp_negotiation_mod);
-        Tell(nameof(Mirror.opponent_temp_negotiation_mod_export), global.temp_negotiation_mod_export);
-        Tell(nameof(Mirror.versus_average_zone_stability_progress), global.average_zone_stability_progress);
+        SendValue(nameof(OtherRegion.opponent_temp_negotiation_mod), global.temp_negotiation_mod);
+        SendValue(nameof(OtherRegion.opponent_temp_negotiation_mod_export), global.temp_negotiation_mod_export);
+        SendValue(nameof(OtherRegion.versus_average_zone_stability_progress), global.average_zone_stability_progress);
         SendPriorityData();
         SendRebelBaseData();
         if (IsCoop)
@@ -46,10 +46,10 @@ public partial class MultiplayerInteractor
             InsurgentSurge();
             ShareSignedPeace();
         }
-        UpdateCooldown(AbilityType.Airstrike, nameof(Mirror.airstrikeCooldown));
-        UpdateCooldown(AbilityType.Drone, nameof(Mirror.droneCooldown));
-        UpdateCooldown(AbilityType.Fort, nameof(Mirror.fortCooldown));
-        SendFavours();
+        UpdateCooldown(AbilityType.Airstrike, nameof(OtherRegion.airstrikeCooldown));
+        UpdateCooldown(AbilityType.Drone, nameof(OtherRegion.droneCooldown));
+        UpdateCooldown(AbilityType.Fort, nameof(OtherRegion.fortCooldown));
+        NotifyPartnerOfHelp();
         if (IsCoop)
             Banners.UpdateExperienceText(world);
     }
@@ -57,7 +57,7 @@ public partial class MultiplayerInteractor
     // If the partner has made peace, the talks in this region end too.
     void ShareSignedPeace()
     {
-        if (global.peace_complete || !Mirror.coop_opponent_peace_complete)
+        if (global.peace_complete || !OtherRegion.coop_opponent_peace_complete)
             return;
         global.peace_complete = true;
         global.peace_completed_date = global.gameturn;
@@ -68,66 +68,72 @@ public partial class MultiplayerInteractor
 
     void SendReputation()
     {
-        Tell(nameof(Mirror.coop_auth_total), global.authority - Mirror.coop_auth_total);
-        Mirror.coop_auth_change = 0;
-        Tell(nameof(Mirror.coop_auth_gain_recieve), Mirror.coop_auth_gain);
-        Tell(nameof(Mirror.coop_auth_loss_recieve), Mirror.coop_auth_loss);
+        SendValue(nameof(OtherRegion.coop_auth_total), global.authority - OtherRegion.coop_auth_total);
+        OtherRegion.coop_auth_change = 0;
+        SendValue(nameof(OtherRegion.coop_auth_gain_recieve), OtherRegion.coop_auth_gain);
+        SendValue(nameof(OtherRegion.coop_auth_loss_recieve), OtherRegion.coop_auth_loss);
     }
 
     public void SendRegionValues()
     {
-        Tell(nameof(Mirror.onlineCoopOpponentStability), global.stability);
-        Tell(nameof(Mirror.coopOpponentRebelCount), global.total_rebels);
-        Tell(nameof(Mirror.coopOpponentMoney), global.dollar_currency);
-        Tell(nameof(Mirror.coopOpponentInflation), global.total_inflation);
-        Tell(nameof(Mirror.coopOpponentCorruption), global.corruption_max);
-        Tell(nameof(Mirror.coopOpponentReputation), global.localAuthority);
-        Tell(nameof(Mirror.coopOpponentTotalZones), global.num_zones);
-        Tell(nameof(Mirror.coopOpponentRebelZones), global.num_zone_rebel_control);
-        Tell(nameof(Mirror.coopOpponentGovZones), global.num_zone_gov_control);
-        Tell(nameof(Mirror.coopOpponentRebelContestingZones), global.num_zone_rebels_contesting);
-        Tell(nameof(Mirror.coop_opponent_insurgency_started), global.insurgency_started);
-        Tell(nameof(Mirror.coop_opponent_total_soldiers), global.total_soldiers);
-        Tell(nameof(Mirror.coop_opponent_num_turns_insurgency_started), global.coop_num_turns_insurgency_started);
-        Tell(nameof(Mirror.coop_opponent_starting_authority), global.starting_authority);
-        Tell(nameof(Mirror.opponent_insurgent_capability), InsurgentCapability);
-        Tell(nameof(Mirror.coop_opponent_peace_complete), global.peace_complete);
-        Tell(nameof(Mirror.coop_opponent_total_rebels), global.total_rebels);
-        Tell(nameof(Mirror.opponent_rebel_graveyard), global.rebel_graveyard);
-        Tell(nameof(Mirror.coop_opponent_gov_supporter_perc), global.gov_supporter_perc);
-        Tell(nameof(Mirror.coop_opponent_difficulty), global.difficulty);
-        Tell(nameof(Mirror.coop_opponent_universal_justice), global.universal_justice);
-        Tell(nameof(Mirror.coop_opponent_average_zone_gov_supporter_perc), global.average_zone_gov_supporter_perc);
-        Tell(nameof(Mirror.coop_opponent_total_int_soldiers), global.total_int_soldiers);
-        Tell(nameof(Mirror.coop_opponent_total_nat_soldiers), global.total_nat_soldiers);
-        Tell(nameof(Mirror.coop_opponent_fight_progress_mod), global.coop_fight_progress_mod);
-        Tell(nameof(Mirror.coop_opponent_total_rebels_potential), global.total_rebels_potential);
-        Tell(nameof(Mirror.coop_opponent_max_rebel_territory), global.max_rebel_territory);
-        Tell(nameof(Mirror.coop_opponent_opium_total_production), global.opium_total_production);
-        Tell(nameof(Mirror.coop_gov_supporter), global.gov_supporter);
-        Tell(nameof(Mirror.coop_hostile_supporter), global.hostile_supporter);
-        Tell(nameof(Mirror.coop_neutral_supporter), global.neutral_supporter);
-        Tell(nameof(Mirror.coop_opponent_airstrike_count), global.coop_airstrike_count);
-        Tell(nameof(Mirror.coop_opponent_drone_count), global.coop_drone_count);
-        Tell(nameof(Mirror.coop_opponent_fort_count), global.coop_fort_count);
-        Tell(nameof(Mirror.coop_opponent_peace_bar_progress), global.negotiation_peace_perc);
-        Tell(nameof(Mirror.coop_opponent_peace_bar_walkout), global.taliban_walk_out);
-        Tell(nameof(Mirror.num_forts), global.num_forts);
-        Tell(nameof(Mirror.potential_num_forts), global.potential_num_forts);
+        SendValue(nameof(OtherRegion.onlineCoopOpponentStability), global.stability);
+        SendValue(nameof(OtherRegion.coopOpponentRebelCount), global.total_rebels);
+        SendValue(nameof(OtherRegion.coopOpponentMoney), global.dollar_currency);
+        SendValue(nameof(OtherRegion.coopOpponentInflation), global.total_inflation);
+        SendValue(nameof(OtherRegion.coopOpponentCorruption), global.corruption_max);
+        SendValue(nameof(OtherRegion.coopOpponentReputation), global.localAuthority);
+        SendValue(nameof(OtherRegion.coopOpponentTotalZones), global.num_zones);
+        SendValue(nameof(OtherRegion.coopOpponentRebelZones), global.num_zone_rebel_control);
+        SendValue(nameof(OtherRegion.coopOpponentGovZones), global.num_zone_gov_control);
+        SendValue(nameof(OtherRegion.coopOpponentRebelContestingZones), global.num_zone_rebels_contesting);
+        SendValue(nameof(OtherRegion.coop_opponent_insurgency_started), global.insurgency_started);
+        SendValue(nameof(OtherRegion.coop_opponent_total_soldiers), global.total_soldiers);
+        SendValue(
+            nameof(OtherRegion.coop_opponent_num_turns_insurgency_started),
+            global.coop_num_turns_insurgency_started
+        );
+        SendValue(nameof(OtherRegion.coop_opponent_starting_authority), global.starting_authority);
+        SendValue(nameof(OtherRegion.opponent_insurgent_capability), InsurgentCapability);
+        SendValue(nameof(OtherRegion.coop_opponent_peace_complete), global.peace_complete);
+        SendValue(nameof(OtherRegion.coop_opponent_total_rebels), global.total_rebels);
+        SendValue(nameof(OtherRegion.opponent_rebel_graveyard), global.rebel_graveyard);
+        SendValue(nameof(OtherRegion.coop_opponent_gov_supporter_perc), global.gov_supporter_perc);
+        SendValue(nameof(OtherRegion.coop_opponent_difficulty), global.difficulty);
+        SendValue(nameof(OtherRegion.coop_opponent_universal_justice), global.universal_justice);
+        SendValue(
+            nameof(OtherRegion.coop_opponent_average_zone_gov_supporter_perc),
+            global.average_zone_gov_supporter_perc
+        );
+        SendValue(nameof(OtherRegion.coop_opponent_total_int_soldiers), global.total_int_soldiers);
+        SendValue(nameof(OtherRegion.coop_opponent_total_nat_soldiers), global.total_nat_soldiers);
+        SendValue(nameof(OtherRegion.coop_opponent_fight_progress_mod), global.coop_fight_progress_mod);
+        SendValue(nameof(OtherRegion.coop_opponent_total_rebels_potential), global.total_rebels_potential);
+        SendValue(nameof(OtherRegion.coop_opponent_max_rebel_territory), global.max_rebel_territory);
+        SendValue(nameof(OtherRegion.coop_opponent_opium_total_production), global.opium_total_production);
+        SendValue(nameof(OtherRegion.coop_gov_supporter), global.gov_supporter);
+        SendValue(nameof(OtherRegion.coop_hostile_supporter), global.hostile_supporter);
+        SendValue(nameof(OtherRegion.coop_neutral_supporter), global.neutral_supporter);
+        SendValue(nameof(OtherRegion.coop_opponent_airstrike_count), global.coop_airstrike_count);
+        SendValue(nameof(OtherRegion.coop_opponent_drone_count), global.coop_drone_count);
+        SendValue(nameof(OtherRegion.coop_opponent_fort_count), global.coop_fort_count);
+        SendValue(nameof(OtherRegion.coop_opponent_peace_bar_progress), global.negotiation_peace_perc);
+        SendValue(nameof(OtherRegion.coop_opponent_peace_bar_walkout), global.taliban_walk_out);
+        SendValue(nameof(OtherRegion.num_forts), global.num_forts);
+        SendValue(nameof(OtherRegion.potential_num_forts), global.potential_num_forts);
     }
 
     void SendClock()
     {
         if (!initialShockSent)
-            Tell(nameof(Mirror.opponentInvasionShock), global.invasion_shock);
+            SendValue(nameof(OtherRegion.opponentInvasionShock), global.invasion_shock);
         initialShockSent = true;
-        Tell(nameof(Mirror.opponentGameTurn), global.gameturn);
+        SendValue(nameof(OtherRegion.opponentGameTurn), global.gameturn);
     }
 
     void SendVersusValues()
     {
-        Tell(nameof(Mirror.versusOpponentRepChange), global.authority_change.Get());
-        Tell(nameof(Mirror.opponentRebelsNeeded), global.rebels_needed);
+        SendValue(nameof(OtherRegion.versusOpponentRepChange), global.authority_change.Get());
+        SendValue(nameof(OtherRegion.opponentRebelsNeeded), global.rebels_needed);
         SendAuthorityLossReasons();
     }
 
@@ -163,9 +169,9 @@ public partial class MultiplayerInteractor
 
     void SendRebelBaseData()
     {
-        Tell(nameof(Mirror.opponent_num_rebel_base), global.num_rebel_base);
-        Tell(nameof(Mirror.opponent_max_num_rebel_base), global.max_num_rebel_base);
-        Tell(nameof(Mirror.opponent_num_rebel_base_ever), global.num_rebel_base_ever);
+        SendValue(nameof(OtherRegion.opponent_num_rebel_base), global.num_rebel_base);
+        SendValue(nameof(OtherRegion.opponent_max_num_rebel_base), global.max_num_rebel_base);
+        SendValue(nameof(OtherRegion.opponent_num_rebel_base_ever), global.num_rebel_base_ever);
     }
 
     void SendStabilityGraphPoints() =>
@@ -189,19 +195,19 @@ public partial class MultiplayerInteractor
 
     void ShareFirstRumour()
     {
-        if (global.invasion_shock > ShockAtFirstRumour || Mirror.coop_insurgent_shock_override)
+        if (global.invasion_shock > ShockAtFirstRumour || OtherRegion.coop_insurgent_shock_override)
             return;
-        Tell(nameof(Mirror.coop_insurgent_shock_override), true);
-        Mirror.coop_insurgent_shock_override = true;
+        SendValue(nameof(OtherRegion.coop_insurgent_shock_override), true);
+        OtherRegion.coop_insurgent_shock_override = true;
     }
 
     // Each flag is set by an initiative that helps the partner. It is reset when the partner has been notified.
-    void SendFavours()
+    void NotifyPartnerOfHelp()
     {
         void Pass(ref bool isOwed, string receiver)
         {
             if (isOwed)
-                Send(receiver, Eased);
+                Send(receiver, ReducedFactor);
             isOwed = false;
         }
 
@@ -209,6 +215,6 @@ public partial class MultiplayerInteractor
         Pass(ref global.coop_progress_auth, nameof(ReceiveCoopRep));
         Pass(ref global.coop_train_other, nameof(ReceiveCoopTrain));
         if (global.coop_train)
-            global.coop_train_time_mod = Eased;
+            global.coop_train_time_mod = ReducedFactor;
     }
 }

@@ -10,8 +10,8 @@ namespace vantor.game;
 public partial class MultiplayerInteractor
 {
     /// <summary>The withdrawal timer of a soldier who has not been deployed yet.</summary>
-    const float NoTour = -1;
-    const float LongestWait = 9999;
+    const float NotDeployed = -1;
+    const float MaxWaitingTurns = 9999;
     const int SoldiersForSharedCustody = 6;
 
     // Indexed by attachment
@@ -65,8 +65,8 @@ public partial class MultiplayerInteractor
         var service = meta switch
         {
             [var tourLeft, var extensions, var journey] => new Service(tourLeft, extensions, journey),
-            [var journey] => new Service(NoTour, 0, journey),
-            _ => new Service(NoTour, 0, 0),
+            [var journey] => new Service(NotDeployed, 0, journey),
+            _ => new Service(NotDeployed, 0, 0),
         };
         if (type != Partisan.Expert)
             Dispatch(type, attachment, count, service, isReturn: true);
@@ -115,20 +115,21 @@ public partial class MultiplayerInteractor
     )
     {
         if (
-            withdrawTimer > LongestWait
+            withdrawTimer > MaxWaitingTurns
             || !IsWait(withdrawExtendedCount)
             || !IsUnit(attachmentType, additionalTrainTime)
         )
             return;
-        float[]? values = withdrawTimer == NoTour ? null : [withdrawTimer, withdrawExtendedCount, additionalTrainTime];
-        LayDown(CoalitionGifts[attachmentType], count, values, isReturn);
+        float[]? values =
+            withdrawTimer == NotDeployed ? null : [withdrawTimer, withdrawExtendedCount, additionalTrainTime];
+        PlaceGift(CoalitionGifts[attachmentType], count, values, isReturn);
     }
 
     [NetworkReceiver(METHOD, Only.Coop)]
     public void ReceiveNatSoldier(int attachmentType, int count, float additionalTrainTime, bool isReturn)
     {
         if (IsUnit(attachmentType, additionalTrainTime))
-            LayDown(
+            PlaceGift(
                 NationalGifts[attachmentType],
                 count,
                 additionalTrainTime == 0 ? null : [additionalTrainTime],
@@ -137,26 +138,26 @@ public partial class MultiplayerInteractor
     }
 
     [NetworkReceiver(METHOD, Only.Coop)]
-    public void ReceiveExpert(int count) => LayDown(Gift.Expert, count, null, isReturn: false);
+    public void ReceiveExpert(int count) => PlaceGift(Gift.Expert, count, null, isReturn: false);
 
     [NetworkReceiver(METHOD, Only.Coop)]
-    public void ReceiveAirstrike(int count, bool isReturn) => LayDown(Gift.Airstrike, count, null, isReturn);
+    public void ReceiveAirstrike(int count, bool isReturn) => PlaceGift(Gift.Airstrike, count, null, isReturn);
 
     [NetworkReceiver(METHOD, Only.Coop)]
-    public void ReceiveDrone(int count, bool isReturn) => LayDown(Gift.Drone, count, null, isReturn);
+    public void ReceiveDrone(int count, bool isReturn) => PlaceGift(Gift.Drone, count, null, isReturn);
 
     [NetworkReceiver(METHOD, Only.Coop)]
-    public void ReceiveFort(int count, bool isReturn) => LayDown(Gift.Fort, count, null, isReturn);
+    public void ReceiveFort(int count, bool isReturn) => PlaceGift(Gift.Fort, count, null, isReturn);
 
     [NetworkReceiver(METHOD, Only.Coop)]
     public void ReceiveMoney(float amount, bool isReturn) =>
-        LayDown(Gift.Money, Maths.FloorToInt(amount), null, isReturn);
+        PlaceGift(Gift.Money, Maths.FloorToInt(amount), null, isReturn);
 
     [NetworkReceiver(METHOD, Only.Coop)]
     public void ReceiveGiftGeneric(int giftTypeIndex) =>
         Log.Error("Received generic gift for type {0} which is not yet implemented", (Gift)giftTypeIndex);
 
-    static bool IsWait(float turns) => turns is >= 0 and <= LongestWait;
+    static bool IsWait(float turns) => turns is >= 0 and <= MaxWaitingTurns;
 
     static bool IsUnit(int attachment, float journey) => Enum.IsDefined((AttachmentType)attachment) && IsWait(journey);
 
@@ -213,7 +214,7 @@ public partial class MultiplayerInteractor
     }
 
     // Each gift is a single card, so ignore other amounts. Without a headquarters, the gift is returned immediately.
-    void LayDown(Gift type, int count, float[]? values, bool isReturn)
+    void PlaceGift(Gift type, int count, float[]? values, bool isReturn)
     {
         if (count != (type == Gift.Money ? GiftCard.DollarCard.dollars : 1))
             return;
@@ -226,7 +227,7 @@ public partial class MultiplayerInteractor
             foreach (var token in home.tokens)
                 token.tokenHandle?.tooltip.OnExit();
             if (isReturn)
-                TellOfReturn(toPartner: false);
+                ShowGiftReturned(toPartner: false);
             else
                 Hud.notificationPanel.ShowGiftNotification();
         }
@@ -235,7 +236,7 @@ public partial class MultiplayerInteractor
     }
 
     /// <summary>Shows a message that a gift has been returned because nobody has claimed it.</summary>
-    public void TellOfReturn(bool toPartner) =>
+    public void ShowGiftReturned(bool toPartner) =>
         Hud.chat.ShowMessage(
             ChatEvent.GiftWentBack,
             toPartner ? Network.GetOtherPlayer()?.steamID ?? 0 : Lobbies.LocalUser

@@ -7,7 +7,7 @@ namespace vantor.game;
 public partial class MultiplayerInteractor
 {
     /// <summary>Larger than any region's reputation.</summary>
-    const float LargestCharge = 200;
+    const float MaxReputationChange = 200;
 
     /// <summary>The claims that have been decided. The value is true if this player gets the initiative.</summary>
     public readonly Dictionary<string, bool> claimedTechs = [];
@@ -25,9 +25,9 @@ public partial class MultiplayerInteractor
     public void RecieveTechPurchaseNotification(string ident, bool purchased)
     {
         if (purchased)
-            Mirror.opponentTechsPurchased.Add(ident);
+            OtherRegion.opponentTechsPurchased.Add(ident);
         else
-            Mirror.opponentTechsPurchased.Remove(ident);
+            OtherRegion.opponentTechsPurchased.Remove(ident);
         if (world.techs.Find(ident) is not { } tech)
             return;
         tech.isMultiplayerVisible = true;
@@ -101,14 +101,14 @@ public partial class MultiplayerInteractor
     [NetworkReceiver(METHOD, Only.Coop)]
     public void CoopChangeAuthRemote(float amount)
     {
-        if (MathF.Abs(amount) <= LargestCharge)
+        if (MathF.Abs(amount) <= MaxReputationChange)
             global.auth_change_other += amount;
     }
 
     [NetworkReceiver(METHOD, Only.Coop)]
     public void CoopChangeAuthFromPerkTech(float totalAmount)
     {
-        if (MathF.Abs(totalAmount) <= LargestCharge)
+        if (MathF.Abs(totalAmount) <= MaxReputationChange)
             global.auth_change_perk_tech_purchases += totalAmount;
     }
 
@@ -123,7 +123,7 @@ public partial class MultiplayerInteractor
 
     static void Ease(ref float modifier, float amount)
     {
-        if (amount == Eased)
+        if (amount == ReducedFactor)
             modifier = amount;
     }
 

@@ -101,7 +101,7 @@ public partial class MultiplayerInteractor
     [NetworkReceiver(METHOD, Only.Versus)]
     public void ReceiveRebelInZone(int zoneIndex, int count)
     {
-        if (count == GiftCard.AmbushCard.Ambushers)
+        if (count == GiftCard.AmbushCard.InsurgentCount)
             ZoneAt(zoneIndex)?.local.r2rr += count;
     }
 
@@ -142,12 +142,12 @@ public partial class MultiplayerInteractor
         Hud.overviewWindow.deployment.ReturnBuilding((Building)buildingType);
 
     /// <summary>Whether the opponent has an initiative that sends these values to the calling method.</summary>
-    static bool IsForSale(float[] values, [CallerMemberName] string receiver = "") => Sponsorship.Has(receiver, values);
+    static bool CanBeSent(float[] values, [CallerMemberName] string receiver = "") => Sponsorship.Has(receiver, values);
 
     [NetworkReceiver(METHOD, Only.Versus)]
     public void VersusReceiveInsurgentFunding(float value1, float value2)
     {
-        if (!IsForSale([value1, value2]))
+        if (!CanBeSent([value1, value2]))
             return;
         global.rebel_max_strength_versus += value1;
         global.max_num_rebel_base += value2;
@@ -156,28 +156,28 @@ public partial class MultiplayerInteractor
     [NetworkReceiver(METHOD, Only.Versus)]
     public void VersusReceiveDefense(float value)
     {
-        if (IsForSale([value]))
+        if (CanBeSent([value]))
             global.versus_rebel_defense = value;
     }
 
     [NetworkReceiver(METHOD, Only.Versus)]
     public void VersusReceiveWeaponTraining(float value)
     {
-        if (IsForSale([value]))
+        if (CanBeSent([value]))
             global.versus_rebel_weapons_training = value;
     }
 
     [NetworkReceiver(METHOD, Only.Versus)]
     public void VersusReceivePropaganda(float value)
     {
-        if (IsForSale([value]))
+        if (CanBeSent([value]))
             global.versus_rebel_propaganda = value;
     }
 
     [NetworkReceiver(METHOD, Only.Versus)]
     public void VersusReceiveGraveyardSpeed(float value)
     {
-        if (!IsForSale([value]))
+        if (!CanBeSent([value]))
             return;
         global.versus_rebel_graveyard_speed = value;
         global.rebel_graveyard /= 2;
@@ -186,7 +186,7 @@ public partial class MultiplayerInteractor
     [NetworkReceiver(METHOD, Only.Versus)]
     public void VersusReceiveCampCapability(float capability_value, float territory_value)
     {
-        if (!IsForSale([capability_value, territory_value]))
+        if (!CanBeSent([capability_value, territory_value]))
             return;
         global.versus_rebel_camp_capability = capability_value;
         global.versus_rebel_territory_auth_loss = territory_value;
@@ -198,7 +198,7 @@ public partial class MultiplayerInteractor
     [NetworkReceiver(METHOD, Only.Versus)]
     public void VersusReceiveStrongCamp(float value)
     {
-        if (IsForSale([value]))
+        if (CanBeSent([value]))
             global.rebel_base_airstrike_damage *= value;
     }
 

@@ -23,7 +23,7 @@ public partial class MultiplayerInteractor
     {
         if (IsCoop)
         {
-            Tell(nameof(Mirror.onlineCoopOpponentWon), haveI);
+            SendValue(nameof(OtherRegion.onlineCoopOpponentWon), haveI);
             Network.SendImmediateEmpty(VantorPacket.Target.Player);
         }
         else if (haveI)
@@ -43,9 +43,9 @@ public partial class MultiplayerInteractor
         if (!Referee.Declare(hostWins))
             return;
         if (hostWins)
-            Tell(nameof(Mirror.versusWonGame), true);
+            SendValue(nameof(OtherRegion.versusWonGame), true);
         else
-            Mirror.versusWonGame = true;
+            OtherRegion.versusWonGame = true;
         SendNow(nameof(ForceVersusWinLose), !hostWins);
         Network.SendImmediateEmpty(VantorPacket.Target.Player);
     }
@@ -70,7 +70,7 @@ public partial class MultiplayerInteractor
     public void SendWinningAuthority() =>
         Network.SendImmediateProperty(
             VantorPacket.Target.AllPlayers,
-            nameof(Mirror.coopFinalAuthority),
+            nameof(OtherRegion.coopFinalAuthority),
             global.authority
         );
 

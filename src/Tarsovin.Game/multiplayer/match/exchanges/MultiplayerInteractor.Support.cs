@@ -43,7 +43,7 @@ public partial class MultiplayerInteractor
     {
         var part = world.abilities.Find(abilityType, SubAbilityType.active);
         if (part != null && part.parent.IsUnlocked(SubAbilityType.active))
-            Tell(cooldownAttributeName, IsCoop ? part.GetCoopCooldown() : part.GetCooldown());
+            SendValue(cooldownAttributeName, IsCoop ? part.GetCoopCooldown() : part.GetCooldown());
     }
 
     public void RequestAirstrike(ZoneController zone) =>

@@ -14,18 +14,18 @@ public partial class MultiplayerInteractor
 
     public void InsurgentSurge()
     {
-        int disparity = global.total_soldiers - Mirror.coop_opponent_total_soldiers;
+        int disparity = global.total_soldiers - OtherRegion.coop_opponent_total_soldiers;
         global.coop_insurgent_surge_soldier_disparity = disparity;
         if (IsOpenToSurge(disparity) && Utils.Chance(0.01f * disparity * disparity))
         {
-            if (global.gameturn < Mirror.coop_insurgent_surge_host_endturn + CalmBeforeSurge)
+            if (global.gameturn < OtherRegion.coop_insurgent_surge_host_endturn + CalmBeforeSurge)
                 return;
             StartSurge();
         }
         if (global.coop_insurgent_surge)
-            PressSurge(disparity);
-        Tell(nameof(Mirror.coop_opponent_insurgent_surge_timer), global.coop_insurgent_surge_timer);
-        Tell(nameof(Mirror.coop_opponent_insurgent_surge_soldier_disparity), disparity);
+            ContinueSurge(disparity);
+        SendValue(nameof(OtherRegion.coop_opponent_insurgent_surge_timer), global.coop_insurgent_surge_timer);
+        SendValue(nameof(OtherRegion.coop_opponent_insurgent_surge_soldier_disparity), disparity);
     }
 
     /// <summary>Called in the region from which half of the insurgents have moved to the partner's.</summary>
@@ -34,12 +34,12 @@ public partial class MultiplayerInteractor
     {
         if (!IsCoop)
             return;
-        Mirror.coop_opponent_insurgent_surge = true;
+        OtherRegion.coop_opponent_insurgent_surge = true;
         Banners.ShowExperience(local: false, ExperienceType.INSURGENT_SURGE, world);
         int strength = Math.Max(global.rebel_max_strength_total, 0);
-        Tell(nameof(Mirror.rebel_max_strength_coop_base), strength * 0.5f);
-        Tell(
-            nameof(Mirror.coop_opponent_fighter_deficit_mod),
+        SendValue(nameof(OtherRegion.rebel_max_strength_coop_base), strength * 0.5f);
+        SendValue(
+            nameof(OtherRegion.coop_opponent_fighter_deficit_mod),
             strength == 0 ? 0 : MathF.Max(0, 1 - (float)global.rebel_rebel / strength)
         );
         global.rebel_max_strength_coop_mod = 0.5f;
@@ -51,10 +51,10 @@ public partial class MultiplayerInteractor
     {
         if (!IsCoop)
             return;
-        Mirror.coop_opponent_insurgent_surge = false;
+        OtherRegion.coop_opponent_insurgent_surge = false;
         Banners.HideExperience(local: false);
-        Tell(nameof(Mirror.rebel_max_strength_coop_base), 0);
-        Tell(nameof(Mirror.coop_opponent_fighter_deficit_mod), 0);
+        SendValue(nameof(OtherRegion.rebel_max_strength_coop_base), 0);
+        SendValue(nameof(OtherRegion.coop_opponent_fighter_deficit_mod), 0);
         global.rebel_max_strength_coop_mod = 1;
     }
 
@@ -65,7 +65,7 @@ public partial class MultiplayerInteractor
                 coop_num_turns_insurgency_started: >= CalmBeforeSurge,
                 coop_insurgent_surge: false,
             }
-        && Mirror
+        && OtherRegion
             is { coop_opponent_num_turns_insurgency_started: >= CalmBeforeSurge, coop_opponent_insurgent_surge: false }
         && disparity <= -1;
 
@@ -79,10 +79,10 @@ public partial class MultiplayerInteractor
         SoundController.Play("audio/insurgent_assault", SoundController.Group.ui);
     }
 
-    void PressSurge(int disparity)
+    void ContinueSurge(int disparity)
     {
         global.rebel_max_strength_coop =
-            Mirror.rebel_max_strength_coop_base * (1 + 0.25f * Mirror.coop_opponent_fighter_deficit_mod);
+            OtherRegion.rebel_max_strength_coop_base * (1 + 0.25f * OtherRegion.coop_opponent_fighter_deficit_mod);
         global.coop_insurgent_surge_turns_active++;
         if (disparity >= 0)
             global.coop_insurgent_surge_timer -= 1 + 0.33f * disparity * (global.rebels_can_spawn ? 1 : 2);
@@ -106,8 +106,8 @@ public partial class MultiplayerInteractor
         global.coop_insurgent_surge_turns_active = 0;
         Banners.HideExperience(local: true);
         global.rebel_max_strength_coop = 0;
-        Tell(nameof(Mirror.coop_insurgent_surge_host_endturn), global.gameturn);
-        Mirror.coop_insurgent_surge_host_endturn = global.gameturn;
+        SendValue(nameof(OtherRegion.coop_insurgent_surge_host_endturn), global.gameturn);
+        OtherRegion.coop_insurgent_surge_host_endturn = global.gameturn;
         SendNow(nameof(InsurgentSurgeReceiveEnd));
         world.gameEvents.Trigger("insurgent_surge_end");
     }

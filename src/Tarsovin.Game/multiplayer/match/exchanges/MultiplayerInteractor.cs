@@ -4,7 +4,7 @@ namespace vantor.game;
 
 /// <summary>
 /// The messages with which the two regions of a match affect each other. Each message has the name of the method that
-/// receives it. <see cref="HonestPeer"/> drops those that belong to the other kind of match.
+/// receives it. <see cref="MessageFilter"/> drops those that belong to the other kind of match.
 /// </summary>
 public partial class MultiplayerInteractor(WorldController3d world, MultiplayerController multiController)
     : IVantorSubPacketReceiver
@@ -13,7 +13,7 @@ public partial class MultiplayerInteractor(WorldController3d world, MultiplayerC
 
     WorldSimulation global => world.simulation;
     SteamNetworkManager Network => multiController.network;
-    OpponentWorldInfo Mirror => multiController.opponentWorldInfo;
+    OpponentWorldInfo OtherRegion => multiController.opponentWorldInfo;
     MatchHud Hud => multiController.hud;
     bool IsCoop => world.launchdata.IsCoop;
 
@@ -73,7 +73,7 @@ public partial class MultiplayerInteractor(WorldController3d world, MultiplayerC
         Network.SendImmediateMethod(VantorPacket.Target.Player, method, values);
 
     /// <summary>Sets a field of the other player's OpponentWorldInfo.</summary>
-    void Tell(string field, object value) => Network.SendProperty(VantorPacket.Target.Player, field, value);
+    void SendValue(string field, object value) => Network.SendProperty(VantorPacket.Target.Player, field, value);
 
     /// <summary>
     /// Delays notifications on the map while the game is paused, so that the player does not miss them.

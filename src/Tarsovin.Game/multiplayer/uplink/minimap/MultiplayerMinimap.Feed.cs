@@ -8,7 +8,7 @@ namespace vantor.ui;
 public partial class MultiplayerMinimap
 {
     /// <summary>More than any map has.</summary>
-    const int MostZones = 100;
+    const int MaxZones = 100;
 
     [NetworkReceiver(METHOD)]
     public void MinimapInitialise(string mapIdent, float worldSizeX, float worldSizeY, object[] perkIdents)
@@ -32,7 +32,7 @@ public partial class MultiplayerMinimap
     public void MinimapAddZone(Vector2 zonePos, object[] positions, int zoneIndex, string name)
     {
         Vector2[] outline = [.. positions.OfType<Vector2>().Where(IsOnTheMap)];
-        if (minimapZonesByZoneIndex.ContainsKey(zoneIndex) || zoneIndex is < 0 or >= MostZones || outline.Length < 3)
+        if (minimapZonesByZoneIndex.ContainsKey(zoneIndex) || zoneIndex is < 0 or >= MaxZones || outline.Length < 3)
             return;
 
         var zone = minimapZonesByZoneIndex[zoneIndex] = new MultiplayerMinimapZone(this);
@@ -47,7 +47,7 @@ public partial class MultiplayerMinimap
     public void MinimapAddZoneNeighbours(int zoneIndex, object[] neighbourIndexes)
     {
         if (FindZone(zoneIndex) is { } zone)
-            zone.AddNeighbours(neighbourIndexes.OfType<int>().Where(index => index is >= 0 and < MostZones));
+            zone.AddNeighbours(neighbourIndexes.OfType<int>().Where(index => index is >= 0 and < MaxZones));
         else
             Log.Error("Received call to add zone neighbours but no zone with index {0} has been added yet", zoneIndex);
     }

@@ -8,11 +8,11 @@ public class MultiplayerMinimapCombatToken(Node arrowParent) : Component
 
     public readonly Dictionary<MultiplayerMinimapCombatToken, ArrowPair> arrowsByTarget = [];
 
-    readonly HashSet<MultiplayerMinimapCombatToken> drawnTo = [];
+    readonly HashSet<MultiplayerMinimapCombatToken> updatedTargets = [];
 
     public void DrawSupportArrowTo(MultiplayerMinimapCombatToken other, Color arrowColor)
     {
-        drawnTo.Add(other);
+        updatedTargets.Add(other);
         GetArrow(other).mainArrow.Color = arrowColor;
     }
 
@@ -21,18 +21,18 @@ public class MultiplayerMinimapCombatToken(Node arrowParent) : Component
     {
         foreach (var (target, pair) in arrowsByTarget)
         {
-            if (drawnTo.Contains(target))
+            if (updatedTargets.Contains(target))
                 continue;
             pair.mainArrow.Inactive().Destroy();
             pair.gradientArrow.Inactive().Destroy();
             arrowsByTarget.Remove(target);
         }
-        drawnTo.Clear();
+        updatedTargets.Clear();
     }
 
     public void HideArrows()
     {
-        drawnTo.Clear();
+        updatedTargets.Clear();
         HideStaleArrows();
     }
 

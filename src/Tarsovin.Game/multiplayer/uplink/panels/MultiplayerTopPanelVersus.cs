@@ -56,7 +56,7 @@ public class MultiplayerTopPanelVersus : MultiplayerTopPanel
                 middle.Gap(2).Grow(),
                 opponentReputationFillImages[0],
                 animalImages[opponentIndex],
-                HudKit.Spot(opponentRepLossText, Anchor.BottomRight, 40)
+                HudKit.TextOrigin(opponentRepLossText, Anchor.BottomRight, 40)
             )
             .Gap(12)
             .Pad(12, 6)

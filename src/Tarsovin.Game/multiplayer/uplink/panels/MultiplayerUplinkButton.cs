@@ -7,7 +7,7 @@ namespace vantor.ui;
 public class MultiplayerUplinkButton : HudPart
 {
     const float FullFill = 0.9f;
-    const int Throbs = 3;
+    const int Pulses = 3;
 
     public readonly Widget showHideRoot;
     public readonly Button button;
@@ -35,7 +35,7 @@ public class MultiplayerUplinkButton : HudPart
         button.Need<ToolTip>().orientation = ToolTip.Orientation.topRight;
         animator = new Animator { DefaultState = "idle" }
             .State("idle", 0, _ => glow.Opacity = 0)
-            .State("throb", 2.4f, t => glow.Opacity = 0.7f * MathF.Abs(MathF.Sin(Throbs * MathF.PI * t)));
+            .State("throb", 2.4f, t => glow.Opacity = 0.7f * MathF.Abs(MathF.Sin(Pulses * MathF.PI * t)));
         showHideRoot = Stack(button).Inactive();
         Stack(showHideRoot).Named("UplinkButton").With(animator).With(this);
     }

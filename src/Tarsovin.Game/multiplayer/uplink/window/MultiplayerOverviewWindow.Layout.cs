@@ -24,7 +24,7 @@ public partial class MultiplayerOverviewWindow
     public readonly Widget insurgentVersusBox;
     public readonly Widget statusButton;
 
-    readonly Box liveLamp = new Box().Size(12).Rounded();
+    readonly Box liveIndicator = new Box().Size(12).Rounded();
     readonly Label dateText = Theme.Figure();
     readonly Button helpButton;
     readonly Widget help;
@@ -38,7 +38,7 @@ public partial class MultiplayerOverviewWindow
 
         var header = Row(
                 otherPlayerNameText,
-                Theme.Card(liveLamp, uplinkHeader).AsRow().AlignMiddle().Pad(16, 0).Height(40).Rounded(),
+                Theme.Card(liveIndicator, uplinkHeader).AsRow().AlignMiddle().Pad(16, 0).Height(40).Rounded(),
                 pingText,
                 Spacer(),
                 dateText.Margin(16, 0),

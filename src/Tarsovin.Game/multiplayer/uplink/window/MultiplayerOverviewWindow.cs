@@ -155,7 +155,7 @@ public partial class MultiplayerOverviewWindow : Window, IVantorPacketReceiver
         transferHeader.English = transferSubHeader.English = texts.Transfer;
         transferDescription.English = texts.HowToTransfer;
         uplinkDescription.English = texts.About;
-        liveLamp.Color = IsCoop ? Theme.Stable : Theme.Insurgent;
+        liveIndicator.Color = IsCoop ? Theme.Stable : Theme.Insurgent;
         (statusButton.Active, mirrorNote.Active, selectionKey.Active) = (!IsCoop, !IsCoop, IsCoop);
     }
 

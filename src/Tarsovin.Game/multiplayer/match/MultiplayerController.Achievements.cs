@@ -8,7 +8,7 @@ public partial class MultiplayerController
 
     bool IsAmongFriends => network.lobbyManager.isFriendsOnly;
 
-    void AwardFeats(ScoreCard result)
+    void AwardAchievements(ScoreCard result)
     {
         if (!isCoop)
             AwardRematch();

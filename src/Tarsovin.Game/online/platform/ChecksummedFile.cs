@@ -11,12 +11,12 @@ namespace vantor.engine;
 /// <param name="shape">
 /// The keys and value types that a file must contain if it was written before there was a checksum.
 /// </param>
-sealed class LedgerFile<T>(string name, params (string key, JsonValueKind kind)[] shape)
+sealed class ChecksummedFile<T>(string name, params (string key, JsonValueKind kind)[] shape)
     where T : class, new()
 {
     const string Opening = "{\"checksum\": \"";
 
-    string SpareName => name + BaseGameSettings.SpareSuffix;
+    string BackupName => name + BaseGameSettings.SpareSuffix;
 
     /// <summary>
     /// Reads the record. If the file is damaged, keeps it under another name, restores the backup and tells the player.
@@ -24,14 +24,14 @@ sealed class LedgerFile<T>(string name, params (string key, JsonValueKind kind)[
     public T Read()
     {
         if (!File.Exists(PathOf(name)))
-            return (File.Exists(PathOf(SpareName)) ? TryRead(SpareName) : null) ?? new();
+            return (File.Exists(PathOf(BackupName)) ? TryRead(BackupName) : null) ?? new();
         if (TryRead(name) is { } record)
             return record;
 
-        var spare = TryRead(SpareName);
+        var spare = TryRead(BackupName);
         ProgressAlerts.ReportDamage(restored: spare != null);
         record = spare ?? new();
-        if (App.KeepSavedGameAside(name))
+        if (App.BackUpUnreadableFile(name))
             Write(record);
         return record;
     }
@@ -43,7 +43,7 @@ sealed class LedgerFile<T>(string name, params (string key, JsonValueKind kind)[
         try
         {
             AtomicFile.Write(PathOf(name), bytes);
-            AtomicFile.Write(PathOf(SpareName), bytes);
+            AtomicFile.Write(PathOf(BackupName), bytes);
             return true;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
@@ -64,7 +64,9 @@ sealed class LedgerFile<T>(string name, params (string key, JsonValueKind kind)[
         try
         {
             string text = File.ReadAllText(PathOf(file));
-            return IsWhole(text) ? Json.FromJson<T>(text) : throw new JsonException("It is not what was written.");
+            return IsIntact(text)
+                ? Json.FromJson<T>(text)
+                : throw new JsonException("The checksum or the structure is wrong.");
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or JsonException)
         {
@@ -73,7 +75,7 @@ sealed class LedgerFile<T>(string name, params (string key, JsonValueKind kind)[
         }
     }
 
-    bool IsWhole(string text)
+    bool IsIntact(string text)
     {
         if (text.StartsWith(Opening, StringComparison.Ordinal))
             return text.IndexOf('\n') is > 0 and var end && text[..end] == FirstLine(text[end..]);

@@ -176,4 +176,22 @@ public class CardTests
         Assert.False(game.World.gameView.eventPopup.IsOpen());
         Assert.Equal(turn, game.Turn);
     }
+
+    [Fact]
+    public void A_pause_key_that_is_pressed_just_as_an_event_card_appears_counts()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
+        game.DismissPopups();
+        game.World.gameView.eventPopup.Show("Meanwhile", "Body", "news");
+        game.PlayFrames(5);
+
+        game.Host.Tap(Key.Space);
+        game.PlayFrames(60);
+        game.Host.Tap(Key.Return);
+        int turn = game.Turn;
+        game.PlayFrames(200);
+
+        Assert.False(game.World.gameView.eventPopup.IsOpen());
+        Assert.Equal(turn, game.Turn);
+    }
 }

@@ -17,6 +17,9 @@ public partial class EventPopup
     /// <summary>Whether the card is hidden until the player has ended a drag.</summary>
     bool isHiddenByDrag;
 
+    /// <summary>Whether the player may have pressed a key before noticing the card. The key then still counts.</summary>
+    public bool HasJustAppeared => isUp && !IsLongEnoughSince(shownAt);
+
     /// <summary>
     /// True if nothing can be dragged until the open pop-up has been read. Then also makes the pop-up pulse. In a
     /// match, or if the pop-up has only just appeared, it is hidden during the drag instead.

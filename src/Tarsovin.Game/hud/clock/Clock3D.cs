@@ -32,7 +32,10 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
     GameSpeed ChosenSpeed =>
         world.Multiplayer is { IsInMatch: true } match ? match.AgreedSpeed : simulator.GetGameSpeed();
 
-    bool AcceptsKeys => world.nexus.Exists() && !isForcePaused && !Tutorial.IsActive && !gameView.HasOpenWindows();
+    bool AcceptsKeys =>
+        world.nexus.Exists()
+        && !Tutorial.IsActive
+        && (gameView.eventPopup.HasJustAppeared || !isForcePaused && !gameView.HasOpenWindows());
 
     public IVantorSubPacketReceiver[] NonMonoReceivers() => [multiClockHelper];
 

@@ -4,6 +4,7 @@ using Microsoft.AspNetCore.HttpOverrides;
 using Microsoft.AspNetCore.SignalR;
 using Microsoft.AspNetCore.SignalR.Protocol;
 using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging.Console;
 
 namespace Tarsovin.Hub;
@@ -73,6 +74,8 @@ static class HubServer
     static void AddServices(IServiceCollection services, HubSettings settings)
     {
         services.AddRoutingCore();
+        // Games that reconnect while the hub is stopping would otherwise delay that for 30 seconds.
+        services.Configure<HostOptions>(host => host.ShutdownTimeout = TimeSpan.FromSeconds(0.5));
         services.AddRateLimiter(limits =>
         {
             limits.GlobalLimiter = RateLimits.ForWebRequests(settings);

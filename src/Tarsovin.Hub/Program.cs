@@ -96,21 +96,25 @@ static class Program
         await HubServer.CheckAddresses(settings);
         await using var hub = HubServer.Build(settings);
         await hub.StartAsync();
-        Console.WriteLine($"The hub is running, and keeps its data in {settings.DataFolder}");
+        hub.Logger.LogInformation("The hub is running, and keeps its data in {Folder}", settings.DataFolder);
         foreach (string url in hub.Urls)
-            Announce(new Uri(url));
+            Announce(new Uri(url), hub.Logger);
         if (settings.StopsWithInput)
             new Thread(() => StopWhenInputEnds(hub)) { IsBackground = true }.Start();
         await hub.WaitForShutdownAsync();
+        hub.Logger.LogInformation("The hub has stopped");
     }
 
-    static void Announce(Uri url)
+    static void Announce(Uri url, ILogger log)
     {
         string scheme = url.Scheme == "http" ? "" : url.Scheme + "://";
         foreach (string host in url.Host is "0.0.0.0" or "[::]" ? OwnAddresses() : [url.Host])
-            Console.WriteLine($"{HubAddress.Announcement}{scheme}{host}:{url.Port}");
+            log.LogInformation("{Announcement}{Address}", HubAddress.Announcement, $"{scheme}{host}:{url.Port}");
         if (url.IsLoopback)
-            Console.WriteLine($"Only this computer can reach it. For others, add --urls http://0.0.0.0:{url.Port}");
+            log.LogInformation(
+                "Only this computer can reach it. For others, add --urls http://0.0.0.0:{Port}",
+                url.Port
+            );
     }
 
     static IEnumerable<string> OwnAddresses() =>

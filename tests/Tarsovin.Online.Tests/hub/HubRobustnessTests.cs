@@ -160,6 +160,29 @@ public sealed class HubRobustnessTests(LocalHubFixture fixture) : IClassFixture<
     }
 
     [Fact]
+    public async Task A_hub_stops_at_once_even_if_games_connect_meanwhile()
+    {
+        using var stopping = new LocalHub();
+        var games = Enumerable.Range(0, 4).Select(_ => Task.Run(KeepConnecting)).ToArray();
+        Assert.True(SpinWait.SpinUntil(() => stopping.Log.Contains("is new here"), TimeSpan.FromMinutes(1)));
+
+        stopping.Process.StandardInput.Close();
+        Assert.True(stopping.Process.WaitForExit(TimeSpan.FromSeconds(15)));
+        await Task.WhenAll(games);
+
+        async Task KeepConnecting()
+        {
+            while (!stopping.Process.HasExited)
+                await new HubLink
+                {
+                    Root = stopping.Root,
+                    Name = "Mira",
+                    OnCallback = (_, _) => { },
+                }.Open();
+        }
+    }
+
+    [Fact]
     public void Too_many_login_attempts_from_one_address_are_rejected()
     {
         using var strict = new LocalHub(attemptsPerMinute: 1);

@@ -130,8 +130,8 @@ public sealed partial class LocalHub : IDisposable
             log.Enqueue(line.Data ?? "");
             if (line.Data == null)
                 announced.TrySetResult("");
-            else if (line.Data.StartsWith(HubAddress.Announcement, StringComparison.Ordinal))
-                announced.TrySetResult(line.Data[HubAddress.Announcement.Length..]);
+            else if (line.Data.Split(HubAddress.Announcement) is [_, var address])
+                announced.TrySetResult(address);
         };
         MakeThrifty(Process.StartInfo);
         Process.Start();

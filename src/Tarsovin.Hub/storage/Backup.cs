@@ -17,6 +17,8 @@ static class Backup
 
     public static void Make(string hub, string backup)
     {
+        if (backup.StartsWith(hub + Path.DirectorySeparatorChar, StringComparison.Ordinal))
+            throw new IOException($"{backup} is inside the hub's own folder. Name one elsewhere.");
         Copy(hub, backup);
         Console.WriteLine($"The backup of {hub} is in {backup}");
         PrintContents(backup);
@@ -85,7 +87,7 @@ static class Backup
     /// <summary>Leaves out files that are missing or damaged. The program's exit code is then 1.</summary>
     static void CopyScenarios(SqliteConnection source, SqliteConnection copy, string from, string to)
     {
-        Directory.CreateDirectory(Path.Combine(to, Scenarios.Folder));
+        FileRights.CreateFolder(to, Scenarios.Folder);
         foreach (var (mark, extension) in Scenarios.Files)
         foreach (long uniqId in copy.Query<long>($"SELECT uniqId FROM scenarios WHERE {mark}").AsList())
         {

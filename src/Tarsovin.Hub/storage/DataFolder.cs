@@ -24,6 +24,7 @@ public sealed class DataFolder : IDisposable
         {
             throw new IOException($"A hub is using {Root}. Stop it first.");
         }
+        FileRights.Restrict(file, Root);
         Restore.Finish(Root);
     }
 

@@ -10,6 +10,12 @@ static class FileRights
     const UnixFileMode Owner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
     const int AllButOwner = 0b000_111_111;
 
+    static readonly EnumerationOptions allButLinks = new()
+    {
+        AttributesToSkip = FileAttributes.ReparsePoint,
+        RecurseSubdirectories = true,
+    };
+
     /// <summary>Makes whatever this process creates private.</summary>
     public static void SetForNewFiles()
     {
@@ -17,11 +23,19 @@ static class FileRights
             _ = umask(AllButOwner);
     }
 
-    /// <summary>Makes an existing file or folder private to the user who owns <paramref name="root"/>.</summary>
+    /// <summary>Creates a folder that belongs to the owner of its parent folder, even if root runs this.</summary>
+    public static void CreateFolder(string parent, string name) =>
+        Restrict(Directory.CreateDirectory(Path.Combine(parent, name)).FullName, parent);
+
+    /// <summary>
+    /// Makes an existing file or folder private to the user who owns <paramref name="root"/>. Links are not followed.
+    /// </summary>
     public static void Restrict(string path, string root)
     {
         try
         {
+            if (File.GetAttributes(path).HasFlag(FileAttributes.ReparsePoint))
+                return;
             if (OperatingSystem.IsLinux() && Environment.IsPrivilegedProcess)
                 GiveToOwnerOf(root, path);
             if (!OperatingSystem.IsWindows() && File.GetUnixFileMode(path) is var mode && (mode & ~Owner) != 0)
@@ -41,9 +55,7 @@ static class FileRights
     static void GiveToOwnerOf(string root, string path)
     {
         var (user, group) = OwnerOf(root);
-        string[] inside = Directory.Exists(path)
-            ? Directory.GetFileSystemEntries(path, "*", SearchOption.AllDirectories)
-            : [];
+        string[] inside = Directory.Exists(path) ? Directory.GetFileSystemEntries(path, "*", allButLinks) : [];
         foreach (string entry in inside.Append(path))
             if (OwnerOf(entry) != (user, group) && lchown(entry, user, group) != 0)
                 throw new IOException($"{entry} cannot be given to the owner of {root}.");

@@ -30,6 +30,9 @@ static class Removal
         DELETE FROM accounts WHERE id = @id;
         """;
 
+    /// <summary>Drops the copies that SQLite has left in unused parts of the file as it moved rows.</summary>
+    const string Purge = "VACUUM";
+
     /// <param name="words">A line of the listing, or its first two words.</param>
     public static void Run(string hub, string[] words)
     {
@@ -46,7 +49,10 @@ static class Removal
                 $"{Bans.FileName} names that author, or a scenario of theirs. Once removed, they could register and publish again. If they may, delete those lines first."
             );
         File.AppendAllText(Path.Combine(hub, FileName), $"{whom.kind} {whom.id}\n");
+        // If root runs this and is interrupted, the hub's user must be able to read the new file.
+        folder.KeepPrivate();
         Delete(database, hub, whom);
+        database.Execute(Purge);
         Console.WriteLine($"Removed: {line}");
         if (bans.Include(whom.kind, whom.id))
             Console.WriteLine($"They stay shut out: leave their number in {Bans.FileName}, but not their name.");
@@ -63,6 +69,7 @@ static class Removal
         using var database = Database.Open(incoming);
         foreach (string line in since)
             Delete(database, incoming, Bans.Parse(line));
+        database.Execute(Purge);
     }
 
     static List<string> LinesIn(string folder)

@@ -29,13 +29,18 @@ static class Restore
     {
         // Fails before anything is created in the hub's folder.
         Database.Open(backup).Dispose();
+        if (Array.Find(replaced, name => IsMountPoint(Path.Combine(hub, name))) is { } mounted)
+            throw new IOException(
+                $"{Path.Combine(hub, mounted)} is a mount point, which a restore cannot replace. Unmount it first."
+            );
         using var folder = new DataFolder(hub);
         string copy = Path.Combine(hub, Copying);
+        FileRights.CreateFolder(hub, Copying);
         Backup.Copy(backup, copy);
         if (File.Exists(Path.Combine(hub, Database.FileName)))
             KeepBanned(hub, copy);
         Removal.Repeat(hub, copy);
-        Directory.CreateDirectory(Path.Combine(copy, Old));
+        FileRights.CreateFolder(copy, Old);
         folder.KeepPrivate();
         bool keepsBans = File.Exists(Path.Combine(hub, Bans.FileName));
 
@@ -74,6 +79,8 @@ static class Restore
             MoveAside(old, Path.Combine(hub, $"before-restore-{DateTime.Now:yyyy-MM-dd-HHmmss}"));
         Directory.Delete(movingIn, recursive: true);
     }
+
+    static bool IsMountPoint(string path) => Array.Exists(DriveInfo.GetDrives(), drive => drive.Name == path);
 
     static void MoveAside(string old, string aside)
     {

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net.Http;
 using System.Threading.Tasks;
 
@@ -42,6 +43,31 @@ public sealed class BackupTests : IDisposable
             Directory.GetFileSystemEntries(hub.DataFolder).Concat(Directory.GetFileSystemEntries(backup)),
             path => Assert.Equal(UnixFileMode.None, File.GetUnixFileMode(path) & Others)
         );
+    }
+
+    [Fact]
+    public void Commands_that_root_runs_leave_all_files_to_the_hubs_user_and_change_nothing_behind_a_link()
+    {
+        if (!OperatingSystem.IsLinux() || !Environment.IsPrivilegedProcess)
+            return;
+        string elsewhere = Directory.CreateDirectory(Path.Combine(Application.DataFolder, "elsewhere")).FullName;
+        File.WriteAllText(Path.Combine(elsewhere, "file"), "");
+        hub.Command("backup", backup);
+        hub.Kill();
+        Directory.Delete(Path.Combine(hub.DataFolder, "uploads"), recursive: true);
+        Directory.CreateSymbolicLink(Path.Combine(hub.DataFolder, "uploads"), elsewhere);
+        Run("chown", "-R", "nobody", hub.DataFolder);
+
+        hub.Command("restore", backup);
+
+        Assert.Equal("", Run("find", hub.DataFolder, "!", "-user", "nobody"));
+        Assert.Equal("", Run("find", elsewhere, "-user", "nobody"));
+
+        static string Run(string program, params string[] words)
+        {
+            using var process = Process.Start(new ProcessStartInfo(program, words) { RedirectStandardOutput = true });
+            return process?.StandardOutput.ReadToEnd() ?? throw new IOException($"{program} did not start.");
+        }
     }
 
     [Fact]

@@ -11,6 +11,12 @@ public sealed partial class Lobbies
     const int MostInvitations = 64;
     const int MostPlayersListed = 200;
 
+    /// <summary>Hosts report a match every 180 seconds, so one report may go missing.</summary>
+    static readonly TimeSpan reportExpiry = TimeSpan.FromSeconds(400);
+
+    /// <summary>The partner's game may reach the end of a match a little later than the host's.</summary>
+    static readonly TimeSpan partnersDelay = TimeSpan.FromSeconds(10);
+
     readonly Lock gate = new();
     readonly Dictionary<ulong, Lobby> byId = [];
 
@@ -121,12 +127,13 @@ public sealed partial class Lobbies
             Leave(previous, MemberChange.Disconnected);
     }
 
-    /// <summary>Disconnects those players who wait alone in a lobby, so that no search finds them.</summary>
-    public void DisconnectWaiting(HashSet<ulong> players)
+    /// <summary>Disconnects those of the players who are in a lobby but not in a match.</summary>
+    public void DisconnectWaiting(IEnumerable<ulong> players)
     {
         lock (gate)
-            foreach (var lobby in byId.Values.Where(lobby => !lobby.WasFull && players.Contains(lobby.Members[0].Id)))
-                lobby.Members[0].Close();
+            foreach (ulong id in players)
+                if (byMember.GetValueOrDefault(id) is { } lobby && DateTime.UtcNow > lobby.MatchEnd + partnersDelay)
+                    lobby.Members.Find(member => member.Id == id)?.Close();
     }
 
     public void SetData(Peer peer, ulong id, Dictionary<string, string> keys)
@@ -225,10 +232,17 @@ public sealed partial class Lobbies
             return LobbyOf(peer)?.Other(peer);
     }
 
-    public bool IsMatch(ulong id, ulong host)
+    public void ReportMatch(ulong id, ulong host, bool isPlaying)
     {
         lock (gate)
-            return byId.GetValueOrDefault(id) is { Members: [{ } owner, _] } && owner.Id == host;
+            if (byId.GetValueOrDefault(id) is { Members: [{ } owner, _] } lobby && owner.Id == host)
+                lobby.MatchEnd = DateTime.UtcNow + (isPlaying ? reportExpiry : default);
+    }
+
+    public int CountMatches()
+    {
+        lock (gate)
+            return byId.Values.Count(lobby => lobby.IsPlaying);
     }
 
     bool IsFree(ulong player) => byMember.GetValueOrDefault(player) is not { WasFull: true };

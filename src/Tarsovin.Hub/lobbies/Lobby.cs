@@ -19,6 +19,10 @@ sealed class Lobby(ulong id, bool isPublic)
     /// Nobody can enter a lobby that was once full: whoever is in it is in a match, or about to leave.
     /// </summary>
     public bool WasFull { get; private set; }
+
+    /// <summary>When the last match ended, or will be taken to have ended if its host does not report it again.</summary>
+    public DateTime MatchEnd { get; set; }
+    public bool IsPlaying => Members.Count == HubLimits.LobbyMembers && DateTime.UtcNow < MatchEnd;
     public bool IsListed => isPublic && !WasFull && keys.Count > 0;
 
     /// <summary>Roughly what a description takes in memory.</summary>

@@ -28,12 +28,13 @@ sealed class Moderation : IAsyncDisposable
 
     void Apply()
     {
+        // Every time, because a match that a banned player was in may have ended.
+        lobbies.DisconnectWaiting([.. bans.Of(Bans.Player)]);
         string[] lines = [.. bans.Lines];
         if (lines.SequenceEqual(enforced))
             return;
         try
         {
-            lobbies.DisconnectWaiting([.. bans.Of(Bans.Player)]);
             foreach (string title in scenarios.TakeDown())
                 log.LogInformation("Taken down, with its files: {Title}", title);
             Report(lines);

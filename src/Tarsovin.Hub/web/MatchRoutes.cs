@@ -8,42 +8,16 @@ namespace Tarsovin.Hub;
 /// </summary>
 sealed class MatchRoutes(Lobbies lobbies)
 {
-    // Hosts report every 180 seconds, so one report may go missing.
-    static readonly TimeSpan Expiry = TimeSpan.FromSeconds(400);
-
-    readonly Dictionary<(ulong lobby, ulong host), DateTime> lastReports = [];
-
     public void Map(IEndpointRouteBuilder root)
     {
         root.MapPost("/mpstats/gamestart", Report);
         root.MapPost("/mpstats/ping", Report);
         root.MapPost("/mpstats/finish", End);
         root.MapPost("/mpstats/disconnect", End);
-        root.MapGet("/mpstats/activegames", () => $"{Count()}");
+        root.MapGet("/mpstats/activegames", () => $"{lobbies.CountMatches()}");
     }
 
-    void Report(ulong gameID, ulong clientID)
-    {
-        if (!lobbies.IsMatch(gameID, clientID))
-            return;
-        lock (lastReports)
-            lastReports[(gameID, clientID)] = DateTime.UtcNow;
-    }
+    void Report(ulong gameID, ulong clientID) => lobbies.ReportMatch(gameID, clientID, isPlaying: true);
 
-    void End(ulong gameID, ulong clientID)
-    {
-        lock (lastReports)
-            lastReports.Remove((gameID, clientID));
-    }
-
-    int Count()
-    {
-        lock (lastReports)
-        {
-            foreach (var (match, reported) in lastReports)
-                if (DateTime.UtcNow - reported > Expiry)
-                    lastReports.Remove(match);
-            return lastReports.Count;
-        }
-    }
+    void End(ulong gameID, ulong clientID) => lobbies.ReportMatch(gameID, clientID, isPlaying: false);
 }

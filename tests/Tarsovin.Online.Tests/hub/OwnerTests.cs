@@ -54,6 +54,8 @@ public sealed class OwnerTests : IDisposable
         Assert.Matches("player [0-9]+  Late .banned.", list);
         Assert.Matches("scenario [0-9]+  .*, by Vandal .not in the store. .banned.", list);
         Assert.Contains("has something in it", Assert.Throws<IOException>(() => hub.Command("backup", backup)).Message);
+        string inside = Path.Combine(hub.DataFolder, "backup");
+        Assert.Contains("own folder", Assert.Throws<IOException>(() => hub.Command("backup", inside)).Message);
         Assert.Contains("Stop it first", Assert.Throws<IOException>(() => hub.Command("restore", backup)).Message);
     }
 
@@ -93,6 +95,9 @@ public sealed class OwnerTests : IDisposable
         friend.Client.UploadScores([new(coop, 5, Boards.PartnerDetails(leaver.Id))]);
         leaver.Do();
         Publisher.SignUp(hub.Root, "Leaver").Publish(ScenarioPlayer.AddLocalSample("draft"));
+        // So many that SQLite moves rows, and leaves copies of them behind.
+        foreach (int number in Enumerable.Range(0, 20))
+            new Publisher(hub.Root).Register($"{number}{new string('x', 200)}@example.org", $"{number}", "password");
         // They are one pair, which is listed with its best score.
         Assert.Equal(["Friend"], EntriesOf(coop, friend.Client).Select(it => it.Partner?.Name));
         string backup = Path.Combine(Application.DataFolder, "backup");
@@ -115,6 +120,28 @@ public sealed class OwnerTests : IDisposable
             Assert.Equal(files, Files);
             foreach (string file in Directory.GetFiles(hub.DataFolder))
                 Assert.DoesNotContain("Leaver", File.ReadAllText(file, Encoding.Latin1));
+        }
+    }
+
+    [Fact]
+    public async Task A_player_who_is_banned_leaves_the_lobby_but_finishes_a_match_first()
+    {
+        var host = ScriptedPeer.On(hub, "Host").Host(isPublic: true);
+        ulong lobby = host.Lobbies.Current;
+        ScriptedPeer.On(hub, "Cheat").Join(lobby);
+        ScriptedPeer.On(hub, "Waiting").Host(isPublic: true);
+        await Report("gamestart");
+        ShutOut("Cheat", "Waiting");
+        Assert.Equal(2, host.Do().Members.Count);
+
+        await Report("finish");
+        Assert.True(SpinWait.SpinUntil(() => host.Do().Members.Count == 1, TimeSpan.FromMinutes(1)));
+
+        async Task Report(string what)
+        {
+            using var web = new HttpClient();
+            string query = $"?gameID={lobby}&clientID={host.Id}&wait=0";
+            (await web.PostAsync($"{hub.Root}/mpstats/{what}{query}", null)).EnsureSuccessStatusCode();
         }
     }
 

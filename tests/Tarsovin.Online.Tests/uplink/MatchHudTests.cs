@@ -170,17 +170,90 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         Assert.Equal((!isCoop, !isCoop), (App.GetWorld() != null, Lobbies.Instance.Current != 0));
     }
 
+    /// <summary>What can be open when the player starts to type a message.</summary>
+    static readonly Dictionary<string, Action<GameView>> Openers = new()
+    {
+        ["the map"] = _ => { },
+        ["a card"] = view => view.ShowDialog("Rain", "It rains.", ""),
+        ["Operation"] = view => view.commandWindow.Open(),
+        ["Region"] = view => view.region.Open(),
+        ["a zone"] = view =>
+        {
+            view.world.SetZoneSelected(view.world.zones[0]);
+            view.zoneOverview.Open();
+        },
+        ["the uplink"] = view => view.multiplayerOverviewWindow?.Open(),
+        ["the news"] = view => view.newsPage.Open(),
+        ["the pause menu"] = view => view.settings.Open(),
+        ["a question"] = _ => Ask.Tell("Title", "Text"),
+        ["a decision"] = view => OpenDecision(view),
+        ["an outcome"] = view => view.decisionWindow.MakeDecision(OpenDecision(view).buttons[0]),
+    };
+
+    static DecisionWindow OpenDecision(GameView view)
+    {
+        view.world.simulation.potential_num_forts++;
+        var decisions = view.world.gameDecisions;
+        var decision = decisions.ForceDecision("auto_fort_placement", view.world.RecommendedSite);
+        view.decisionWindow.ShowDecision(decision ?? throw Unset.Link());
+        return view.decisionWindow;
+    }
+
+    public static TheoryData<string> Opened => [.. Openers.Keys];
+
+    [Theory]
+    [MemberData(nameof(Opened))]
+    public void Return_opens_the_chat_in_front_of_everything_and_no_letter_acts_as_a_shortcut(string opened)
+    {
+        using var match = TestMatch.Versus(fixture.Hub);
+        var (view, host, chat) = (match.World.gameView, match.Game.Host, match.Match.chat.chatWindows[0]);
+        view.eventPopup.CloseAll();
+        match.PlaySeconds(1);
+        Openers[opened](view);
+        match.PlaySeconds(1);
+        string Shown() =>
+            string.Join(
+                ", ",
+                Scenes
+                    .FindAll<Window>()
+                    .Where(window => window.IsOpen())
+                    .Select(window => window.Node.Name)
+                    .Concat(Scenes.FindAll<MenuPopup>().Select(_ => "question"))
+                    .Append($"{view.decisionWindow.outcomes.Count} outcomes")
+            );
+        string before = Shown();
+
+        host.Tap(Key.Return);
+        match.PlaySeconds(0.1f);
+        Assert.True(Interface.Hit(chat.input.ScreenRect.Center)?.IsInside(chat.input));
+        foreach (
+            var (key, letter) in new[] { (Key.T, "t"), (Key.E, "e"), (Key.Q, "q"), (Key.Space, " "), (Key.Alpha3, "3") }
+        )
+        {
+            host.Tap(key);
+            host.Type(letter);
+            match.PlaySeconds(0.1f);
+        }
+        Assert.Equal("teq 3", chat.input.Text);
+        host.Tap(Key.Return);
+        match.PlaySeconds(0.1f);
+        Assert.Equal("teq 3", match.Match.chat.messageHistory[^1].messages[0]);
+
+        host.Tap(Key.Escape);
+        match.PlaySeconds(1);
+        Assert.True(chat.hidden && !Interface.TakesKeys);
+        Assert.Equal(before, Shown());
+        Assert.Equal(MultiplayerClockControls.Request.NONE, ((Clock3D)view.clock).multiClockHelper.playerRequest);
+    }
+
     [Fact]
-    public void Return_opens_the_chat_under_a_news_card_and_no_card_remains_after_the_match()
+    public void No_card_remains_after_the_match()
     {
         using var match = TestMatch.Coop(fixture.Hub);
-        var (card, chat) = (match.World.gameView.eventPopup, match.Match.chat.chatWindows[0]);
+        var card = match.World.gameView.eventPopup;
         card.Show("First", "", "");
         card.Show("Second", "", "");
-        match.PlaySeconds(1).Game.Host.Tap(Key.Return);
-        Assert.True(match.PlaySeconds(1).World.gameView.eventPopup.IsOpen() && chat.input.IsFocused);
-
-        match.OtherLeaves().PlaySeconds(2);
+        match.PlaySeconds(1).OtherLeaves().PlaySeconds(2);
         card.Show("Third", "", "");
         Assert.True(match.PlaySeconds(1).World.IsGameOver);
         Assert.False(card.IsOpen());

@@ -65,6 +65,7 @@ public partial class TextField
                 break;
             case Key.Escape:
                 Blur();
+                Cancelled?.Invoke();
                 break;
             case Key.Tab:
                 FocusNeighbour(Input.Shift ? -1 : 1);

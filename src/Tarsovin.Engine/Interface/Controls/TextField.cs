@@ -26,6 +26,9 @@ public partial class TextField : Control, IDragHandler
     /// <summary>Raised by the return key.</summary>
     public event Action<string>? Submitted;
 
+    /// <summary>Raised by the escape key, which also takes the focus away.</summary>
+    public event Action? Cancelled;
+
     /// <summary>Raised when the field loses the focus.</summary>
     public event Action<string>? EditEnded;
 

@@ -275,8 +275,6 @@ public partial class DecisionWindow : Window
         box.Init(result);
         box.rect.At(OutcomeStagger * outcomes.Count, OutcomeStagger * outcomes.Count);
         box.button.Clicked += OutcomeClose;
-        // In a match, the Return key opens the chat.
-        box.button.Need<EnterKey>().Enabled = !GlobalState.IsMatch;
         Node.Add(box);
         outcomes.Add(box);
     }

@@ -13,8 +13,6 @@ public partial class EventPopup
     /// </summary>
     readonly Button showInitiative;
 
-    readonly EnterKey okKey = new();
-
     public EventPopup()
     {
         showInitiative = Theme.QuietButton("", ShowInitiative, MaterialIconKind.HexagonMultiple);
@@ -26,7 +24,7 @@ public partial class EventPopup
             bottomArrow = ArrowFrom(Anchor.Bottom),
         ];
 
-        var ok = Theme.MainButton("OK", Close).With(okKey);
+        var ok = Theme.OkButton("OK", Close);
         staysStopped = Theme.Caption("The clock stays stopped").Inactive();
 
         // Low and wide, so that the top and the bottom of the map stay visible.

@@ -164,8 +164,6 @@ public partial class EventPopup : Window, Serializable
         showInitiative.Active = bundle.initiative != null;
         showInitiative.Label.English = bundle.initiative?.name ?? "";
         cloak.Active = !bundle.allowinteraction && LimitsInteraction;
-        // In a match, the Return key opens the chat.
-        okKey.Enabled = !world.launchdata.isMultiplayer;
         PlacePanel();
 
         image.Picture = Artwork.AsBanner(world.launchdata.LoadPicture(bundle.image));

@@ -10,7 +10,6 @@ public partial class EndGameCard
 
     readonly StateSprite scene = EndGameArt.Scene();
     readonly Widget gamemodeHolder;
-    readonly Button continueButton;
 
     /// <param name="onContinue">Opens the next page, which is not the same in both front ends.</param>
     public EndGameCard(Action onContinue) =>
@@ -22,9 +21,7 @@ public partial class EndGameCard
                         resultMessage,
                         speedrunText,
                         Theme
-                            .Actions(
-                                continueButton = Theme.OkButton("Continue", onContinue).MinWidth(Theme.Sized(240, 400))
-                            )
+                            .Actions(Theme.OkButton("Continue", onContinue).MinWidth(Theme.Sized(240, 400)))
                             .AlignCenter()
                             .Margin(0, 16, 0, 0),
                         gamemodeHolder = Stack(gamemodeIcon).Anchor(Anchor.TopRight, 24)

@@ -25,8 +25,6 @@ public partial class EndGameCard : GameOverCard
             : card.gameWin ? "win"
             : "lose"
         );
-        // In a match, Return opens the chat.
-        continueButton.Need<EnterKey>().Enabled = !launch.isMultiplayer;
         speedrunText.Active = launch.isSpeedrun;
         if (launch.isSpeedrun)
             speedrunText.Text = RecordLine(card);

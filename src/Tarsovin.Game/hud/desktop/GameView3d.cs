@@ -41,15 +41,11 @@ public partial class GameView3d : GameView
     public override bool AmOnlyOneOpening(Window window) =>
         new Window[] { region, commandWindow, zoneOverview }.All(other => other == window || !other.IsFading());
 
+    /// <summary>
+    /// In a match, this key opens the chat whatever else is open, so that no letter of a message acts as a shortcut.
+    /// </summary>
     public bool OnChatButton(ButtonEvents.Key key)
     {
-        if (
-            FirstOpen(region, commandWindow, multiplayerOverviewWindow, settings, zoneOverview, decisionWindow) != null
-            // It may have been closed by the same key press.
-            || decisionWindow.IsFading()
-            || !world.launchdata.isMultiplayer
-        )
-            return false;
         matchHud.chat.HandleChatButton();
         return true;
     }

@@ -72,7 +72,7 @@ public partial class DoZOR3d
     public bool OnChatButton(ButtonEvents.Key key)
     {
         bool isOnLobbyScreen = multiMapSetup.isOpen || multiGameSetup.isOpen || staffSelect.isOpen;
-        if (multiplayer.lobby.currentLobbyID == 0 || !isOnLobbyScreen)
+        if (multiplayer.lobby.currentLobbyID == 0 || !isOnLobbyScreen || buttonEvents.dialogs.Count > 0)
             return false;
         chatManager.HandleChatButton();
         return true;

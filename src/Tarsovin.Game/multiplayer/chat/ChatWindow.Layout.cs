@@ -23,6 +23,7 @@ public partial class ChatWindow
         input.ForbiddenCharacters = DovrexUtils.UnsafeInNames;
         input.Submitted += _ => SendChatMessage();
         input.EditEnded += _ => SanitizeChat();
+        input.Cancelled += manager.Minimize;
         minimizeButton = Theme.IconButton(MaterialIconKind.Chat, "Chat", ToggleMinimizeChat, filled: true);
         muteButton = Theme.IconButton(MaterialIconKind.Bell, "Mute or unmute chat", ToggleMuteChat, filled: true);
         minimizeSprite = new StateSprite(minimizeButton.Icon)

@@ -17,6 +17,9 @@ public partial class ChatWindow : Component
     int chatVerticalOffset;
     Timer? autoCloseTimer;
 
+    /// <summary>Raised when the window opens or closes.</summary>
+    public event Action? Toggled;
+
     public bool hidden { get; private set; }
 
     List<ChatWindowManager.MessageBundle> History => manager.messageHistory;
@@ -128,6 +131,7 @@ public partial class ChatWindow : Component
         hidden = collapsed;
         minimizeSprite.SwitchState(collapsed ? "OFF" : "ON");
         input.Active = historyPanel.Active = !collapsed;
+        Toggled?.Invoke();
     }
 
     void RefreshMessages(bool newMessage)

@@ -28,13 +28,22 @@ public class MatchHud
     readonly Widget chatWindow;
     readonly Widget overWindows;
 
+    /// <summary>Contains the chat while it is open, in front of all windows and dialogs.</summary>
+    readonly Widget openChat = HudKit.Layer("OpenChat");
+
+    /// <summary>Contains the chat while it is closed.</summary>
+    Widget closedChat;
+
     public MatchHud(GameView3d view)
     {
         this.view = view;
         chat.world = view.world;
         uplinkButton = new MultiplayerUplinkButton(overviewWindow.OpenWithSound);
         topBarCanvasGroup = Column(coopStabilityPanel, versusStabilityPanel).Anchor(Anchor.Top, Edge);
-        chatWindow = chat.AddWindow().canvasGroup.Width(592).Anchor(Anchor.BottomLeft, Edge, AboveButtons);
+        var window = chat.AddWindow();
+        window.Toggled += PlaceChat;
+        chatWindow = window.canvasGroup.Width(592).Anchor(Anchor.BottomLeft, Edge, AboveButtons);
+        closedChat = view.mainMapUI;
         infoBox = Theme.Strip(Theme.Spinner(28), infoText).AlignMiddle().Pad(24, 8).ClickThrough().Inactive();
         overWindows = Stack(((Widget)notificationPanel.Node).Anchor(Anchor.Top, 8), connectionWindow)
             .Named("MatchNotices")
@@ -54,8 +63,12 @@ public class MatchHud
     {
         coopStabilityPanel.experiences.Node.Active = false;
         topBarCanvasGroup.Margin(8).SetParent(view.gameOverWindow.Node);
-        chatWindow.Width(312).Margin(Edge).SetParent(view.gameOverWindow.Node);
+        chatWindow.Width(312).Margin(Edge);
+        closedChat = view.gameOverWindow.rect;
+        PlaceChat();
     }
+
+    void PlaceChat() => chatWindow.SetParent(chat.chatWindows[0].hidden ? closedChat : openChat);
 
     void Install()
     {
@@ -74,6 +87,7 @@ public class MatchHud
         view.multiplayerOverviewWindow = overviewWindow;
         view.AddWindow(overviewWindow);
         view.canvas.Add(Theme.Canvas(Theme.Order.Tutorial + 2, overWindows));
+        view.canvas.Add(Theme.Canvas(Theme.Order.Popup + 1, openChat));
         overWindows.Add(debugValues.Node);
         view.debugButtons = [.. view.debugButtons, debugValues.Node];
         (view.commandWindow as CommandWindow3d)?.ShowMatchControls();

@@ -14,7 +14,7 @@ public class ButtonEvents : Component
     /// </summary>
     public static bool ignoreNextPress;
 
-    /// <summary>The open dialogs. While there are any, only the back key works.</summary>
+    /// <summary>The open dialogs. While there are any, only the back key and the chat key work.</summary>
     public readonly HashSet<Component> dialogs = [];
 
     readonly List<Key> pressed = [];
@@ -124,10 +124,10 @@ public class ButtonEvents : Component
 
         foreach (var binding in listenfor.ToArray())
         {
-            // While the player is typing, ignore all shortcuts except the one that sends a chat message.
-            if (Interface.TakesKeys && binding != ButtonEvent.chat_interact)
+            bool isForChat = binding == ButtonEvent.chat_interact;
+            if (Interface.TakesKeys && !isForChat)
                 continue;
-            if (dialogs.Count > 0 && binding != ButtonEvent.back_button)
+            if (dialogs.Count > 0 && !isForChat && binding != ButtonEvent.back_button)
                 continue;
             var code = Input.WasPressed(binding.key) ? binding.key : binding.alternative;
             if (code == KeyCode.None || !Input.WasPressed(code))

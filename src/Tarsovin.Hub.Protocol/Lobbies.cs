@@ -32,6 +32,9 @@ public partial interface IHubCalls
     /// </summary>
     Task<LobbyEnd> AskWhatEnded(ulong lobby);
 
+    /// <summary>Sent by the loser of a match, because the winner may be disconnected and never hear of it.</summary>
+    Task ReportDefeat(ulong lobby);
+
     /// <summary>To the other member of the lobby. The hub does not read them.</summary>
     Task SendPackets(ulong lobby, byte[][] packets);
 }
@@ -79,7 +82,10 @@ public sealed record LobbyInfo(ulong Id, PlayerName[] Members, Dictionary<string
 }
 
 /// <param name="HubFailed">The hub went down while both players were in the lobby.</param>
-public sealed record LobbyEnd(bool HubFailed);
+/// <param name="OtherLostFirst">
+/// The other player had lost, left or been disconnected before the caller was.
+/// </param>
+public sealed record LobbyEnd(bool HubFailed, bool OtherLostFirst = false);
 
 public enum LobbyResult
 {

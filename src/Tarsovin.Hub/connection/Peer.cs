@@ -9,6 +9,7 @@ public sealed partial class Peer
     const int BytesOfACallback = 256;
 
     readonly HubCallerContext connection;
+    readonly ThrottledTransport? transport;
     readonly Channel<Message> outbox = Channel.CreateUnbounded<Message>(new() { SingleReader = true });
 
     public Peer(PlayerName player, HubCallerContext connection, IHubCallbacks game)
@@ -17,6 +18,7 @@ public sealed partial class Peer
         Address = connection.GetHttpContext()?.Connection.RemoteIpAddress?.ToString() ?? "";
         InstanceId = connection.GetHttpContext()?.Request.Query[HubAddress.InstanceKey].ToString() ?? "";
         this.connection = connection;
+        transport = connection.GetHttpContext()?.Features.Get<ThrottledTransport>();
         _ = Deliver(game);
     }
 
@@ -26,6 +28,9 @@ public sealed partial class Peer
 
     /// <summary>Identifies the running game behind this connection; empty for an older version.</summary>
     public string InstanceId { get; }
+
+    /// <summary>For how long nothing has arrived, not even a keep-alive.</summary>
+    public TimeSpan Silence => transport?.Silence ?? TimeSpan.Zero;
 
     /// <summary>Replies that this game has not read yet. Its next call waits until there is room.</summary>
     public Backlog Replies { get; } = new();

@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Diagnostics;
 using System.IO.Pipelines;
 using Microsoft.AspNetCore.Connections;
 
@@ -11,6 +12,7 @@ namespace Tarsovin.Hub;
 sealed class ThrottledTransport(IDuplexPipe transport) : PipeReader, IDuplexPipe
 {
     ReadOnlySequence<byte> read;
+    long lastReadAt = Stopwatch.GetTimestamp();
 
     /// <summary>Bytes that the last read returned and the caller did not consume. They were counted already.</summary>
     long unconsumed;
@@ -19,6 +21,9 @@ sealed class ThrottledTransport(IDuplexPipe transport) : PipeReader, IDuplexPipe
     /// Waits until the limit allows so many bytes. Null for web requests, which have limits of their own.
     /// </summary>
     public Func<int, ValueTask>? WaitFor { get; set; }
+
+    /// <summary>For how long nothing has arrived.</summary>
+    public TimeSpan Silence => Stopwatch.GetElapsedTime(lastReadAt);
 
     public PipeReader Input => this;
     public PipeWriter Output => transport.Output;
@@ -36,6 +41,7 @@ sealed class ThrottledTransport(IDuplexPipe transport) : PipeReader, IDuplexPipe
     {
         var result = await transport.Input.ReadAsync(cancellationToken);
         read = result.Buffer;
+        lastReadAt = Stopwatch.GetTimestamp();
         if (WaitFor != null)
             await WaitFor((int)(read.Length - unconsumed));
         return result;

@@ -1,9 +1,10 @@
+using System.Diagnostics;
 using System.Security.Cryptography;
 
 namespace Tarsovin.Hub;
 
-// When a player leaves a full lobby, that is stored. So a lobby from before the last restart without such an entry was
-// ended by the hub's crash.
+// When a player leaves a full lobby, the one who has lost the match by that is stored. So a lobby from before the last
+// restart without such an entry was ended by the hub's crash.
 public sealed partial class Lobbies
 {
     /// <summary>
@@ -12,14 +13,42 @@ public sealed partial class Lobbies
     /// </summary>
     readonly ulong firstId = LobbyInfo.Marker | (ulong)RandomNumberGenerator.GetInt32(int.MaxValue) << 24;
 
-    /// <summary>Whether the hub went down while both players were in that lobby.</summary>
-    public bool HasFailed(ulong id)
+    /// <summary>Stored as the loser if both players lost their connections at the same time.</summary>
+    const ulong Nobody = 0;
+
+    /// <summary>A living connection is never silent for longer, because of its keep-alives.</summary>
+    static readonly TimeSpan ShortSilence = 2 * HubLimits.KeepAlive;
+
+    /// <summary>Why a player who was disconnected in that lobby may not be to blame.</summary>
+    public LobbyEnd EndOf(ulong id, Peer peer)
     {
+        long? loser = database.Find<long?>("SELECT loser FROM matchEnds WHERE lobby = @id", new { id });
         lock (gate)
-            if (id >= firstId && id <= lastId)
-                return false;
-        return !database.Find<bool>("SELECT EXISTS (SELECT * FROM departures WHERE lobby = @id)", new { id });
+            return new(
+                HubFailed: loser == null && (id < firstId || id > lastId),
+                OtherLostFirst: loser != null && (ulong)loser != peer.Id
+            );
     }
 
-    void StoreDeparture(ulong id) => database.Execute("INSERT OR IGNORE INTO departures VALUES (@id)", new { id });
+    public void ReportDefeat(Peer peer, ulong id)
+    {
+        lock (gate)
+            if (LobbyOf(peer) is { } lobby && lobby.Id == id)
+                lobby.LastDefeat = (peer, Stopwatch.GetTimestamp());
+    }
+
+    // A player whose connection is dead loses, unless the other one's is dead too, or the other one has already lost.
+    static ulong FindLoser(Lobby lobby, Peer leaving, Peer staying, MemberChange how)
+    {
+        if (how == MemberChange.Disconnected && staying.Silence > ShortSilence)
+            return Nobody;
+        bool hasMissedVictory =
+            lobby.LastDefeat is var (loser, time)
+            && loser == staying
+            && leaving.Silence + ShortSilence > Stopwatch.GetElapsedTime(time);
+        return hasMissedVictory ? staying.Id : leaving.Id;
+    }
+
+    void StoreEnd(ulong id, ulong loser) =>
+        database.Execute("INSERT OR IGNORE INTO matchEnds VALUES (@id, @loser)", new { id, loser });
 }

@@ -94,14 +94,14 @@ public sealed partial class Lobbies
 
     public void Leave(Peer peer, MemberChange how)
     {
-        ulong? abandoned = null;
+        (ulong lobby, ulong loser)? end = null;
         lock (gate)
         {
             if (LobbyOf(peer) is { } lobby)
             {
                 if (lobby.Other(peer) is { } other)
                 {
-                    abandoned = lobby.Id;
+                    end = (lobby.Id, FindLoser(lobby, peer, other, how));
                     other.Notify(game => game.MemberChanged(lobby.Id, peer.Player, how));
                 }
                 lobby.Members.Remove(peer);
@@ -111,8 +111,8 @@ public sealed partial class Lobbies
             }
             StopWaitingFor(peer);
         }
-        if (abandoned is { } id)
-            StoreDeparture(id);
+        if (end is var (id, loser))
+            StoreEnd(id, loser);
     }
 
     /// <summary>

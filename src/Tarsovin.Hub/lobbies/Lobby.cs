@@ -15,6 +15,9 @@ sealed class Lobby(ulong id, bool isPublic)
     public List<Peer> Members { get; } = [];
     public HashSet<ulong> Invited { get; } = [];
 
+    /// <summary>The player who has lost the latest match in this lobby, and the time stamp of that.</summary>
+    public (Peer loser, long time)? LastDefeat { get; set; }
+
     /// <summary>
     /// Nobody can enter a lobby that was once full: whoever is in it is in a match, or about to leave.
     /// </summary>

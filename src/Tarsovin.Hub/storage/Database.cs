@@ -26,7 +26,7 @@ public sealed class Database : IDisposable
         CREATE INDEX IF NOT EXISTS ranking ON scores (board, seed, score DESC, reached);
         CREATE INDEX IF NOT EXISTS challenges ON scores (player, seed) WHERE seed > 0;
         CREATE TABLE IF NOT EXISTS meetings (low INTEGER, high INTEGER, PRIMARY KEY (low, high)) WITHOUT ROWID;
-        CREATE TABLE IF NOT EXISTS departures (lobby INTEGER PRIMARY KEY);
+        CREATE TABLE IF NOT EXISTS matchEnds (lobby INTEGER PRIMARY KEY, loser INTEGER NOT NULL);
         CREATE TABLE IF NOT EXISTS accounts (
             id INTEGER PRIMARY KEY, email TEXT NOT NULL UNIQUE COLLATE NOCASE,
             username TEXT NOT NULL UNIQUE COLLATE NOCASE, passwordHash TEXT NOT NULL);

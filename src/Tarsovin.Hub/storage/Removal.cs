@@ -20,6 +20,7 @@ static class Removal
         DELETE FROM meetings WHERE @id IN (low, high);
         UPDATE scores SET first = 0, second = 0 WHERE board IN @Coop AND first = @high AND second = @low;
         UPDATE firstPlayer SET id = 0 WHERE id = @id;
+        UPDATE matchEnds SET loser = 0 WHERE loser = @id;
         DELETE FROM players WHERE id = @id;
         """;
 

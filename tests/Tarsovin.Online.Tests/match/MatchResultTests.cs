@@ -37,6 +37,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         ["theyLose"] = match => match.Hear("OpponentLost", 0f),
         ["theyConcede"] = match => match.Hear("ForceGameEndRemote", false),
         ["theyLeave"] = match => match.OtherLeaves(),
+        ["theyLoseUnheard"] = match => match.OtherLosesUnheard(),
         ["silence"] = match => match.KeepsUp = false,
         ["theyConfirm"] = match => match.Hear("VerdictConfirmed"),
         ["theySayWon"] = match => match.Hear("ForceVersusWinLose", true),
@@ -208,6 +209,8 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     [InlineData("otherMatch theyLeave", 1400, 0)]
     [InlineData("drop signIn", 1400, 0)]
     [InlineData("drop restart signIn", 1400, 0)]
+    [InlineData("theyLoseUnheard drop signIn", 1500, 4)]
+    [InlineData("theyLoseUnheard drop restart signIn", 1500, 4)]
     [InlineData("restart signIn", 1500, 4)]
     [InlineData("restart signIn drop signIn", 1500, 4)]
     [InlineData("stop restart signIn", 1500, 4)]

@@ -102,6 +102,14 @@ public sealed class TestMatch : IDisposable
         return this;
     }
 
+    /// <summary>The other player loses, but the connection dies before this game hears of it.</summary>
+    public TestMatch OtherLosesUnheard()
+    {
+        puppet.ReportDefeat();
+        Game.PlayFrames(5);
+        return this;
+    }
+
     public void Dispose() => Game.Dispose();
 
     TestMatch Deliver(VantorPacket packet)
@@ -134,6 +142,8 @@ public sealed class TestMatch : IDisposable
             lastSpoke = Time.Real;
             client.Lobbies.LeaveLobby();
         }
+
+        public void ReportDefeat() => client.Send(hub => hub.ReportDefeat(client.Lobbies.Current));
 
         protected override void EachFrame()
         {

@@ -161,7 +161,7 @@ public partial class EndGameCard : GameOverCard
         string message =
             match is { IsRanked: true, referee.IsCutOff: true }
                 ? Locale.Text(
-                    "You lost the connection to the match. If the hub went down, your rank is restored when you next sign in."
+                    "You lost the connection to the match. Your rank is restored when you next sign in, unless the other player was still in the match."
                 )
             : match.network.hasLostHub ? Locale.Text("You lost the connection to the match.")
             : Locale.Text("The other player has disconnected.");

@@ -177,6 +177,8 @@ public class MatchReferee(MultiplayerController match)
 
     void Decide(ScoreCard card)
     {
+        if (!card.gameWin && match.IsRanked)
+            SteamManager.Hub.Send(hub => hub.ReportDefeat(World.launchdata.lobbyID));
         World.playerScoreCard = result = card;
         World.endGameTimer = new Timer(card.turns_to_wait, TimerType.GameTurns, autostart: true);
         match.ContinueAtSpeed(GameSpeed.Play);

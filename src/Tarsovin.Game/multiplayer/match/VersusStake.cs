@@ -4,8 +4,8 @@ namespace vantor.game;
 
 /// <summary>
 /// The player's rank and winning streak before a ranked match. They are stored until the match has a result. If it was
-/// interrupted, the hub is asked for the reason at the next sign-in, because the game cannot tell a failure of the hub
-/// from one of its own connection.
+/// interrupted, the hub is asked for the reason at the next sign-in, because the game cannot tell whether the hub, the
+/// other player or its own connection has ended the match.
 /// </summary>
 [Serializable]
 public sealed class VersusStake
@@ -30,7 +30,7 @@ public sealed class VersusStake
     }
 
     /// <summary>
-    /// Called after connecting to a hub. Asks it whether unfinished matches have ended because of the hub.
+    /// Called after connecting to a hub. Asks it whether this player has ended the unfinished matches.
     /// </summary>
     public static void Settle()
     {
@@ -40,7 +40,7 @@ public sealed class VersusStake
                 end =>
                 {
                     if (end != null && (Platform.Stake == stake || Platform.OlderStakes.Contains(stake)))
-                        stake.End(isReturned: end.HubFailed);
+                        stake.End(isReturned: end.HubFailed || end.OtherLostFirst);
                 }
             );
     }

@@ -10,6 +10,7 @@ public partial class MultiplayerMinimap
         var global = world.simulation;
         foreach (var button in aaButtons)
         {
+            button.place.Active = button.isForCoop == isCoop;
             button.Node.Active = IsOffered(button.abilityType);
             button.UpdateCooldown(
                 global.GetLowestMultiplayerCooldown(button.abilityType),
@@ -87,15 +88,13 @@ public partial class MultiplayerMinimap
         var (global, other) = (world.simulation, overviewWindow.Match.opponentWorldInfo);
         return type switch
         {
-            AbilityType.Airstrike => isCoop && global.coop_airstrike_commander,
-            AbilityType.Fort => isCoop && global.coop_fort_commander,
-            AbilityType.Drone => isCoop && global.coop_drone_commander,
-            AbilityType.Ping => isCoop,
-            AbilityType.RebelCamp => !isCoop,
-            AbilityType.RebelMove => !isCoop
-                && other.opponent_num_rebel_base_ever > 0
+            AbilityType.Airstrike => global.coop_airstrike_commander,
+            AbilityType.Fort => global.coop_fort_commander,
+            AbilityType.Drone => global.coop_drone_commander,
+            AbilityType.Ping or AbilityType.RebelCamp => true,
+            AbilityType.RebelMove => other.opponent_num_rebel_base_ever > 0
                 && world.abilities.IsUnlocked(type, SubAbilityType.active),
-            AbilityType.RebelSpawn => !isCoop && other.opponent_num_rebel_base > 0,
+            AbilityType.RebelSpawn => other.opponent_num_rebel_base > 0,
             _ => false,
         };
     }

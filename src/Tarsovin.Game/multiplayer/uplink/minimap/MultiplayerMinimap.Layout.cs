@@ -33,10 +33,10 @@ public partial class MultiplayerMinimap
         this.overviewWindow = overviewWindow;
         aaButtons =
         [
+            new(this, AbilityType.Ping, GiftCard.Type.Ping),
             new(this, AbilityType.Airstrike, GiftCard.Type.Airstrike),
             new(this, AbilityType.Fort, GiftCard.Type.Fort),
             new(this, AbilityType.Drone, GiftCard.Type.Drone),
-            new(this, AbilityType.Ping, GiftCard.Type.Ping),
             new(this, AbilityType.RebelCamp, GiftCard.Type.RebelCamp),
             new(this, AbilityType.RebelSpawn, GiftCard.Type.RebelSpawn),
             new(this, AbilityType.RebelMove, GiftCard.Type.RebelMove),

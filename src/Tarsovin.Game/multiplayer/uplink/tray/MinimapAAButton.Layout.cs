@@ -10,6 +10,9 @@ public partial class MinimapAAButton
     public readonly Label chargesText = Theme.Text().Bold().Outlined().Anchor(Anchor.BottomRight);
     public readonly ToolTip toolTip = new();
 
+    /// <summary>Contains the button, and keeps its place free until the ability is offered.</summary>
+    public readonly Widget place;
+
     /// <summary>For one to four insurgents.</summary>
     public readonly Picture[] rebelSpawnImages =
     [
@@ -21,6 +24,7 @@ public partial class MinimapAAButton
         this.minimap = minimap;
         this.abilityType = abilityType;
         this.tokenType = tokenType;
+        isForCoop = abilityType is AbilityType.Ping or AbilityType.Airstrike or AbilityType.Fort or AbilityType.Drone;
         var face = new AbilityFace();
         icon = face.Glyph;
         fill = face.Fill;
@@ -29,16 +33,15 @@ public partial class MinimapAAButton
         face.Plate.Color = CardPictures.ColorOf(tokenType);
         dragToken.Node.Active = false;
         var name = Theme.Caption(tooltipTitles.GetValueOrDefault(abilityType)).Wrapped().AlignCenter();
-        Column(
+        var button = Column(
                 Column(Stack(face, chargesText)).AlignCenter(),
                 name.Set(label => label.ShrinksToFit = true).MaxHeight(40)
             )
             .Gap(2)
-            .Width(0)
-            .Grow()
             .Named(abilityType.ToString())
             .With(toolTip)
             .With(this);
+        place = Column(button).Width(0).Grow();
     }
 
     public Node tokenParent

@@ -24,6 +24,9 @@ public partial class MinimapAAButton : Component, IPressHandler, IHoverHandler
     /// <summary>Determines the picture during the drag, and the card that is sent.</summary>
     public readonly GiftCard.Type tokenType;
     public readonly UITokenMinimap dragToken = new();
+
+    /// <summary>The others are only offered in versus.</summary>
+    public readonly bool isForCoop;
     public bool isDeploying;
     public bool isOverButton;
 

@@ -78,7 +78,7 @@ public partial class MultiplayerOverviewWindow
         var tray = Theme.Card(
             transferHeader,
             Row(Theme.Icon(MaterialIconKind.Cash).Color(Tone.Accent), money, moneyProgress).Gap(12).AlignMiddle(),
-            Row(minimap.aaButtons.Select(button => button.Node)).Gap(2).AlignTop(),
+            Row(minimap.aaButtons.Select(button => button.place)).Gap(2).AlignTop(),
             deployment
         );
 

@@ -58,10 +58,13 @@ public class EndStatsCard : GameOverCard
         if (dollarScoreInterest.Parent is { Active: true })
             dollarScoreInterest.Text = Locale.Text("Total Interest: {0}", world.simulation.dollar_interset_pot_TOTAL);
         score.Text = Locale.Text("Total Points: {0}", Locale.Number(card.score, 0));
+        bool isForSpeed = launch.isChallenge || launch.isMultiplayer;
         scoreBasis.English =
             launch.IsCoop ? BasisInCoop
-            : launch.isChallenge || launch.isMultiplayer ? BasisOfSpeed
+            : isForSpeed ? BasisOfSpeed
             : BasisOfRegion;
+        // Reputation does not count after a defeat, so partners get the same points.
+        scoreBasis.Active = card.gameWin || !isForSpeed;
         ShowStars(card);
         ShowDecorations(card);
     }

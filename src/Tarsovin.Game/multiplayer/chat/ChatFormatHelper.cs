@@ -22,7 +22,7 @@ public static class ChatFormatHelper
         [IntTank] = new(Locale.T("<color=white><b>{0} </b></color>has sent a Coalition Tank Unit to {1}"), 1, MaterialIconKind.Tank),
         [AAPing] = new(Locale.T("<color=white><b>{0} </b></color>pinged {1} in {2}"), 2, MaterialIconKind.MapMarkerRadius),
         [AAAirstrike] = new(Locale.T("<color=white><b>{0} </b></color>has launched an Airstrike in {1}"), 1, MaterialIconKind.Airplane),
-        [AAFort] = new(Locale.T("<color=white><b>{0} </b></color>has placed a Garrison in {1}"), 1, MaterialIconKind.ChessRook),
+        [AAFort] = new(Locale.T("<color=white><b>{0} </b></color>has placed a Garrison in {1}"), 1, MaterialIconKind.ChessRook, Locale.T("The zone's Governor decides whether it is built.")),
         [AADrone] = new(Locale.T("<color=white><b>{0} </b></color>has launched a Drone in {1}"), 1, MaterialIconKind.Quadcopter),
         [RequestAirstrike] = new(Locale.T("<color=white><b>{0} </b></color>has requested an Airstrike in {1}"), 1, MaterialIconKind.Airplane),
         [RequestDrone] = new(Locale.T("<color=white><b>{0} </b></color>has requested a Drone in {1}"), 1, MaterialIconKind.Quadcopter),
@@ -40,5 +40,6 @@ public static class ChatFormatHelper
         && eventFormat.TryGetValue(eventType, out var format)
         && texts >= format.texts;
 
-    public readonly record struct Format(string english, int texts, MaterialIconKind icon);
+    /// <param name="caption">An explanation below the message.</param>
+    public readonly record struct Format(string english, int texts, MaterialIconKind icon, string caption = "");
 }

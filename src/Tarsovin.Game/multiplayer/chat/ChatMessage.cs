@@ -6,14 +6,20 @@ namespace vantor.ui;
 public class ChatMessage : Component
 {
     public readonly Box canvasGroup;
-    public readonly Label textText = Theme.Paragraph().Grow();
+    public readonly Label textText = Theme.Paragraph();
+    public readonly Label caption = Theme.Caption().Wrapped();
     public readonly StateSprite eventIcon = new(Theme.Picture().Size(24));
 
     public ChatMessage()
     {
         foreach (var (eventType, format) in ChatFormatHelper.eventFormat)
             eventIcon.State($"{eventType}", Theme.Glyph(format.icon));
-        canvasGroup = new Box(eventIcon, textText).AsRow().Gap(8).AlignTop().Color(Color.Clear).With(this);
+        canvasGroup = new Box(eventIcon, Column(textText, caption).Grow())
+            .AsRow()
+            .Gap(8)
+            .AlignTop()
+            .Color(Color.Clear)
+            .With(this);
     }
 
     public void ConfigureText(MessageBundle? bundle)
@@ -31,12 +37,11 @@ public class ChatMessage : Component
                 ? Locale.Text(text)
                 : text;
 
+        var format = ChatFormatHelper.eventFormat[bundle.eventType];
+        (caption.English, caption.Active) = (format.caption, format.caption != "");
         var colour = Theme.PlayerColour(isLocal: bundle.ID == Lobbies.LocalUser);
         textText.Text = Locale
-            .Text(
-                ChatFormatHelper.eventFormat[bundle.eventType].english,
-                [Lobbies.NameOf(bundle.ID), .. bundle.messages.Select(InOwnLanguage)]
-            )
+            .Text(format.english, [Lobbies.NameOf(bundle.ID), .. bundle.messages.Select(InOwnLanguage)])
             .Replace("<color=white>", $"<color=#{colour.ToHex(withAlpha: true)}>");
         eventIcon.Node.Active = bundle.eventType != ChatEventType.NONE;
         eventIcon.SwitchState($"{bundle.eventType}");

@@ -178,6 +178,7 @@ public partial class MultiplayerController
         hud.inGamePingText.Text = "";
         hud.inGamePingText.Active = true;
         chat.SetAllActive(true);
+        chat.chatWindows[0].input.Text = world.launchdata.chatDraft;
         hud.uplinkButton.showHideRoot.Active = true;
         world.gameView.perkBox?.Show();
         world.gameView.newsTicker.MultiplayerMode();

@@ -55,6 +55,9 @@ public partial class LaunchData : Serializable
     public MultiplayerMetadata? multiplayerMetadata;
     public bool muteChatOnStart;
 
+    /// <summary>A message that the player had begun in the lobby.</summary>
+    public string chatDraft = "";
+
     public LaunchData(Launcher map, Campaign? campaign = null, MultiplayerMetadata? multiplayerMetadata = null)
     {
         meta = map;

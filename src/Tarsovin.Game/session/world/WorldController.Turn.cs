@@ -91,6 +91,8 @@ public partial class WorldController
             || fps.Count < fps.historySize
             || fps.Get() > Constants.potato_mode
             || GlobalState.IsDragging
+            // A match goes on behind the warning, so wait until the player is in the pause menu.
+            || (launchdata.isMultiplayer && !gameView.settings.IsOpen())
         )
             return;
 

@@ -9,7 +9,9 @@ partial class Tour
         StartMatch(coop: false);
         SkipToTheWar();
         As(Host, () => Shoot("map"));
+        As(Host, OpenUplink);
         Chat(Host, "Good luck!");
+        As(Host, Back);
         As(Host, Sabotage);
         As(Guest, () => Expect(World.zones.Any(zone => zone.HasTunnel)));
         As(Host, MoveInsurgents);

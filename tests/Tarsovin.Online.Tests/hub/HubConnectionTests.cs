@@ -40,7 +40,8 @@ public sealed class HubConnectionTests(LocalHubFixture fixture) : IClassFixture<
                 File.GetUnixFileMode(Path.Combine(Application.DataFolder, HubProfile.FileName))
             );
 
-        game.Restart().PlayFrames(2);
+        // Enough frames for the synchronisation that follows signing in. It would connect again after the loss.
+        game.Restart().PlayFrames(10);
         Assert.Equal((true, id), (SteamManager.Hub.IsConnected, SteamManager.Hub.LocalId));
 
         hub.Restart();

@@ -1,5 +1,5 @@
 // Warning tape inside the edge of a zone that is under attack, on a line of no width like the "edge" shader's.
-#pragma layer decal
+#pragma blend decal
 #include "common"
 #include "map"
 #include "standing"

@@ -1,6 +1,6 @@
 // Clouds, and their shadows where z is 0. A patch's corners all lie at its middle, with their offsets in the normal;
 // the second texture coordinate holds a number of the cloud's own, and its place in the order of clearing away.
-#pragma layer overlay
+#pragma blend overlay
 #include "common"
 #include "map"
 

@@ -1,7 +1,7 @@
 // A line on the ground that keeps its width on the screen, with a faint casing to hold it against land of its own shade.
 // The mesh has no width: uv.x is the length so far, uv.y says which side a vertex is,
 // and the second texture coordinate which way is across.
-#pragma layer decal
+#pragma blend decal
 #include "common"
 #include "map"
 

@@ -1,6 +1,6 @@
 // A plot that goes from thin stubble to green rows to a ripe crop.
 // The second texture coordinate holds its number of furrows, and a number of its own from 0 to 1.
-#pragma layer decal
+#pragma blend decal
 #define STANDING
 #include "common"
 #include "map"

@@ -1,5 +1,5 @@
 // Warning tape inside the edge of a zone that is under attack. The second texture coordinate's y is 1 on the edge.
-#pragma layer overlay
+#pragma blend overlay
 #include "common"
 #include "standing"
 

@@ -1,6 +1,6 @@
 // A ribbon inside a zone's or a territory's edge on the flat map: a line, and a glow that takes on the land's shading.
 // The second texture coordinate's y is 1 on the edge and 0 at the ribbon's inner side.
-#pragma layer overlay
+#pragma blend overlay
 #include "common"
 #include "ground-picture"
 

@@ -1,5 +1,5 @@
 // The frame of cloud round the flat map; uv.y runs from 0 inside the map's edge to 1 far outside it.
-#pragma layer overlay
+#pragma blend overlay
 #include "common"
 
 uniform sampler2D _Clouds;

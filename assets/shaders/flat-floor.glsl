@@ -1,5 +1,5 @@
 // A sprite that is the ground: the models that stand on it hide it.
-#pragma layer decal
+#pragma blend decal
 #include "common"
 
 uniform sampler2D _MainTex;

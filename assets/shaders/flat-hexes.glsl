@@ -1,5 +1,5 @@
 // The lattice's colours on the flat map, faintly.
-#pragma layer decal
+#pragma blend decal
 #include "common"
 #include "cells"
 

@@ -1,5 +1,5 @@
 // Water on the flat map. Its clock starts again every five seconds, in which the ripples move on by whole waves.
-#pragma layer decal
+#pragma blend decal
 #include "common"
 #include "map"
 

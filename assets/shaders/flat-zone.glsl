@@ -1,5 +1,5 @@
 // A zone's fill on the flat map: its part of the map's picture, with the scanner, the hatching and the grey look.
-#pragma layer solid
+#pragma blend solid
 #pragma variant MARKED SHOWSCANNER SHOWBARS
 #pragma variant STANDING _Stable _Attacked _Erupting _Lost
 #include "common"

@@ -1,6 +1,6 @@
 // What a broken dam leaves standing in the low ground: muddy at the edge, and as blue as the river where it is deep.
 // Its clock starts again every five seconds, so two layers of swell take turns to hide the jump.
-#pragma layer decal
+#pragma blend decal
 #include "common"
 #include "map"
 

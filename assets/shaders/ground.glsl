@@ -1,6 +1,6 @@
 // The land: a picture that is already lit, and over it what the game has to say about a zone.
 // The second texture coordinate holds how deep in a hollow and how far in a hill's shadow a vertex lies.
-#pragma layer solid
+#pragma blend solid
 #pragma variant REGION _InRegion
 #pragma variant CLOSE _CloseUp _HexesAlone
 #pragma variant MARKED _AlphaGrid _AlphaBars

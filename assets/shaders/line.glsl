@@ -1,5 +1,5 @@
 // A textured line with a pulse that sweeps along it. It is _Norm textures long, and the pulse starts at _Offset.
-#pragma layer overlay
+#pragma blend overlay
 #include "common"
 
 uniform sampler2D _Texture;

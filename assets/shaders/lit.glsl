@@ -1,5 +1,5 @@
 // Flat-shaded models in their vertex colours, lit by the sun.
-#pragma layer solid
+#pragma blend solid
 #include "common"
 #include "map"
 

@@ -1,5 +1,5 @@
 // A road: patchy at its lowest level, whole at the standard one, with a centre line at the top one, and perhaps traffic.
-#pragma layer decal
+#pragma blend decal
 #include "common"
 #include "map"
 

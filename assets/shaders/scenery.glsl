@@ -1,6 +1,6 @@
 // Trees and houses. The second texture coordinate holds the z of each one's foot, and a number of its own from 0 to 1.
 // They rise out of their pictures on the ground as the camera nears; a town's new buildings show from any distance.
-#pragma layer solid
+#pragma blend solid
 #pragma variant MARKED _AlphaGrid _AlphaBars
 #include "common"
 #include "map"

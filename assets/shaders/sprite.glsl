@@ -1,5 +1,5 @@
 // Sprites, text, particles and lines. The second texture coordinate carries a clockwise fill.
-#pragma layer overlay
+#pragma blend overlay
 #include "common"
 
 uniform sampler2D _MainTex;

@@ -1,5 +1,5 @@
 // The band round a side's territory; uv.y runs from its outer edge to its inner.
-#pragma layer decal
+#pragma blend decal
 #include "common"
 #include "map"
 

@@ -1,5 +1,5 @@
 // A flat mesh in its vertex colours and picture, drawn over the solid world.
-#pragma layer overlay
+#pragma blend overlay
 #include "common"
 
 uniform sampler2D _MainTex;

@@ -1,5 +1,5 @@
 // Ripples and glints over the water that the ground's picture shows, carried along by the current.
-#pragma layer decal
+#pragma blend decal
 #pragma variant GLINTS _Glints
 #include "common"
 #include "ground-picture"

@@ -6,7 +6,7 @@ using static SDL.SDL3;
 namespace Tarsovin.Engine.Sdl;
 
 /// <summary>
-/// Plays the mix of <see cref="Speakers"/> on the system's default output. Without one, the game is silent.
+/// Plays the mix of <see cref="AudioOutput"/> on the system's default output. Without one, the game is silent.
 /// </summary>
 sealed unsafe class AudioDevice : IDisposable
 {
@@ -28,7 +28,7 @@ sealed unsafe class AudioDevice : IDisposable
             EngineLog.Info($"Playing without sound: {SDL_GetError()}");
             return;
         }
-        Speakers.Connected = true;
+        AudioOutput.Connected = true;
         SDL_ResumeAudioStreamDevice(stream);
     }
 
@@ -36,7 +36,7 @@ sealed unsafe class AudioDevice : IDisposable
     {
         if (stream != null)
             SDL_DestroyAudioStream(stream);
-        Speakers.Connected = false;
+        AudioOutput.Connected = false;
     }
 
     // Without a sound card, ALSA prints many error messages to the console. Replace its error handler, and never unload
@@ -61,7 +61,7 @@ sealed unsafe class AudioDevice : IDisposable
         float* buffer = stackalloc float[Samples];
         for (; bytesNeeded > 0; bytesNeeded -= Samples * sizeof(float))
         {
-            Speakers.Mix(new Span<float>(buffer, Samples));
+            AudioOutput.Mix(new Span<float>(buffer, Samples));
             SDL_PutAudioStreamData(stream, (nint)buffer, Samples * sizeof(float));
         }
     }

@@ -51,7 +51,8 @@ static class DeviceInput
         }
     }
 
-    // A key may open a text field, such as the chat. SDL has no text events for what is typed until the next frame.
+    // SDL sends text events only from the frame after a text field gets the focus. Until then, the text is derived from
+    // the keys, or the first letters typed into the chat would be lost.
     static void PostCharacter(in SDL_KeyboardEvent e)
     {
         const SDL_Keymod Shortcut = SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_ALT | SDL_Keymod.SDL_KMOD_GUI;
@@ -81,8 +82,8 @@ static class DeviceInput
             _ => null,
         };
 
-    // Keys that type a character are identified by it, and depend on the keyboard layout. All others are identified by
-    // their position on the keyboard.
+    // A key is identified by the character that it types, if Key has that character. Otherwise, as for F1 or for the
+    // letters of a Cyrillic layout, it is identified by its position on the keyboard.
     static Key KeyOf(in SDL_KeyboardEvent e) =>
         (uint)e.key <= (uint)Key.Delete && Enum.IsDefined((Key)e.key)
             ? (Key)e.key

@@ -1,10 +1,10 @@
 namespace Tarsovin.Engine.Sdl;
 
 /// <summary>
-/// Frees memory when a scene ends and when the player pauses. In between, each cache limits its own size, and evicts
-/// what has not been used for longest.
+/// Frees memory when a scene ends, and when nothing but idle animations has moved for some seconds. In between, each
+/// cache limits its own size, and evicts what has not been used for longest.
 /// </summary>
-sealed class MemoryCleanup(WorldRenderer world, InterfaceRenderer overlay)
+sealed class MemoryCleanup(WorldRenderer world, InterfaceRenderer interfaceRenderer)
 {
     bool isGroundUnused;
     Action? onGroundFreed;
@@ -16,7 +16,7 @@ sealed class MemoryCleanup(WorldRenderer world, InterfaceRenderer overlay)
     public void AfterScene()
     {
         world.ForgetScene();
-        overlay.ForgetScene();
+        interfaceRenderer.ForgetScene();
         isGroundUnused = true;
         GC.Collect();
     }
@@ -29,8 +29,8 @@ sealed class MemoryCleanup(WorldRenderer world, InterfaceRenderer overlay)
     }
 
     /// <summary>
-    /// Frees everything that is not in use, which takes a moment. Call it when the picture has not changed for some
-    /// seconds, so that nobody notices.
+    /// Frees everything that is not in use, which takes a moment. Call it when nothing has moved for some seconds, so
+    /// that nobody notices.
     /// </summary>
     public void FreeUnusedMemory()
     {

@@ -30,7 +30,7 @@ static unsafe class NativeHeap
     }
 
     /// <summary>
-    /// Returns the freed memory that malloc has kept to the system. Call it while nothing is being drawn.
+    /// Gives memory back to the system that malloc has kept after it was freed. Call it while nothing is being drawn.
     /// </summary>
     public static void Trim()
     {

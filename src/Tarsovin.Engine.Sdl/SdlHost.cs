@@ -18,7 +18,7 @@ public sealed class SdlHost : Host
     readonly SdlOptions options;
     readonly SdlWindow window;
     readonly WorldRenderer world;
-    readonly InterfaceRenderer overlay;
+    readonly InterfaceRenderer interfaceRenderer;
     readonly MemoryCleanup cleanup;
     readonly AudioDevice? audio;
     readonly DrawRecording recording = new();
@@ -41,11 +41,11 @@ public sealed class SdlHost : Host
         this.options = options;
         FixedStep = options.FixedStep;
         this.window = window;
-        overlay = new InterfaceRenderer();
-        world = new WorldRenderer(window.Gl, overlay);
-        cleanup = new MemoryCleanup(world, overlay);
+        interfaceRenderer = new InterfaceRenderer();
+        world = new WorldRenderer(window.Gl, interfaceRenderer);
+        cleanup = new MemoryCleanup(world, interfaceRenderer);
         audio = options.Audio ? new AudioDevice() : null;
-        Camera.Renderer = world.DrawToTarget;
+        Camera.Renderer = world.DrawStill;
         if (OperatingSystem.IsWindows())
             WindowsSession.Watch(window.WindowsHandle, SaveAndQuit);
         if (OperatingSystem.IsLinux())
@@ -71,6 +71,7 @@ public sealed class SdlHost : Host
 
     public override void Step()
     {
+        // With a fixed time step, background work finishes in the same frame in every run, so that runs can be repeated.
         if (FixedStep != null)
             PendingWork.Flush();
         ReadEvents();
@@ -117,16 +118,16 @@ public sealed class SdlHost : Host
         File.WriteAllBytes(path, png.AsSpan());
     }
 
-    // Whether a change in nothing but idle animations can wait for their next step. With a fixed time step it never
-    // can, because a tool runs only the frames that it needs.
+    // Whether a frame need not be drawn if only idle animations have changed. They are drawn at their next step. With a
+    // fixed time step every change is drawn, because a tool runs only the frames that it needs.
     bool CanSkipIdleAnimations =>
         FixedStep == null
         && !Display.SmoothIdleAnimations
         && !Input.HasRecentInput
         && drawnIdleStep == DrawRecording.IdleAnimationStep;
 
-    // While the player uses mouse or keyboard, every frame is drawn, even if nothing has changed. The response to a
-    // click then appears sooner than if drawing had to start again.
+    // While the player uses mouse or keyboard, every frame is drawn, even if nothing has changed. After a rest, the first
+    // frame takes longer to draw, which would delay the response to a click.
     bool DrawsUnchangedFrames => FixedStep == null && Input.HasRecentInput;
 
     protected internal override void SetMode(int width, int height, bool fullScreen)
@@ -167,7 +168,7 @@ public sealed class SdlHost : Host
         idleRecording.MarkDrawn();
         drawnIdleStep = DrawRecording.IdleAnimationStep;
         world.DrawFrame();
-        overlay.DrawFrame();
+        interfaceRenderer.DrawFrame();
         Drawn?.Invoke(world.ReadWindow());
         window.Present(FixedStep == null ? Display.VSyncCount : 0);
         hasPresented = true;
@@ -178,7 +179,7 @@ public sealed class SdlHost : Host
         Camera.Renderer = null;
         audio?.Dispose();
         world.Dispose();
-        overlay.Dispose();
+        interfaceRenderer.Dispose();
         window.Dispose();
     }
 
@@ -194,8 +195,8 @@ public sealed class SdlHost : Host
             switch (e.Type)
             {
                 case SDL_EVENT_QUIT:
-                    CloseWindow();
-                    // Show the question whether to close, because the window may be minimised.
+                    RequestClose();
+                    // The game may be asking whether to quit. Show the window, because it may be minimised.
                     if (!IsQuitting)
                         window.Raise();
                     break;
@@ -236,8 +237,8 @@ public sealed class SdlHost : Host
     }
 
     /// <summary>
-    /// Frees unused memory now. A player's window does that by itself after some seconds without movement; tools never
-    /// pause that long.
+    /// Frees unused memory now. A player's window does that by itself after some seconds without movement, but tools do
+    /// not wait that long.
     /// </summary>
     public void FreeUnusedMemory() => cleanup.FreeUnusedMemory();
 

@@ -17,7 +17,10 @@ public sealed record SdlOptions(string Title, string DataFolder)
     /// </summary>
     public double? FixedStep { get; init; }
 
-    /// <summary>For tools: ignores mouse, keyboard and touch screen, so that only injected input counts.</summary>
+    /// <summary>
+    /// For tools: ignores all input devices, the window's focus and minimising, so that only injected input counts, and
+    /// opens no links.
+    /// </summary>
     public bool IgnoreDevices { get; init; }
 
     /// <summary>Overrides the system's language, for example with "ja".</summary>

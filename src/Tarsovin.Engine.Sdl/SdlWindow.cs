@@ -62,10 +62,10 @@ sealed unsafe class SdlWindow : IDisposable
 
         Gl = GL.GetApi(FindFunction);
         Display.Graphics = (
-            Gl.GetStringS(StringName.Renderer),
-            Gl.GetInteger(GetPName.MaxTextureSize),
-            10 * Gl.GetInteger(GetPName.MajorVersion) + Gl.GetInteger(GetPName.MinorVersion),
-            0
+            Name: Gl.GetStringS(StringName.Renderer),
+            LargestTexture: Gl.GetInteger(GetPName.MaxTextureSize),
+            ShaderLevel: 10 * Gl.GetInteger(GetPName.MajorVersion) + Gl.GetInteger(GetPName.MinorVersion),
+            MemoryMegabytes: 0
         );
         SDL_SetWindowMinimumSize(window, 640, 360);
         if (options.Icon != null)

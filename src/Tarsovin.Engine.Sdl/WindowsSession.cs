@@ -10,7 +10,7 @@ namespace Tarsovin.Engine.Sdl;
 [SupportedOSPlatform("windows")]
 static unsafe partial class WindowsSession
 {
-    const uint EndSession = 0x0016;
+    const uint WM_ENDSESSION = 0x0016;
 
     static Action? whenEnding;
 
@@ -21,11 +21,12 @@ static unsafe partial class WindowsSession
     }
 
     [UnmanagedCallersOnly]
-    static nint Listen(nint window, uint message, nuint isEnding, nint reason, nuint id, nuint data)
+    static nint Listen(nint window, uint message, nuint wParam, nint lParam, nuint id, nuint data)
     {
-        if (message == EndSession && isEnding != 0)
+        // Its wParam is 0 if the user has cancelled the logout.
+        if (message == WM_ENDSESSION && wParam != 0)
             whenEnding?.Invoke();
-        return DefSubclassProc(window, message, isEnding, reason);
+        return DefSubclassProc(window, message, wParam, lParam);
     }
 
     [LibraryImport("comctl32.dll")]
@@ -37,5 +38,5 @@ static unsafe partial class WindowsSession
     );
 
     [LibraryImport("comctl32.dll")]
-    private static partial nint DefSubclassProc(nint window, uint message, nuint first, nint second);
+    private static partial nint DefSubclassProc(nint window, uint message, nuint wParam, nint lParam);
 }

@@ -23,15 +23,16 @@ static unsafe class X11MouseEvents
         if (*(int*)e != GenericEvent || *(GenericEventCookie*)e is not { Kind: ButtonPress or ButtonRelease } cookie)
             return true;
 
-        // Drop the master pointer's event. SDL would ignore a second press only while the button is down, and if a
-        // window manager delays the event, a quick click is already over and would count twice.
+        // Keep only the physical mouse's event, in which both ids are the mouse's. In the other one, Device is the master
+        // pointer. SDL would ignore a second press only while the button is down, and if a window manager delays the
+        // event, a quick click is already over and would count twice.
         var click = (DeviceEvent*)cookie.Data;
         if (click->Device != click->Source)
             return false;
 
-        // Without the focus, SDL ignores the physical mouse: it would miss a click that activates the window, and the
-        // end of a drag if another window has taken the focus in between. So let the event look like the master
-        // pointer's.
+        // While the window has no focus, SDL handles only the master pointer's events. It would miss a click that
+        // activates the window, and the end of a drag if another window has taken the focus in between. So make this
+        // event the master pointer's.
         bool hasFocus = SDL_GetMouseFocus() != null && SDL_GetKeyboardFocus() != null;
         if (!hasFocus && XIGetClientPointer(cookie.Display, 0, out int master) != 0)
             click->Device = master;

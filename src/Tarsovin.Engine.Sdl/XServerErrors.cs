@@ -38,7 +38,8 @@ static unsafe class XServerErrors
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int LogError(nint display, nint error)
     {
-        EngineLog.Info("The X server reported an error.");
+        var (code, request) = (((ErrorEvent*)error)->Code, ((ErrorEvent*)error)->Request);
+        EngineLog.Info($"The X server refused a request: error {code}, request {request}.");
         return 0;
     }
 
@@ -49,4 +50,7 @@ static unsafe class XServerErrors
         whenDisconnected?.Invoke();
         return 0;
     }
+
+    // The first fields of Xlib's XErrorEvent.
+    record struct ErrorEvent(int Type, nint Display, CULong Resource, CULong Serial, byte Code, byte Request);
 }

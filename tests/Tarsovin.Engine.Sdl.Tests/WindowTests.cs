@@ -531,7 +531,7 @@ public class WindowTests
         var mesh = Model.Parse("box #FFFFFF 0 0 0 9 9 9").Mesh;
         foreach (string path in Resources.List("shaders"))
         {
-            if (Resources.FileOf(path, ".glsl") is not { } file || !File.ReadAllText(file).Contains("#pragma layer"))
+            if (Resources.FileOf(path, ".glsl") is not { } file || !File.ReadAllText(file).Contains("#pragma blend"))
                 continue;
             var plain = new ShaderMaterial(path["shaders/".Length..]);
             var everyVariant = plain.Copy();

@@ -1,5 +1,5 @@
 // A sprite that fills: the "from" look where it is empty and the "to" look where it is full.
-#pragma layer overlay
+#pragma blend overlay
 #include "common"
 
 uniform sampler2D _MainTex;

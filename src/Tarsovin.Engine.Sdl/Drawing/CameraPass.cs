@@ -9,7 +9,7 @@ sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
     {
         public int CompareTo(Item other) => SortKey.CompareTo(other.SortKey);
 
-        (int, int, float, long) SortKey => ((int)Shader.Layer, Visual.Order, -Depth, Visual.Sequence);
+        (int, int, float, long) SortKey => ((int)Shader.BlendMode, Visual.Order, -Depth, Visual.Sequence);
     }
 
     // Flush once after this many triangles, so that a software rasteriser starts to work while we submit the rest of
@@ -19,10 +19,9 @@ sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
     readonly QuadBatch quads = new(gl, textures);
     readonly Dictionary<string, ShaderFile> shaders = [];
     readonly List<Item> items = [];
-    readonly List<int> meshOffsets = [];
 
-    /// <param name="cache">Stores the unchanging meshes between frames; null draws everything.</param>
-    public void Draw(Camera camera, StaticLayerCache? cache = null)
+    /// <param name="cache">Keeps the picture of the terrain between frames; null draws everything.</param>
+    public void Draw(Camera camera, TerrainCache? cache = null)
     {
         var view = new View(camera.ViewProjection, camera.WorldPosition);
         int first = cache?.Restore() ?? 0;
@@ -30,19 +29,18 @@ sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
         CollectVisible(camera, view);
         quads.Begin(view, camera.PixelRect.Size);
 
-        DrawLayer? layer = null;
+        BlendMode? blendMode = null;
         int triangles = 0;
         for (int i = first; i < items.Count; i++)
         {
-            if (cache?.ShouldSave(i) ?? false)
-            {
-                quads.Flush();
-                cache.Save(i);
-            }
+            cache?.SaveAfter(i);
             var (visual, shader, _) = items[i];
-            if (shader.Layer != layer)
-                BeginLayer(shader.Layer);
-            layer = shader.Layer;
+            if (shader.BlendMode != blendMode)
+            {
+                Submit();
+                SetBlendMode(shader.BlendMode);
+            }
+            blendMode = shader.BlendMode;
 
             var values = new ShaderValues((visual as MeshNode)?.OverridesIfAny, visual.Material);
             if (shader.ProgramFor(values) is not { } program)
@@ -63,7 +61,8 @@ sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
                     gl.Flush();
             }
         }
-        BeginLayer(DrawLayer.Overlay);
+        cache?.SaveAfter(items.Count);
+        Submit();
         items.Clear();
     }
 
@@ -72,7 +71,7 @@ sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
     /// first one drawn, are the same as when they were last drawn.
     /// </summary>
     /// <param name="idleRecording">
-    /// Receives what is <see cref="QuadVisual.IsIdleAnimation"/>, and the time if a shader uses it.
+    /// Receives the quads that are <see cref="QuadVisual.IsIdleAnimation"/>, and the time for shaders that use it.
     /// </param>
     public int Record(Camera camera, DrawRecording recording, DrawRecording idleRecording)
     {
@@ -84,34 +83,31 @@ sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
             .Write(camera.Background ?? Color.Clear);
         CollectVisible(camera, view);
         var (quadRecorder, idleQuadRecorder) = (new QuadRecorder(recording), new QuadRecorder(idleRecording));
-        bool isAllMeshes = true;
+        int unchangedMeshes = 0;
         foreach (var (visual, shader, _) in items)
         {
-            if (isAllMeshes &= visual is MeshNode)
-                meshOffsets.Add(recording.Length);
             var values = new ShaderValues((visual as MeshNode)?.OverridesIfAny, visual.Material);
             if (shader.ProgramFor(values) is not { } program)
                 continue;
             bool isIdle = visual is QuadVisual { IsIdleAnimation: true };
             program.Record(values, isIdle ? idleRecording : recording, idleRecording);
-            isAllMeshes &= !program.HasClock;
             if (visual is QuadVisual flat)
                 flat.Draw(isIdle ? idleQuadRecorder : quadRecorder, camera);
             else if (visual is MeshNode { Mesh: { } mesh })
                 recording.Write(visual.WorldMatrix).Write(mesh.Version);
+
+            if (visual is MeshNode && recording.IsUnchangedSoFar && idleRecording.IsUnchangedSoFar)
+                unchangedMeshes++;
         }
         items.Clear();
-        int unchangedLength = recording.UnchangedLength;
-        int unchangedMeshes = meshOffsets.FindLastIndex(offset => offset <= unchangedLength);
-        meshOffsets.Clear();
-        return Math.Max(unchangedMeshes, 0);
+        return unchangedMeshes;
     }
 
     static bool IsInView(MeshNode node, in View view)
     {
         if (node.Mesh is not { Triangles.Length: > 0 } mesh)
             return false;
-        if (float.IsFinite(node.WidestView) && view.SizeAt(node.ToWorld(mesh.Bounds.Center)) > node.WidestView)
+        if (float.IsFinite(node.WidestView) && view.HalfHeightAt(node.ToWorld(mesh.Bounds.Center)) > node.WidestView)
             return false;
 
         var toClip = node.WorldMatrix * view.ViewProjection;
@@ -160,14 +156,18 @@ sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
         items.Sort();
     }
 
-    void BeginLayer(DrawLayer layer)
+    // Lets the GPU start on everything so far, while we prepare what comes next.
+    void Submit()
     {
         quads.Flush();
-        // Let the GPU render the previous layers while we submit this one.
         gl.Flush();
-        Switch(EnableCap.Blend, layer != DrawLayer.Solid);
-        Switch(EnableCap.DepthTest, layer != DrawLayer.Overlay);
-        gl.DepthMask(layer == DrawLayer.Solid);
+    }
+
+    void SetBlendMode(BlendMode mode)
+    {
+        Switch(EnableCap.Blend, mode != BlendMode.Solid);
+        Switch(EnableCap.DepthTest, mode != BlendMode.Overlay);
+        gl.DepthMask(mode == BlendMode.Solid);
     }
 
     void Switch(EnableCap capability, bool on)

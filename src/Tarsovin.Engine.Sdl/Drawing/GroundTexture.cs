@@ -135,15 +135,17 @@ sealed unsafe class GroundTexture(GL gl)
             brightness[x] = (byte)((pixels[0] + 2 * pixels[1] + pixels[2] + 2) >> 2);
     }
 
+    // Sums up 2 × 2 pixels. The differences can be negative, so they are stored with Zero added.
     static void WriteColour(byte* upper, byte* lower, byte* colour, int width)
     {
+        const int Zero = 128;
         for (int x = 0; x < width; x++, upper += 8, lower += 8, colour += 2)
         {
             int red = upper[0] + upper[4] + lower[0] + lower[4];
             int green = upper[1] + upper[5] + lower[1] + lower[5];
             int blue = upper[2] + upper[6] + lower[2] + lower[6];
-            colour[0] = (byte)Math.Min((red - blue + 1028) >> 3, 255);
-            colour[1] = (byte)Math.Min((2 * green - red - blue + 2056) >> 4, 255);
+            colour[0] = (byte)Math.Min(((red - blue + 4) >> 3) + Zero, 255);
+            colour[1] = (byte)Math.Min(((2 * green - red - blue + 8) >> 4) + Zero, 255);
         }
     }
 

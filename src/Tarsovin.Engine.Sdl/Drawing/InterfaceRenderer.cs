@@ -13,7 +13,7 @@ sealed class InterfaceRenderer : IDisposable
 
     readonly GRGlInterface functions = GRGlInterface.CreateOpenGl(SdlWindow.FindFunction);
     readonly GRContext skia;
-    GRBackendRenderTarget? target;
+    GRBackendRenderTarget? window;
     SKSurface? surface;
 
     public InterfaceRenderer()
@@ -57,7 +57,7 @@ sealed class InterfaceRenderer : IDisposable
     public void Dispose()
     {
         surface?.Dispose();
-        target?.Dispose();
+        window?.Dispose();
         skia.AbandonContext(releaseResources: true);
         skia.Dispose();
         functions.Dispose();
@@ -65,17 +65,17 @@ sealed class InterfaceRenderer : IDisposable
 
     SKSurface SurfaceOfWindow()
     {
-        if (surface != null && (target?.Width, target?.Height) == (Display.Width, Display.Height))
+        if (surface != null && (window?.Width, window?.Height) == (Display.Width, Display.Height))
             return surface;
         surface?.Dispose();
-        target?.Dispose();
-        target = new(
+        window?.Dispose();
+        window = new(
             Display.Width,
             Display.Height,
             0,
             SdlWindow.StencilBits,
             new GRGlFramebufferInfo(0, (uint)InternalFormat.Rgba8)
         );
-        return surface = SKSurface.Create(skia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+        return surface = SKSurface.Create(skia, window, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
     }
 }

@@ -3,8 +3,8 @@ using Silk.NET.OpenGL;
 
 namespace Tarsovin.Engine.Sdl;
 
-/// <summary>How a shader's output is blended and depth-tested. The layers are drawn in this order.</summary>
-enum DrawLayer
+/// <summary>How a shader's output is blended and depth-tested. Things are drawn in this order.</summary>
+enum BlendMode
 {
     /// <summary>Opaque. Writes to the depth buffer.</summary>
     Solid,
@@ -35,7 +35,7 @@ sealed class ShaderFile
         Read(name);
     }
 
-    public DrawLayer Layer { get; private set; }
+    public BlendMode BlendMode { get; private set; }
 
     /// <summary>
     /// The program with the variants that these values turn on. If it does not compile, this logs the error once and
@@ -76,8 +76,8 @@ sealed class ShaderFile
                 case ["#include", var other]:
                     Read(other.Trim('"'));
                     break;
-                case ["#pragma", "layer", var layer]:
-                    Layer = Enum.Parse<DrawLayer>(layer, ignoreCase: true);
+                case ["#pragma", "blend", var mode]:
+                    BlendMode = Enum.Parse<BlendMode>(mode, ignoreCase: true);
                     break;
                 case ["#pragma", "variant", var symbol, .. var triggers]:
                     variants.Add((symbol, triggers));
@@ -91,14 +91,14 @@ sealed class ShaderFile
 }
 
 /// <summary>
-/// The values for one draw call. Those of the node override its material's, and these the global ones.
+/// The values for one draw call. Each is looked up in the node's overrides, then in its material, then in the globals.
 /// </summary>
-readonly record struct ShaderValues(ShaderMaterial? Own, ShaderMaterial? Shared)
+readonly record struct ShaderValues(ShaderMaterial? Overrides, ShaderMaterial? Material)
 {
-    public Vector4? Value(string name) => In(Own, name) ?? In(Shared, name) ?? In(ShaderMaterial.Globals, name);
+    public Vector4? Value(string name) => In(Overrides, name) ?? In(Material, name) ?? In(ShaderMaterial.Globals, name);
 
     public Picture? Picture(string name) =>
-        Own?.GetPicture(name) ?? Shared?.GetPicture(name) ?? ShaderMaterial.Globals.GetPicture(name);
+        Overrides?.GetPicture(name) ?? Material?.GetPicture(name) ?? ShaderMaterial.Globals.GetPicture(name);
 
     static Vector4? In(ShaderMaterial? material, string name) =>
         material != null && material.Values.TryGetValue(name, out var value) ? value : null;

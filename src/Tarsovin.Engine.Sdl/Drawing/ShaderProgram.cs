@@ -5,10 +5,11 @@ namespace Tarsovin.Engine.Sdl;
 /// <summary>The camera's values for shaders and for visibility tests.</summary>
 readonly record struct View(Matrix4x4 ViewProjection, Vector3 Eye)
 {
-    readonly float zoom = new Vector3(ViewProjection.M12, ViewProjection.M22, ViewProjection.M32).Length();
+    // The length of the column that gives y on the screen. The camera's rotation does not change it.
+    readonly float verticalScale = new Vector3(ViewProjection.M12, ViewProjection.M22, ViewProjection.M32).Length();
 
-    /// <summary>Half the height of the visible area, in world units, at the distance of a point.</summary>
-    public float SizeAt(Vector3 point) => Vector4.Transform(point, ViewProjection).W / zoom;
+    /// <summary>See <see cref="Camera.HalfHeightAt"/>.</summary>
+    public float HalfHeightAt(Vector3 point) => Vector4.Transform(point, ViewProjection).W / verticalScale;
 
     /// <summary>
     /// The sides of the view, as a bit mask, that a projected point is outside of. A shape is invisible if all its
@@ -83,7 +84,6 @@ sealed unsafe class ShaderProgram
                 uniforms.Add(new(name, location, type, defaultValue));
             }
         }
-        HasClock = uniforms.Exists(static uniform => uniform.Name == "Seconds");
     }
 
     public static ShaderProgram? Compile(GL gl, string name, string source)
@@ -137,25 +137,18 @@ sealed unsafe class ShaderProgram
         }
     }
 
-    /// <summary>Whether the shader uses the time, so that its output changes from frame to frame.</summary>
-    public bool HasClock { get; }
-
     /// <summary>Records the values that <see cref="Use"/> would set.</summary>
-    /// <param name="idleRecording">Receives the time.</param>
+    /// <param name="idleRecording">Receives the time, because a shader that uses it is an idle animation.</param>
     public void Record(in ShaderValues values, DrawRecording recording, DrawRecording idleRecording)
     {
-        if (HasClock)
-            idleRecording.Write(Time.Now);
         recording.Write(handle);
         foreach (var uniform in uniforms)
-            recording.Write(
-                uniform.Name switch
-                {
-                    "Eye" or "Seconds" => Vector4.Zero,
-                    "IdleSeconds" => new(DrawRecording.IdleAnimationStep, 0, 0, 0),
-                    _ => values.Value(uniform.Name) ?? uniform.Default,
-                }
-            );
+            _ = uniform.Name switch
+            {
+                "Seconds" => idleRecording.Write(Time.Now),
+                "IdleSeconds" => idleRecording.Write(DrawRecording.IdleAnimationStep),
+                _ => recording.Write(values.Value(uniform.Name) ?? uniform.Default),
+            };
         foreach (var sampler in samplers)
             recording.Write(values.Picture(sampler.Picture));
     }

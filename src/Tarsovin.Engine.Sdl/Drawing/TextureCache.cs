@@ -20,7 +20,7 @@ sealed unsafe class TextureCache
         this.gl = gl;
         Ground = new(gl);
         using var pixel = SKImage.FromPixelCopy(new SKImageInfo(1, 1, SKColorType.Rgba8888), [255, 255, 255, 255]);
-        white = Upload(pixel, isExact: true);
+        white = Upload(pixel, smooth: false);
     }
 
     public GroundTexture Ground { get; }
@@ -34,7 +34,7 @@ sealed unsafe class TextureCache
             return white;
         var image = picture.ImageAt((int)(picture.Width * scale), (int)(picture.Height * scale));
         if (!entries.TryGetValue(image, out uint texture))
-            entries[image] = texture = Upload(image, isExact: picture is PixelPicture);
+            entries[image] = texture = Upload(image, smooth: picture is not PixelPicture);
         return texture;
     }
 
@@ -72,8 +72,8 @@ sealed unsafe class TextureCache
         )
             return pixels;
 
-        using var target = pixels.PeekPixels();
-        image.ScalePixels(target, new SKSamplingOptions(SKFilterMode.Linear), SKImageCachingHint.Disallow);
+        using var scaled = pixels.PeekPixels();
+        image.ScalePixels(scaled, new SKSamplingOptions(SKFilterMode.Linear), SKImageCachingHint.Disallow);
         return pixels;
     }
 
@@ -115,11 +115,11 @@ sealed unsafe class TextureCache
         return handle;
     }
 
-    uint Upload(SKImage image, bool isExact)
+    uint Upload(SKImage image, bool smooth)
     {
         var size = TextureSizeOf(gl, image);
         using var pixels = Decode(image, size);
-        uint handle = Allocate(gl, InternalFormat.Rgba8, size, isExact ? GLEnum.Nearest : GLEnum.LinearMipmapNearest);
+        uint handle = Allocate(gl, InternalFormat.Rgba8, size, smooth ? GLEnum.LinearMipmapNearest : GLEnum.Nearest);
         gl.TexSubImage2D(
             GLEnum.Texture2D,
             0,
@@ -131,7 +131,7 @@ sealed unsafe class TextureCache
             GLEnum.UnsignedByte,
             (void*)pixels.GetPixels()
         );
-        if (!isExact)
+        if (smooth)
             gl.GenerateMipmap(TextureTarget.Texture2D);
         return handle;
     }

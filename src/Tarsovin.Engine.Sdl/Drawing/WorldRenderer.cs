@@ -10,27 +10,27 @@ sealed unsafe class WorldRenderer : IDisposable
     const int TextureUnits = 8;
 
     readonly GL gl;
-    readonly InterfaceRenderer overlay;
+    readonly InterfaceRenderer interfaceRenderer;
     readonly TextureCache textures;
     readonly MeshCache meshes;
     readonly CameraPass pass;
     readonly List<Camera> cameras = [];
     readonly List<(Camera Camera, RenderTexture Texture)> offscreenCameras = [];
-    readonly Dictionary<RenderTexture, RenderTarget> targets = [];
+    readonly Dictionary<RenderTexture, RenderTextureBuffer> textureBuffers = [];
     readonly ConditionalWeakTable<Camera, DrawRecording> offscreenRecordings = [];
-    readonly StaticLayerCache staticLayer;
+    readonly TerrainCache terrain;
     FrameBuffer? multisampled;
     (int Width, int Height, int Samples) multisampledFor;
     int unchangedMeshes;
 
-    public WorldRenderer(GL gl, InterfaceRenderer overlay)
+    public WorldRenderer(GL gl, InterfaceRenderer interfaceRenderer)
     {
         this.gl = gl;
-        this.overlay = overlay;
+        this.interfaceRenderer = interfaceRenderer;
         textures = new(gl);
         meshes = new(gl);
         pass = new(gl, textures, meshes);
-        staticLayer = new(gl);
+        terrain = new(gl);
     }
 
     /// <summary>Frees everything that is cached for the last scene except the ground texture.</summary>
@@ -38,7 +38,7 @@ sealed unsafe class WorldRenderer : IDisposable
     {
         cameras.Clear();
         offscreenCameras.Clear();
-        staticLayer.Clear();
+        terrain.Clear();
         multisampled?.Dispose();
         multisampled = null;
         multisampledFor = default;
@@ -52,10 +52,10 @@ sealed unsafe class WorldRenderer : IDisposable
     public void Record(DrawRecording recording, DrawRecording idleRecording)
     {
         FindCameras();
-        DeleteUnusedTargets();
+        DeleteUnusedBuffers();
         recording.Write(Display.Size).Write(Display.AntiAliasing).Write(Display.TextureReduction);
         foreach (var (camera, texture) in offscreenCameras)
-            if (texture.IsOnScreen && !IsUpToDate(texture, camera))
+            if (texture.IsOnScreen && !RecordAndCompare(texture, camera))
                 texture.MarkStale();
         unchangedMeshes = 0;
         for (int i = 0; i < cameras.Count; i++)
@@ -72,23 +72,28 @@ sealed unsafe class WorldRenderer : IDisposable
     /// </summary>
     public void DrawFrame()
     {
+        // Compare again, because a texture may have come into view since Record.
         foreach (var (camera, texture) in offscreenCameras)
-            if (texture.IsOnScreen && !IsUpToDate(texture, camera))
+            if (texture.IsOnScreen && !RecordAndCompare(texture, camera))
                 Update(texture, camera);
         textures.BeginFrame();
         ResetGlState();
         var buffer = cameras.Count > 0 ? MultisampledBuffer() : null;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, buffer?.Handle ?? 0);
-        if (cameras is not [{ Background: not null, Viewport: { Width: >= 1, Height: >= 1 } }, ..])
+        bool firstCameraClearsAll = cameras is [{ Background: not null, Viewport: { Width: >= 1, Height: >= 1 } }, ..];
+        if (!firstCameraClearsAll)
             Clear(Color.Black);
-        staticLayer.Begin(buffer, unchangedMeshes);
+        terrain.Begin(buffer, unchangedMeshes);
         for (int i = 0; i < cameras.Count; i++)
-            pass.Draw(cameras[i], i == 0 ? staticLayer : null);
+            pass.Draw(cameras[i], i == 0 ? terrain : null);
         buffer?.CopyColorTo(0);
     }
 
-    /// <summary>Renders one picture into a camera's target. It remains when the camera is turned off.</summary>
-    public void DrawToTarget(Camera camera)
+    /// <summary>
+    /// Draws one still picture for <see cref="Camera.Render"/>. It is copied to main memory, so that it can be shown
+    /// after the camera has been turned off.
+    /// </summary>
+    public void DrawStill(Camera camera)
     {
         if (camera.Target is not { } texture)
             return;
@@ -106,7 +111,8 @@ sealed unsafe class WorldRenderer : IDisposable
         return Read(Display.Width, Display.Height, SKAlphaType.Opaque);
     }
 
-    bool IsUpToDate(RenderTexture texture, Camera camera)
+    // Records what the camera sees, and returns whether the texture shows just that.
+    bool RecordAndCompare(RenderTexture texture, Camera camera)
     {
         var recording = offscreenRecordings.GetOrCreateValue(camera);
         recording.Begin();
@@ -117,37 +123,37 @@ sealed unsafe class WorldRenderer : IDisposable
     void Update(RenderTexture texture, Camera camera)
     {
         ResetGlState();
-        if (!targets.TryGetValue(texture, out var target))
-            targets[texture] = target = new(gl, texture.Width, texture.Height, overlay);
-        target.Draw(() =>
+        if (!textureBuffers.TryGetValue(texture, out var buffer))
+            textureBuffers[texture] = buffer = new(gl, texture.Width, texture.Height, interfaceRenderer);
+        buffer.Draw(() =>
         {
             Clear(Color.Clear);
             pass.Draw(camera);
         });
-        texture.Show(target.Image);
+        texture.Show(buffer.Image);
         texture.Content = offscreenRecordings.GetOrCreateValue(camera);
         texture.Content.MarkDrawn();
     }
 
-    void DeleteUnusedTargets()
+    void DeleteUnusedBuffers()
     {
-        foreach (var (texture, target) in targets)
+        foreach (var (texture, buffer) in textureBuffers)
         {
-            if (!target.IsReplaced && texture.IsOnScreen)
+            if (!buffer.IsReplaced && texture.IsOnScreen)
                 continue;
-            if (!target.IsReplaced)
+            if (!buffer.IsReplaced)
                 texture.Release();
-            target.Dispose();
-            targets.Remove(texture);
+            buffer.Dispose();
+            textureBuffers.Remove(texture);
         }
     }
 
     public void Dispose()
     {
-        foreach (var (texture, target) in targets)
+        foreach (var (texture, buffer) in textureBuffers)
         {
             texture.Release();
-            target.Dispose();
+            buffer.Dispose();
         }
     }
 

@@ -22,7 +22,7 @@ public sealed class SoundSource : Component
     public bool IsPlaying => voice != null && (Loop || Time.Real < endsAt);
 
     /// <summary>Whether it has been started but is still silent, because its first samples are not ready.</summary>
-    public bool IsBuffering => Speakers.Connected && voice is { HasBegun: false };
+    public bool IsBuffering => AudioOutput.Connected && voice is { HasBegun: false };
 
     internal float Gain => Volume * (Output?.Gain ?? 1);
 
@@ -34,7 +34,7 @@ public sealed class SoundSource : Component
             return;
         voice = new Voice(this, Clip);
         endsAt = Time.Real + Clip.Length;
-        Speakers.Add(voice);
+        AudioOutput.Add(voice);
     }
 
     public void Stop()

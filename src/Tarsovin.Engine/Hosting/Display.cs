@@ -1,6 +1,9 @@
 namespace Tarsovin.Engine;
 
-/// <summary>The window and the picture quality. The game sets the values, and the host applies them.</summary>
+/// <summary>
+/// The window and the picture quality. The host reports the window's size and screen here. The game sets the rest, and
+/// the host applies it.
+/// </summary>
 public static class Display
 {
     /// <summary>The drawing area in pixels.</summary>

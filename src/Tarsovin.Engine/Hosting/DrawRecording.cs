@@ -23,24 +23,20 @@ public sealed class DrawRecording
     public static float IdleAnimationStep => MathF.Floor(Time.Now * IdleStepsPerSecond);
 
     /// <summary>Whether this is the same as the last frame that was drawn.</summary>
-    public bool IsUnchanged =>
-        drawnLength != None && bytes.AsSpan(0, length).SequenceEqual(drawnBytes.AsSpan(0, drawnLength));
+    public bool IsUnchanged => IsUnchangedSoFar && length == drawnLength;
 
-    /// <summary>The number of bytes recorded so far.</summary>
-    public int Length => length;
-
-    /// <summary>The number of bytes, from the start, that are the same as in the last frame that was drawn.</summary>
-    public int UnchangedLength =>
-        drawnLength == None ? 0 : bytes.AsSpan(0, length).CommonPrefixLength(drawnBytes.AsSpan(0, drawnLength));
+    /// <summary>Whether the last frame that was drawn began with everything that has been recorded so far.</summary>
+    public bool IsUnchangedSoFar { get; private set; }
 
     /// <summary>Starts a new recording.</summary>
-    public void Begin() => length = 0;
+    public void Begin() => (length, IsUnchangedSoFar) = (0, drawnLength != None);
 
     /// <summary>Call this when the recorded frame is drawn: later recordings are compared with it.</summary>
     public void MarkDrawn()
     {
         (bytes, drawnBytes) = (drawnBytes, bytes);
-        (length, drawnLength) = (0, length);
+        drawnLength = length;
+        Begin();
     }
 
     public DrawRecording Write(Picture? picture)
@@ -63,6 +59,10 @@ public sealed class DrawRecording
         if (length + added.Length > bytes.Length)
             Array.Resize(ref bytes, 2 * (length + added.Length));
         added.CopyTo(bytes.AsSpan(length));
+        IsUnchangedSoFar =
+            IsUnchangedSoFar
+            && length + added.Length <= drawnLength
+            && added.SequenceEqual(drawnBytes.AsSpan(length, added.Length));
         length += added.Length;
         return this;
     }

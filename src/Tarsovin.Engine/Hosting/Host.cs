@@ -82,7 +82,7 @@ public abstract class Host : IDisposable
     /// The player wants to close the window. This ends the program, unless <see cref="SceneObject.MayClose"/> forbids
     /// it.
     /// </summary>
-    public void CloseWindow()
+    public void RequestClose()
     {
         bool mayClose = true;
         Broadcast(it => mayClose &= it.MayClose());

@@ -106,7 +106,7 @@ public class Camera(string name = "Camera") : Node(name)
     }
 
     /// <summary>Half the height of the visible area, in world units, at the distance of a point.</summary>
-    public float ViewSizeAt(Vector3 point) => HalfViewAt(WorldToViewport(point).Z).Y;
+    public float HalfHeightAt(Vector3 point) => HalfViewAt(WorldToViewport(point).Z).Y;
 
     protected internal sealed override void WhenEnabled() => live.Add(this);
 

@@ -54,7 +54,7 @@ public class SpriteNode : QuadVisual
         var (corner, right, up) = Span();
         if (FacingPivot is { WorldPosition: var pivot })
         {
-            float scale = MathF.Min(1, LargestShare * 2 * camera.ViewSizeAt(pivot) / up.Length());
+            float scale = MathF.Min(1, LargestShare * 2 * camera.HalfHeightAt(pivot) / up.Length());
             var turn = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(camera.WorldRotation);
             corner = pivot + Vector3.Transform(corner - pivot, turn);
             (right, up) = (Vector3.Transform(right, turn), Vector3.Transform(up, turn));

@@ -101,14 +101,14 @@ public sealed class WorldTests : IDisposable
             }
         );
         var heard = new float[1000];
-        Speakers.Connected = true;
+        AudioOutput.Connected = true;
 
         source.Play();
-        Speakers.Mix(heard);
+        AudioOutput.Mix(heard);
         Assert.Equal(0.04f, heard[^1], 4);
         mixer.SetLevel("EffectsLevel", MixerGroup.Silence);
-        Speakers.Mix(heard);
-        Speakers.Connected = false;
+        AudioOutput.Mix(heard);
+        AudioOutput.Connected = false;
         Assert.Equal(0, heard[^1]);
 
         host.Step(29);
@@ -133,17 +133,17 @@ public sealed class WorldTests : IDisposable
         var source = Scenes.Add(new SoundSource { Clip = new SoundClip("Counting", 1, Count), Loop = true });
         List<float> heard = [];
         var stereo = new float[1000];
-        Speakers.Connected = true;
+        AudioOutput.Connected = true;
 
         source.Play();
         Assert.True(source.IsBuffering);
         while (heard.Count < 5 * SoundClip.SampleRate)
         {
             // Reads samples faster than real time, so it may have to wait until they are generated.
-            Speakers.Mix(stereo);
+            AudioOutput.Mix(stereo);
             heard.AddRange(stereo.Where((sample, i) => i % 2 == 0 && sample > 0));
         }
-        Speakers.Connected = false;
+        AudioOutput.Connected = false;
         Assert.False(source.IsBuffering);
         Assert.Equal(
             Enumerable.Range(0, heard.Count).Select(frame => 1 + frame % MaxSteps),

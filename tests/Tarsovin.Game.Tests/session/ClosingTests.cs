@@ -81,7 +81,7 @@ public class ClosingTests
             .Boot(touch: touch)
             .Launch(new LaunchData(Launcher.Khost) { tutorialMode = Tutorial.Mode.Civilian })
             .PlayFrames(30);
-        game.Host.CloseWindow();
+        game.Host.RequestClose();
         game.PlayFrames(30);
         Assert.True(MenuPlayer.Sees("Tutorial games cannot be saved. Do you still want to exit the game?"));
         Assert.False(game.Host.IsQuitting);

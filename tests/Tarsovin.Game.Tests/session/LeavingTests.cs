@@ -14,10 +14,10 @@ public class LeavingTests
         if (byLink)
             game.ExpectError("already exists").World.LaunchScenario(Scenario.CreateNew("elsewhere"));
         else
-            game.Host.CloseWindow();
+            game.Host.RequestClose();
         game.PlayFrames(5);
         if (!byLink)
-            game.Host.CloseWindow();
+            game.Host.RequestClose();
         game.PlayFrames(40);
 
         Assert.True(MenuPlayer.Sees("Unable to save the current game"));
@@ -74,12 +74,12 @@ public class LeavingTests
         game.World.EndGame();
         game.PlayFrames(60);
         Assert.True(MenuPlayer.Sees("Your progress could not be written"));
-        game.Host.CloseWindow();
+        game.Host.RequestClose();
         game.PlayFrames(90);
         Assert.Equal((true, false), (CampaignQuickSave.Exists, game.Host.IsQuitting));
 
         Directory.Delete(file);
-        game.Host.CloseWindow();
+        game.Host.RequestClose();
         game.Restart();
         Assert.False(CampaignQuickSave.Exists);
         Assert.Equal(1, Campaign.LoadFromSave(Constants.CampaignFilename)?.GetNumWon());

@@ -290,23 +290,23 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     {
         using var match = TestMatch.Versus(fixture.Hub);
         var host = match.Game.Host;
-        host.CloseWindow();
+        host.RequestClose();
         match.PlaySeconds(0.5f);
         Assert.True(MenuPlayer.Sees("Give up this match? The other player will win."));
         Assert.False(host.IsQuitting);
         new MenuPlayer(host).Click("Cancel").Settle();
 
-        host.CloseWindow();
+        host.RequestClose();
         Assert.False(host.IsQuitting);
         match.PlaySeconds(1.5f);
-        host.CloseWindow();
+        host.RequestClose();
         Assert.True(host.IsQuitting);
 
         host.IsQuitting = false;
         match.OtherLeaves().PlaySeconds(4);
         Scenes.Find<MenuPopup>()?.Close();
         match.PlaySeconds(1);
-        host.CloseWindow();
+        host.RequestClose();
         Assert.True(host.IsQuitting);
     }
 

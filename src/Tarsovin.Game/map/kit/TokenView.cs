@@ -168,7 +168,7 @@ public sealed class TokenView : Component
     float RadiusOnMap(bool showsModel) =>
         showsModel ? 1.08f * TokenBase.Radius
         : FrontEnd.IsTouch ? 0.55f * Style.Size * token.Node.Scale.Y
-        : 0.6f * Style.Size * token.world.gameCamera.cam.ViewSizeAt(token.position.ToVector3()) / HalfCanvasHeight;
+        : 0.6f * Style.Size * token.world.gameCamera.cam.HalfHeightAt(token.position.ToVector3()) / HalfCanvasHeight;
 
     void MoveAside()
     {

@@ -5,7 +5,7 @@ namespace Tarsovin.Engine;
 /// <summary>
 /// Mixes all playing sounds into one stereo stream. The audio device calls <see cref="Mix"/> on its own thread.
 /// </summary>
-static class Speakers
+static class AudioOutput
 {
     static readonly Lock gate = new();
     static readonly List<Voice> voices = [];

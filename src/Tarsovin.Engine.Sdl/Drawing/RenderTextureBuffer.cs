@@ -6,18 +6,18 @@ namespace Tarsovin.Engine.Sdl;
 /// <summary>
 /// The texture that a camera renders into for a <see cref="RenderTexture"/>. The interface shows it without a copy.
 /// </summary>
-sealed class RenderTarget : IDisposable
+sealed class RenderTextureBuffer : IDisposable
 {
     readonly GL gl;
     readonly uint texture;
     readonly FrameBuffer buffer;
 
-    public RenderTarget(GL gl, int width, int height, InterfaceRenderer overlay)
+    public RenderTextureBuffer(GL gl, int width, int height, InterfaceRenderer interfaceRenderer)
     {
         this.gl = gl;
         texture = TextureCache.Allocate(gl, InternalFormat.Rgba8, new(width, height), GLEnum.LinearMipmapLinear);
         buffer = new FrameBuffer(gl, width, height, 0, texture);
-        Image = overlay.ImageOf(texture, width, height);
+        Image = interfaceRenderer.ImageOf(texture, width, height);
     }
 
     public SKImage Image { get; }

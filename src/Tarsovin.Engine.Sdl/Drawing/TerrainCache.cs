@@ -1,0 +1,73 @@
+using Silk.NET.OpenGL;
+
+namespace Tarsovin.Engine.Sdl;
+
+/// <summary>
+/// Caches the picture of the terrain. Meshes are always drawn in the same order, and those of the terrain come first.
+/// While the first ones do not change, each frame starts with a copy of the picture that they gave, which is much faster
+/// than drawing them again.
+/// </summary>
+sealed class TerrainCache(GL gl)
+{
+    // With fewer unchanged meshes than this, drawing them again is faster than copying the frame.
+    const int MinMeshes = 20;
+
+    FrameBuffer? copy;
+    (uint Handle, int Width, int Height, int Samples) frame;
+    bool isSupported = true;
+    int cachedMeshes;
+    int unchangedMeshes;
+
+    /// <summary>Call this at the start of each frame.</summary>
+    /// <param name="buffer">The buffer that the frame is drawn into; null for the window.</param>
+    /// <param name="unchanged">How many meshes, from the first one drawn, are the same as in the last frame.</param>
+    public void Begin(FrameBuffer? buffer, int unchanged)
+    {
+        frame = (buffer?.Handle ?? 0, Display.Width, Display.Height, buffer?.Samples ?? 0);
+        unchangedMeshes = unchanged;
+        if (unchangedMeshes < cachedMeshes)
+            cachedMeshes = 0;
+        if (copy != null && (copy.Width, copy.Height, copy.Samples) != (frame.Width, frame.Height, frame.Samples))
+            Clear();
+    }
+
+    /// <summary>Draws the cached meshes, if there are any, and returns their number.</summary>
+    public int Restore()
+    {
+        if (cachedMeshes > 0)
+            copy?.CopyAllTo(frame.Handle);
+        return cachedMeshes;
+    }
+
+    /// <summary>
+    /// Call this whenever something has been drawn. It saves the picture when all unchanged meshes are in it.
+    /// </summary>
+    /// <param name="drawn">How many things have been drawn into the frame.</param>
+    public void SaveAfter(int drawn)
+    {
+        if (!isSupported || cachedMeshes > 0 || drawn != unchangedMeshes || unchangedMeshes < MinMeshes)
+            return;
+        if (copy == null)
+        {
+            copy = new(gl, frame.Width, frame.Height, frame.Samples);
+            isSupported = CanCopy(copy);
+        }
+        else
+            copy.CopyAllFrom(frame.Handle);
+        cachedMeshes = isSupported ? drawn : 0;
+    }
+
+    // Copying fails if the window's depth buffer has another format than ours.
+    bool CanCopy(FrameBuffer buffer)
+    {
+        gl.GetError(); // Clears any earlier error.
+        buffer.CopyAllFrom(frame.Handle);
+        return gl.GetError() == GLEnum.NoError;
+    }
+
+    public void Clear()
+    {
+        copy?.Dispose();
+        (copy, cachedMeshes) = (null, 0);
+    }
+}

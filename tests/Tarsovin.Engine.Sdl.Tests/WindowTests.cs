@@ -462,14 +462,14 @@ public class WindowTests
     public void A_hidden_map_remains_in_memory_until_the_game_is_left()
     {
         using var window = new RealWindow();
-        Scenes.Add(
-            new Camera
+        static Camera View() =>
+            new()
             {
                 Position = new(0, 0, -9),
                 Orthographic = true,
                 OrthographicSize = 1,
-            }
-        );
+            };
+        Scenes.Add(View());
         using var pixels = new SKBitmap(64, 64, SKColorType.Rgba8888, SKAlphaType.Opaque);
         pixels.Erase(SKColors.Red);
         using var shared = pixels.PeekPixels();
@@ -500,11 +500,12 @@ public class WindowTests
         Assert.True(frame.GetPixel(frame.Width / 2 + 20, frame.Height / 2 + 40) is { Red: > 250, Blue: < 5 });
         Assert.Equal(0, deletions);
 
-        Scenes.Register("Menu", () => new Node());
+        // The window frees the memory by itself after a while, although the water in the next scene never stands still.
+        var water = new Mesh { Vertices = [new(-1, -1, 0), new(1, -1, 0), new(1, 1, 0)], Triangles = [0, 1, 2] };
+        Scenes.Register("Menu", () => new Node("Menu", View(), new MeshNode("Water", water, new("water"))));
         Scenes.Load("Menu");
-        window.Host.Step(3);
-        window.Host.FreeUnusedMemory();
-        Assert.Equal(1, deletions);
+        window.Host.FixedStep = null;
+        Assert.True(window.Host.StepUntil(() => deletions == 1));
     }
 
     [Fact]

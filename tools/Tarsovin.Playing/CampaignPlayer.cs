@@ -10,8 +10,8 @@ public sealed class CampaignPlayer(GameDriver game, Action<string>? onScreen = n
     public static Campaign Campaign =>
         Menu.activeCampaign ?? throw new InvalidOperationException("No campaign is loaded.");
 
-    /// <summary>Gives the profile what a player has who is ready for these modes.</summary>
-    public static void BecomeAVeteran()
+    /// <summary>Gives the player's profile everything that is needed to unlock these modes.</summary>
+    public static void UnlockModes()
     {
         foreach (var unlock in Enum.GetValues<Unlockable>())
             UnlockManager.MakeAvailable(unlock);

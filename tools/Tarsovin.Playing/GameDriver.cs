@@ -5,7 +5,7 @@ public sealed class GameDriver
 {
     const float SecondsForATurn = 60;
 
-    // A game that has ended may go while its driver stays.
+    // Weak, so that a game that has ended can be garbage-collected.
     WeakReference? latest;
 
     public GameDriver(Host host)
@@ -62,7 +62,7 @@ public sealed class GameDriver
         Await("the headquarters", () => World.simulator.nexusSpawned);
     }
 
-    /// <summary>Closes what stops the clock, and gives a decision that cannot wait its first open option.</summary>
+    /// <summary>Closes the event popup, and answers an overdue decision with its first available option.</summary>
     public void ClearTheWay()
     {
         World.gameView.eventPopup.Close();
@@ -72,7 +72,8 @@ public sealed class GameDriver
     }
 
     /// <summary>
-    /// Plays on, with <paramref name="eachFrame"/> or else <see cref="ClearTheWay"/> at the controls.
+    /// Runs the game for some turns, and calls <paramref name="eachFrame"/> in each frame. If that is null, this calls
+    /// <see cref="ClearTheWay"/> instead.
     /// </summary>
     public void PlayTurns(int turns, Action? eachFrame = null)
     {

@@ -38,7 +38,7 @@ public sealed class LobbyPlayer(Host host, float patience = 120)
     /// <summary>Votes to go on, and waits for the other player's vote.</summary>
     public LobbyPlayer Next() => AwaitPartner().Click("Next").Await("the regions", () => Menu.multiMapSetup.isOpen);
 
-    /// <summary>In co-op nothing comes of asking for what the other player holds.</summary>
+    /// <summary>In co-op, this has no effect if the other player has already chosen the governor.</summary>
     public LobbyPlayer PickGovernor(int index) => Click(Menu.multiMapSetup.governorSelectPanels[index].button);
 
     public LobbyPlayer PickRegion(int index) => Click(Menu.multiMapSetup.mapSelectPanels[index].button);

@@ -12,7 +12,7 @@ public sealed class MapPlayer(GameDriver game, bool byFinger = false)
 
     public static Vector2 CentreOf(Node node) => node.Need<Widget>().ScreenRect.Center;
 
-    /// <summary>Its badge, which on the flat map lies on the ground.</summary>
+    /// <summary>The position of the token's badge, which is on the ground if the map is flat.</summary>
     public static Vector2 OnScreen(Token token) =>
         token.GetInteractiveObject() is Widget badge
             ? badge.ScreenRect.Center

@@ -1,6 +1,6 @@
 namespace Tarsovin.Playing;
 
-// In the touch front end it has two fingers as well as the mouse, and the system now and then takes one away.
+// In the touch front end, the monkey has two fingers as well as the mouse, and the system sometimes cancels a touch.
 public sealed partial class Monkey
 {
     const int WidestPinch = 400;
@@ -17,7 +17,7 @@ public sealed partial class Monkey
 
     void TapAt(Vector2 at) => Do($"tap {Describe(at)}", () => host.Tap(at));
 
-    void Swipe(Vector2 from, Vector2 to) => LetGo(PutDown(from, id: 0).Glide(to));
+    void Swipe(Vector2 from, Vector2 to) => LiftFinger(PutDown(from, id: 0).Glide(to));
 
     // The second finger lands in the middle of the first one's drag, on the same thing or on another.
     void SwipeWithBoth()
@@ -31,7 +31,7 @@ public sealed partial class Monkey
         {
             if (random.Next(2) == 0)
                 finger.Glide(Anything());
-            LetGo(finger);
+            LiftFinger(finger);
         }
     }
 
@@ -48,7 +48,7 @@ public sealed partial class Monkey
         return host.Touch(at, id);
     }
 
-    void LetGo(Finger finger)
+    void LiftFinger(Finger finger)
     {
         if (random.Next(5) == 0)
             Do("finger cancelled", finger.Cancel);

@@ -1,6 +1,6 @@
 namespace Tarsovin.Playing;
 
-// Ways of getting further than blind chance would.
+// Actions with a purpose, because random clicks seldom get far.
 public sealed partial class Monkey
 {
     static readonly string[] WaysToBreakOff = ["Restart", "Load Game", "Quit", "Forfeit", "Concede"];
@@ -8,7 +8,7 @@ public sealed partial class Monkey
 
     readonly Dictionary<string, int> tries = [];
 
-    /// <summary>Plays with a taste for the controls that it has tried least.</summary>
+    /// <summary>Prefers the controls that it has tried least.</summary>
     public void Explore(float seconds) =>
         Play(
             seconds,
@@ -23,7 +23,7 @@ public sealed partial class Monkey
             }
         );
 
-    /// <summary>Makes a choice or takes the gold button, and does not turn back.</summary>
+    /// <summary>Selects an option or clicks the main button, but never goes back.</summary>
     public void PressOn()
     {
         var onward = Usable().Where(control => !TurnsBack(control)).ToArray();
@@ -31,7 +31,7 @@ public sealed partial class Monkey
         host.Step(40);
     }
 
-    /// <summary>Clicks each of these that it finds, and answers what it is asked on the way.</summary>
+    /// <summary>Clicks each of these buttons that it finds, and answers questions in between.</summary>
     public void Follow(params string[] captions)
     {
         foreach (string caption in captions)
@@ -92,7 +92,7 @@ public sealed partial class Monkey
 
     static string NameOf(Control control) => $"{control.Path} {CaptionOf(control)}";
 
-    /// <summary>In no order.</summary>
+    /// <summary>The controls that can be clicked now, in random order.</summary>
     IEnumerable<Control> Usable()
     {
         var controls = Scenes.FindAll<Control>().Where(it => it.IsInteractable && MayClick(it)).ToArray();

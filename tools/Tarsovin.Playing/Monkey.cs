@@ -126,7 +126,7 @@ public sealed partial class Monkey
             Do($"{button} click {Describe(at)}", () => host.Click(at, button));
     }
 
-    // Now and then the other hand gets in the way.
+    // Sometimes another input arrives during the drag.
     void Drag(Vector2 from, Vector2 to, MouseButton button)
     {
         Do($"{button} drag {Describe(from)}", () => host.MovePointer(from));
@@ -137,7 +137,7 @@ public sealed partial class Monkey
         Do($"drop {Describe(to)}", () => host.Release(button));
     }
 
-    // Windows have so many controls that it would otherwise hardly see the map.
+    // Windows have many controls. If they stayed open, the monkey would hardly ever click on the map.
     void CloseWindow()
     {
         if ((MenuPlayer.Find("Resume") ?? MenuPlayer.Find("Close")) is { } way)

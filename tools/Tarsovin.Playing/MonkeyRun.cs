@@ -1,7 +1,7 @@
 namespace Tarsovin.Playing;
 
 /// <summary>
-/// Lets a <see cref="Monkey"/> loose on each stage of the game, and looks for the way out after each bout.
+/// Runs a <see cref="Monkey"/> in each stage of the game, and checks after each run that the player is not stuck.
 /// </summary>
 public sealed class MonkeyRun(GameDriver game, int seed)
 {
@@ -18,7 +18,7 @@ public sealed class MonkeyRun(GameDriver game, int seed)
     public void Play()
     {
         Scenes.Load(FrontEnd.SplashScene);
-        Romp(60);
+        PlayAtRandom(60);
         foreach (var unlock in Enum.GetValues<Unlockable>())
             UnlockManager.MakeAvailable(unlock);
 
@@ -26,27 +26,27 @@ public sealed class MonkeyRun(GameDriver game, int seed)
             StrayInTutorial(mode);
 
         game.Start(ANewGame());
-        Romp(75, mayLeave: false);
+        PlayAtRandom(75, mayLeave: false);
 
         game.Start(ANewGame());
         game.PlaceHeadquarters();
         foreach (var turns in (int[])[100, 120])
         {
             PlaySensibly(turns);
-            Romp(105, mayLeave: false);
+            PlayAtRandom(105, mayLeave: false);
         }
 
         if (App.GetWorld() is { } world)
             world.playerScoreCard ??= new ScoreCard(random.Next(2) == 0, world.simulation, world);
-        Romp(45);
+        PlayAtRandom(45);
         player.OpenMenu();
-        Romp(90);
+        PlayAtRandom(90);
     }
 
     /// <summary>A few seconds on each screen of campaigns and challenges, reached afresh each time.</summary>
     public void PlayCampaignsAndChallenges()
     {
-        CampaignPlayer.BecomeAVeteran();
+        CampaignPlayer.UnlockModes();
         var general = new CampaignPlayer(game);
         Action<Campaign>[] situations =
         [
@@ -88,7 +88,7 @@ public sealed class MonkeyRun(GameDriver game, int seed)
         }
     }
 
-    void Romp(float seconds, bool mayLeave = true)
+    void PlayAtRandom(float seconds, bool mayLeave = true)
     {
         monkey.MayLeave = mayLeave;
         for (; seconds > 0; seconds -= Bout)

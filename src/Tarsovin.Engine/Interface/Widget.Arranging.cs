@@ -184,14 +184,14 @@ public partial class Widget
 
         float spare = room - Gaps - lengths.Sum();
         if (spare > 0)
-            GiveOut(horizontal, lengths, spare);
+            ShareFreeSpace(horizontal, lengths, spare);
         else if (spare < -0.01f)
-            TakeBack(horizontal, lengths, -spare);
+            ShrinkToFit(horizontal, lengths, -spare);
         return lengths;
     }
 
-    // Growers that meet a limit keep it and drop out, and the others share again.
-    void GiveOut(bool horizontal, float[] lengths, float spare)
+    // A child that reaches its size limit keeps that size. What is left is then shared among the others again.
+    void ShareFreeSpace(bool horizontal, float[] lengths, float spare)
     {
         var growers = Enumerable.Range(0, lengths.Length).Where(i => InFlow[i].Grow > 0).ToList();
         float room = spare + growers.Sum(i => lengths[i]);
@@ -208,8 +208,8 @@ public partial class Widget
         }
     }
 
-    // The longest give way first, so that a paragraph wraps before the word beside it shrinks.
-    void TakeBack(bool horizontal, float[] lengths, float excess)
+    // Shrinks the longest children first, so that a paragraph wraps before the word beside it shrinks.
+    void ShrinkToFit(bool horizontal, float[] lengths, float excess)
     {
         var yielding = Enumerable
             .Range(0, lengths.Length)

@@ -48,9 +48,8 @@ public partial class Widget : Node
     public string? Tooltip { get; set; }
 
     /// <summary>
-    /// Returns the tooltip in the player's language, and is called in every frame while it is shown. It takes
-    /// precedence over
-    /// <see cref="Tooltip"/>.
+    /// Returns the tooltip in the player's language, and is called in every frame while it is shown. If set, it is used
+    /// instead of <see cref="Tooltip"/>.
     /// </summary>
     public Func<string>? LiveTooltip { get; set; }
 

@@ -51,8 +51,8 @@ public class ParticleEmitter(string name = "Particles") : QuadVisual(name)
     public float Drag { get; set; }
 
     /// <summary>
-    /// By what share life, speed and size vary randomly below their values, from 0 to 1. Above 0, angles are random
-    /// too.
+    /// How far life, speed and size vary at random: with 0.3, they are up to 30 % below their values. Unless this is 0,
+    /// angles are random too.
     /// </summary>
     public float Variety { get; set; }
     public float StartSize { get; set; } = 16;

@@ -28,7 +28,7 @@ public class SpriteNode : QuadVisual
     public bool Draped { get; set; } = true;
 
     /// <summary>
-    /// Itself or a parent, about which it turns to face each camera that draws it. None leaves it flat on the map.
+    /// The node about which the sprite turns to face each camera: itself or a parent. If null, it lies flat on the map.
     /// </summary>
     public Node? FacingPivot { get; set; }
 

@@ -11,7 +11,7 @@ public sealed class Scores(Database database, Players players, Bans bans)
     /// <summary>The limit for a player's weekly challenges, beyond which the oldest are deleted.</summary>
     const int MostChallenges = 100;
 
-    const string Keep = """
+    const string Upsert = """
         INSERT INTO scores VALUES (@Name, @Seed, @player, @Score, @first, @second, unixepoch('subsec'))
         ON CONFLICT DO UPDATE SET score = @Score, first = @first, second = @second, reached = excluded.reached
         WHERE @Score > score OR (@keepsLatest AND @Score <> score)
@@ -23,7 +23,9 @@ public sealed class Scores(Database database, Players players, Bans bans)
              ORDER BY seed DESC LIMIT -1 OFFSET @MostChallenges)
         """;
 
-    const string Shown = """
+    // Leaves out a co-op entry if the partner's entry for the same pair is better or, if they are equal, earlier. On a
+    // co-op board, "first" and "second" are the halves of the partner's id.
+    const string IsShown = """
         board = @Name AND seed = @Seed AND player NOT IN @banned AND NOT (@isCoop AND EXISTS
             (SELECT 1 FROM scores same WHERE same.board = scores.board AND same.seed = scores.seed
                 AND same.player = ((scores.first << 32) | (scores.second & 0xFFFFFFFF))
@@ -37,7 +39,7 @@ public sealed class Scores(Database database, Players players, Bans bans)
         FROM scores JOIN players player ON player.id = scores.player
         LEFT JOIN players partner ON @isCoop AND partner.id = ((first << 32) | (second & 0xFFFFFFFF))
             AND partner.id NOT IN @banned
-        WHERE {Shown}
+        WHERE {IsShown}
         ORDER BY score DESC, reached, player.id LIMIT @count OFFSET @skipped
         """;
 
@@ -58,7 +60,7 @@ public sealed class Scores(Database database, Players players, Bans bans)
                 keepsLatest = Boards.KeepsLatest(it.Name),
             })
             .ToList();
-        database.Execute(Keep, rows);
+        database.Execute(Upsert, rows);
         if (rows.Exists(row => row.Seed > 0))
             database.Execute(DropOldChallenges, new { player, MostChallenges });
         return rows.Count == scores.Length;
@@ -94,7 +96,7 @@ public sealed class Scores(Database database, Players players, Bans bans)
                 skipped,
             };
             return new BoardPage(
-                db.QuerySingle<int>($"SELECT count(*) FROM scores WHERE {Shown}", values),
+                db.QuerySingle<int>($"SELECT count(*) FROM scores WHERE {IsShown}", values),
                 [
                     .. db.Query<(long id, string name, int score, int first, int second, string? partner)>(Page, values)
                         .Select(

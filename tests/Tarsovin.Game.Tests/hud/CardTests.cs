@@ -32,7 +32,8 @@ public class CardTests
         map.Carry(MapPlayer.OnScreen(soldier), map.OnScreen(game.Home));
         map.Drop();
         Assert.Same(there, soldier.zone);
-        Assert.True(touch || popup.popup.Scale.X > 1);
+        bool isPulsing = popup.popup.Scale.X > 1;
+        Assert.True(touch || isPulsing);
         popup.Close();
         game.PlayFrames(60);
         map.Carry(MapPlayer.OnScreen(soldier), map.OnScreen(game.Home));
@@ -40,6 +41,7 @@ public class CardTests
         Assert.Same(game.Home, soldier.zone);
     }
 
+    // The frames for which the card has been fading in when the drag begins.
     [Theory]
     [InlineData(false, false, 2)]
     [InlineData(false, false, 20)]
@@ -53,7 +55,7 @@ public class CardTests
     public void An_order_that_began_before_an_event_card_was_visible_is_completed(
         bool touch,
         bool followsAnother,
-        int frames
+        int framesShown
     )
     {
         using var game = TestGame.Start(Launcher.FloodPlains, touch: touch);
@@ -74,7 +76,7 @@ public class CardTests
             game.PlayFrames(60);
             popup.Close();
         }
-        game.PlayFrames(frames);
+        game.PlayFrames(framesShown);
         map.Carry(MapPlayer.OnScreen(soldier), map.OnScreen(there));
         game.PlayFrames(60);
         Assert.True(popup.currentBundle == null || popup.popup.Opacity == 0);

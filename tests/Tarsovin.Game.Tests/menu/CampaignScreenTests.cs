@@ -398,7 +398,7 @@ public sealed class CampaignScreenTests : IDisposable
     void Boot(bool touch)
     {
         game = TestGame.Boot(touch: touch);
-        CampaignPlayer.BecomeAVeteran();
+        CampaignPlayer.UnlockModes();
     }
 
     Campaign SaveAStage()

@@ -138,7 +138,7 @@ public class ChallengeScreenTests
     public void A_failed_download_leaves_the_menu_where_it_was_even_when_a_later_one_succeeds()
     {
         using var game = TestGame.Boot();
-        CampaignPlayer.BecomeAVeteran();
+        CampaignPlayer.UnlockModes();
         var player = new MenuPlayer(game.Host).OpenMenu().Click("Single Player");
         SteamManager.Profile.Address = "127.0.0.1:1";
 
@@ -167,7 +167,7 @@ public class ChallengeScreenTests
 
     static (CampaignPlayer, MenuPlayer) Open(TestGame game)
     {
-        CampaignPlayer.BecomeAVeteran();
+        CampaignPlayer.UnlockModes();
         return (new CampaignPlayer(game.Driver).Enter("Weekly Challenge"), new(game.Host, FrontEnd.IsTouch));
     }
 }

@@ -34,7 +34,7 @@ public sealed class BoardTests(LocalHubFixture fixture) : IClassFixture<LocalHub
         var friend = ScriptedPeer.On(hub, "Tomas").Host(isPublic: true);
         ulong partner = friend.Id;
         hub.SignIn("Mira").Lobbies.JoinLobby(friend.Lobbies.Current);
-        friend.Do();
+        friend.AwaitAnswers();
         SteamManager.SignOut();
         App.UploadScore(new("", "", 500, govID: 7, seed: 123400), "CHALLENGE_NORMAL");
         App.UploadScore(new("", "", 100, govID: 2, seed: 123500), "CHALLENGE_NORMAL");

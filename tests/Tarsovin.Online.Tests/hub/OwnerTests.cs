@@ -93,7 +93,7 @@ public sealed class OwnerTests : IDisposable
         leaver.Client.UploadScores([new(coop, 9, Boards.PartnerDetails(friend.Id))]);
         leaver.Client.Send(calls => calls.WriteSlot(new(0, "Leaver's progress"u8.ToArray())));
         friend.Client.UploadScores([new(coop, 5, Boards.PartnerDetails(leaver.Id))]);
-        leaver.Do();
+        leaver.AwaitAnswers();
         Publisher.SignUp(hub.Root, "Leaver").Publish(ScenarioPlayer.AddLocalSample("draft"));
         // So many that SQLite moves rows, and leaves copies of them behind.
         foreach (int number in Enumerable.Range(0, 20))
@@ -132,10 +132,10 @@ public sealed class OwnerTests : IDisposable
         ScriptedPeer.On(hub, "Waiting").Host(isPublic: true);
         await Report("gamestart");
         ShutOut("Cheat", "Waiting");
-        Assert.Equal(2, host.Do().Members.Count);
+        Assert.Equal(2, host.AwaitAnswers().Members.Count);
 
         await Report("finish");
-        Assert.True(SpinWait.SpinUntil(() => host.Do().Members.Count == 1, TimeSpan.FromMinutes(1)));
+        Assert.True(SpinWait.SpinUntil(() => host.AwaitAnswers().Members.Count == 1, TimeSpan.FromMinutes(1)));
 
         async Task Report(string what)
         {

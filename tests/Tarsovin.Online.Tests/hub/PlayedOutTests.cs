@@ -7,7 +7,7 @@ public class PlayedOutTests
     public void A_campaign_map_is_played_to_its_end_and_counts_for_the_campaign()
     {
         using var game = TestGame.Boot();
-        CampaignPlayer.BecomeAVeteran();
+        CampaignPlayer.UnlockModes();
         var general = new CampaignPlayer(game.Driver).Create("Casual").StartStage();
 
         bool won = PlayOut(game);

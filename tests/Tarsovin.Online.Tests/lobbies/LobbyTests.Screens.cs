@@ -53,7 +53,7 @@ public sealed partial class LobbyTests
         Setup.SendMethod(Target.Player, "A call");
         Setup.SendProperty(Target.Player, "A field", 1);
         Setup.SendImmediateProperty(Target.Player, "Another field", 2);
-        peer.Do();
+        peer.AwaitAnswers();
 
         Assert.Equal(["", "", "A call", "A field", "Another field"], peer.Heard.Select(it => $"{it.receiverName}"));
     }
@@ -101,7 +101,7 @@ public sealed partial class LobbyTests
 
         second.ToggleMuteChat();
         keys.Press(Key.Return);
-        peer.Do();
+        peer.AwaitAnswers();
         Assert.True(second.input.IsFocused);
         Assert.Equal(ChatWindowManager.ChatEventType.ChatEnabled, Assert.Single(chat.messageHistory).eventType);
     }

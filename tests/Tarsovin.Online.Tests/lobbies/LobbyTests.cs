@@ -93,13 +93,16 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         float queuedAt = Time.Real;
         SteamNetworkThrottler.sharedInstance.EnqueueSend(peer.Id, peer.Cipher.Encrypt(late.contents));
         while (!peer.Heard.Exists(packet => packet.receiverName == "Late") && Time.Real < queuedAt + 10)
-            peer.Do();
+            peer.AwaitAnswers();
         Assert.InRange(Time.Real - queuedAt, 1, 9);
 
         var other = network.GetOtherPlayer();
         Assert.True(other?.avatarLarge.Width > other?.avatar.Width);
         network.ResetAndWipeNetwork(reinitialise: true);
-        Assert.Equal((true, 0, 1), (network.initialized, network.connectedPlayers.Count, peer.Do().Members.Count));
+        Assert.Equal(
+            (true, 0, 1),
+            (network.initialized, network.connectedPlayers.Count, peer.AwaitAnswers().Members.Count)
+        );
     }
 
     [Fact]
@@ -111,7 +114,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         peer.Leave();
         network.SendEmpty(VantorPacket.Target.AllPlayers);
         network.Enabled = true;
-        peer.Do();
+        peer.AwaitAnswers();
 
         Assert.Null(network.GetOtherPlayer());
         Assert.False(network.hasDetectedModifiedPacket);
@@ -134,7 +137,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         peer.Client.Send(calls => calls.JoinLobby(0, ulong.MaxValue));
         peer.Client.Send(calls => calls.CreateLobby(0, true));
         peer.Client.Send(calls => calls.InviteToLobby(0));
-        peer.Do();
+        peer.AwaitAnswers();
         Assert.Equal(received, Pregame.network.BytesReceived);
 
         peer.Say("still here");
@@ -152,7 +155,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
             var (key, value) in new[] { (GAME_MODE_KEY, "1"), (DovrexLobbyData.MAP_SEED_KEY, ""), (VERSUS_RANK, "7") }
         )
             peer.Lobbies.SetLobbyData(peer.Lobbies.Current, key, value);
-        peer.Do();
+        peer.AwaitAnswers();
 
         Assert.Equal(
             (false, false, 7),
@@ -275,7 +278,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         Assert.True(MenuPlayer.Sees(text));
 
         player.Click("Decline");
-        peer.Do();
+        peer.AwaitAnswers();
         Assert.Equal(InvitationAnswer.Declined, peer.Lobbies.Invitations[Lobbies.LocalUser]);
 
         player.Choose(coop: true).Click("Play with a Friend", "Invite a Friend", "Tomas");
@@ -294,7 +297,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         SpinWait.SpinUntil(
             () =>
             {
-                peer.Do();
+                peer.AwaitAnswers();
                 return heard == 2;
             },
             TimeSpan.FromSeconds(10)
@@ -314,7 +317,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         if (isWithdrawn)
             peer.Leave();
         new MenuPlayer(game.Host).OpenMenu();
-        peer.Do();
+        peer.AwaitAnswers();
         Assert.Equal(!isWithdrawn, MenuPlayer.Sees("Tomas invites you"));
     }
 
@@ -329,7 +332,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
                 .Do(() => host.Lobbies.Invite(Lobbies.LocalUser));
         player.Click("Decline").Await("the next", () => MenuPlayer.Sees("Tomas challenges you"));
 
-        peer.Join(lobby).Do();
+        peer.Join(lobby).AwaitAnswers();
         game.PlayFrames(60);
         Assert.Null(Scenes.Find<MenuPopup>());
         Assert.Equal([Lobbies.LocalUser, peer.Id], peer.Members);
@@ -416,7 +419,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         var menu = Menu;
         foreach (string call in new[] { "StartGame", "ForTheMatch" })
             peer.Post(peer.Cipher.Encrypt(new VantorPacket(VantorPacket.Target.Player, call, []).contents));
-        peer.Do();
+        peer.AwaitAnswers();
 
         Assert.Equal((menu.preloader, peer.Lobbies.Current), (menu.Top, menu.launcher.lobbyID));
         Assert.Equal(1, menu.launcher.meta.gamesStarted);
@@ -479,7 +482,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
                     .Range(0, i % 2 == 0 ? 16 * random.Next(1, 20) : random.Next(1, 99))
                     .Select(_ => (byte)random.Next()),
             ]);
-        peer.Do().Do();
+        peer.AwaitAnswers().AwaitAnswers();
         Assert.Single(peer.Heard, packet => packet.receiverName == "OtherPlayerDetectedModifiedPacket");
 
         // The dispatcher accepts calls with valid types. If a receiver then throws an exception, it is logged as an
@@ -498,7 +501,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
             object[] values = [.. call.GetParameters().Select(parameter => Any(parameter.ParameterType))];
             peer.Post(peer.Cipher.Encrypt(new VantorPacket(VantorPacket.Target.Player, call.Name, values).contents));
         }
-        peer.Do().Do().Do().Do().Do().Say("the end");
+        peer.AwaitAnswers().AwaitAnswers().AwaitAnswers().AwaitAnswers().AwaitAnswers().Say("the end");
         Assert.Equal("the end", Menu.chatManager.messageHistory[^1].messages[0]);
 
         object Any(Type type) =>
@@ -517,6 +520,6 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         player.Choose(coop: true).QuickMatch();
         if (asHost)
             peer.Join(Pregame.lobby.currentLobbyID);
-        peer.Do().Introduce(isCoop: true);
+        peer.AwaitAnswers().Introduce(isCoop: true);
     }
 }

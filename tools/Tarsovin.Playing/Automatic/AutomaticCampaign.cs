@@ -5,7 +5,7 @@ namespace Tarsovin.Playing;
 /// </summary>
 public sealed class AutomaticCampaign(GameDriver game, GamePlan plan, Func<LaunchData, GameReport> playStage)
 {
-    // It passes over those that need a kind of play that it has not learnt.
+    // In order of preference. Those that need a way of playing that it does not know are left out.
     static readonly string[] FavouriteTactics =
     [
         "Combat Simulation",
@@ -91,7 +91,7 @@ public sealed class AutomaticCampaign(GameDriver game, GamePlan plan, Func<Launc
             draft.Take(best);
     }
 
-    // The curious player takes whatever lies on top.
+    // The curious player takes the first one that is offered.
     int Rank(Perk tactic) =>
         plan.Strategy == Strategy.Curious ? 0
         : Array.IndexOf(FavouriteTactics, tactic.title) is >= 0 and var rank ? rank

@@ -130,7 +130,8 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
         return launch;
     }
 
-    // An event's count goes down when it is made ready for another time, so the turn when it last came is asked.
+    // The turn in which an event last occurred is checked, and not its count, which is reduced when the event can occur
+    // again.
     IEnumerable<string> ScriptsThatCame()
     {
         var decisions = World.gameDecisions.decisions.Where(it => it.numfired > 0).Select(it => it.ident);

@@ -14,7 +14,7 @@ public sealed class CuriousPlayer(GameDriver game, TextWriter? diary, int seed) 
 
     protected override float Randomness => 60;
 
-    // Now and then it only watches, as the reminders and some mishaps wait for that.
+    // Sometimes it does nothing for a turn, because reminders and some accidents only occur then.
     public override void TakeTurn()
     {
         if (random.NextSingle() < ChanceOfABreak)
@@ -23,7 +23,7 @@ public sealed class CuriousPlayer(GameDriver game, TextWriter? diary, int seed) 
             base.TakeTurn();
     }
 
-    /// <summary>Now and then any initiative at all, which is wanted until it is funded.</summary>
+    /// <summary>Sometimes a random initiative, which stays on the list until it is bought.</summary>
     protected override IEnumerable<string> RandomWishes()
     {
         int funded = World.techs.lookup.Values.Count(tech => tech.is_applied);

@@ -7,7 +7,7 @@ public enum PlayMode
 {
     Single,
 
-    /// <summary>A game is a whole campaign, on maps of its own drawing.</summary>
+    /// <summary>A game is a whole campaign, whose maps are chosen at random.</summary>
     Campaign,
 
     /// <summary>The seed is the week's number, and the difficulty picks one of that week's two.</summary>
@@ -56,7 +56,7 @@ public sealed record GamePlan(Launcher Map, int Seed)
     /// <summary>In turns; 0 never saves.</summary>
     public int ReloadEvery { get; init; }
 
-    /// <summary>Gets a line for everything that the player does, and for how the region stands.</summary>
+    /// <summary>Receives a line for each action of the player, and about the state of the region.</summary>
     public TextWriter? Diary { get; init; }
 
     /// <summary>Whether the report names the decisions and events that came.</summary>

@@ -9,7 +9,7 @@ public partial class SensiblePlayer
     const int TurnsBetweenRequests = 12;
     const float ChanceToOverlookAGift = 0.2f;
 
-    // Each is wanted from that many turns after the insurgency is first rumoured.
+    // Initiatives to buy, each from this number of turns after the first rumour of an insurgency.
     static readonly (int After, string Ident)[] HostsRoles = [(20, "lead_negotiator"), (100, "air_commander")];
     static readonly (int After, string Ident)[] GuestsRoles = [(50, "garrison_commander"), (110, "drone_commander")];
 

@@ -8,7 +8,7 @@ public partial class SensiblePlayer
     const int PocketMoney = 2;
     const float Vagueness = 3;
 
-    // In the order of buying, while nothing more pressing comes up.
+    // Initiatives to buy, in this order, unless another one is more urgent.
     static readonly string[] PeacetimePlan =
     [
         "district_representatives",
@@ -57,7 +57,8 @@ public partial class SensiblePlayer
         "winter_relief",
     ];
 
-    // Each is wanted from that many turns after the insurgency is first rumoured. The replacements come with perks.
+    // Initiatives to buy, each from this number of turns after the first rumour of an insurgency. The replacements come
+    // with perks.
     static readonly (int After, string Ident)[] WarPlan =
     [
         (0, "deploy_us_soldiers_1"),
@@ -82,7 +83,8 @@ public partial class SensiblePlayer
         (260, "airstrikes"),
     ];
 
-    // A newcomer has the right idea of what comes first, and no more than that.
+    // The position of each initiative in PeacetimePlan, changed at random, because a newcomer only roughly knows the
+    // best order.
     readonly Dictionary<string, float> placeInPlan = [];
 
     int? warRumouredOn;

@@ -6,7 +6,7 @@ namespace Tarsovin.Playing;
 // What the official scenarios' briefings tell a player to do.
 public partial class SensiblePlayer
 {
-    // Each is wanted from that turn on. Rows that the scenario lacks are passed over.
+    // Initiatives to buy, each from the given turn on. Those that the scenario does not have are skipped.
     static readonly (int From, string Ident)[] ScenarioPlan =
     [
         (0, "extraction_teams"),
@@ -37,7 +37,7 @@ public partial class SensiblePlayer
 
     OfficialScenario Playing => World.launchdata.scenario?.meta.officialScenario ?? OfficialScenario.None;
 
-    // One man needs no army.
+    // This scenario is about catching one man. It needs no army, so only the first initiatives of WarPlan are bought.
     bool IsManhunt => Playing == OfficialScenario.DaduduzodAzuv;
 
     IEnumerable<string> ScenarioWishes()

@@ -80,7 +80,7 @@ static class AutoplayVerb
         return verb;
     }
 
-    /// <summary>The plan that was handed to a child in these words.</summary>
+    /// <summary>Parses the arguments of a child process.</summary>
     public static GamePlan PlanOf(string[] words) => PlansOf(Create().Parse(words)).Single();
 
     static int Play(List<GamePlan> plans) => plans is [var only] ? PlayHere(only) : PlayInChildren(plans);

@@ -4,7 +4,7 @@ using Tarsovin.Engine.Sdl;
 
 namespace Tarsovin.Tools;
 
-/// <summary>Times are by the clock on the wall, so they are only as good as the machine is quiet.</summary>
+/// <summary>Times are measured with the real clock, so run this on an idle machine.</summary>
 sealed record BenchReport(
     double StartToMenuMs,
     double MapLoadMs,
@@ -45,7 +45,7 @@ sealed record BenchReport(
 /// <summary>In megabytes: the most at the menu and in an hour of play, and what the hour's second half adds.</summary>
 sealed record MemoryReport(long MenuMemoryMb, long HourMemoryMb, long HourGrowthMb)
 {
-    // The growth has noise of 10 either way. A leak is what grows by more than this.
+    // The growth varies by 10 in either direction. More than this is a leak.
     public bool Check() => Limit.Check(this, new(MenuMemoryMb, 260), new(HourMemoryMb, 520), new(HourGrowthMb, 25));
 }
 
@@ -144,7 +144,7 @@ sealed class BenchRun(SdlHost host)
         host.Draws = true;
     }
 
-    // A turn's rules run in four of its frames. They cost what those frames take over the usual one.
+    // The rules of a turn run in four of its frames. Their cost is the time that these take longer than the others.
     void TimeATurn()
     {
         var quarters = game.World.simulator.quarters;

@@ -30,7 +30,7 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
 
     /// <summary>
     /// The most memory that was in use, in megabytes. Both halves show the same windows in the same languages, and the
-    /// largest come last, when all is warm. So what the second half takes on top of the first has been left behind.
+    /// largest last, when all caches are full. So if the second half needs more than the first, there is a leak.
     /// </summary>
     public long PlayHalf(Launcher map)
     {
@@ -55,7 +55,8 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
         return most >> 20;
     }
 
-    // A player looks at it for a while, in which the window tidies up unless something moves.
+    // A player looks at a screen for some seconds. If nothing moves, the window frees memory meanwhile, so do that
+    // here.
     void Look()
     {
         var (draws, step) = (host.Draws, host.FixedStep);

@@ -3,14 +3,16 @@ using System.Text.Json;
 
 namespace Tarsovin.Tools;
 
-/// <summary>What a figure of the bench may be at most, on a quiet machine.</summary>
+/// <summary>The highest value that a measurement may have on an idle machine.</summary>
 readonly record struct Limit(
     double Figure,
     double Most,
     [CallerArgumentExpression(nameof(Limit.Figure))] string Name = ""
 )
 {
-    /// <summary>Prints a report as JSON, and then what is over its limit. Answers whether all is within.</summary>
+    /// <summary>
+    /// Prints a report as JSON, and then the values that exceed their limits. Returns whether there are none.
+    /// </summary>
     public static bool Check(object report, params Limit[] limits)
     {
         Console.WriteLine(JsonSerializer.Serialize(report, JsonSerializerOptions.Web));

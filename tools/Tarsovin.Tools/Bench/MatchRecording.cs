@@ -2,7 +2,10 @@ using System.Text.Json;
 
 namespace Tarsovin.Tools;
 
-/// <summary>What the two players of a real match send in the thick of the war. The hub never opens a packet, so sizes do.</summary>
+/// <summary>
+/// The sizes of the packets that the two players of a real match send during heavy fighting. Their contents do not
+/// matter, because the hub never reads them.
+/// </summary>
 static class MatchRecording
 {
     const int MiddleOfTheWar = 200;

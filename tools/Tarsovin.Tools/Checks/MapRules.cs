@@ -3,10 +3,10 @@ namespace Tarsovin.Tools;
 /// <summary>What must hold of any map for the game to run on it.</summary>
 public static class MapRules
 {
-    /// <summary>The game joins a road's end to another road's point this near.</summary>
+    /// <summary>The game joins the end of a road to another road if a point of that is at most this far away.</summary>
     const float JointReach = 16;
 
-    /// <summary>Tokens are not placed at random in so many rows at the top.</summary>
+    /// <summary>How many rows at the top of the map the game leaves free when it places tokens at random.</summary>
     const int TopClearance = 8;
 
     public static IEnumerable<string> Faults(BakedMap map)
@@ -133,7 +133,7 @@ public static class MapRules
                 || (back.Crossing, back.Road, back.Weight) != (link.Crossing, link.Road, link.Weight)
                 || !back.Border.SequenceEqual(Enumerable.Reverse(link.Border))
             )
-                yield return $"has a link to {other.Ident} that is not returned alike";
+                yield return $"has a link to {other.Ident} whose crossing, road, weight or border differs from the link back";
             if (
                 link.Crossing != BakedCrossing.None
                 && !LatticeBuilder.HasJourney(map.Lattice, zone.Centre, other.Centre)

@@ -9,7 +9,8 @@ namespace Tarsovin.Tools;
 /// </summary>
 public sealed class PlacementCheck : ICheck
 {
-    // What none of our games brings about, and why it may stay so. A custom scenario's scripts can set any variable.
+    // What does not occur in any of our games, with the reason why that is intended. A custom scenario's scripts can
+    // set any variable.
     static readonly Dictionary<string, string> Excused = new()
     {
         ["switch cheat_peace"] = "a cheat for trying out the peace talks",

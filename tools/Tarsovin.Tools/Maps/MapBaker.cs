@@ -1,8 +1,6 @@
 namespace Tarsovin.Tools;
 
-/// <summary>
-/// Works a source out into a map, one stage after another. The same source always gives the same map.
-/// </summary>
+/// <summary>Generates a map from its source, in stages. The same source always gives the same map.</summary>
 public sealed class MapBaker
 {
     const int FieldsInAZone = 9;

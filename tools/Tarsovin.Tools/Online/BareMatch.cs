@@ -15,7 +15,7 @@ public sealed record BareMatch(bool IsCoop)
         return seat.Game.World.Multiplayer ?? throw Unset.Link();
     }
 
-    /// <summary>Brings both players into one lobby, and answers the launch record.</summary>
+    /// <summary>Brings both players into one lobby, and returns the launch record.</summary>
     public LaunchData Enter(Seat seat)
     {
         var (game, player) = (seat.Game, SteamManager.Hub);

@@ -13,7 +13,10 @@ namespace Tarsovin.Tools;
 /// <summary>A signed-in player with a program of their own, who calls the hub as often as the line carries.</summary>
 public sealed class HostileClient : IAsyncDisposable
 {
-    /// <summary>Starts a crowd of them in a process of its own. The hub's root and a number follow.</summary>
+    /// <summary>
+    /// The command that starts many hostile clients in a separate process. Its arguments are the hub's root and their
+    /// number.
+    /// </summary>
     public const string CrowdVerb = "crowd";
 
     /// <summary>At 8 KB or more in each, they offer three times what the hub takes.</summary>
@@ -56,10 +59,12 @@ public sealed class HostileClient : IAsyncDisposable
 
     public Task<T> Ask<T>(string call, params object?[] arguments) => connection.InvokeCoreAsync<T>(call, arguments);
 
-    /// <summary>Waits only until the line has taken it.</summary>
+    /// <summary>Sends a call without waiting for the reply.</summary>
     public Task Send(string call, params object?[] arguments) => connection.SendCoreAsync(call, arguments);
 
-    /// <summary>Calls as often as the line carries, until that much time has passed or the hub cuts them off.</summary>
+    /// <summary>
+    /// Repeats a call as fast as the connection allows, until the time is up or the hub closes the connection.
+    /// </summary>
     public async Task Repeat(TimeSpan time, string call, params object?[] arguments)
     {
         using var enough = new CancellationTokenSource(time);
@@ -74,24 +79,24 @@ public sealed class HostileClient : IAsyncDisposable
         }
         catch (Exception fault) when (fault is OperationCanceledException or InvalidOperationException or IOException)
         {
-            // The time is over, or the hub has had enough.
+            // The time is up, or the hub has closed the connection.
         }
         stammer.IsOn = false;
     }
 
     public ValueTask DisposeAsync() => connection.DisposeAsync();
 
-    /// <summary>The entry of that process.</summary>
+    /// <summary>The entry point of the process that <see cref="CrowdVerb"/> starts.</summary>
     public static int RunCrowd(string root, int count)
     {
         for (int i = 0; i < count; i++)
-            _ = KeepComing(root, i);
+            _ = AttackRepeatedly(root, i);
         Console.OpenStandardInput().CopyTo(Stream.Null);
         return 0;
     }
 
-    // Each has a habit, and whoever is cut off comes back.
-    static async Task KeepComing(string root, int index)
+    // Repeats one kind of call, which depends on the index. When the hub closes the connection, it starts again.
+    static async Task AttackRepeatedly(string root, int index)
     {
         while (true)
         {
@@ -160,7 +165,7 @@ public sealed class CrowdProcess : IDisposable
         {
             RedirectStandardInput = true,
         };
-        LocalHub.MakeThrifty(start);
+        LocalHub.ReduceProcessorUse(start);
         process = Process.Start(start) ?? throw new IOException("The crowd did not start.");
     }
 

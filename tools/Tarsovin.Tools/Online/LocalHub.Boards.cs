@@ -4,7 +4,7 @@ namespace Tarsovin.Tools;
 
 public partial class LocalHub
 {
-    /// <summary>Has a new player come, leave these scores and go. Answers their id.</summary>
+    /// <summary>Signs in a new player, uploads the scores, and signs out again. Returns the player's id.</summary>
     public ulong Visit(string name, params BoardScore[] scores)
     {
         ulong id = 0;

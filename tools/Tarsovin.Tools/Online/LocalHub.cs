@@ -52,7 +52,7 @@ public sealed partial class LocalHub : IDisposable
         return Await(HubClient.Create(profile));
     }
 
-    /// <summary>Has the hub's program run one of its other commands on the same data, and answers what it printed.</summary>
+    /// <summary>Runs another command of the hub's program on the same data, and returns what it has printed.</summary>
     public string Command(params string[] words)
     {
         using var command = Process.Start(StartInfo([.. words, $"--data-dir={DataFolder}"]));
@@ -90,10 +90,10 @@ public sealed partial class LocalHub : IDisposable
     }
 
     /// <summary>
-    /// For short-lived processes that take turns on one machine: they only rob each other by spinning while they wait,
-    /// and by compiling again what they seldom call.
+    /// Saves processor time in short-lived processes that run in parallel: their idle threads do not spin, and only
+    /// methods that are called very often are compiled a second time.
     /// </summary>
-    internal static void MakeThrifty(ProcessStartInfo start)
+    internal static void ReduceProcessorUse(ProcessStartInfo start)
     {
         start.Environment["DOTNET_ThreadPool_UnfairSemaphoreSpinLimit"] = "0";
         start.Environment["DOTNET_TC_CallCountThreshold"] = "0x2000";
@@ -133,7 +133,7 @@ public sealed partial class LocalHub : IDisposable
             else if (line.Data.Split(HubAddress.Announcement) is [_, var address])
                 announced.TrySetResult(address);
         };
-        MakeThrifty(Process.StartInfo);
+        ReduceProcessorUse(Process.StartInfo);
         Process.Start();
         Process.BeginOutputReadLine();
         Process.BeginErrorReadLine();

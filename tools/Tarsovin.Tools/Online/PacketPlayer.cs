@@ -42,7 +42,7 @@ public sealed class PacketPlayer
     public long PacketsSent => Interlocked.Read(ref packetsSent);
     public long PacketsReceived => Interlocked.Read(ref packetsReceived);
 
-    /// <summary>A message came before its turn, which the hub promises will not happen.</summary>
+    /// <summary>Whether messages have arrived in the wrong order, which the hub must prevent.</summary>
     public bool HasHeardOutOfOrder { get; private set; }
 
     /// <summary>How long each message to this player took.</summary>
@@ -51,7 +51,7 @@ public sealed class PacketPlayer
     /// <summary>Every callback, on the network's thread. A slow reader is one that takes its time here.</summary>
     public Action<MethodInfo, object?[]> OnCallback { get; set; } = (_, _) => { };
 
-    /// <summary>Two who are in a lobby of their own.</summary>
+    /// <summary>Creates two players, and brings them into one lobby.</summary>
     public static async Task<PacketPlayer[]> Meet(LocalHub hub)
     {
         var (host, guest) = (new PacketPlayer(hub), new PacketPlayer(hub));

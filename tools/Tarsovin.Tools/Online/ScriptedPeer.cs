@@ -39,7 +39,7 @@ public sealed class ScriptedPeer : Component
         configure?.Invoke(data);
         foreach (var (key, value) in data.GetLobbyData())
             Lobbies.SetLobbyData(Lobbies.Current, key, value);
-        return Do();
+        return AwaitAnswers();
     }
 
     public ScriptedPeer Join(ulong lobby) => Do(() => Lobbies.JoinLobby(lobby));
@@ -69,13 +69,19 @@ public sealed class ScriptedPeer : Component
     public ScriptedPeer Send(string method, params object[] values) =>
         Do(() => Post(Cipher.Encrypt(new VantorPacket(VantorPacket.Target.Player, method, values).contents)));
 
-    /// <summary>Goes out, as it stands, at the end of the next frame.</summary>
+    /// <summary>Sends these bytes unchanged, at the end of the next frame.</summary>
     public void Post(byte[] message) => Lobbies.SendP2PPacket(Members.Single(member => member != Id), message);
 
-    /// <summary>Runs frames until the hub and the game have answered.</summary>
-    public ScriptedPeer Do(Action? action = null)
+    /// <summary>Calls a function, and waits for the answers to what it has sent.</summary>
+    public ScriptedPeer Do(Action action)
     {
-        action?.Invoke();
+        action();
+        return AwaitAnswers();
+    }
+
+    /// <summary>Runs frames until the hub and the game have answered.</summary>
+    public ScriptedPeer AwaitAnswers()
+    {
         for (int frame = 0; frame < FramesForAnAnswer; frame++)
         {
             Tarsovin.Engine.Host.Current?.Step();

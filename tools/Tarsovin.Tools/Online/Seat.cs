@@ -107,10 +107,10 @@ public sealed class Seat : Component
         return lobby.AwaitPartner();
     }
 
-    /// <summary>Holds each message for this player back by that long.</summary>
+    /// <summary>Delays every message to this player.</summary>
     public void Delay(float seconds) => SteamManager.Hub.Delay = seconds;
 
-    /// <summary>Nothing reaches this player for that long, and then all of it does.</summary>
+    /// <summary>Holds all messages to this player back for this time, and then delivers them at once.</summary>
     public void Cut(float seconds) => cutUntil = Time.Real + seconds;
 
     public void KillHub() => Say(KillsHub);
@@ -118,7 +118,7 @@ public sealed class Seat : Component
     /// <summary>At the same address, whether or not it was killed before.</summary>
     public void RestartHub() => Say(RestartsHub);
 
-    /// <summary>Ends this process with no goodbye, as a crash would.</summary>
+    /// <summary>Ends this process without signing out, like a crash.</summary>
     public void Die()
     {
         if (Log.Errors is [var first, ..])

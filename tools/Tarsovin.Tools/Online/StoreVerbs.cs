@@ -127,7 +127,7 @@ public static class StoreVerbs
 
     static Error Run(Func<Error> work)
     {
-        // Or the game would sign in as a new player, which publishing has no need of.
+        // Otherwise the game would sign in as a new player, which is not necessary for publishing.
         Environment.SetEnvironmentVariable(HubVariable, null);
         EngineLog.PrintFrom = Severity.Warning;
         using var host = new HeadlessHost();

@@ -78,7 +78,7 @@ public sealed class TwoPlayers : IDisposable
                     Environment = { ["TARSOVIN_SERVER_URL"] = hub.Address },
                 },
             };
-            LocalHub.MakeThrifty(process.StartInfo);
+            LocalHub.ReduceProcessorUse(process.StartInfo);
             process.Start();
             complaints = Task.Run(PassOnComplaints);
         }

@@ -36,7 +36,7 @@ public sealed class Coverage
 
     public string ToJson() => JsonSerializer.Serialize(kinds);
 
-    /// <summary>Adds what another process printed, if it got as far as that.</summary>
+    /// <summary>Adds the counts that another process has printed. Does nothing if it ended before that.</summary>
     public void AddJson(string printed)
     {
         if (!printed.StartsWith('{'))

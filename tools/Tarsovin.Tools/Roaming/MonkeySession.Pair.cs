@@ -12,7 +12,7 @@ public sealed partial class MonkeySession
             hubHasBeenAway = true;
             var shared = new Random(seat.Seed);
             if (OneIn(2))
-                CampaignPlayer.BecomeAVeteran();
+                CampaignPlayer.UnlockModes();
             seat.Delay(OneIn(2) ? 0 : 0.3f * random.NextSingle());
             seat.Menus.OpenMenu();
             for (int round = 0; round < Rounds && !hasFailed && !seat.IsAlone; round++)

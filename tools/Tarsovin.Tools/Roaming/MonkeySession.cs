@@ -73,7 +73,7 @@ public sealed partial class MonkeySession : IDisposable
             Locale.SwitchLanguage(TranslationFile.Languages[random.Next(TranslationFile.Languages.Length)]);
         if (OneIn(4))
             NativeTools.ReadSafeInsets = () => (0, 60, 20, 60);
-        EngineLog.Written += TellOfTheFirstError;
+        EngineLog.Written += PrintTrailOnFirstError;
     }
 
     static WorldController? World => App.GetWorld() is { IsBuilt: true } world ? world : null;
@@ -82,7 +82,7 @@ public sealed partial class MonkeySession : IDisposable
     public bool IsExcused(string error) =>
         error.Contains(ScenarioIsGone) || (hubHasBeenAway && Outages.Any(error.Contains));
 
-    public void Dispose() => EngineLog.Written -= TellOfTheFirstError;
+    public void Dispose() => EngineLog.Written -= PrintTrailOnFirstError;
 
     /// <summary>From the splash screen to wherever the last errand ends.</summary>
     public void Roam(int errands, LocalHub? hub = null) =>
@@ -214,8 +214,8 @@ public sealed partial class MonkeySession : IDisposable
             SaveAndReload();
     }
 
-    // A turn later, since what the monkey let go of may still be gliding to its place. The Trained Monkey, an adviser,
-    // may answer an overdue question while the game loads.
+    // Wait for a turn, because dropped tokens may still be moving. Skip games with the adviser "Trained Monkey", who
+    // may answer an overdue decision while the game loads.
     void SaveAndReload()
     {
         game.PlayTurns(1);
@@ -286,7 +286,7 @@ public sealed partial class MonkeySession : IDisposable
         }
     }
 
-    void TellOfTheFirstError(Severity severity, string line)
+    void PrintTrailOnFirstError(Severity severity, string line)
     {
         if (severity < Severity.Error || hasFailed || IsExcused(line))
             return;

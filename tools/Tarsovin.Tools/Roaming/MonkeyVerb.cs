@@ -71,9 +71,9 @@ static class MonkeyVerb
                 : new HeadlessHost(profile.FullName, dice, date) { FrameSeconds = 1.0 / (start % 2 == 0 ? 60 : 40) };
             using var session = new MonkeySession(new GameDriver(host), dice, seen);
             if (start == 0)
-                Furnish(hub);
+                AddSampleContent(hub);
             if (start == seed % StartsOfASeed)
-                CampaignPlayer.BecomeAVeteran();
+                CampaignPlayer.UnlockModes();
             session.Roam(ErrandsOfAStart, hub);
             host.IsQuitting = true;
             // A browser that is still open may log that the hub is away as the program ends.
@@ -85,7 +85,7 @@ static class MonkeyVerb
         return log.Errors.Count == 0;
     }
 
-    static void Furnish(LocalHub? hub)
+    static void AddSampleContent(LocalHub? hub)
     {
         SteamManager.Profile.Name = "Mira";
         SteamManager.Profile.Save();

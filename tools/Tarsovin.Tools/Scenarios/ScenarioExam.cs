@@ -5,9 +5,7 @@ using System.Text.RegularExpressions;
 
 namespace Tarsovin.Tools;
 
-/// <summary>
-/// Writes what a scenario's folder lacks, and looks for whatever would keep players from it or surprise its author.
-/// </summary>
+/// <summary>Creates the files that a scenario's folder lacks, and reports errors in the others.</summary>
 public sealed partial class ScenarioExam(string folder)
 {
     static readonly JsonDocumentOptions Strict = new() { AllowTrailingCommas = true, AllowDuplicateProperties = false };
@@ -92,7 +90,7 @@ public sealed partial class ScenarioExam(string folder)
         }
     }
 
-    // The game wants all of them, and an author only those that say something.
+    // The game needs a file for every group of settings, but authors only write those in which they change something.
     void AddMissingGroups()
     {
         foreach (var group in new Scenario(new MetaVariables(folder)).GetAllVariables(includeMetaVariables: false))
@@ -199,7 +197,8 @@ public sealed partial class ScenarioExam(string folder)
     [GeneratedRegex("""FindZone\s*\(\s*(?:'|\\")([^'"\\]*)""")]
     private static partial Regex ZoneLookUp();
 
-    // What the game made of the file, which passes over what it does not know and mends what it cannot use.
+    // Compares the file with what the game has read from it. The game ignores unknown settings, and corrects invalid
+    // values.
     static IEnumerable<string> Differences(JsonNode? given, JsonNode? taken)
     {
         if (given is JsonObject members && taken is JsonObject known)

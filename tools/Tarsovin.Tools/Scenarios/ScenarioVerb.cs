@@ -2,7 +2,7 @@ using System.CommandLine;
 
 namespace Tarsovin.Tools;
 
-/// <summary>Gets an author's folder ready to be played, and tells what is wrong with it.</summary>
+/// <summary>Prepares an author's folder for the game, and reports the errors in it.</summary>
 public static class ScenarioVerb
 {
     public static Command Create()

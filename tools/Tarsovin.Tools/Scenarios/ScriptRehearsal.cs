@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Tarsovin.Tools;
 
-/// <summary>Starts a scenario, and has each of its events and every answer to its decisions happen once.</summary>
+/// <summary>Starts a scenario, and triggers each of its events and each answer to its decisions once.</summary>
 sealed partial class ScriptRehearsal(GameDriver game, Scenario scenario)
 {
     const string ScriptError = "Lua runtime exception thrown: ";
@@ -155,7 +155,7 @@ sealed partial class ScriptRehearsal(GameDriver game, Scenario scenario)
         events.MeetsGlobalCondition(bundle);
         events.TryPickZone(bundle, out var place);
 
-        // Cards that other events have left would be taken for its own.
+        // Close the cards of earlier events, or they would be taken for this event's.
         var popup = game.World.gameView.eventPopup;
         popup.CloseAll();
         events.Fire(bundle, place);

@@ -24,7 +24,9 @@ public sealed class ScenarioBaker(string folder) : SheetBaker
 
     string ChangesFile => FileOf(ChangesFilename);
 
-    /// <summary>What would be dropped without a word, or complained of by the numbers of a sheet's rows.</summary>
+    /// <summary>
+    /// Errors in the changes that the game would ignore, or report with the row numbers of the generated sheets.
+    /// </summary>
     public List<string> Slips() =>
         FaultsOf(() => new ArtTable(File.ReadAllText(ChangesFile)).Entries.SelectMany(SlipsIn));
 

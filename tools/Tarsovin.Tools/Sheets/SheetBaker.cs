@@ -18,7 +18,7 @@ public abstract class SheetBaker
     /// <exception cref="FormatException">A change names a row that does not exist.</exception>
     public abstract IEnumerable<(string path, string text)> Files();
 
-    /// <summary>Writes the files, and tells what is wrong with the changes.</summary>
+    /// <summary>Writes the files, and returns the errors in the changes.</summary>
     public IEnumerable<string> Bake() =>
         FaultsOf(() =>
         {

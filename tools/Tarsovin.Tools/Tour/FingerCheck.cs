@@ -26,8 +26,8 @@ static class FingerCheck
     static Widget? WidgetOf(IFingerTarget target) => target as Widget ?? (target as Component)?.Node as Widget;
 
     /// <summary>
-    /// How far the target answers across its middle each way; null if that is covered, or the target is scrolled half out
-    /// of sight.
+    /// The width and the height, measured through its centre, of the area in which a touch counts for the target. Null
+    /// if the centre is covered, or if the target is partly scrolled out of view.
     /// </summary>
     static (int width, int height)? AreaOf(Widget target)
     {

@@ -14,7 +14,7 @@ partial class Tour
                     ShootAtRest(screen);
             }
         );
-        CampaignPlayer.BecomeAVeteran();
+        CampaignPlayer.UnlockModes();
         general.Create().StartStage().Finish(won: true);
         if (MenuPlayer.Find("Tactics") != null)
             Peek("Tactics", "tactics after a game");
@@ -79,7 +79,7 @@ partial class Tour
     void WeeklyChallenges()
     {
         var general = new CampaignPlayer(game);
-        CampaignPlayer.BecomeAVeteran();
+        CampaignPlayer.UnlockModes();
         general.Enter("Weekly Challenge");
         ShootAtRest("challenges");
         Peek("Brutal Challenge");

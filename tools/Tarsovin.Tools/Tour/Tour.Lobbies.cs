@@ -21,10 +21,10 @@ sealed partial class Tour
             friend.Do(() => friend.Lobbies.Invite(Lobbies.LocalUser));
             Rest("invitation");
             player.Click("Accept");
-            friend.Do().Introduce(isCoop: false);
+            friend.AwaitAnswers().Introduce(isCoop: false);
             Rest("private versus");
             hub.Kill();
-            friend.Do();
+            friend.AwaitAnswers();
             Rest("hub lost");
             player.Click("Quit");
             Show("Multiplayer", "offline");

@@ -69,7 +69,7 @@ partial class Tour
     {
         map.AwaitClearView();
         player.Click("Operation");
-        Develop();
+        DrawOneMoreFrame();
         ShowEach("initiatives", "Overview", "Military", "Government", "Civilian");
         var tile = World.techs.hexes.First(hex => hex.tech is { } tech && World.techs.CanBuy(tech));
         player.Click(tile.rectTransform);

@@ -120,7 +120,7 @@ partial class Tour
     void TouchWindows()
     {
         player.Click("Operation");
-        Develop();
+        DrawOneMoreFrame();
         ShowEach("initiatives", "Overview", "Civilian", "Government", "Military");
         CloseWindow();
 

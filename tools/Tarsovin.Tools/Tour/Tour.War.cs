@@ -148,7 +148,7 @@ partial class Tour
     void Initiatives()
     {
         player.Press(Key.Q).Click("Overview");
-        Develop();
+        DrawOneMoreFrame();
         ShowEach("initiatives", "Overview", "Civilian", "Government", "Military");
         CloseWindow();
     }

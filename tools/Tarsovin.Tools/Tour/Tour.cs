@@ -60,7 +60,7 @@ public sealed partial class Tour
     /// <summary>Whether to warn of texts that are cut short or untranslated, which takes reading all of the source.</summary>
     public bool ChecksTexts { get; init; } = true;
 
-    /// <summary>What is done with each picture instead of saving it.</summary>
+    /// <summary>If this is set, it is called for each picture, and nothing is saved.</summary>
     public Action? Look { get; init; }
 
     /// <summary>See <see cref="StepAndCompare"/>.</summary>
@@ -71,7 +71,8 @@ public sealed partial class Tour
     DoZOR3d Menu => player.Menu;
 
     /// <summary>
-    /// Answers what it has done, in a line. A chapter that gets stuck logs why and leaves a picture of where it stood.
+    /// Visits a chapter, and returns a line about it. If the chapter gets stuck, this logs the reason and saves a
+    /// picture.
     /// </summary>
     public string Visit(string name)
     {
@@ -151,8 +152,10 @@ public sealed partial class Tour
             EngineLog.Warning($"In {file}, '{TextWatch.Opening(label.Text)}' did not come through the look-up.");
     }
 
-    /// <summary>Draws a frame, for a view that shows what another camera saw a frame before.</summary>
-    void Develop() => host.Capture().Dispose();
+    /// <summary>
+    /// Draws one more frame, because a view of another camera shows what that saw in the frame before.
+    /// </summary>
+    void DrawOneMoreFrame() => host.Capture().Dispose();
 
     /// <summary>Clicks, and takes a picture with the pointer out of the way.</summary>
     void Show(string caption, string? name = null)
@@ -189,8 +192,8 @@ public sealed partial class Tour
     }
 
     /// <summary>
-    /// A window does not draw a frame that it takes for a repetition. Here the last two are drawn, to see whether they
-    /// do look the same. The world stands still between them.
+    /// Checks that a frame which the window would not draw, because nothing has changed, looks the same as the last
+    /// one. Game time stands still between the two.
     /// </summary>
     void StepAndCompare(int frames)
     {

@@ -78,7 +78,7 @@ public partial class TextField : Control, IDragHandler
     float? WrapWidth => IsMultiline ? Inside.Width : null;
     float LineHeight => ShapedText.LineHeight(new("", FontSize));
 
-    // A line that does not fill the field stands at its right where lines begin there.
+    // In a right-to-left language, a line that does not fill the field is aligned right.
     float Indent => IsMirrored && !IsMultiline ? MathF.Max(0, Inside.Width - ShapedText.Measure(Spec).X) : 0;
 
     Vector2 TextTopLeft =>

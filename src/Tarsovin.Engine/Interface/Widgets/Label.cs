@@ -245,7 +245,7 @@ public partial class Label : Graphic
         return scale;
     }
 
-    // A smaller line reads better than a long German or Russian word cut in two.
+    // The text shrinks rather than break a long German or Russian word in two.
     bool BreaksAWord(float scale, Vector2 room) =>
         Wraps && NaturalSize.X * scale > room.X && WidestWord * scale > room.X;
 

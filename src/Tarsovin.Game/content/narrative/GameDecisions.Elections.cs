@@ -82,8 +82,9 @@ public partial class GameDecisions
                     "Security concerns and limited resources available mean that democratic elections are not viable at the moment.\nLose {0} Reputation.";
                 int cost = 2 + TimesChosen("delay");
 
-                // There must always be an option that the player can afford.
-                if (global.dollar_currency > 11)
+                // There must always be an option that the player can afford, and planning elections costs at most this.
+                const int highestPlanCost = 11;
+                if (global.dollar_currency > highestPlanCost)
                     reputation_funds_check(cost);
                 Describe("Postpone elections", excuse, cost);
                 if (!outcome)

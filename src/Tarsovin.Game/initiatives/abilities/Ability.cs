@@ -49,7 +49,7 @@ public partial class Ability(AbilitySystem abilitySystem, AbilityType type) : Se
     public bool IsSentry => type == AbilityType.Fort && world.simulation.IsScenario(OfficialScenario.CovertOps);
 
     WorldController world => abilitySystem.world;
-    bool HasActivePart => IsUnlocked(SubAbilityType.active);
+    bool IsActivePartUnlocked => IsUnlocked(SubAbilityType.active);
     bool IsWorthAPrompt => abilitySystem.IsInOwnHands(type) && !AbilitySystem.IsRequest(type);
 
     public void Add(SubAbility part) => abilities[(int)part.type] = part;
@@ -70,10 +70,10 @@ public partial class Ability(AbilitySystem abilitySystem, AbilityType type) : Se
         return true;
     }
 
-    /// <summary>If the player uses the ability, a modifier only shortens its charging by half as much.</summary>
+    /// <summary>While the active part is unlocked, a modifier below 1 has only half its effect.</summary>
     public int GetSingleChargeLength() =>
         Maths.CeilToInt(
-            HasActivePart && aa_cooldown_modifier < 1
+            IsActivePartUnlocked && aa_cooldown_modifier < 1
                 ? (aa_cooldown_modifier + 1) * actual_delay_between_uses * 0.5f
                 : aa_cooldown_modifier * actual_delay_between_uses
         );
@@ -82,14 +82,14 @@ public partial class Ability(AbilitySystem abilitySystem, AbilityType type) : Se
     public int GetTurnsLeft(SubAbilityType kind)
     {
         if (kind == SubAbilityType.passive)
-            return HasActivePart ? turns_left + GetSingleChargeLength() : turns_left;
+            return IsActivePartUnlocked ? turns_left + GetSingleChargeLength() : turns_left;
         return type == AbilityType.Airstrike && world.cheats.Contains(Cheat.Airstrike.ordinal)
             ? 0
             : aa_pause_timer + turns_left;
     }
 
     public void RecalculateTurnsLeft(SubAbilityType kind) =>
-        turns_left = kind == SubAbilityType.passive && HasActivePart ? 0 : GetSingleChargeLength();
+        turns_left = kind == SubAbilityType.passive && IsActivePartUnlocked ? 0 : GetSingleChargeLength();
 
     /// <summary>Changes the length of the cooldown. The remaining fraction stays the same.</summary>
     public void ModifyCooldown(float modifier)
@@ -109,11 +109,11 @@ public partial class Ability(AbilitySystem abilitySystem, AbilityType type) : Se
         if (IsUnlocked(SubAbilityType.passive))
         {
             turns_left--;
-            if (HasActivePart && turns_left <= -TurnsBeforePrompt && IsWorthAPrompt)
+            if (IsActivePartUnlocked && turns_left <= -TurnsBeforePrompt && IsWorthAPrompt)
                 world.gameEvents.Trigger("active_ability_prompt");
             Get(SubAbilityType.passive)?.SimulateQ0(global, world);
         }
-        if (HasActivePart)
+        if (IsActivePartUnlocked)
             Get(SubAbilityType.active)?.SimulateQ0(global, world);
     }
 

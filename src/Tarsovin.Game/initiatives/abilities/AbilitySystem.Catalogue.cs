@@ -56,7 +56,7 @@ public partial class AbilitySystem
 
         passive.global_condition = (global, _) => global.fort_passive && Utils.Chance(0.7f);
         passive.local_condition = (global, _, zone) => AbilityTargets.ForGarrison(global, zone);
-        passive.apply = (_, _, zone, _) => ChooseGarrisonSite(ability, zone);
+        passive.apply = (_, _, zone, _) => ProposeGarrison(ability, zone);
         return ability;
     }
 
@@ -115,8 +115,9 @@ public partial class AbilitySystem
         world.gameDecisions.ForceDecision("auto_fort_placement", zone);
     }
 
-    // The delay grows with every garrison, whether built or proposed.
-    void ChooseGarrisonSite(Ability garrison, ZoneController zone)
+    // Marks the zone for a decision about a garrison. The delay until the next one grows with every garrison, whether
+    // built or proposed.
+    void ProposeGarrison(Ability garrison, ZoneController zone)
     {
         zone.local.spawn_fort_here = true;
         global.potential_num_forts++;

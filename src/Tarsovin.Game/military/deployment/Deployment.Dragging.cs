@@ -13,7 +13,7 @@ public abstract partial class Deployment
 
     public UITokenZone? GetSoldierBeingMoved() => activeSoldier;
 
-    /// <summary>If there is no token, the player only holds a chip, and sees the training progress.</summary>
+    /// <param name="token">Null while the unit is still in training. Its progress is then shown instead.</param>
     public void BeginDragging(Trainee? trainee, UITokenZone? token)
     {
         if (token == null)
@@ -101,8 +101,8 @@ public abstract partial class Deployment
         App.sharedSettings.cloud.soldiers_deployed++;
         foreach (var attachment in trainee.attachments)
             unit.AddAttachment(attachment);
-        if (unit is IntSoldier gifted && trainee.withdrawTimer != -1)
-            gifted.ResumeTour(trainee.withdrawTimer, (int)trainee.withdrawExtendedCount);
+        if (unit is IntSoldier fromPartner && trainee.withdrawTimer != -1)
+            fromPartner.ResumeTour(trainee.withdrawTimer, (int)trainee.withdrawExtendedCount);
         if (trainee.deployTimer.running)
             trainee.deployTimer.Stop();
         if (trainee.hasWaitedForSomeTime)

@@ -31,7 +31,7 @@ public partial class MPMapSelect : PacketReceivingMenuScreen
                 CoopCampaign.isCampaign
             );
 
-        StopFollowing();
+        Unsubscribe();
         multiplayer.onGovernorSelectionChange += OnGovernorSelectionChanged;
         multiplayer.onMapSelectionChange += OnMapSelectionChanged;
         multiplayer.onReadyStateChange += UpdateReadinessVisualState;
@@ -56,7 +56,7 @@ public partial class MPMapSelect : PacketReceivingMenuScreen
     public override void OnWillBecomeHidden(MenuScreen? next, bool forward)
     {
         base.OnWillBecomeHidden(next, forward);
-        StopFollowing();
+        Unsubscribe();
         CloseInfoPanel();
         countdownStartTime = null;
     }
@@ -143,7 +143,7 @@ public partial class MPMapSelect : PacketReceivingMenuScreen
 
     protected override void EachFrame() => UpdateCountdown();
 
-    void StopFollowing()
+    void Unsubscribe()
     {
         multiplayer.onGovernorSelectionChange -= OnGovernorSelectionChanged;
         multiplayer.onMapSelectionChange -= OnMapSelectionChanged;

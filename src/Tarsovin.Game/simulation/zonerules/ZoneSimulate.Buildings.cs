@@ -3,7 +3,7 @@ namespace vantor.game;
 public partial class ZoneSimulate
 {
     // If soldiers enter the insurgents' territory before the insurgency has started, it starts sooner.
-    void DamageInvasionShock()
+    void HastenInsurgency()
     {
         if (!zone_rebel_control || !SoldiersPresent || Global.insurgency_started)
             return;

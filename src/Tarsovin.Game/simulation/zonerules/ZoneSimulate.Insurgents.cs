@@ -4,7 +4,7 @@ namespace vantor.game;
 
 public partial class ZoneSimulate
 {
-    void RefreshMilitaryPicture()
+    void UpdateMilitaryPresence()
     {
         if (SoldiersPresent)
             has_tank = zone.tokens.HasToken<Soldier>(unit => unit.HasAttachment(TechVariables.AttachmentType.Tank));

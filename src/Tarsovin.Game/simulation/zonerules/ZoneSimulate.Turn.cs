@@ -13,11 +13,11 @@ public partial class ZoneSimulate
         last_security_level = security_level;
 
         PenaliseHeldCity();
-        RefreshMilitaryPicture();
+        UpdateMilitaryPresence();
         CountPeople();
         TickNoGoTimer();
         UpdateGovernmentTravel();
-        DamageInvasionShock();
+        HastenInsurgency();
         ApplyBuildings();
         ChangeControl();
         rebels_present = InsurgentsPresent;
@@ -76,21 +76,19 @@ public partial class ZoneSimulate
             turns_since_gov_control += 1;
     }
 
-    // The operator is |, not ||, so that every Changed runs and stores this turn's value.
     void RedrawChangedOverlays()
     {
-        if (
-            road_assessment_changed.Changed(road_assessment)
-            | zone_rebel_control_changed.Changed(zone_rebel_control)
-            | rebel_rebel_changed.Changed(rebel_rebel)
-            | neighbours_with_rebels_changed.Changed(neighbours_with_rebels)
-        )
-            zone.overlays.ApplyLevel(AbstractOverlay.Taxonomy.Roads);
+        // Each call also stores this turn's value, so none may be skipped.
+        bool areRoadsChanged = road_assessment_changed.Changed(road_assessment);
+        areRoadsChanged |= zone_rebel_control_changed.Changed(zone_rebel_control);
+        areRoadsChanged |= rebel_rebel_changed.Changed(rebel_rebel);
+        areRoadsChanged |= neighbours_with_rebels_changed.Changed(neighbours_with_rebels);
+        bool isSettlementChanged = population_support_percentage_changed.Changed(population_support_percentage);
+        isSettlementChanged |= security_level_perc_changed.Changed(security_level_perc);
 
-        if (
-            population_support_percentage_changed.Changed(population_support_percentage)
-            | security_level_perc_changed.Changed(security_level_perc)
-        )
+        if (areRoadsChanged)
+            zone.overlays.ApplyLevel(AbstractOverlay.Taxonomy.Roads);
+        if (isSettlementChanged)
         {
             zone.overlays.ApplyLevel(AbstractOverlay.Taxonomy.Widgets);
             zone.overlays.ApplyLevel(AbstractOverlay.Taxonomy.Urban);

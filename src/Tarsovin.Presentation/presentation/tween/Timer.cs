@@ -3,10 +3,10 @@ namespace vantor.engine;
 /// <summary>The clock that a <see cref="Timer"/> uses.</summary>
 public enum TimerType
 {
-    /// <summary>Seconds since the start of the game, including pauses.</summary>
+    /// <summary>Seconds since the start of the game. Despite its name, it also runs during pauses.</summary>
     GameTime,
 
-    /// <summary>Seconds since the start of the game, without pauses.</summary>
+    /// <summary>Seconds since the start of the game. Despite its name, it stops during pauses.</summary>
     RealTime,
     GameTurns,
 

@@ -7,7 +7,7 @@ namespace Tarsovin.Playing;
 public sealed partial class CarefulPlayer(GameDriver game, TextWriter? diary, int seed)
     : SensiblePlayer(game, diary, seed)
 {
-    // Where it weighs a card's words otherwise than the veteran does.
+    // Phrases on cards to which it gives another value than the veteran does.
     static readonly (string Phrase, float Worth)[] SecondThoughts =
     [
         ("Authorise construction", 4),

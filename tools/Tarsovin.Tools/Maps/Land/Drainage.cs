@@ -12,7 +12,9 @@ sealed class Drainage
     /// <summary>All cells but the outlets, each after the one it drains into.</summary>
     public List<int> Uphill { get; } = [];
 
-    /// <summary>Climbs from the outlets, lowest ground first, so that every hollow finds its way out.</summary>
+    /// <summary>
+    /// Searches upwards from the outlets, the lowest cell first, so that every hollow gets an outlet.
+    /// </summary>
     public Drainage(Surface ground, Surface shore)
     {
         Downstream = new int[ground.Cells.Length];

@@ -38,7 +38,7 @@ public sealed class RoadPlanner
     readonly Landscape land;
     readonly Territories territories;
     readonly Raster<int> labels;
-    readonly Surface going;
+    readonly Surface travelCost;
     readonly HashSet<(int, int)> linked = [];
 
     MapSource Source => land.Source;
@@ -49,7 +49,7 @@ public sealed class RoadPlanner
         this.territories = territories;
         labels = territories.Labels;
         var noise = new Noise(Source.Seed).Layer(60);
-        going = Surface.Of(Surface.Coarse, point => Going(point) + 0.8f * noise.Fractal(point, 60, 2));
+        travelCost = Surface.Of(Surface.Coarse, point => TravelCost(point) + 0.8f * noise.Fractal(point, 60, 2));
         Crossroads = [.. Source.Zones.Select((_, zone) => FindCrossroads(zone))];
         Roads = [.. Source.Zones.Select(_ => new List<BakedRoad>())];
 
@@ -60,7 +60,7 @@ public sealed class RoadPlanner
             PutTerminusFirst(zone);
     }
 
-    float Going(Vector2 point) =>
+    float TravelCost(Vector2 point) =>
         1.2f
         + 5 * land.Relief.Steepness[point]
         + 0.07f * land.Relief.Broad[point]
@@ -220,7 +220,7 @@ public sealed class RoadPlanner
                     Swerve(place - Crossroads[from], heading, leg.Leaving)
                     + Swerve(place - leg.Goal, heading, leg.Arriving);
                 float total =
-                    cost + length * (going.Cells[next] + 90 * grade * grade + 30 * trespass.Cells[next] + swerve);
+                    cost + length * (travelCost.Cells[next] + 90 * grade * grade + 30 * trespass.Cells[next] + swerve);
                 if (reached.TryGetValue(next, out var known) && known.Cost <= total)
                     continue;
                 reached[next] = (total, cell);

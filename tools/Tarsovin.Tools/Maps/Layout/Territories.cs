@@ -160,7 +160,7 @@ public sealed class Territories
             Labels.Cells[cell] = ZoneCount + land.Water.NearestBody.Cells[cell];
     }
 
-    /// <summary>Leaves each label as one piece without whiskers, and the region without holes.</summary>
+    /// <summary>Removes thin protrusions and detached parts of each label, and holes in the region.</summary>
     void Tidy()
     {
         const int leastCells = 40;

@@ -56,7 +56,7 @@ static class GroundPainter
 
     static void PaintRoadBeds(Easel easel, RoadPlanner roads)
     {
-        // All verges first, or each road's end would show as a seam across the next.
+        // Paint all verges first. Otherwise, the end of each road would be visible as a seam on the next one.
         var coats = new[] { (2.2f, Pigment.Of(0x80683E).ToSkia(0.4f)), (0, Pigment.Of(0xDCC898).ToSkia()) };
         foreach (var (margin, color) in coats)
         foreach (var road in roads.All)

@@ -15,7 +15,7 @@ public static class Polyline
     public static Vector2[] Resample(Vector2[] line, float spacing) =>
         Divide(line, Math.Max(1, (int)MathF.Ceiling(Length(line) / spacing)));
 
-    /// <summary>The ends of so many equal parts of a line.</summary>
+    /// <summary>Divides a line into equal parts, and returns their ends.</summary>
     public static Vector2[] Divide(Vector2[] line, int parts)
     {
         float stride = Length(line) / parts;
@@ -31,7 +31,7 @@ public static class Polyline
         return [.. points, line[^1]];
     }
 
-    /// <summary>Irons out kinks; the ends stay where they are.</summary>
+    /// <summary>Smooths a line. Its ends do not move.</summary>
     public static Vector2[] Smooth(Vector2[] line, int passes)
     {
         for (int pass = 0; pass < passes; pass++)

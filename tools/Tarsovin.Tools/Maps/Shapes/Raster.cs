@@ -18,7 +18,7 @@ public class Raster<T>
         Cells = new T[Width * Height];
     }
 
-    /// <summary>Beyond the rim, the cell on the rim.</summary>
+    /// <summary>Outside of the raster, this is the nearest cell on its edge.</summary>
     public T this[int x, int y] => Cells[IndexOf(x, y)];
 
     public T this[Vector2 point] => Cells[IndexAt(point)];
@@ -37,7 +37,7 @@ public class Raster<T>
 
     public Vector2 CentreOf(int index) => CentreOf(index % Width, index / Width);
 
-    /// <summary>The cell a step away, or -1 beyond the rim.</summary>
+    /// <summary>The index of the cell that is one step away; -1 if that is outside of the raster.</summary>
     public int Beside(int index, (int X, int Y) step)
     {
         int x = index % Width + step.X;

@@ -7,7 +7,9 @@ static class Steps
     public static readonly (int X, int Y)[] Four = [(1, 0), (0, 1), (-1, 0), (0, -1)];
     public static readonly (int X, int Y)[] Eight = [.. Four, (1, 1), (-1, 1), (-1, -1), (1, -1)];
 
-    /// <summary>With the knight's moves, searches no longer favour the compass points.</summary>
+    /// <summary>
+    /// Includes the moves of a chess knight. With only eight directions, paths would have visible corners.
+    /// </summary>
     public static readonly (int X, int Y)[] Sixteen =
     [
         .. Eight,

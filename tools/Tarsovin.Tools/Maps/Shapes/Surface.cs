@@ -28,7 +28,10 @@ public sealed class Surface(float cellSize) : Raster<float>(cellSize)
         );
     }
 
-    /// <summary>As <see cref="At"/>, without the creases between cells that lighting would show.</summary>
+    /// <summary>
+    /// Like <see cref="At"/>, but interpolates with splines. Under light, linear interpolation shows the edges of the
+    /// cells.
+    /// </summary>
     public float CurvedAt(Vector2 point)
     {
         var (x, y, u, v) = Locate(point);

@@ -5,7 +5,7 @@ public sealed class MapSource(string name, string hash)
 {
     public string Name => name;
 
-    /// <summary>A digest of the statements, blind to comments and spacing.</summary>
+    /// <summary>A hash of the statements. Comments and spacing do not affect it.</summary>
     public string Hash => hash;
     public Climate Climate { get; set; } = Climate.Meadow;
     public int Seed { get; set; }

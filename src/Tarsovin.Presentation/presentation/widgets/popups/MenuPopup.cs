@@ -48,6 +48,10 @@ public partial class MenuPopup : Component
         string? template = null
     ) => Open(root, template, title, description, icon, closeAction)?.WithButton(button1, action1);
 
+    /// <summary>
+    /// Asks a question with two answers. The first is on the left, and the second, on the right, is highlighted. In the
+    /// fields <see cref="action1"/> and <see cref="action2"/> they are the other way round.
+    /// </summary>
     public static MenuPopup? Show(
         string? title,
         string? description,
@@ -157,7 +161,8 @@ public partial class MenuPopup : Component
     public void DisableKeyInteraction() => (disableKeyInteraction, closeButton.Active) = (true, false);
 
     /// <summary>
-    /// Highlights the first answer instead of the second. Use it if the second one discards something.
+    /// Swaps the two answers, so that the first one is on the highlighted button. Use it if the second one discards
+    /// something.
     /// </summary>
     public MenuPopup HighlightFirst()
     {
@@ -253,7 +258,6 @@ public partial class MenuPopup : Component
         return this;
     }
 
-    // The first answer is button 2, which is on the left. Button 1 is highlighted.
     MenuPopup WithButtons(string? firstLabel, string? secondLabel, Action<MenuPopup>? first, Action<MenuPopup>? second)
     {
         containerMultiple.Active = true;

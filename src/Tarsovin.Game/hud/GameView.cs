@@ -27,6 +27,9 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
     public required ProgressBarLIP lipBar;
     public required AbilitySystem abilities;
     public required NotificationBox infoBox;
+
+    /// <summary>The panel around <see cref="infoBox"/>.</summary>
+    public required Widget infoLine;
     public required Node tutorialSettingsCog;
     public PerkBox? perkBox;
     public ErrorBox? errorBox;
@@ -196,6 +199,9 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
 
     protected override void EachFrame()
     {
+        // They appear or change while a unit is dragged, and must not catch it when it is dropped on a zone.
+        infoLine.BlocksPointer = bottomBar.centerConsole.BlocksPointer = GlobalState.IsActiveAbility.Available();
+
         // Both wait until the player has finished dragging.
         eventPopup.ShowWaiting();
         if (world.IsBuilt)

@@ -30,6 +30,9 @@ public class DecisionWindowTests
 
         Click(game, investigate, thenWait: 60);
         Assert.Empty(game.Decisions.engaged);
+
+        // A click that comes too late to cancel must not close the result.
+        Click(game, investigate, thenWait: 60);
         Assert.Equal("Investigation complete", window.outcomes[^1].title.Text);
         Click(game, window.outcomes[^1].button, thenWait: 2);
         Assert.Equal("Situation resolved", window.outcomes[^1].title.Text);

@@ -183,6 +183,7 @@ public sealed class PlayingByHandTests : IDisposable
         game.Host.Click(map.OnScreen(site.neighbours.First(next => next.zone.CanHoldHeadquarters).zone));
         player.Settle();
         game.Host.Click(map.OnScreen(site));
+        game.Host.Click(map.OnScreen(site));
         player.Settle();
         Assert.Null(World.nexus);
         Assert.StartsWith("Click the flag", prompt.step.Text);

@@ -40,6 +40,36 @@ public sealed class OrderByMouseTests : IDisposable
         game.PlayUntil(() => unit.has_arrived, seconds: 60);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_unit_can_be_dropped_where_a_caption_of_the_drag_covers_the_zone(bool isConsole)
+    {
+        var (map, view, zone) = (new MapPlayer(game.Driver), World.gameView, game.Home.ConnectedZones.First().Known());
+        var caption = isConsole ? view.bottomBar.centerConsole : view.infoLine;
+        World.deployment.SpawnTrainee(1, Partisan.International, 1);
+        Settle();
+        view.clock.OnPause();
+        Look(zone.position);
+        float pixels = OnScreen(zone.position + Vector2.UnitY).Y - OnScreen(zone).Y;
+        var spot = caption.ScreenRect.Center;
+        Look(zone.position + Vector2.UnitY * (OnScreen(zone).Y - spot.Y) / pixels);
+
+        map.Carry(CentreOf(World.deployment.trainees[0].chip.Node), spot);
+        game.PlayFrames(60);
+        Assert.True(caption.Opacity == 1 && caption.ScreenRect.Contains(spot));
+        map.CarryOn(spot + Vector2.One);
+        map.Drop();
+
+        Assert.Equal(zone, Assert.Single(World.tokens.GetTokens<TravelToken>()).zone);
+
+        void Look(Vector2 at)
+        {
+            World.gameCamera.Animate(new GameCamera.Waypoint(at, zoom: 0.3f, speed: 4));
+            game.PlayFrames(120);
+        }
+    }
+
     [Fact]
     public void Dropping_a_unit_on_an_occupied_zone_changes_nothing_and_resumes_the_game()
     {

@@ -270,7 +270,7 @@ public partial class DecisionWindow : Window
 
     void StackOutcome(BaseGameDecisions.DecisionResult result)
     {
-        Interface.IgnoreTapsBriefly();
+        AnswerButton.DelayClicks();
         var box = decisionOutcomeTemplate();
         box.Init(result);
         box.rect.At(OutcomeStagger * outcomes.Count, OutcomeStagger * outcomes.Count);

@@ -28,6 +28,7 @@ public abstract class GameOverWindow : Window
 
     public void OnWillShow(Fader shown)
     {
+        AnswerButton.DelayClicks();
         if (world.playerScoreCard == null)
         {
             Log.Warning(

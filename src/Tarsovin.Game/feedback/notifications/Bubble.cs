@@ -14,6 +14,10 @@ public class Bubble : Token
 
     public record Bundle(WorldSimulation global, WorldController world, ZoneController zone);
 
+    /// <summary>
+    /// When a click last put the bubble under the pointer. A double click must not place the headquarters.
+    /// </summary>
+    public float proposedAt = float.NegativeInfinity;
     public StateSprite stateSprite;
     public readonly Timer autoHide = new(5, TimerType.RealTime, autostart: true);
     public readonly Timer autoPopTimer = new(1, TimerType.GameTime, autostart: false);
@@ -81,6 +85,8 @@ public class Bubble : Token
             Log.Info("Bubble clicked twice. Second click ignored.");
             return;
         }
+        if (Input.HeldSince - proposedAt < AnswerButton.DelaySeconds)
+            return;
         if (type == Type.PlaceNexus)
             PlaceHeadquarters(zone);
         destroyOnHide = true;

@@ -63,7 +63,7 @@ public partial class GameView2d
         );
 
         // At the top, where the hand that drags does not cover it.
-        var infoLine = HudKit
+        infoLine = HudKit
             .Strip((infoBox = new NotificationBox()).Need<Widget>().Grow())
             .Color(Theme.Dark)
             .Width(StabilityWidth)

@@ -108,9 +108,10 @@ public partial class WorldController
         if (!launchdata.isMultiplayer)
         {
             gameView.clock.OnPause();
-            advice += $"\n<b>{Locale.Text("The clock stays stopped")}</b>";
+            advice += $"\n<b>{Locale.Text("The game is now paused")}</b>";
         }
         MenuPopup.Show(gameView, Locale.Text("Performance Warning!"), advice);
+        AnswerButton.DelayClicks();
         settings.performanceWarning = true;
         settings.Save();
     }

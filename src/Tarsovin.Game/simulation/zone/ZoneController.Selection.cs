@@ -81,10 +81,12 @@ public partial class ZoneController
         }
 
         var point = Tutorial.IsActive ? position : touch.world;
-        if (world.tokens.GetToken<Bubble>(bubble => bubble.type == Bubble.Type.PlaceNexus) is { } proposal)
+        var proposal = world.tokens.GetToken<Bubble>(bubble => bubble.type == Bubble.Type.PlaceNexus);
+        if (proposal != null)
             proposal.Respawn(this, point);
         else
-            SpawnBubble(Bubble.Type.PlaceNexus, point);
+            proposal = SpawnBubble(Bubble.Type.PlaceNexus, point);
+        proposal?.proposedAt = Time.Real;
         return Outcome.Claim;
     }
 

@@ -16,6 +16,12 @@ public class AnswerButton(params IEnumerable<Node> children) : Button(children)
     bool isPressValid;
 
     /// <summary>
+    /// Call it when a window opens by itself. All clicks of the first moment are ignored, because they were meant for
+    /// what was there before.
+    /// </summary>
+    public static void DelayClicks() => Input.IgnorePresses(DelaySeconds);
+
+    /// <summary>
     /// Call it when the meaning of the button has changed. The button then ignores presses for a moment.
     /// </summary>
     public void RestartDelay() => enabledFrom = Time.Real + DelaySeconds;

@@ -68,6 +68,15 @@ public class RightToLeftTests : KitTest
     }
 
     [Fact]
+    public void Latin_names_in_a_Dari_sentence_are_isolated_so_that_they_keep_their_order()
+    {
+        object[] names = ["Mira", "Tomas", "میرا", "5"];
+        Assert.Equal("Mira Tomas میرا 5", Locale.Fill("{0} {1} {2} {3}", names));
+        Locale.SwitchLanguage(Locale.DA);
+        Assert.Equal("\u2066Mira\u2069 \u2066Tomas\u2069 میرا 5", Locale.Fill("{0} {1} {2} {3}", names));
+    }
+
+    [Fact]
     public void A_text_with_line_breaks_begins_on_the_first_line_and_keeps_its_bold_part()
     {
         Locale.SwitchLanguage(Locale.PA);

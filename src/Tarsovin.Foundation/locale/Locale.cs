@@ -33,7 +33,7 @@ public static partial class Locale
         format = ExpandSymbols(format, escapeBraces: true);
         try
         {
-            return BoundedFormat.Format(format, args);
+            return BoundedFormat.Format(format, CurrentLanguage.rightToLeft ? Array.ConvertAll(args, Isolated) : args);
         }
         catch (Exception)
         {
@@ -70,6 +70,12 @@ public static partial class Locale
         var words = text.Split(' ');
         return sheets.SelectMany(sheet => sheet.Keys).Any(key => CouldYield(key.Normalized, words));
     }
+
+    // Keeps a Latin name or text from being reordered with the words around it in a right-to-left sentence.
+    static object? Isolated(object? value) =>
+        value is string text && text.Any(char.IsAsciiLetter) && !text.AsSpan().ContainsAnyInRange('\u0600', '\u06FF')
+            ? $"\u2066{text}\u2069"
+            : value;
 
     static bool CouldYield(string key, string[] words)
     {

@@ -45,6 +45,24 @@ public class TextTests : InterfaceTest
         }
     }
 
+    [Theory]
+    [InlineData("#tag")]
+    [InlineData("NAME_")]
+    [InlineData("/a/path/")]
+    public void In_a_right_to_left_sentence_signs_stay_at_their_end_of_a_latin_word(string word)
+    {
+        Label.ReadsRightToLeft = true;
+        try
+        {
+            var isolated = Inked(new Label($"سلام \u2066{word}\u2069 <b>سلام</b>").Size(200, 60));
+            Assert.Equal(isolated, Inked(new Label($"سلام {word} <b>سلام</b>").Size(200, 60)));
+        }
+        finally
+        {
+            Label.ReadsRightToLeft = false;
+        }
+    }
+
     [Fact]
     public void The_caret_is_after_the_text_before_it_and_also_on_an_empty_last_line()
     {

@@ -30,6 +30,9 @@ public static class Fonts
     /// <summary>The name of the supplementary font to use before the others, such as "ja".</summary>
     public static string Preferred { get; set; } = "";
 
+    /// <summary>Pashto has letters with dots far below the line.</summary>
+    internal static float LineSpacing => Preferred == "pa" ? 1.13f : 1;
+
     internal static FontMapper Mapper { get; } = new RobotoMapper();
 
     /// <summary>Whether the game's own fonts have a character, in the form that this language uses.</summary>
@@ -73,8 +76,9 @@ public static class Fonts
 
     sealed class RobotoMapper : FontMapper
     {
+        // Arabic script has no italics, so the Latin words and the numbers beside it are upright too.
         public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants) =>
-            Roboto((FontWeight)style.FontWeight, style.FontItalic);
+            Roboto((FontWeight)style.FontWeight, style.FontItalic && !Widget.ReadsRightToLeft);
     }
 
     sealed class Matcher(ICharacterMatcher system) : ICharacterMatcher

@@ -23,6 +23,9 @@ sealed partial class ShapedText : IDisposable
 {
     const string ForceLeftToRight = "\u202D";
 
+    /// <summary>What <see cref="LatinEdge"/> found, as a part of the Latin text beside it.</summary>
+    const string MarkedAsLatin = "\u200E$0\u200E";
+
     /// <summary>What <see cref="Number"/> found, as one run from left to right with the dollar sign before the digits.</summary>
     const string IsolatedNumber = "\u2066$1$2$4$3$5\u2069";
 
@@ -66,7 +69,7 @@ sealed partial class ShapedText : IDisposable
         return new(widest, MathF.Max(Block.MeasuredHeight, LineHeight(spec) * scale * (Block.LineCount == 0 ? 1 : 0)));
     }
 
-    public static float LineHeight(in TextSpec spec) => spec.Size * 1.172f * spec.LineSpacing;
+    public static float LineHeight(in TextSpec spec) => spec.Size * 1.172f * spec.LineSpacing * Fonts.LineSpacing;
 
     /// <summary>The top of the caret before a character, measured from the text's top left corner, y down.</summary>
     public static Vector2 CaretAt(in TextSpec spec, float? width, int index)
@@ -99,7 +102,11 @@ sealed partial class ShapedText : IDisposable
         Block.Alignment = TextAlignment.Left;
         Block.MaxWidth = width is { } limit ? MathF.Max(limit, 1) : null;
         Block.MaxHeight = height;
-        var spans = spec.RichText ? Markup.Parse(spec.Text) : [new(spec.Text, Bold: false, Italic: false, null, null)];
+        string source =
+            spec.RichText && Block.BaseDirection == TextDirection.RTL
+                ? LatinEdge().Replace(spec.Text, MarkedAsLatin)
+                : spec.Text;
+        var spans = spec.RichText ? Markup.Parse(source) : [new(source, Bold: false, Italic: false, null, null)];
         string lead = spec.InDisplayOrder ? ForceLeftToRight : "";
         foreach (var span in spans)
         {
@@ -124,13 +131,17 @@ sealed partial class ShapedText : IDisposable
     [GeneratedRegex(@"((?<!\d)[+-])?(\$)?(\d+(?:[.,:/]\d+)*)(\$)?(%)?")]
     private static partial Regex Number();
 
+    // The signs at the ends of "#tag", "NAME_" and "/a/path/", but not those of markup.
+    [GeneratedRegex("(?<![<=])[#/](?=[A-Za-z])|(?<=[A-Za-z])[/_]")]
+    private static partial Regex LatinEdge();
+
     static Style StyleOf(in TextSpec spec, MarkupSpan span, float scale) =>
         new()
         {
             FontSize = MathF.Max(1, MathF.Round((span.Size ?? spec.Size) * scale * 4) / 4),
             FontWeight = (int)(span.Bold ? FontWeight.Bold : spec.Weight),
             FontItalic = span.Italic || spec.Italic,
-            LineHeight = spec.LineSpacing,
+            LineHeight = spec.LineSpacing * Fonts.LineSpacing,
             LetterSpacing = spec.LetterSpacing * scale,
             TextColor = span.Color is { } color ? color.ToSkia() : OwnColor,
         };

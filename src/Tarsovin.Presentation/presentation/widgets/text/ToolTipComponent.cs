@@ -13,6 +13,7 @@ public class ToolTipComponent : Component
         // The box has the width of its text, so the background extends beyond it.
         var plate = new Box().Color(Theme.Dark).Rounded(Theme.Corner).Border(Theme.DarkInk.Line).Shadowed().Fill(-10);
         toolTipText = Theme.Paragraph().FontSize(Theme.Small).AlignCenter().As<LocalizedText>();
+        toolTipText.neverLocalize = true;
         toolTipRect = Stack(plate, toolTipText).Named("Tooltip").Ink(Theme.DarkInk).At(0, 0).ClickThrough().With(this);
     }
 
@@ -22,13 +23,7 @@ public class ToolTipComponent : Component
 
     public void Show(bool show) => toolTipGO.Active = show;
 
-    public void SetText(string text)
-    {
-        // Reversing would scramble a key's name in brackets.
-        if (text.Contains('['))
-            toolTipText.isEntirelyEnglish = true;
-        toolTipText.Text = text;
-    }
+    public void SetText(string text) => toolTipText.Text = text;
 
     public void Resize(float width) => toolTipRect.Width = toolTipTextRect.Width = width;
 

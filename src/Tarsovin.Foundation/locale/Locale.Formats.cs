@@ -28,6 +28,9 @@ public static partial class Locale
         T("Dec"),
     ];
 
+    public static string List(IEnumerable<string> items) =>
+        string.Join(CurrentLanguage.rightToLeft ? "، " : ", ", items);
+
     public static string DoubleQuoteStart() => CurrentLanguage.doubleQuoteStart.ToString();
 
     public static string DoubleQuoteEnd() => CurrentLanguage.doubleQuoteEnd.ToString();

@@ -139,7 +139,7 @@ public static class Reasons
     /// <summary>A single line, for a card that already shows the bar.</summary>
     public static string StabilitySummary(WorldController world) =>
         StabilityChanges(world).ToList() is [(_, var total), .. var zones]
-            ? $"{Locale.Text("Over the last month:")} {string.Join(", ", zones.Take(FrontEnd.IsTouch ? 1 : 2).Select(zone => $"{zone.name} {zone.change}").Prepend(total))}"
+            ? $"{Locale.Text("Over the last month:")} {Locale.List(zones.Take(FrontEnd.IsTouch ? 1 : 2).Select(zone => $"{zone.name} {zone.change}").Prepend(total))}"
             : "";
 
     // Rounds the changes in the same way as the bar, so that they add up to its change. The largest comes first.

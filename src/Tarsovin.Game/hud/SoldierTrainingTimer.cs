@@ -10,6 +10,6 @@ public class SoldierTrainingTimer : Component
     public void ConfigureWithParameters(float progress, int months)
     {
         fill.fill = progress;
-        text?.Text = $"{months}M";
+        text?.Text = Locale.Text("{0}M", months);
     }
 }

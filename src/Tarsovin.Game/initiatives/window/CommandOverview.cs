@@ -59,7 +59,7 @@ public abstract class CommandOverview : Card<CommandWindow>
         [
             .. Staff.All.Where(it => world.launchdata.staff[it.ordinal]).Select(it => Locale.Text(it.name)),
         ];
-        advisers.Text = Locale.Text("{0}: {1}", Locale.Text("Advisors"), string.Join(", ", hired));
+        advisers.Text = Locale.Text("{0}: {1}", Locale.Text("Advisors"), Locale.List(hired));
         advisers.Active = hired.Length > 0;
     }
 

@@ -30,9 +30,8 @@ public static class HudKit
     /// <summary>A column of panels in a corner of the screen. It is not mirrored in right-to-left languages.</summary>
     public static Widget Corner(params IEnumerable<Node> panels) => Column(panels).Gap(8).LeftToRight();
 
-    /// <summary>A panel in the top row. It is not mirrored in right-to-left languages.</summary>
-    public static Box Strip(params IEnumerable<Node> children) =>
-        Theme.Strip(children).Height(StripHeight).LeftToRight();
+    /// <summary>A panel in the top row.</summary>
+    public static Box Strip(params IEnumerable<Node> children) => Theme.Strip(children).Height(StripHeight);
 
     /// <summary>A narrow panel at the right edge.</summary>
     public static Box SidePanel(params IEnumerable<Node> children) =>

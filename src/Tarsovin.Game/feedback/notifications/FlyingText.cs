@@ -132,7 +132,9 @@ public class FlyingText : Component, Serializable
         float width = MathF.Min(words.PreferredWidth, maxCausesWidth);
         words.Width(width).MaxHeight(maxCausesHeight);
 
-        var plate = new Box(causesComeFirst ? [words, text] : [text, words])
+        // In right-to-left languages, the causes are always to the left, and so follow the amount.
+        bool causesAreLeft = !causesAreBelow && (causesComeFirst || Label.ReadsRightToLeft);
+        var plate = new Box(causesAreLeft ? [words, text] : [text, words])
             .Color(FrontEnd.IsTouch ? Theme.Dark : Color.Clear)
             .Rounded(Theme.Corner)
             .Pad(12, 0);
@@ -142,7 +144,7 @@ public class FlyingText : Component, Serializable
         // The middle of the amount, and not of the whole text, lies on the starting point.
         float side =
             causesAreBelow ? 0.5f
-            : causesComeFirst ? 1
+            : causesAreLeft ? 1
             : 0;
         float aside = (side - 0.5f) * (text.PreferredWidth + plate.Padding.Horizontal);
         plate.Pivot(side, 0.5f).Margin(aside, 0, -aside, 0);

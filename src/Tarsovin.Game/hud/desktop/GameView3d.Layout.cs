@@ -41,8 +41,9 @@ public partial class GameView3d
             "Instruments",
             gameHUD.Node,
             stabilityPanel.Gap(24).Anchor(Anchor.Top, Edge),
-            // Leaves room for the text that moves down from the money when income arrives.
-            Column(perkBox = new PerkBox()).Anchor(Anchor.TopLeft, Edge + 400, BelowTopRow),
+            // Leaves room for the text that moves down from the money when income arrives. Once the panel above is
+            // mirrored, the padding is at the left and leaves room for the money's new place.
+            Column(perkBox = new PerkBox()).Pad(0, 0, 200, 0).Anchor(Anchor.TopLeft, Edge + 400, BelowTopRow),
             // Anchored at the top, so that the next soldier moves up under the pointer when one is deployed.
             HudKit
                 .Corner(new Deployment3d(), new TokenAttachments())
@@ -66,6 +67,7 @@ public partial class GameView3d
             bar.Node,
             HudKit
                 .Strip(clock = new Clock3D(), Theme.UprightDivider(), Row(NewsButton(), SettingsButton()).LeftToRight())
+                .LeftToRight()
                 .Pad(8)
                 .Gap(8)
                 .Anchor(Anchor.TopRight, Edge),

@@ -42,6 +42,7 @@ public partial class BottomBar2d
                 Column(team_capacity, paydayfill).Width(152).AlignMiddle(),
                 HudKit.TextOrigin(flyingtext, Anchor.Right, -124)
             )
+            .LeftToRight()
             .AlignMiddle()
             .Named("Purse")
             .Tooltip(() => Reasons.Money(world.simulation));

@@ -81,6 +81,7 @@ public partial class GameView2d
                         Theme.UprightDivider(),
                         Row(NewsButton(), SettingsButton()).LeftToRight().Gap(16)
                     )
+                    .LeftToRight()
                     .Pad(8)
                     .Gap(8)
                     .Anchor(Anchor.TopRight, Edge),

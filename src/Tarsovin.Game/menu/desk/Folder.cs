@@ -27,11 +27,13 @@ public class Folder : Widget
     protected override void Paint(Painter painter)
     {
         var back = Rect with { Height = Rect.Height - TabHeight };
-        var tab = new Rect(
-            back.X,
-            back.YMax - Theme.Corner * 2,
-            MathF.Min(260, back.Width * 0.55f),
-            TabHeight + Theme.Corner * 2
+        var tab = InReadingOrder(
+            new Rect(
+                back.X,
+                back.YMax - Theme.Corner * 2,
+                MathF.Min(260, back.Width * 0.55f),
+                TabHeight + Theme.Corner * 2
+            )
         );
         var cover = back with { Height = back.Height - 24 };
         var inside = Color.Lerp(Card, Theme.Brown, 0.22f);
@@ -46,10 +48,10 @@ public class Folder : Widget
         painter.Box(back, inside, Theme.Corner);
         painter.Text(
             Locale.Text(tabText),
-            new(tab.X + 20, tab.YMax - TabHeight / 2),
+            new(ReadsRightToLeft ? tab.XMax - 20 : tab.X + 20, tab.YMax - TabHeight / 2),
             Theme.Brown,
             Theme.Small,
-            Anchor.Left,
+            ReadsRightToLeft ? Anchor.Right : Anchor.Left,
             bold: true
         );
         PaintSheet(painter, back, leftRise: -14, rightRise: 4, Theme.Parchment);

@@ -3,6 +3,7 @@ namespace vantor.ui;
 public partial class ChatWindow
 {
     public readonly Widget canvasGroup;
+    public readonly Widget bottom;
     public readonly TextField input;
     public readonly Button minimizeButton;
     public readonly Button muteButton;
@@ -40,7 +41,7 @@ public partial class ChatWindow
         );
         historyPanel = Theme.Panel(historyList, scrolling.AlignBottom()).AsRow().Pad(16, 12, 8, 12).Color(Theme.Raised);
         // The newest message is beside the buttons, where it covers nothing.
-        var bottom = Row(minimizeButton, muteButton, input, recentStrip.Grow()).Gap(8).AlignBottom();
+        bottom = Row(minimizeButton, muteButton, input, recentStrip.Grow()).Gap(8).AlignBottom();
         canvasGroup = Column(historyPanel, bottom).Gap(8).AlignBottom().Named("Chat").With(this);
         Minimize(mute: false);
     }

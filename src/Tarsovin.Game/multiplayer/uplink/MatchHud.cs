@@ -15,7 +15,7 @@ public class MatchHud
     public readonly ConnectionLossWindow connectionWindow = new();
     public readonly MultiplayerDebugValues debugValues = new();
     public readonly ChatWindowManager chat = new();
-    public readonly Label inGamePingText = Theme.Caption().Outlined().AlignRight();
+    public readonly Label inGamePingText = Theme.Caption().Outlined().AlignRight().MaxWidth(104);
 
     /// <summary>
     /// Shows that the other player is being waited for, or that there is a problem with the connection.
@@ -41,6 +41,7 @@ public class MatchHud
         uplinkButton = new MultiplayerUplinkButton(overviewWindow.OpenWithSound);
         topBarCanvasGroup = Column(coopStabilityPanel, versusStabilityPanel).Anchor(Anchor.Top, Edge);
         var window = chat.AddWindow();
+        window.bottom.LeftToRight();
         window.Toggled += PlaceChat;
         chatWindow = window.canvasGroup.Width(592).Anchor(Anchor.BottomLeft, Edge, AboveButtons);
         closedChat = view.mainMapUI;

@@ -97,7 +97,8 @@ public class AutoArrow : Widget
         float leastOverlap = hasRoomForTheHead ? MinOverlap : HeadSize / 2;
         if (from.Y < to.YMax - leastOverlap && from.YMax > to.Y + leastOverlap)
             return [new(leaves.X, overlap.Y), new(arrives.X, overlap.Y)];
-        if ((isRight && !isAbove) || !hasRoomForTheHead)
+        bool isFartherAlongTheLine = isRight != ReadsRightToLeft;
+        if ((isFartherAlongTheLine && !isAbove) || !hasRoomForTheHead)
             return [new(from.Center.X, leaves.Y), new(from.Center.X, to.Center.Y), new(arrives.X, to.Center.Y)];
         return [new(leaves.X, from.Center.Y), new(to.Center.X, from.Center.Y), new(to.Center.X, arrives.Y)];
     }

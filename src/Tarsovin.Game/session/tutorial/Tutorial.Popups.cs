@@ -58,7 +58,9 @@ public partial class Tutorial
             }
         );
         popup.SetText(description.text);
-        popup.Position(description.x, description.y);
+        // The Operation window is mirrored in right-to-left languages, but the map is not.
+        bool isMirrored = Label.ReadsRightToLeft && gameView.commandWindow.Node.Active;
+        popup.Position(isMirrored ? 1 - description.x : description.x, description.y);
 
         if (description.cloakTarget?.Get<ZoneController>() is { } zone)
             popup.Encase(zone, description.blockClickEvents, description.cloakPadding);

@@ -25,7 +25,7 @@ public static class English
     public static string Of(Label label) =>
         (Locale.CurrentLanguage == Locale.EN ? Of(label.Text) : label.English ?? Of(label.Text)).TrimEnd();
 
-    /// <summary>A text that did not come from the look-up is given back as it is.</summary>
+    /// <summary>A text that did not come from the look-up is returned unchanged.</summary>
     public static string Of(string shown) =>
         origins.TryGetValue(shown, out var origin)
             ? Locale.Fill(

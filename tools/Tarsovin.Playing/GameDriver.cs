@@ -32,9 +32,7 @@ public sealed class GameDriver
 
     public int Turn => World.simulation.gameturn;
 
-    /// <summary>
-    /// Goes through the loading screen, and returns when the map is on show and the clock has yet to move.
-    /// </summary>
+    /// <summary>Starts a game, and returns when the map is visible. The clock has not moved yet.</summary>
     public void Start(LaunchData launch)
     {
         var previous = new WeakReference(App.GetWorld());
@@ -43,7 +41,8 @@ public sealed class GameDriver
             "the map to load",
             () =>
             {
-                // The loading screen clears every hold, and a loaded game goes on in the frame in which it has gone.
+                // Stop the clock in every frame. The loading screen releases it, and a loaded game would continue at
+                // once.
                 if (!GlobalState.IsSpeedPaused.IsNamedRetainRetained(nameof(GameDriver)))
                     GlobalState.IsSpeedPaused.Retain(nameof(GameDriver));
                 return App.GetWorld() is { IsBuilt: true } next

@@ -82,7 +82,7 @@ public sealed class MapPlayer(GameDriver game, bool byFinger = false)
         carrying = null;
     }
 
-    /// <summary>Taps one of the touch clock's speed buttons, after pulling them out if need be.</summary>
+    /// <summary>Taps one of the touch clock's speed buttons. If they are hidden, it shows them first.</summary>
     public void ChooseSpeed(StateSprite icon)
     {
         var button = icon.GetInParents<Button>() ?? throw new InvalidOperationException("The icon is on no button.");

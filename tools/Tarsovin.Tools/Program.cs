@@ -1,7 +1,7 @@
 using System.CommandLine;
 using Tarsovin.Tools;
 
-// A line is one write, so that two children who print to the same pipe cannot cut each other's.
+// Writes each line with one call, so that lines of parallel child processes are not mixed up.
 Console.SetOut(new StreamWriter(Console.OpenStandardOutput(), bufferSize: 1 << 16) { AutoFlush = true });
 Console.SetError(new StreamWriter(Console.OpenStandardError(), bufferSize: 1 << 16) { AutoFlush = true });
 
@@ -10,7 +10,7 @@ if (args is [Seat.Verb, .. var words])
 if (args is [HostileClient.CrowdVerb, var root, var count])
     return HostileClient.RunCrowd(root, int.Parse(count));
 
-// A package has no source tree to work on, and is for those who write scenarios.
+// A package has no source tree, so it only offers the commands for authors of scenarios.
 if (AppContext.GetData("AssetFolder") == null)
 {
     var forAuthors = new RootCommand("The commands for those who write scenarios for Tarsovin. See docs/scenarios.md.")

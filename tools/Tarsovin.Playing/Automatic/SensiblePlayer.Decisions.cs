@@ -33,7 +33,7 @@ public partial class SensiblePlayer
         ("Sand Worms die", -3),
     ];
 
-    /// <summary>How far a random may move an option up the list.</summary>
+    /// <summary>How many points chance may add to an option.</summary>
     protected virtual float Randomness => 3;
 
     void AnswerDecisions()

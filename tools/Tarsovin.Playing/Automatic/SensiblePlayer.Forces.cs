@@ -2,7 +2,7 @@ namespace Tarsovin.Playing;
 
 public partial class SensiblePlayer
 {
-    // What a zone must promise, beyond the unit's own, to be worth the march.
+    // How much more another zone must be worth than the unit's own before the unit moves there.
     const float ReluctanceToMove = 1.5f;
     const float CostOfAStep = 0.7f;
 

@@ -67,7 +67,7 @@ static class BenchVerb
         };
         App.Preload();
 
-        // Music counts too, with or without a sound card.
+        // Use SDL's dummy driver, so that music is rendered even without a sound card.
         SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");
         try
         {

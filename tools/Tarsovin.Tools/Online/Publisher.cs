@@ -56,7 +56,7 @@ public sealed class Publisher(string root)
         record.visibility = (VantorUGC.Visibility)scenario.meta.scenarioVisibility;
         if (!ulong.TryParse(PublishItem.LoadLocalItem(folder)?.publishId, out record.id))
         {
-            // Noted first, so that a second try after a failure takes up the same record.
+            // Store the id first, so that a second attempt after a failure updates the same record.
             record.id = BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(sizeof(ulong))) | 1;
             if (Note(isPublished: false) is var noted && noted.HasError())
                 return noted;

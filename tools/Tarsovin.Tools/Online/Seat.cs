@@ -85,7 +85,7 @@ public sealed class Seat : Component
         return seat.Log.Errors.Count == 0 ? 0 : 1;
     }
 
-    /// <summary>Plays on until the other player has come to the same point, or has gone.</summary>
+    /// <summary>Plays until the other player has reached the same point, or has left.</summary>
     public void Await(string point, float seconds = 600)
     {
         unsaid.Add(point);

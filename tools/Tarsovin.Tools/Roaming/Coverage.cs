@@ -19,7 +19,7 @@ public sealed class Coverage
         kinds[kind][name] = Of(kind, name) + times;
     }
 
-    /// <summary>By their first words, which is enough to find them in the code.</summary>
+    /// <summary>Adds the log's warnings. Their first words are enough to find them in the code.</summary>
     public void AddWarnings(LogWatch log) =>
         log.Warnings.ForEach(line =>
             Add(

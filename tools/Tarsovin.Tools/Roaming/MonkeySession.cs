@@ -269,7 +269,7 @@ public sealed partial class MonkeySession : IDisposable
         Bout(mayLeave: false);
     }
 
-    // After the monkey's purchases and orders few games could be won.
+    // Lowers the target, because few games can be won after the monkey's purchases and orders.
     static void MakeItEasy() => World?.simulation.stability_target = -1;
 
     bool OneIn(int cases) => random.Next(cases) == 0;

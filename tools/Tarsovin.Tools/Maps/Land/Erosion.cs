@@ -36,7 +36,7 @@ static class Erosion
         float[] settled = new float[height.Cells.Length];
         for (int age = 0; age < Ages; age++)
         {
-            // Without the jolts, streams on an even slope would all run along the grid.
+            // Add noise. Otherwise, all streams on an even slope would follow the grid.
             foreach (int cell in height.Indices)
                 guide.Cells[cell] =
                     height.Cells[cell] + firstShape.Cells[cell] / (1 + age) + dice.Between(0, 1.6f) * rise.Cells[cell];

@@ -191,9 +191,7 @@ public sealed class Relief
         return height;
     }
 
-    /// <summary>
-    /// Levels the water and the salt pans again after the weather has been at them, and keeps under the ceiling.
-    /// </summary>
+    /// <summary>Levels the water and the salt pans again after the erosion, and limits the height.</summary>
     float Settle(Vector2 point, float height)
     {
         const float knee = 46;

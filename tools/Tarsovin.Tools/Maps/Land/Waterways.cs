@@ -62,7 +62,7 @@ public sealed class Waterways
         return float.Lerp(course.Widths[before], course.Widths[before + 1], Ease.Step(0, 1, place - before));
     }
 
-    // The swing dies away at both ends, so that a river still meets the lake or river it was drawn to.
+    // The meanders become smaller towards both ends, so that the river still meets the lake or river there.
     Vector2[] Meander(Vector2[] line)
     {
         Vector2[] swung = [.. line];

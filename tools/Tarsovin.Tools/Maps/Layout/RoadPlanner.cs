@@ -107,7 +107,7 @@ public sealed class RoadPlanner
     }
 
     /// <summary>
-    /// The way a road should run through each of its inner stops so as not to kink there; zero where it ends.
+    /// The direction of a road at each of its inner stops, so that it has no kink there; zero at its ends.
     /// </summary>
     static Vector2[] Bearings(Vector2?[] stops) =>
         [
@@ -239,7 +239,9 @@ public sealed class RoadPlanner
         return Polyline.Smooth(Polyline.Resample([.. route], 3), leg.Kind == BakedRoadKind.Tarmac ? 50 : 16);
     }
 
-    /// <summary>The cost of heading off a crossroads' bearing, which fades with distance from it.</summary>
+    /// <summary>
+    /// The cost of leaving a crossroads in another direction than planned. It decreases with the distance.
+    /// </summary>
     static float Swerve(Vector2 offset, Vector2 heading, Vector2 bearing) =>
         bearing == Vector2.Zero ? 0 : 26 * Ease.Step(60, 0, offset.Length()) * (1 - Vector2.Dot(heading, bearing));
 

@@ -91,7 +91,7 @@ public sealed class Territories
     }
 
     /// <summary>
-    /// Spreads the zones again and again, giving the smallest a head start, until none is far off the mean.
+    /// Lets the zones grow repeatedly, with a head start for those that were too small, until all have a similar size.
     /// </summary>
     void GrowZones(Raster<bool> region)
     {

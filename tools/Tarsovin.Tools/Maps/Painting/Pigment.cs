@@ -9,7 +9,7 @@ static class Pigment
 {
     public static Vector3 Of(int rgb) => new Vector3((rgb >> 16) & 255, (rgb >> 8) & 255, rgb & 255) / 255;
 
-    /// <summary>The colour a share of the way along a row of colours.</summary>
+    /// <summary>Interpolates in a list of colours: 0 is the first one, and 1 the last.</summary>
     public static Vector3 Along(int[] colors, float share)
     {
         float place = Ease.Unit(share) * (colors.Length - 1);

@@ -32,7 +32,8 @@ public class DecisionWindowTests
         Assert.Empty(game.Decisions.engaged);
 
         // A click that comes too late to cancel must not close the result.
-        Click(game, investigate, thenWait: 60);
+        Click(game, window.outcomes[^1].button, thenWait: 40);
+        Click(game, window.outcomes[^1].title, thenWait: 20);
         Assert.Equal("Investigation complete", window.outcomes[^1].title.Text);
         Click(game, window.outcomes[^1].button, thenWait: 2);
         Assert.Equal("Situation resolved", window.outcomes[^1].title.Text);
@@ -61,7 +62,7 @@ public class DecisionWindowTests
         Click(game, window.title, thenWait: 60);
         Assert.Single(game.Decisions.engaged);
 
-        Click(game, window.buttons[2].button, thenWait: 60);
+        Click(game, window.buttons[2].button, thenWait: 100);
         player.Click(Assert.Single(window.outcomes).button);
         Assert.Equal(1, game.Decisions.DecisionOption("nat_soldier_down", "nothing_happens"));
         Assert.True(MenuPlayer.Sees("Meanwhile"));

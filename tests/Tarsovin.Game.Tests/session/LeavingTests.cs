@@ -47,6 +47,22 @@ public class LeavingTests
     }
 
     [Fact]
+    public void Orders_that_were_given_in_the_turn_of_the_last_save_are_not_lost_without_a_question()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
+        var map = new MapPlayer(game.Driver);
+        map.AwaitClearView();
+        game.World.gameView.clock.OnPause();
+        game.QuickSave();
+
+        map.Click(map.OnScreen(game.Home));
+        game.World.Leave(() => Assert.Fail("The game is gone."));
+        game.PlayFrames(40);
+
+        Assert.True(MenuPlayer.Sees("Would you like to save the game before exiting?"));
+    }
+
+    [Fact]
     public void A_failed_automatic_save_does_not_count_as_the_save_of_this_turn()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).BreakTheDisk();

@@ -26,7 +26,7 @@ public partial class DecisionOutcome
             .Masked()
             .Size(Theme.Sized(800, 1320), Theme.Sized(400, 640))
             .Anchor(Anchor.Center)
-            .OnClick(button.Click)
+            .OnClick(ClickBesideButton)
             .With(this);
     }
 }

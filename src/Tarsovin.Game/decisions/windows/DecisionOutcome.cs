@@ -10,6 +10,10 @@ public partial class DecisionOutcome : Component
     public readonly Box background;
     public readonly Image cornerImage;
 
+    // In seconds. Until then, a click beside the button was probably meant to cancel the choice.
+    const float ReadingSeconds = 2;
+
+    readonly float shownAt = Time.Real;
     readonly Image verdict;
     readonly Widget rolls = Column().Gap(4);
 
@@ -43,6 +47,12 @@ public partial class DecisionOutcome : Component
                     )
                     .Gap(24)
             );
+    }
+
+    void ClickBesideButton()
+    {
+        if (Time.Real - shownAt >= ReadingSeconds)
+            button.Click();
     }
 
     static (Color Band, MaterialIconKind Icon) LookOf(string kind) =>

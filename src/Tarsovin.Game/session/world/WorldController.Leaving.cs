@@ -10,6 +10,9 @@ public partial class WorldController
     MenuPopup? closingQuestion;
     float closingAskedAt;
 
+    // While the game is paused, the player can give orders in the turn of the last save.
+    bool hasPlayedSinceSave;
+
     // A match cannot be resumed, and must not overwrite the quick save of a single-player game.
     bool CanBeQuickSaved => IsSavingAllowed() && !launchdata.isMultiplayer;
 
@@ -25,7 +28,7 @@ public partial class WorldController
             AskToExitTutorial(go);
         else if (IsGameOver || (FrontEnd.IsTouch && IsSavingAllowed()))
             SaveAndGo(SaveGameOrResult, go);
-        else if (!IsSavingAllowed() || lastTurnGameSaved == simulation.gameturn)
+        else if (!IsSavingAllowed() || (lastTurnGameSaved == simulation.gameturn && !hasPlayedSinceSave))
             go();
         else if (launchdata.isMultiplayer)
             Ask.Choose("<PH> leaving match!", "<PH> Are you sure?", ("Cancel", null), ("<PH> YES LEAVE", go));

@@ -27,6 +27,7 @@ public partial class WorldController
         if (version >= V6)
         {
             lastTurnGameSaved = simulation.gameturn;
+            hasPlayedSinceSave = false;
             context.Serialize(ref lastTurnGameSaved);
         }
         ScoreCard.SerializeOptional(context, ref playerScoreCard);

@@ -223,6 +223,7 @@ public partial class WorldController
             return;
         if (Time.UnscaledDelta > 0)
             fps.Add(1 / Time.UnscaledDelta);
+        hasPlayedSinceSave |= Input.IsHolding && !gameView.settings.Node.Active;
         Bench.Frame.Tick();
         simulator.Tick();
         missions.Update();

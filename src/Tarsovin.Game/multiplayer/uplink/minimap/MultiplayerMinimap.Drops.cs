@@ -11,7 +11,7 @@ public partial class MultiplayerMinimap
         foreach (var button in aaButtons)
         {
             button.place.Active = button.isForCoop == isCoop;
-            button.Node.Active = IsOffered(button.abilityType);
+            button.Node.Active = button.place.Active && IsOffered(button.abilityType);
             button.UpdateCooldown(
                 global.GetLowestMultiplayerCooldown(button.abilityType),
                 global.GetCombinedChargeCount(button.abilityType)

@@ -17,7 +17,7 @@ public class MapCheckTests
             {
                 Outline = [.. Enumerable.Reverse(zone.Outline)],
             },
-        ["has a link to Delta that is not returned"] = zone => zone with { Neighbours = zone.Neighbours[1..] },
+        ["has a link to Delta without the same link back"] = zone => zone with { Neighbours = zone.Neighbours[1..] },
         ["zone Delta has its centre on a cell that is not its own"] = zone => zone with { Centre = Vector2.Zero },
         ["zone Delta has a placement point outside"] = zone =>
             zone with

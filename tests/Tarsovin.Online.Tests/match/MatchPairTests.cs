@@ -59,7 +59,9 @@ public class MatchPairTests
     // The menu first shows what a victory has unlocked, or offers the tutorial after a defeat.
     static LobbyPlayer Leave(Seat seat, string way)
     {
-        var lobby = new LobbyPlayer(seat.Game.Host);
+        var lobby = new LobbyPlayer(seat.Game.Host).Await("the result", () => MenuPlayer.Find("Continue") != null);
+        // The result ignores clicks for a moment after it has opened.
+        seat.Menus.Settle();
         lobby.Click("Continue", way).Await("the menu", () => Scenes.Find<DoZOR3d>() != null);
         for (seat.Menus.Settle(); Scenes.Find<MenuPopup>() is { } popup; seat.Menus.Settle())
             popup.Close();

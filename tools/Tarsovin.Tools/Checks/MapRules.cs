@@ -133,7 +133,7 @@ public static class MapRules
                 || (back.Crossing, back.Road, back.Weight) != (link.Crossing, link.Road, link.Weight)
                 || !back.Border.SequenceEqual(Enumerable.Reverse(link.Border))
             )
-                yield return $"has a link to {other.Ident} whose crossing, road, weight or border differs from the link back";
+                yield return $"has a link to {other.Ident} without the same link back";
             if (
                 link.Crossing != BakedCrossing.None
                 && !LatticeBuilder.HasJourney(map.Lattice, zone.Centre, other.Centre)

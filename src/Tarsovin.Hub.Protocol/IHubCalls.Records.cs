@@ -20,6 +20,8 @@ public partial interface IHubCalls
 
     Task<CloudSlot> ReadSlot();
 
-    /// <summary>Writes only if the slot is still at the version that <paramref name="slot"/> names.</summary>
-    Task<SlotReceipt> WriteSlot(CloudSlot slot);
+    /// <summary>
+    /// Writes only if the slot is still at the version that <paramref name="slot"/> names. Null for a banned player.
+    /// </summary>
+    Task<SlotReceipt?> WriteSlot(CloudSlot slot);
 }

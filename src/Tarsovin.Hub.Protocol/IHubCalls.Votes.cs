@@ -5,6 +5,7 @@ public partial interface IHubCalls
 {
     Task<Vote?> GetVote(long scenario);
 
+    /// <summary>Null also for a banned player.</summary>
     Task<Vote?> SetVote(long scenario, Vote vote);
 }
 

@@ -2,11 +2,13 @@ using Microsoft.AspNetCore.SignalR;
 
 namespace Tarsovin.Hub;
 
+// Nothing that a banned player sends is stored. After the ban, their game sends everything but votes again.
 public partial class GameHub
 {
     public Task StoreStats(Dictionary<string, int> statistics)
     {
-        Service<Players>().StoreStats(Caller.Id, statistics ?? []);
+        if (!CallerIsBanned)
+            Service<Players>().StoreStats(Caller.Id, statistics ?? []);
         return Task.CompletedTask;
     }
 
@@ -14,12 +16,9 @@ public partial class GameHub
 
     public Task<Board?> FindBoard(string name) => Task.FromResult(Boards.Exists(name) ? new Board(name) : null);
 
-    // The scores of a banned player are stored, but shown on no board until the ban is lifted.
     public Task<Receipt> UploadScores(BoardScore[] scores) =>
         scores is { Length: <= HubLimits.ScoresInACall }
-            ? Task.FromResult(
-                new Receipt(Service<Scores>().Add(Caller.Id, scores) && !Service<Bans>().Include(Caller.Id))
-            )
+            ? Task.FromResult(new Receipt(!CallerIsBanned && Service<Scores>().Add(Caller.Id, scores)))
             : throw new HubException("Too many scores.");
 
     public Task<BoardPage?> DownloadScores(Board board, int first, int last) =>
@@ -27,15 +26,17 @@ public partial class GameHub
 
     public Task<CloudSlot> ReadSlot() => Task.FromResult(Service<Slots>().Read(Caller.Id));
 
-    public Task<SlotReceipt> WriteSlot(CloudSlot slot) =>
+    public Task<SlotReceipt?> WriteSlot(CloudSlot slot) =>
         slot is { Bytes.Length: <= HubLimits.SlotBytes }
-            ? Task.FromResult(Service<Slots>().Write(Caller.Id, slot))
+            ? Task.FromResult(CallerIsBanned ? null : Service<Slots>().Write(Caller.Id, slot))
             : throw new HubException("That is too much for a slot.");
 
     public Task<Vote?> GetVote(long scenario) => Task.FromResult(Service<Scenarios>().VoteOf(Caller.Id, scenario));
 
     public Task<Vote?> SetVote(long scenario, Vote vote)
     {
+        if (CallerIsBanned)
+            return Task.FromResult<Vote?>(null);
         Service<Scenarios>().SetVote(Caller.Id, scenario, vote?.Value ?? 0);
         return GetVote(scenario);
     }

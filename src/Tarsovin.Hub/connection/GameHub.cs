@@ -12,6 +12,8 @@ public sealed partial class GameHub(IServiceProvider services) : Hub<IHubCallbac
 {
     Peer Caller => Context.Features.GetRequiredFeature<Peer>();
 
+    bool CallerIsBanned => IsBanned(Caller.Id);
+
     public Task<HubGreeting> Greet() =>
         Task.FromResult(new HubGreeting(HubGreeting.CurrentVersion, Service<Database>().HubId));
 
@@ -54,17 +56,20 @@ public sealed partial class GameHub(IServiceProvider services) : Hub<IHubCallbac
         bool? isGenuine = identity == null ? null : players.IsGenuine(identity);
         if (identity != null && isGenuine == true)
         {
-            players.Rename(identity.Id, name);
+            if (!IsBanned(identity.Id))
+                players.Rename(identity.Id, name);
             return new(SignInResult.Accepted, identity);
         }
         if (!Service<AttemptLimiter>().Allows(Context.GetHttpContext()))
             return new(SignInResult.TooManyAttempts, null);
         if (isGenuine == false)
             return new(SignInResult.WrongToken, null);
-        // A banned player whose data was removed keeps the id that the ban names.
-        bool isBanned = identity != null && Service<Bans>().Include(identity.Id) && players.TryAdd(identity, name);
+        // A banned player whose data was removed keeps the id that the ban names, but gets no name.
+        bool isBanned = identity != null && IsBanned(identity.Id) && players.TryAdd(identity, "");
         return new(SignInResult.Accepted, isBanned ? identity : players.Add(name));
     }
+
+    bool IsBanned(ulong player) => Service<Bans>().Include(player);
 
     T Service<T>()
         where T : notnull => services.GetRequiredService<T>();

@@ -5,7 +5,7 @@ public sealed partial class GameHub
 {
     public Task CreateLobby(int ticket, bool isPublic)
     {
-        if (Service<Bans>().Include(Caller.Id))
+        if (CallerIsBanned)
             Caller.Reply(game => game.LobbyCreated(ticket, LobbyResult.Banned, null));
         else
             Service<Lobbies>().Create(Caller, ticket, isPublic);
@@ -14,7 +14,7 @@ public sealed partial class GameHub
 
     public Task JoinLobby(int ticket, ulong lobby)
     {
-        if (Service<Bans>().Include(Caller.Id))
+        if (CallerIsBanned)
             Caller.Reply(game => game.LobbyEntered(ticket, LobbyResult.Banned, null));
         else if (Service<Lobbies>().Join(Caller, ticket, lobby) is { } host)
             Service<Players>().StoreMeeting(host, Caller.Id);
@@ -31,7 +31,7 @@ public sealed partial class GameHub
 
     public Task RequestLobbyList(int ticket, LobbyFilter?[]? filters)
     {
-        if (Service<Bans>().Include(Caller.Id))
+        if (CallerIsBanned)
         {
             Caller.Reply(game => game.LobbyListReceived(ticket, []));
             return Task.CompletedTask;

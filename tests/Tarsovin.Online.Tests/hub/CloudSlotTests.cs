@@ -82,8 +82,8 @@ public sealed class CloudSlotTests : IClassFixture<LocalHubFixture>, IDisposable
         otherComputer.Ask(
             async hub =>
             {
-                SlotReceipt last = new(false, await hub.ReadSlot());
-                while (!last.Written)
+                SlotReceipt? last = new(false, await hub.ReadSlot());
+                while (last is { Written: false })
                 {
                     var merged = new AndroidSync.CloudDataStruct(new(Values(last.Slot)) { [key] = value }, [], []);
                     last = await hub.WriteSlot(last.Slot with { Bytes = JsonSerializer.SerializeToUtf8Bytes(merged) });

@@ -168,7 +168,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
     }
 
     [Fact]
-    public async Task A_banned_player_can_enter_no_lobby_and_no_leaderboard_but_keeps_the_cloud_save()
+    public async Task A_banned_player_can_enter_no_lobby_and_store_nothing()
     {
         await using var match = await MatchUnderWay.Begin(hub);
         await using var banned = await HostileClient.Enter(hub.Root);
@@ -184,7 +184,10 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
         await again.Send(nameof(IHubCalls.CreateLobby), 1, true);
         Assert.False(await Upload(again, new BoardScore("scores_khost", 9, [])));
         Assert.False(again.Lobby.IsCompleted);
-        Assert.True((await banned.Ask<SlotReceipt>(nameof(IHubCalls.WriteSlot), new CloudSlot(0, [1, 2, 3]))).Written);
+        Assert.Null(await banned.Ask<SlotReceipt?>(nameof(IHubCalls.WriteSlot), new CloudSlot(0, [1, 2, 3])));
+        await banned.Send(nameof(IHubCalls.StoreStats), new Dictionary<string, int> { ["versus_rank"] = 3000 });
+        var stored = await banned.Ask<PlayerStats>(nameof(IHubCalls.RequestUserStats), banned.Identity.Id);
+        Assert.Empty(stored.Statistics);
     }
 
     [Fact]

@@ -164,9 +164,13 @@ public sealed class OwnerTests : IDisposable
 
         Assert.Equal(id, hub.SignIn("Cheat").LocalId);
         cheat.UploadScores([new(Board, 9, [])]);
-        Assert.Empty(EntriesOf(Board));
+        game.PlayFrames(3);
+        Assert.DoesNotContain("Cheat", hub.Command("list"));
         File.Delete(BanList);
-        Assert.Single(EntriesOf(Board));
+        Assert.Empty(EntriesOf(Board));
+        cheat.Close();
+        hub.SignIn("Cheat").UploadScores([new(Board, 9, [])]);
+        Assert.Equal(["Cheat"], EntriesOf(Board).Select(it => it.Player.Name));
 
         // This backup contains what the players have done since, but not what was removed.
         string backup = Path.Combine(Application.DataFolder, "backup");

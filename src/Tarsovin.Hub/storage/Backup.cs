@@ -19,6 +19,9 @@ static class Backup
     {
         if (backup.StartsWith(hub + Path.DirectorySeparatorChar, StringComparison.Ordinal))
             throw new IOException($"{backup} is inside the hub's own folder. Name one elsewhere.");
+        // Fails before anything is created in a folder that is no hub's.
+        Database.Open(hub).Dispose();
+        using var running = DataFolder.LockForCopying(hub, FileShare.ReadWrite);
         Copy(hub, backup);
         Console.WriteLine($"The backup of {hub} is in {backup}");
         PrintContents(backup);

@@ -15,20 +15,17 @@ public sealed class DataFolder : IDisposable
     public DataFolder(string root)
     {
         Root = Directory.CreateDirectory(root).FullName;
-        string file = Path.Combine(Root, "hub.lock");
-        try
-        {
-            lockFile = new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-        }
-        catch (IOException) when (File.Exists(file))
-        {
-            throw new IOException($"A hub is using {Root}. Stop it first.");
-        }
-        FileRights.Restrict(file, Root);
+        lockFile = Lock(Root, "hub.lock", FileShare.None, $"A hub is using {Root}. Stop it first.");
         Restore.Finish(Root);
     }
 
     public string Root { get; }
+
+    /// <summary>
+    /// Keeps backups and restores of one hub apart. A backup only needs a shared lock, since several may run at once.
+    /// </summary>
+    public static FileStream LockForCopying(string root, FileShare others) =>
+        Lock(root, "hub.copying", others, $"A backup or a restore of {root} is running. Try again when it is done.");
 
     /// <summary>Creates the folder if needed, and deletes the temporary files of interrupted uploads.</summary>
     public string Prepare(string name)
@@ -52,5 +49,21 @@ public sealed class DataFolder : IDisposable
     {
         KeepPrivate();
         lockFile.Dispose();
+    }
+
+    /// <summary>Fails with the reason if another process has locked the file.</summary>
+    static FileStream Lock(string root, string name, FileShare others, string reason)
+    {
+        string file = Path.Combine(root, name);
+        try
+        {
+            var locked = new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, others);
+            FileRights.Restrict(file, root);
+            return locked;
+        }
+        catch (IOException) when (File.Exists(file))
+        {
+            throw new IOException(reason);
+        }
     }
 }

@@ -42,19 +42,34 @@ static class Removal
         Database.Open(hub).Dispose();
         using var folder = new DataFolder(hub);
         using var database = Database.Open(hub);
-        if (whom.kind is not (Bans.Player or Bans.Author) || !Listing.Read(database).TryGetValue(whom, out var line))
+        string entry = $"{whom.kind} {whom.id}";
+        bool isKnown = Listing.Read(database).TryGetValue(whom, out var line);
+        // Somebody who was removed already can be removed again, in case that was interrupted before the purge.
+        if (whom.kind is not (Bans.Player or Bans.Author) || !(isKnown || LinesIn(hub).Contains(entry)))
             throw new IOException("No player or author has that number. \"list\" shows them.");
         var bans = new Bans(hub, NullLogger.Instance);
         if (whom.kind == Bans.Author && IsShutOut(database, whom.id, bans))
             throw new IOException(
                 $"{Bans.FileName} names that author, or a scenario of theirs. Once removed, they could register and publish again. If they may, delete those lines first."
             );
-        File.AppendAllText(Path.Combine(hub, FileName), $"{whom.kind} {whom.id}\n");
+        if (isKnown)
+            File.AppendAllText(Path.Combine(hub, FileName), $"{entry}\n");
         // If root runs this and is interrupted, the hub's user must be able to read the new file.
         folder.KeepPrivate();
-        Delete(database, hub, whom);
-        database.Execute(Purge);
-        Console.WriteLine($"Removed: {line}");
+        try
+        {
+            Delete(database, hub, whom);
+            database.Execute(Purge);
+        }
+        catch (SqliteException fault)
+        {
+            Console.Error.WriteLine(
+                $"Not everything could be removed: {fault.Message} Repeat the command once that is solved."
+            );
+            Environment.ExitCode = 1;
+            return;
+        }
+        Console.WriteLine($"Removed: {line ?? entry}");
         if (bans.Include(whom.kind, whom.id))
             Console.WriteLine($"They stay shut out: leave their number in {Bans.FileName}, but not their name.");
         Console.WriteLine("Older backups, and what a restore has moved aside, still hold the data. Delete those too.");

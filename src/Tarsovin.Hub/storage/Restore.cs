@@ -34,6 +34,7 @@ static class Restore
                 $"{Path.Combine(hub, mounted)} is a mount point, which a restore cannot replace. Unmount it first."
             );
         using var folder = new DataFolder(hub);
+        using var running = DataFolder.LockForCopying(hub, FileShare.None);
         string copy = Path.Combine(hub, Copying);
         FileRights.CreateFolder(hub, Copying);
         Backup.Copy(backup, copy);
@@ -62,7 +63,10 @@ static class Restore
         string ready = Path.Combine(hub, Ready);
         string movingIn = Path.Combine(hub, MovingIn);
         if (Directory.Exists(copying))
+        {
             Directory.Delete(copying, recursive: true);
+            Console.WriteLine("The last restore did not finish, and has changed nothing. Repeat it if you need it.");
+        }
         if (Directory.Exists(ready))
         {
             foreach (string name in replaced)

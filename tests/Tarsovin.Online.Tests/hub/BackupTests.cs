@@ -94,6 +94,20 @@ public sealed class BackupTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_backup_and_a_restore_never_run_at_the_same_time()
+    {
+        using (Lock(FileShare.None))
+            Assert.Contains("Try again", Assert.Throws<IOException>(() => hub.Command("backup", backup)).Message);
+        using var anotherBackup = Lock(FileShare.ReadWrite);
+        hub.Command("backup", backup);
+        hub.Kill();
+        Assert.Contains("Try again", Assert.Throws<IOException>(() => hub.Command("restore", backup)).Message);
+
+        FileStream Lock(FileShare others) =>
+            new(Path.Combine(hub.DataFolder, "hub.copying"), FileMode.OpenOrCreate, FileAccess.ReadWrite, others);
+    }
+
     // The folders that a restore leaves behind if it is killed at different points.
     [Theory]
     [InlineData("restore-ready", "hub.db restore-ready/old/hub.db")]

@@ -156,7 +156,9 @@ public sealed class OwnerTests : IDisposable
         ShutOut("Cheat", ", by Vandal");
 
         hub.Kill();
-        Assert.Contains("stay shut out", hub.Command("remove", "player", $"{id}"));
+        // The second time, as if the first had been interrupted.
+        for (int times = 0; times < 2; times++)
+            Assert.Contains("stay shut out", hub.Command("remove", "player", $"{id}"));
         string author = hub.Command("list").Split('\n').First(line => line.StartsWith("author"));
         Assert.Contains("publish again", Assert.Throws<IOException>(() => hub.Command("remove", author)).Message);
         hub.Restart();

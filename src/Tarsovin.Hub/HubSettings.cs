@@ -7,15 +7,17 @@ namespace Tarsovin.Hub;
 /// <summary>What the command line sets.</summary>
 /// <param name="ReportPage">Where players report a scenario, whose number replaces "{id}", or empty.</param>
 /// <param name="AttemptsPerMinute">Logins, registrations and new identities from one address.</param>
-/// <param name="Allowance">Multiplies the rate limits, for tools whose games run faster than real time.</param>
+/// <param name="RateLimitFactor">Multiplies the rate limits, for tools whose games run faster than real time.</param>
 /// <param name="StopsWithInput">Stop when standard input closes, so that a tool cannot leave its hub running.</param>
-/// <param name="SearchHold">How long other searches wait for the lobby of a player who has just found none.</param>
+/// <param name="SearchHold">
+/// A player who finds no lobby opens one. How long other searches wait for it, instead of opening another.
+/// </param>
 public sealed record HubSettings(
     string Urls,
     string DataFolder,
     string ReportPage,
     int AttemptsPerMinute,
-    int Allowance,
+    int RateLimitFactor,
     bool StopsWithInput,
     TimeSpan SearchHold
 )
@@ -47,8 +49,8 @@ public sealed record HubSettings(
         (1, 1_000_000),
         "How many logins, registrations and new players one address may try."
     );
-    static readonly Option<int> allowance = Number(
-        "--allowance",
+    static readonly Option<int> rateLimitFactor = Number(
+        "--rate-limit-factor",
         1,
         (1, 1000),
         "Multiplies the rate limits, for tools whose games run faster than real time."
@@ -57,7 +59,7 @@ public sealed record HubSettings(
         "--search-hold",
         2,
         (0, 60),
-        "For how many seconds quick matches wait for the lobby of a player who has just found none."
+        "A player who finds no lobby opens one. For how many seconds other searches wait for it, instead of opening another."
     );
     static readonly Option<bool> stopWithInput = new("--stop-with-input")
     {
@@ -70,7 +72,7 @@ public sealed record HubSettings(
         dataDir,
         reportPage,
         attempts,
-        allowance,
+        rateLimitFactor,
         searchHold,
         stopWithInput,
     ];
@@ -90,7 +92,7 @@ public sealed record HubSettings(
             FolderIn(given),
             given.GetRequiredValue(reportPage),
             given.GetValue(attempts),
-            given.GetValue(allowance),
+            given.GetValue(rateLimitFactor),
             given.GetValue(stopWithInput),
             TimeSpan.FromSeconds(given.GetValue(searchHold))
         );

@@ -213,7 +213,7 @@ public sealed class ScenarioExamTests : IDisposable
     )
     {
         PublishItem.SaveLocalItem(folder, new("7", isInTheStore, PublishItem.Visibility.Public, 0, "Rain"));
-        Assert.Equal(isRefused, Publisher.FindMixUp(folder, title).HasError());
+        Assert.Equal(isRefused, Publisher.CheckTitle(folder, title).HasError());
     }
 
     [Fact]

@@ -3,14 +3,14 @@ namespace Tarsovin.Playing;
 // In the touch front end, the monkey has two fingers as well as the mouse, and the system sometimes cancels a touch.
 public sealed partial class Monkey
 {
-    const int WidestPinch = 400;
+    const int MaxPinchWidth = 400;
 
-    (int weight, Action act)[] FingerHabits() =>
+    (int weight, Action act)[] TouchActions() =>
         [
-            (60, () => TapAt(AControl())),
-            (20, () => TapAt(Pick([AToken, Anywhere])())),
-            (25, () => Swipe(AToken(), Pick([AToken, Anywhere, Anywhere])())),
-            (10, () => Swipe(Anything(), Anything())),
+            (60, () => TapAt(RandomControl())),
+            (20, () => TapAt(Pick([RandomToken, RandomPoint])())),
+            (25, () => Swipe(RandomToken(), Pick([RandomToken, RandomPoint, RandomPoint])())),
+            (10, () => Swipe(RandomTarget(), RandomTarget())),
             (20, SwipeWithBoth),
             (6, Pinch),
         ];
@@ -22,24 +22,24 @@ public sealed partial class Monkey
     // The second finger lands in the middle of the first one's drag, on the same thing or on another.
     void SwipeWithBoth()
     {
-        var start = Anything();
-        var first = PutDown(start, id: 0).Glide(Pick([start, Anything()]));
-        var second = PutDown(Pick([start, first.Position, Anything(), AControl()]), id: 1);
+        var start = RandomTarget();
+        var first = PutDown(start, id: 0).Glide(Pick([start, RandomTarget()]));
+        var second = PutDown(Pick([start, first.Position, RandomTarget(), RandomControl()]), id: 1);
         Finger[] fingers = [first, second];
         random.Shuffle(fingers);
         foreach (var finger in fingers)
         {
             if (random.Next(2) == 0)
-                finger.Glide(Anything());
+                finger.Glide(RandomTarget());
             LiftFinger(finger);
         }
     }
 
     void Pinch()
     {
-        var margin = new Vector2(WidestPinch / 2, 0);
-        var centre = Vector2.Clamp(Anywhere(), margin, Display.Size - margin);
-        Do("pinch", () => host.Pinch(centre, random.Next(20, WidestPinch), random.Next(20, WidestPinch)));
+        var margin = new Vector2(MaxPinchWidth / 2, 0);
+        var centre = Vector2.Clamp(RandomPoint(), margin, Display.Size - margin);
+        Do("pinch", () => host.Pinch(centre, random.Next(20, MaxPinchWidth), random.Next(20, MaxPinchWidth)));
     }
 
     Finger PutDown(Vector2 at, int id)

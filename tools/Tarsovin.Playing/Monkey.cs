@@ -17,7 +17,7 @@ public sealed partial class Monkey
         .. (Key[])[Key.Alpha1, Key.Alpha2, Key.Alpha3, Key.Alpha4, Key.Alpha5, Key.LeftArrow, Key.RightArrow],
     ];
     static readonly string[] Words = ["a", "Quiet Well", " ", "{0}", "<b>", "../..", "سلام", "🙂", new('w', 200)];
-    static readonly (int, int)[] Windows =
+    static readonly (int, int)[] WindowSizes =
     [
         (1280, 720),
         (1600, 900),
@@ -29,45 +29,45 @@ public sealed partial class Monkey
 
     readonly Host host;
     readonly Random random;
-    readonly (int weight, Action act)[] habits;
+    readonly (int weight, Action act)[] actions;
     readonly HashSet<Key> heldKeys = [];
-    readonly Queue<string> trail = [];
+    readonly Queue<string> recentActions = [];
 
     public Monkey(Host host, int seed)
     {
         this.host = host;
         random = new Random(seed);
-        habits =
+        actions =
         [
-            (40, () => Click(AControl())),
-            (10, () => Click(AToken())),
-            (8, () => Click(Anywhere())),
-            (3, () => Click(AControl(), times: 2)),
-            (3, () => Click(Anything(), Pick([MouseButton.Right, MouseButton.Middle]))),
-            (10, () => Drag(AToken(), Anywhere(), MouseButton.Left)),
-            (3, () => Drag(AToken(), AToken(), MouseButton.Left)),
-            (5, () => Drag(Anything(), Anything(), Pick(Enum.GetValues<MouseButton>()))),
-            (3, () => Do("hover", () => host.Glide(Anything()))),
+            (40, () => Click(RandomControl())),
+            (10, () => Click(RandomToken())),
+            (8, () => Click(RandomPoint())),
+            (3, () => Click(RandomControl(), times: 2)),
+            (3, () => Click(RandomTarget(), Pick([MouseButton.Right, MouseButton.Middle]))),
+            (10, () => Drag(RandomToken(), RandomPoint(), MouseButton.Left)),
+            (3, () => Drag(RandomToken(), RandomToken(), MouseButton.Left)),
+            (5, () => Drag(RandomTarget(), RandomTarget(), Pick(Enum.GetValues<MouseButton>()))),
+            (3, () => Do("hover", () => host.Glide(RandomTarget()))),
             (4, Scroll),
             (10, () => Tap(Pick(Shortcuts))),
             (2, () => Tap(Pick(Keys))),
-            (2, () => HoldOrLetGo(Pick(Shortcuts))),
+            (2, () => ToggleKey(Pick(Shortcuts))),
             (2, Type),
             (1, Resize),
-            (1, LookAway),
+            (1, LoseFocus),
             (8, CloseWindow),
             (3, () => Do("wait", () => host.Step(random.Next(60, 180)))),
-            .. FrontEnd.IsTouch ? FingerHabits() : [],
+            .. FrontEnd.IsTouch ? TouchActions() : [],
         ];
     }
 
-    /// <summary>Whether it may confirm leaving a game. A game is more rewarding to stay in.</summary>
+    /// <summary>Whether it may click the buttons that leave or restart a game.</summary>
     public bool MayLeave { get; set; } = true;
 
-    /// <summary>What it did last, for a fault report.</summary>
-    public string Trail => string.Join("\n", trail);
+    /// <summary>A line for each of the last actions, for an error report.</summary>
+    public string RecentActions => string.Join("\n", recentActions);
 
-    public void Play(float seconds) => Play(seconds, FollowAHabit);
+    public void Play(float seconds) => Play(seconds, DoRandomAction);
 
     void Play(float seconds, Action act)
     {
@@ -78,40 +78,41 @@ public sealed partial class Monkey
             host.IsQuitting = false;
         }
         foreach (var key in heldKeys.ToArray())
-            HoldOrLetGo(key);
+            ToggleKey(key);
     }
 
-    void FollowAHabit()
+    void DoRandomAction()
     {
-        int roll = random.Next(habits.Sum(habit => habit.weight));
-        habits.First(habit => (roll -= habit.weight) < 0).act();
+        int roll = random.Next(actions.Sum(action => action.weight));
+        actions.First(action => (roll -= action.weight) < 0).act();
     }
 
     T Pick<T>(IReadOnlyList<T> items) => items[random.Next(items.Count)];
 
-    Vector2 Anywhere() => Display.Size * new Vector2(random.NextSingle(), random.NextSingle());
+    Vector2 RandomPoint() => Display.Size * new Vector2(random.NextSingle(), random.NextSingle());
 
-    Vector2 Anything() => Pick([AControl, AToken, Anywhere])();
+    Vector2 RandomTarget() => Pick([RandomControl, RandomToken, RandomPoint])();
 
-    Vector2 AControl() => OneOf(Scenes.FindAll<Widget>().Where(widget => widget is Control || IsHandled(widget)));
+    Vector2 RandomControl() =>
+        RandomCenterOf(Scenes.FindAll<Widget>().Where(widget => widget is Control || TakesInput(widget)));
 
     /// <summary>A badge on the map, or something that can be carried there.</summary>
-    Vector2 AToken()
+    Vector2 RandomToken()
     {
         Token[] tokens = [.. Scenes.FindAll<Token>().Where(MapPlayer.IsInReach)];
         return tokens.Length > 0 && random.Next(3) > 0
             ? MapPlayer.OnScreen(Pick(tokens))
-            : OneOf(Scenes.FindAll<Widget>().Where(IsHandled));
+            : RandomCenterOf(Scenes.FindAll<Widget>().Where(TakesInput));
     }
 
-    static bool IsHandled(Widget widget) =>
+    static bool TakesInput(Widget widget) =>
         widget.Get<vantor.engine.EventHandler>() != null || widget.Get<IClickHandler>() != null;
 
-    Vector2 OneOf(IEnumerable<Widget> widgets)
+    Vector2 RandomCenterOf(IEnumerable<Widget> widgets)
     {
         var shuffled = widgets.Where(MayClick).ToArray();
         random.Shuffle(shuffled);
-        return shuffled.FirstOrDefault(MenuPlayer.IsInReach)?.ScreenRect.Center ?? Anywhere();
+        return shuffled.FirstOrDefault(MenuPlayer.IsInReach)?.ScreenRect.Center ?? RandomPoint();
     }
 
     bool MayClick(Widget widget) =>
@@ -133,15 +134,15 @@ public sealed partial class Monkey
         host.Press(button);
         host.Glide(to);
         if (random.Next(4) == 0)
-            Pick([() => Tap(Pick(Shortcuts)), Scroll, Resize, LookAway, () => host.Step(120)])();
+            Pick([() => Tap(Pick(Shortcuts)), Scroll, Resize, LoseFocus, () => host.Step(120)])();
         Do($"drop {Describe(to)}", () => host.Release(button));
     }
 
     // Windows have many controls. If they stayed open, the monkey would hardly ever click on the map.
     void CloseWindow()
     {
-        if ((MenuPlayer.Find("Resume") ?? MenuPlayer.Find("Close")) is { } way)
-            Click(way.ScreenRect.Center);
+        if ((MenuPlayer.Find("Resume") ?? MenuPlayer.Find("Close")) is { } button)
+            Click(button.ScreenRect.Center);
     }
 
     void Scroll() => Do("wheel", () => host.Scroll(random.Next(-4, 5)));
@@ -152,7 +153,7 @@ public sealed partial class Monkey
         Do($"tap {key}", () => host.Tap(key));
     }
 
-    void HoldOrLetGo(Key key)
+    void ToggleKey(Key key)
     {
         bool isDown = !heldKeys.Remove(key) && heldKeys.Add(key);
         Do($"{(isDown ? "hold" : "let go of")} {key}", () => host.Send(new InputEvent.KeyChanged(key, isDown)));
@@ -162,13 +163,13 @@ public sealed partial class Monkey
 
     void Resize()
     {
-        var (width, height) = Pick(Windows);
+        var (width, height) = Pick(WindowSizes);
         Do($"resize to {width}x{height}", () => Display.SetMode(width, height, fullScreen: false));
     }
 
-    void LookAway()
+    void LoseFocus()
     {
-        Do("look away", () => host.Send(new InputEvent.PointerLeft()));
+        Do("lose focus", () => host.Send(new InputEvent.PointerLeft()));
         host.NotifyFocused(false);
         host.Step(random.Next(1, 30));
         host.NotifyFocused(true);
@@ -179,9 +180,9 @@ public sealed partial class Monkey
 
     void Do(string what, Action act)
     {
-        trail.Enqueue($"{Time.FrameCount} {what}");
-        if (trail.Count > 25)
-            trail.Dequeue();
+        recentActions.Enqueue($"{Time.FrameCount} {what}");
+        if (recentActions.Count > 25)
+            recentActions.Dequeue();
         act();
     }
 }

@@ -5,16 +5,16 @@ namespace Tarsovin.Playing;
 /// </summary>
 public sealed class MonkeyRun(GameDriver game, int seed)
 {
-    const float Bout = 15;
+    const float SecondsBetweenChecks = 15;
 
     readonly Monkey monkey = new(game.Host, seed);
     readonly StuckCheck stuckCheck = new(game);
     readonly MenuPlayer player = new(game.Host);
     readonly Random random = new(seed);
 
-    public string Trail => monkey.Trail;
+    public string RecentActions => monkey.RecentActions;
 
-    /// <summary>Ten minutes at the controls, not counting the turns that are played to reach a stage.</summary>
+    /// <summary>Plays for ten minutes, not counting the turns that are skipped to reach a later stage.</summary>
     public void Play()
     {
         Scenes.Load(FrontEnd.SplashScene);
@@ -23,12 +23,12 @@ public sealed class MonkeyRun(GameDriver game, int seed)
             UnlockManager.MakeAvailable(unlock);
 
         foreach (var mode in (Tutorial.Mode[])[Tutorial.Mode.Civilian, Tutorial.Mode.Military])
-            StrayInTutorial(mode);
+            PlayInTutorial(mode);
 
-        game.Start(ANewGame());
+        game.Start(RandomGame());
         PlayAtRandom(75, mayLeave: false);
 
-        game.Start(ANewGame());
+        game.Start(RandomGame());
         game.PlaceHeadquarters();
         foreach (var turns in (int[])[100, 120])
         {
@@ -43,12 +43,12 @@ public sealed class MonkeyRun(GameDriver game, int seed)
         PlayAtRandom(90);
     }
 
-    /// <summary>A few seconds on each screen of campaigns and challenges, reached afresh each time.</summary>
+    /// <summary>Plays for a few seconds on each screen of campaigns and challenges.</summary>
     public void PlayCampaignsAndChallenges()
     {
         CampaignPlayer.UnlockModes();
-        var general = new CampaignPlayer(game);
-        Action<Campaign>[] situations =
+        var campaigns = new CampaignPlayer(game);
+        Action<Campaign>[] stages =
         [
             campaign => campaign.incrementMap(),
             campaign =>
@@ -62,56 +62,56 @@ public sealed class MonkeyRun(GameDriver game, int seed)
             },
             campaign => campaign.Forfeit(),
         ];
-        foreach (var arrange in situations)
+        foreach (var prepare in stages)
         {
             // The monkey may have left a game running, which saves as it goes.
             player.OpenMenu();
             Campaign.DeleteSave(Constants.CampaignFilename);
             var campaign = new Campaign(Constants.CampaignFilename, Difficulty.Casual);
             campaign.GenerateGauntlets(Campaign.PresetSheet);
-            arrange(campaign);
+            prepare(campaign);
             campaign.Save();
-            general.Enter("Campaign");
+            campaigns.Enter("Campaign");
             if (CampaignPlayer.Menu.Top is CampaignLoadPanel3d { containsQuickSave: false })
                 player.Click("Continue");
-            Dash();
+            PlayAndCheck();
         }
         App.DeleteSavedGame(Constants.QuickSaveFilename);
-        general.Enter("Weekly Challenge");
-        Dash();
+        campaigns.Enter("Weekly Challenge");
+        PlayAndCheck();
 
-        void Dash()
+        void PlayAndCheck()
         {
             monkey.MayLeave = true;
             monkey.Play(5);
-            stuckCheck.Find();
+            stuckCheck.ReturnToGameOrHome();
         }
     }
 
     void PlayAtRandom(float seconds, bool mayLeave = true)
     {
         monkey.MayLeave = mayLeave;
-        for (; seconds > 0; seconds -= Bout)
+        for (; seconds > 0; seconds -= SecondsBetweenChecks)
         {
-            monkey.Play(Bout);
-            stuckCheck.Find();
+            monkey.Play(SecondsBetweenChecks);
+            stuckCheck.ReturnToGameOrHome();
         }
     }
 
-    // The monkey alone would seldom get past the first drag, so the lessons move on between its short turns.
-    void StrayInTutorial(Tutorial.Mode mode)
+    // The monkey alone would seldom complete a lesson, so the stuck check takes a step of the tutorial at intervals.
+    void PlayInTutorial(Tutorial.Mode mode)
     {
         game.Start(new LaunchData(Launcher.Khost) { tutorialMode = mode, difficulty = Difficulty.Casual });
         monkey.MayLeave = false;
         for (int turn = 0; turn < 60 && Tutorial.IsActive; turn++)
         {
             monkey.Play(1);
-            stuckCheck.Move();
+            stuckCheck.TakeStep();
         }
-        stuckCheck.Find();
+        stuckCheck.ReturnToGameOrHome();
     }
 
-    LaunchData ANewGame()
+    LaunchData RandomGame()
     {
         var maps = Launcher.All.Where(map => map != Launcher.Eruption).ToArray();
         var launch = new LaunchData(Pick(maps))
@@ -129,10 +129,10 @@ public sealed class MonkeyRun(GameDriver game, int seed)
 
     void PlaySensibly(int turns)
     {
-        var governor = new SensiblePlayer(game, null);
+        var sensiblePlayer = new SensiblePlayer(game, null);
         for (; turns > 0 && App.GetWorld() is { playerScoreCard: null }; turns--)
         {
-            governor.TakeTurn();
+            sensiblePlayer.TakeTurn();
             game.PlayTurns(1);
         }
     }

@@ -1,15 +1,17 @@
 namespace Tarsovin.Playing;
 
-/// <summary>Shows that a player is not stuck, by getting out of wherever they are with Escape and what is on the screen.</summary>
+/// <summary>
+/// Checks that the player is not stuck, by leaving the current screen with nothing but clicks and the back key.
+/// </summary>
 public sealed class StuckCheck(GameDriver game)
 {
-    const int MostMoves = 120;
-    const float LongestTurn = 1.5f;
+    const int MaxSteps = 120;
+    const float MaxTurnSeconds = 1.5f;
 
     /// <summary>The buttons that give up a game or a lobby.</summary>
     public static readonly string[] Exits = ["Quit", "Save and Quit", "Exit", "Concede", "Forfeit", "Quit to Menu"];
 
-    static readonly string[] Onward =
+    static readonly string[] ClosingButtons =
     [
         "Continue",
         "Resume",
@@ -26,9 +28,9 @@ public sealed class StuckCheck(GameDriver game)
 
     readonly MenuPlayer player = new(game.Host, byFinger: FrontEnd.IsTouch);
     readonly MapPlayer map = new(game, byFinger: FrontEnd.IsTouch);
-    readonly TutorialPlayer pupil = new(game.Host, byFinger: FrontEnd.IsTouch);
+    readonly TutorialPlayer tutorialPlayer = new(game.Host, byFinger: FrontEnd.IsTouch);
     readonly Random random = new(0);
-    int moves;
+    int steps;
 
     Host Host => game.Host;
     WorldController World => game.World;
@@ -38,29 +40,29 @@ public sealed class StuckCheck(GameDriver game)
     public static bool IsAsked => Scenes.Find<MenuPopup>() != null || Scenes.Find<Confirm>() != null;
 
     // In the menus, "Continue" leads further from home.
-    static string[] WaysOut =>
-        IsInGame || IsAsked ? Onward : ["Quit to Menu", "Back", .. Onward, "Leave Lobby", "Quit"];
+    static string[] ButtonsToTry =>
+        IsInGame || IsAsked ? ClosingButtons : ["Quit to Menu", "Back", .. ClosingButtons, "Leave Lobby", "Quit"];
     static string HomeEntry => FrontEnd.IsTouch ? "Play" : "Single Player";
 
     bool IsHome => !IsAsked && Scenes.Find<DoZOR>()?.CanGoBack() == false && MenuPlayer.Find(HomeEntry) != null;
 
-    /// <summary>Ends on the home screen, or on a map that answers the pointer and whose clock runs.</summary>
-    public void Find() => Repeat(Move);
+    /// <summary>Returns to a running game whose map can be used or, from the menus, to the home screen.</summary>
+    public void ReturnToGameOrHome() => RepeatUntilDone(TakeStep);
 
-    /// <summary>Leaves any game, and ends on a home screen that has just answered a click.</summary>
+    /// <summary>Leaves any game, and returns to the home screen, whose buttons must work.</summary>
     public void GoHome()
     {
-        Repeat(() => MoveHomeward() || !HomeAnswers());
-        Repeat(MoveHomeward);
+        RepeatUntilDone(() => TakeStepHome() || !TryOpenHomeEntry());
+        RepeatUntilDone(TakeStepHome);
     }
 
-    /// <summary>Takes one step on the way; false when none is needed.</summary>
-    public bool Move()
+    /// <summary>Takes one step of <see cref="ReturnToGameOrHome"/>. Returns false if none is needed.</summary>
+    public bool TakeStep()
     {
         player.Settle();
-        if (IsInGame ? IsPlaying() : IsHome)
+        if (IsInGame ? TryPlayTurn() : IsHome)
             return false;
-        moves++;
+        steps++;
         if (IsInGame)
             ClearTheMap();
         else
@@ -68,19 +70,19 @@ public sealed class StuckCheck(GameDriver game)
         return true;
     }
 
-    void Repeat(Func<bool> move)
+    void RepeatUntilDone(Func<bool> takeStep)
     {
-        for (int tries = 0; move(); tries++)
-            if (tries == MostMoves)
-                throw new TimeoutException($"The player is stuck. {Holds()}");
+        for (int tries = 0; takeStep(); tries++)
+            if (tries == MaxSteps)
+                throw new TimeoutException($"The player is stuck. {DescribeState()}");
     }
 
-    bool MoveHomeward()
+    bool TakeStepHome()
     {
         player.Settle();
         if (IsHome)
             return false;
-        moves++;
+        steps++;
         if (!IsInGame || World.IsGameOver)
             Dismiss();
         else if (FirstOf(Exits) is { } exit)
@@ -94,7 +96,7 @@ public sealed class StuckCheck(GameDriver game)
         return true;
     }
 
-    bool HomeAnswers()
+    bool TryOpenHomeEntry()
     {
         player.Click(HomeEntry);
         return !IsHome;
@@ -103,13 +105,14 @@ public sealed class StuckCheck(GameDriver game)
     static Button? FirstOf(string[] captions) =>
         captions.Select(MenuPlayer.Find).FirstOrDefault(button => button is { IsInteractable: true });
 
-    // A tutorial has to be seen through: a lesson that never comes leaves the clock running.
-    bool IsPlaying()
+    // During a tutorial a running clock proves nothing, because the next lesson may be missing. So it must be
+    // completed.
+    bool TryPlayTurn()
     {
         var (world, turn) = (World, game.Turn);
         return !Tutorial.IsActive
             && !IsCovered()
-            && Host.StepUntil(() => !world.Exists() || game.Turn != turn, LongestTurn)
+            && Host.StepUntil(() => !world.Exists() || game.Turn != turn, MaxTurnSeconds)
             && world.Exists()
             && !IsCovered()
             && world.meta.root.Active
@@ -129,7 +132,7 @@ public sealed class StuckCheck(GameDriver game)
         if (IsAsked || Hud.settings.IsOpen())
             Dismiss();
         else if (TutorialPlayer.Bubble is { } bubble)
-            pupil.Follow(bubble);
+            tutorialPlayer.Follow(bubble);
         else if (Hud.decisionWindow.IsOpen())
             Answer();
         else if (IsCovered())
@@ -155,14 +158,16 @@ public sealed class StuckCheck(GameDriver game)
             Host.StepUntil(GlobalState.IsSpeedPaused.Available, seconds: 10);
     }
 
-    /// <summary>Tries the back key, which the monkey may have unbound, the buttons, and a click beside an open list.</summary>
+    /// <summary>
+    /// Tries the back key, which the monkey may have unbound, the buttons, and a click beside an open list.
+    /// </summary>
     void Dismiss()
     {
         bool wouldPause = IsInGame && !IsAsked && !Hud.settings.IsOpen() && (Tutorial.IsActive || World.IsGameOver);
         if (random.Next(2) == 0 && !wouldPause)
             Host.Tap(ButtonEvent.back_button.key);
-        else if (FirstOf(WaysOut) is { } onward)
-            player.Click(onward);
+        else if (FirstOf(ButtonsToTry) is { } button)
+            player.Click(button);
         else if (Scenes.FindAll<Dropdown>().Exists(list => list.IsOpen))
             map.Click(Vector2.One);
     }
@@ -204,20 +209,20 @@ public sealed class StuckCheck(GameDriver game)
 
     void PlaceHeadquarters()
     {
-        map.Click(map.OnScreen(World.zones[moves % World.zones.Length]));
+        map.Click(map.OnScreen(World.zones[steps % World.zones.Length]));
         player.Settle();
         // A match may have ended meanwhile.
         if (IsInGame && World.tokens.GetToken<Bubble>() is { } proposal)
             map.Click(MapPlayer.OnScreen(proposal));
     }
 
-    string Holds()
+    string DescribeState()
     {
         var buttons = Scenes.FindAll<Button>().Where(MenuPlayer.IsInReach).Select(Monkey.CaptionOf);
-        string onShow =
+        string shown =
             $"In reach: {string.Join(", ", buttons)}. In the middle: {Interface.Hit(Display.Size / 2)?.Path}. ";
         if (!IsInGame)
-            return onShow + $"The menu's history: {string.Join(", ", Scenes.Find<DoZOR>()?.stack ?? [])}.";
+            return shown + $"The menu's history: {string.Join(", ", Scenes.Find<DoZOR>()?.stack ?? [])}.";
         Counter[] counters =
         [
             GlobalState.IsDialogShown,
@@ -230,7 +235,7 @@ public sealed class StuckCheck(GameDriver game)
             Hud.hideUI,
             Hud.cameraLocks,
         ];
-        return onShow
+        return shown
             + $"Held: {string.Join(", ", counters.Where(counter => !counter.Available()).Select(counter => counter.ident))}. "
             + $"Shown: {string.Join(", ", Scenes.FindAll<Window>().Select(window => window.GetType().Name))}. "
             + $"Map shown: {World.meta.root.Active}, camera free: {World.gameCamera.enableMapPan}, "

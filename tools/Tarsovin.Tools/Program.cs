@@ -5,8 +5,8 @@ using Tarsovin.Tools;
 Console.SetOut(new StreamWriter(Console.OpenStandardOutput(), bufferSize: 1 << 16) { AutoFlush = true });
 Console.SetError(new StreamWriter(Console.OpenStandardError(), bufferSize: 1 << 16) { AutoFlush = true });
 
-if (args is [Seat.Verb, .. var words])
-    return Seat.Take(words);
+if (args is [PlayerProcess.Verb, .. var playerArguments])
+    return PlayerProcess.Run(playerArguments);
 if (args is [HostileClient.CrowdVerb, var root, var count])
     return HostileClient.RunCrowd(root, int.Parse(count));
 

@@ -6,10 +6,10 @@ namespace Tarsovin.Hub;
 /// <summary>Applies the <see cref="HubBudget"/>s. All connections of a player share them.</summary>
 public sealed class RateLimits(HubSettings settings) : IDisposable
 {
-    readonly Limit calls = new(HubBudget.Calls, settings.Allowance);
-    readonly Limit requests = new(HubBudget.Requests, settings.Allowance);
-    readonly Limit packets = new(HubBudget.Packets, settings.Allowance);
-    readonly Limit bytes = new(HubBudget.Bytes, settings.Allowance);
+    readonly Limit calls = new(HubBudget.Calls, settings.RateLimitFactor);
+    readonly Limit requests = new(HubBudget.Requests, settings.RateLimitFactor);
+    readonly Limit packets = new(HubBudget.Packets, settings.RateLimitFactor);
+    readonly Limit bytes = new(HubBudget.Bytes, settings.RateLimitFactor);
 
     readonly PartitionedRateLimiter<(ulong host, ulong guest)> invitations = PartitionedRateLimiter.Create(
         ((ulong, ulong) pair) =>
@@ -19,7 +19,7 @@ public sealed class RateLimits(HubSettings settings) : IDisposable
                     new()
                     {
                         PermitLimit = 1,
-                        Window = HubBudget.InvitationInterval / settings.Allowance,
+                        Window = HubBudget.InvitationInterval / settings.RateLimitFactor,
                         QueueLimit = 1,
                     }
             )
@@ -45,7 +45,7 @@ public sealed class RateLimits(HubSettings settings) : IDisposable
                 PartitionFor(
                     request.Connection.RemoteIpAddress?.ToString() ?? "",
                     HubBudget.WebRequests,
-                    settings.Allowance,
+                    settings.RateLimitFactor,
                     mayWait: false
                 )
         );
@@ -66,23 +66,23 @@ public sealed class RateLimits(HubSettings settings) : IDisposable
         invitations.Dispose();
     }
 
-    static RateLimitPartition<T> PartitionFor<T>(T sender, HubBudget budget, int allowance, bool mayWait) =>
+    static RateLimitPartition<T> PartitionFor<T>(T sender, HubBudget budget, int rateLimitFactor, bool mayWait) =>
         RateLimitPartition.GetTokenBucketLimiter(
             sender,
             _ =>
                 new()
                 {
-                    TokenLimit = budget.Burst * allowance,
-                    TokensPerPeriod = budget.PerSecond * allowance / 10,
+                    TokenLimit = budget.Burst * rateLimitFactor,
+                    TokensPerPeriod = budget.PerSecond * rateLimitFactor / 10,
                     ReplenishmentPeriod = TimeSpan.FromSeconds(0.1),
                     QueueLimit = mayWait ? int.MaxValue : 0,
                 }
         );
 
-    sealed class Limit(HubBudget budget, int allowance) : IDisposable
+    sealed class Limit(HubBudget budget, int rateLimitFactor) : IDisposable
     {
         readonly PartitionedRateLimiter<object> limiter = PartitionedRateLimiter.Create(
-            (object player) => PartitionFor(player, budget, allowance, mayWait: true)
+            (object player) => PartitionFor(player, budget, rateLimitFactor, mayWait: true)
         );
 
         /// <summary>Returns whether the player had to wait.</summary>

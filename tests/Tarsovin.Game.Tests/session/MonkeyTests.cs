@@ -13,7 +13,7 @@ public class MonkeyTests
 
         var fault = Record.Exception(run.Play);
 
-        Assert.True(fault == null, $"{fault}\nThe last things done:\n{run.Trail}");
+        Assert.True(fault == null, $"{fault}\nThe last actions:\n{run.RecentActions}");
     }
 
     [Theory]
@@ -26,7 +26,7 @@ public class MonkeyTests
 
         var fault = Record.Exception(run.PlayCampaignsAndChallenges);
 
-        Assert.True(fault == null, $"{fault}\nThe last things done:\n{run.Trail}");
+        Assert.True(fault == null, $"{fault}\nThe last actions:\n{run.RecentActions}");
     }
 
     [Theory]
@@ -39,14 +39,14 @@ public class MonkeyTests
         var stuckCheck = new StuckCheck(game.Driver);
         if (fault.EndsWith("menu"))
             new MenuPlayer(game.Host).OpenMenu();
-        stuckCheck.Find();
+        stuckCheck.ReturnToGameOrHome();
 
         if (fault.EndsWith("clock"))
             GlobalState.ForcedPause.Retain(fault);
         else
             MenuPopup.FindRoot()!.Add(Theme.Scrim().Set(pane => pane.Color = Color.Clear));
 
-        Assert.Contains("stuck", Assert.Throws<TimeoutException>(stuckCheck.Find).Message);
+        Assert.Contains("stuck", Assert.Throws<TimeoutException>(stuckCheck.ReturnToGameOrHome).Message);
     }
 
     [Fact]

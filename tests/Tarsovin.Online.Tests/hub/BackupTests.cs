@@ -19,7 +19,7 @@ public sealed class BackupTests : IDisposable
     readonly LocalHub hub = new();
     readonly string backup = Path.Combine(Application.DataFolder, "backup");
 
-    public BackupTests() => hub.Stock(2);
+    public BackupTests() => hub.AddScenarios(2);
 
     public void Dispose()
     {
@@ -121,7 +121,7 @@ public sealed class BackupTests : IDisposable
     public void A_restore_that_was_interrupted_is_completed_by_the_next_start(string arrived, params string[] moves)
     {
         hub.Command("backup", backup);
-        hub.Visit("Late");
+        hub.UploadScores("Late");
         hub.Kill();
         Directory.Move(backup, Path.Combine(hub.DataFolder, arrived));
         Directory.CreateDirectory(Path.Combine(hub.DataFolder, arrived, "old"));

@@ -31,10 +31,10 @@ public sealed class BoardTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     [Fact]
     public void Scores_that_were_made_offline_are_shown_and_uploaded_later_with_their_details()
     {
-        var friend = ScriptedPeer.On(hub, "Tomas").Host(isPublic: true);
+        var friend = ScriptedPeer.Create(hub, "Tomas").Host(isPublic: true);
         ulong partner = friend.Id;
         hub.SignIn("Mira").Lobbies.JoinLobby(friend.Lobbies.Current);
-        friend.AwaitAnswers();
+        friend.AwaitReplies();
         SteamManager.SignOut();
         App.UploadScore(new("", "", 500, govID: 7, seed: 123400), "CHALLENGE_NORMAL");
         App.UploadScore(new("", "", 100, govID: 2, seed: 123500), "CHALLENGE_NORMAL");

@@ -27,7 +27,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
     public async Task A_player_who_sends_too_many_packets_is_disconnected_and_a_slow_opponent_is_not()
     {
         await using var match = await MatchUnderWay.Begin(hub);
-        await using var rude = await HostileClient.Enter(hub.Root);
+        await using var rude = await HostileClient.SignIn(hub.Root);
         await rude.Send(nameof(IHubCalls.CreateLobby), 1, false);
         ulong lobby = await rude.Lobby;
         var victim = new PacketPlayer(hub, "Victim") { OnCallback = (_, _) => Thread.Sleep(300) };
@@ -104,7 +104,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
             OnCallback = (callback, _) => invitations += callback.Name == nameof(IHubCallbacks.Invited) ? 1 : 0,
         };
         await invited.Link.Open();
-        await using var rude = await HostileClient.Enter(hub.Root);
+        await using var rude = await HostileClient.SignIn(hub.Root);
         await rude.Send(nameof(IHubCalls.CreateLobby), 1, false);
 
         await rude.Repeat(AWhile, nameof(IHubCalls.InviteToLobby), invited.Id);
@@ -123,7 +123,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
         List<HostileClient> hosts = [];
         for (int i = 0; i < 30; i++)
         {
-            hosts.Add(await HostileClient.Enter(hub.Root));
+            hosts.Add(await HostileClient.SignIn(hub.Root));
             await hosts[i].Send(nameof(IHubCalls.CreateLobby), 1, true);
             await hosts[i].Send(nameof(IHubCalls.SetLobbyData), await hosts[i].Lobby, keys);
         }
@@ -144,7 +144,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
         List<HostileClient> crowd = [];
         for (int i = 0; i < 15; i++)
         {
-            crowd.Add(await HostileClient.Enter(hub.Root, i % 2 == 0 ? null : identity));
+            crowd.Add(await HostileClient.SignIn(hub.Root, i % 2 == 0 ? null : identity));
             identity = crowd[i].Identity;
         }
         var answered = new TaskCompletionSource();
@@ -171,8 +171,8 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
     public async Task A_banned_player_can_enter_no_lobby_and_store_nothing()
     {
         await using var match = await MatchUnderWay.Begin(hub);
-        await using var banned = await HostileClient.Enter(hub.Root);
-        await using var host = await HostileClient.Enter(hub.Root);
+        await using var banned = await HostileClient.SignIn(hub.Root);
+        await using var host = await HostileClient.SignIn(hub.Root);
         await host.Send(nameof(IHubCalls.CreateLobby), 1, true);
         ulong lobby = await host.Lobby;
         await host.Send(nameof(IHubCalls.SetLobbyData), lobby, new Dictionary<string, string> { ["a"] = "b" });
@@ -180,7 +180,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
 
         await banned.Send(nameof(IHubCalls.JoinLobby), 1, lobby);
         Assert.Equal(0UL, await banned.Lobby);
-        await using var again = await HostileClient.Enter(hub.Root, banned.Identity);
+        await using var again = await HostileClient.SignIn(hub.Root, banned.Identity);
         await again.Send(nameof(IHubCalls.CreateLobby), 1, true);
         Assert.False(await Upload(again, new BoardScore("scores_khost", 9, [])));
         Assert.False(again.Lobby.IsCompleted);
@@ -194,7 +194,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
     public async Task Scores_are_accepted_only_for_past_weeks_and_with_partners_who_played()
     {
         await using var match = await MatchUnderWay.Begin(hub);
-        await using var rude = await HostileClient.Enter(hub.Root);
+        await using var rude = await HostileClient.SignIn(hub.Root);
         int thisWeek = ChallengeWeeks.SeedAt(DateTime.UtcNow);
         string normal = Boards.Challenges[0];
         Task<BoardPage> Read(Board board) => rude.Ask<BoardPage>(nameof(IHubCalls.DownloadScores), board, 1, 100);
@@ -257,9 +257,9 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
     [InlineData("NoSuchCall", "no such call")]
     public async Task Invalid_calls_have_a_rate_limit_and_cause_only_two_lines_in_the_log(string call, string complaint)
     {
-        using var own = new LocalHub(allowance: 1);
+        using var own = new LocalHub(rateLimitFactor: 1);
         await using (await MatchUnderWay.Begin(own))
-        await using (var rude = await HostileClient.Enter(own.Root))
+        await using (var rude = await HostileClient.SignIn(own.Root))
             await rude.Repeat(AWhile, call, [null]);
 
         own.Process.StandardInput.Close();
@@ -271,7 +271,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
     [Fact]
     public async Task Too_many_web_requests_are_rejected_before_they_need_many_resources()
     {
-        using var own = new LocalHub(allowance: 1);
+        using var own = new LocalHub(rateLimitFactor: 1);
         await using var match = await MatchUnderWay.Begin(own);
         using var web = new HttpClient();
         int refused = 0;
@@ -348,7 +348,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
 
     public sealed class Fixture : IDisposable
     {
-        public LocalHub Hub { get; } = new(allowance: 1);
+        public LocalHub Hub { get; } = new(rateLimitFactor: 1);
 
         public void Dispose() => Hub.Dispose();
     }
@@ -378,7 +378,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
 
         public PacketPlayer[] Players { get; }
 
-        public static async Task<MatchUnderWay> Begin(LocalHub hub) => new(await PacketPlayer.Meet(hub));
+        public static async Task<MatchUnderWay> Begin(LocalHub hub) => new(await PacketPlayer.CreatePair(hub));
 
         public async ValueTask DisposeAsync()
         {
@@ -388,7 +388,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
                 await player.Link.Echo();
             foreach (var (player, other) in Players.Zip(Players.Reverse()))
             {
-                Assert.False(player.HasLostHub || player.HasHeardOutOfOrder);
+                Assert.False(player.HasLostHub || player.ReceivedOutOfOrder);
                 Assert.Equal(other.PacketsSent, player.PacketsReceived);
                 Assert.InRange(player.RelayMs.Max(), 0, LongestWait.TotalMilliseconds);
                 player.Link.Close();

@@ -211,8 +211,8 @@ public sealed class HubRobustnessTests(LocalHubFixture fixture) : IClassFixture<
         }
         Assert.Equal(["True", "False", "True"], answers);
 
-        var host = ScriptedPeer.On(hub, "Host").Host(isPublic: true);
-        var guest = ScriptedPeer.On(hub, "Guest").Join(host.Lobbies.Current);
+        var host = ScriptedPeer.Create(hub, "Host").Host(isPublic: true);
+        var guest = ScriptedPeer.Create(hub, "Guest").Join(host.Lobbies.Current);
         string Count() => Send(new($"{hub.Root}/mpstats/activegames")).Text;
         void Report(string what, ulong match, ulong client) =>
             Assert.Null(

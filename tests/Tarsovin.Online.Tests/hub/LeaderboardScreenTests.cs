@@ -26,7 +26,7 @@ public sealed class LeaderboardScreenTests : IClassFixture<LocalHubFixture>, IDi
     public void A_leaderboard_with_sixty_entries_shows_only_our_own_until_we_sign_in()
     {
         for (int i = 1; i < 60; i++)
-            hub.Visit($"Rival {i}", new BoardScore("scores_khost", 1000 - i, []));
+            hub.UploadScores($"Rival {i}", new BoardScore("scores_khost", 1000 - i, []));
         App.UploadScore(new("", "", 5000), "scores_khost");
 
         player.Click("Statistics");

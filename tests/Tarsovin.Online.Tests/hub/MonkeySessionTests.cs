@@ -11,8 +11,8 @@ public class MonkeySessionTests
         var seen = new Coverage();
         using var session = new MonkeySession(game.Driver, seed: 1, seen);
 
-        session.Roam(errands: 2);
+        session.Run(menuPaths: 2);
 
-        Assert.Equal(2, seen.Of("Use", "ways home"));
+        Assert.Equal(2, seen.Of("Use", "returns to the home screen"));
     }
 }

@@ -28,17 +28,17 @@ public sealed class OwnerTests : IDisposable
     [Fact]
     public void Restoring_a_backup_brings_back_exactly_its_data_except_for_players_who_were_banned_since()
     {
-        hub.Stock(2);
-        hub.Visit("Early", new BoardScore(Board, 5, []));
-        hub.Visit("Cheat", new BoardScore(Board, 9, []));
+        hub.AddScenarios(2);
+        hub.UploadScores("Early", new BoardScore(Board, 5, []));
+        hub.UploadScores("Cheat", new BoardScore(Board, 9, []));
         string[] files = Files;
         string backup = Path.Combine(Application.DataFolder, "backup");
         hub.Command("backup", backup);
 
-        hub.Visit("Late", new BoardScore(Board, 7, []));
+        hub.UploadScores("Late", new BoardScore(Board, 7, []));
         Publisher.SignUp(hub.Root, "Newcomer");
         Publisher.SignUp(hub.Root, "Vandal").Publish(ScenarioPlayer.AddLocalSample("draft"));
-        ShutOut("Cheat", "Late", ", by Vandal", StockedHub.TitleOf(1));
+        ShutOut("Cheat", "Late", ", by Vandal", SampleHubContent.TitleOf(1));
         Assert.Single(Files);
         hub.Kill();
         File.Delete(files[0]);
@@ -47,7 +47,7 @@ public sealed class OwnerTests : IDisposable
         hub.Restart();
 
         Assert.Equal(["Early"], EntriesOf(Board).Select(it => it.Player.Name));
-        Assert.Equal([StockedHub.TitleOf(0)], TitlesInTheStore());
+        Assert.Equal([SampleHubContent.TitleOf(0)], TitlesInTheStore());
         Assert.Single(Files);
         string list = hub.Command("list");
         Assert.DoesNotContain("Newcomer", list);
@@ -86,14 +86,14 @@ public sealed class OwnerTests : IDisposable
     public void A_removed_player_leaves_no_data_and_an_older_backup_does_not_restore_it()
     {
         string coop = Boards.Coop[1];
-        hub.Stock(1);
+        hub.AddScenarios(1);
         string[] files = Files;
-        var leaver = ScriptedPeer.On(hub, "Leaver").Host(isPublic: true);
-        var friend = ScriptedPeer.On(hub, "Friend").Join(leaver.Lobbies.Current);
+        var leaver = ScriptedPeer.Create(hub, "Leaver").Host(isPublic: true);
+        var friend = ScriptedPeer.Create(hub, "Friend").Join(leaver.Lobbies.Current);
         leaver.Client.UploadScores([new(coop, 9, Boards.PartnerDetails(friend.Id))]);
         leaver.Client.Send(calls => calls.WriteSlot(new(0, "Leaver's progress"u8.ToArray())));
         friend.Client.UploadScores([new(coop, 5, Boards.PartnerDetails(leaver.Id))]);
-        leaver.AwaitAnswers();
+        leaver.AwaitReplies();
         Publisher.SignUp(hub.Root, "Leaver").Publish(ScenarioPlayer.AddLocalSample("draft"));
         // So many that SQLite moves rows, and leaves copies of them behind.
         foreach (int number in Enumerable.Range(0, 20))
@@ -113,7 +113,7 @@ public sealed class OwnerTests : IDisposable
         hub.Restart();
         var entry = Assert.Single(EntriesOf(coop));
         Assert.Equal(("Friend", 0, 0), (entry.Player.Name, entry.Details[0], entry.Details[1]));
-        Assert.Equal([StockedHub.TitleOf(0)], TitlesInTheStore());
+        Assert.Equal([SampleHubContent.TitleOf(0)], TitlesInTheStore());
 
         void AssertNothingIsLeft()
         {
@@ -126,16 +126,16 @@ public sealed class OwnerTests : IDisposable
     [Fact]
     public async Task A_player_who_is_banned_leaves_the_lobby_but_finishes_a_match_first()
     {
-        var host = ScriptedPeer.On(hub, "Host").Host(isPublic: true);
+        var host = ScriptedPeer.Create(hub, "Host").Host(isPublic: true);
         ulong lobby = host.Lobbies.Current;
-        ScriptedPeer.On(hub, "Cheat").Join(lobby);
-        ScriptedPeer.On(hub, "Waiting").Host(isPublic: true);
+        ScriptedPeer.Create(hub, "Cheat").Join(lobby);
+        ScriptedPeer.Create(hub, "Waiting").Host(isPublic: true);
         await Report("gamestart");
         ShutOut("Cheat", "Waiting");
-        Assert.Equal(2, host.AwaitAnswers().Members.Count);
+        Assert.Equal(2, host.AwaitReplies().Members.Count);
 
         await Report("finish");
-        Assert.True(SpinWait.SpinUntil(() => host.AwaitAnswers().Members.Count == 1, TimeSpan.FromMinutes(1)));
+        Assert.True(SpinWait.SpinUntil(() => host.AwaitReplies().Members.Count == 1, TimeSpan.FromMinutes(1)));
 
         async Task Report(string what)
         {

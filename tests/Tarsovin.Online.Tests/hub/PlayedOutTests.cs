@@ -23,12 +23,12 @@ public class PlayedOutTests
     {
         using var hub = new LocalHub();
         using var game = TestGame.Boot();
-        hub.Stock(1);
+        hub.AddScenarios(1);
         hub.SignIn("Reader");
-        var player = new ScenarioPlayer(game.Driver).OpenBrowser().OpenTab("New").Choose(StockedHub.TitleOf(0));
+        var player = new ScenarioPlayer(game.Driver).OpenBrowser().OpenTab("New").Choose(SampleHubContent.TitleOf(0));
         player.Menus.Click("Subscribe");
 
-        Assert.Equal(StockedHub.TitleOf(0), player.Play().launchdata.scenario?.meta.title);
+        Assert.Equal(SampleHubContent.TitleOf(0), player.Play().launchdata.scenario?.meta.title);
         PlayOut(game);
     }
 

@@ -14,7 +14,7 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
         public Store()
         {
             using var game = TestGame.Boot();
-            Hub.Stock(Stocked);
+            Hub.AddScenarios(Stocked);
         }
 
         public LocalHub Hub { get; } = new();
@@ -35,7 +35,7 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
         Assert.Equal((count, count), (player.Titles.Count(), player.Titles.Distinct().Count()));
         Assert.Equal(count, player.Browser.scroller.GetNumberOfCells());
         if (tab == "New")
-            Assert.Equal(Enumerable.Range(0, Stocked).Reverse().Select(StockedHub.TitleOf), player.Titles);
+            Assert.Equal(Enumerable.Range(0, Stocked).Reverse().Select(SampleHubContent.TitleOf), player.Titles);
     }
 
     [Theory]
@@ -184,7 +184,7 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
     [Fact]
     public void A_vote_changes_the_stars_that_another_player_sees()
     {
-        string title = StockedHub.TitleOf(Stocked - 1);
+        string title = SampleHubContent.TitleOf(Stocked - 1);
         using (var voter = TestGame.Boot())
         {
             var player = SignedIn(voter).OpenTab("New").Choose(title);
@@ -237,7 +237,7 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
     public void The_buttons_for_reports_and_for_the_workshop_open_the_hubs_page_or_the_communitys_site(bool touch)
     {
         using var game = TestGame.Boot(touch: touch);
-        var player = SignedIn(game).OpenTab("New").Choose(StockedHub.TitleOf(Stocked - 1));
+        var player = SignedIn(game).OpenTab("New").Choose(SampleHubContent.TitleOf(Stocked - 1));
         player.Menus.Click("Report", "OK");
         Assert.StartsWith($"{hub.Root}/sharedfiles/filedetails/?id=", game.Host.OpenedUrls.Single());
 
@@ -245,7 +245,10 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
             app = new("COMMUNITY_APP_ID", "77");
         player.OpenTab("Official");
         Assert.Null(MenuPlayer.Find("Report"));
-        player.OpenTab("New").Choose(StockedHub.TitleOf(Stocked - 1)).Menus.Click("Report", "Cancel", "Report", "OK");
+        player
+            .OpenTab("New")
+            .Choose(SampleHubContent.TitleOf(Stocked - 1))
+            .Menus.Click("Report", "Cancel", "Report", "OK");
         ulong? id = player.Browser.selectedScenario?.publishID;
         Assert.Equal($"https://example.org/sharedfiles/filedetails/?id={id}&searchtext=", game.Host.OpenedUrls[^1]);
         if (touch)
@@ -258,7 +261,7 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
     public void An_installation_without_a_folder_can_be_repeated()
     {
         using var game = TestGame.Boot();
-        var player = SignedIn(game).OpenTab("New").Choose(StockedHub.TitleOf(Stocked - 1));
+        var player = SignedIn(game).OpenTab("New").Choose(SampleHubContent.TitleOf(Stocked - 1));
         var browser = player.Menus.Menu.MenuScenariosBrowser;
         browser.RefreshPlayButtonUI(isInstalled: false, isDownloading: true);
 

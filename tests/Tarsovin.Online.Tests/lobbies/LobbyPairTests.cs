@@ -13,23 +13,23 @@ public sealed class LobbyPairTests
     [Fact]
     public void Two_players_meet_in_every_way_and_agree_on_their_match()
     {
-        var printed = TwoPlayers.Play(seat =>
+        var printed = TwoPlayers.Play(process =>
         {
-            var player = Sit(seat);
+            var player = OpenMultiplayer(process);
             foreach (
                 var (coop, inviters) in new[] { (true, 0), (true, 1), (true, 2), (false, 0), (false, 1), (false, 2) }
             )
             {
                 // Their ranks are too different for an immediate match. Both press Quick Match in the same frame.
-                Platform.SetStat(TrackedStats.VERSUS_RANK, seat.Index == 0 ? 1000 : 1900);
-                if (inviters != 1 || seat.Index == 0)
+                Platform.SetStat(TrackedStats.VERSUS_RANK, process.Index == 0 ? 1000 : 1900);
+                if (inviters != 1 || process.Index == 0)
                     player.Choose(coop);
-                seat.Await("the mode");
+                process.Await("the mode");
                 _ =
                     inviters == 0 ? player.QuickMatch()
-                    : seat.Index < inviters ? player.Invite(seat.Index == 0 ? "Tomas" : "Mira")
+                    : process.Index < inviters ? player.Invite(process.Index == 0 ? "Tomas" : "Mira")
                     : player.AcceptInvitation();
-                MakeChoices(seat, player.AwaitPartner());
+                MakeChoices(process, player.AwaitPartner());
                 var menu = player.Menu;
                 var launch = player.Ready();
                 var (own, other) = (menu.multiplayer.localPlayerDetails, launch.opponentData ?? throw Unset.Link());
@@ -40,11 +40,11 @@ public sealed class LobbyPairTests
                 Console.WriteLine(
                     $"{launch.lobbyID} {launch.multiplayerSeed} {string.Join(' ', menu.multiplayer.CreateLaunchData().Select(it => it.meta.ident))}"
                 );
-                foreach (var one in seat.Index == 0 ? [own, other] : new[] { other, own })
+                foreach (var one in process.Index == 0 ? [own, other] : new[] { other, own })
                     Console.WriteLine(
                         $"{one.mapIndex} {one.governorIndex} {one.difficulty} {(coop ? launch.operationName : one.operationName + one.tierBundle?.GetIdent())}"
                     );
-                PlayStaged(seat, null);
+                PlayStaged(process, null);
             }
         });
 
@@ -54,25 +54,25 @@ public sealed class LobbyPairTests
 
     [Fact]
     public void Two_partners_play_their_campaign_whoever_returns_first() =>
-        TwoPlayers.Play(seat =>
+        TwoPlayers.Play(process =>
         {
-            var player = Sit(seat).Choose(coop: true).QuickMatch();
+            var player = OpenMultiplayer(process).Choose(coop: true).QuickMatch();
             foreach (var (won, first, stage) in new[] { (true, 0, 2), (true, 1, 3), (false, 1, 2) })
             {
-                PlayStaged(seat, Result(player.Next().Ready(), won), first);
+                PlayStaged(process, Result(player.Next().Ready(), won), first);
                 player.AwaitPartner().Await("the stage", () => MenuPlayer.Sees($"ACTIVE: STAGE {stage}"));
             }
-            seat.Await("the restart");
+            process.Await("the restart");
             App.LoadMenu();
-            seat.Menus.Settle();
+            process.Menus.Settle();
             App.sharedSettings.coopPairProgress.Clear();
             App.Boot();
-            seat.Await("a new start");
-            Sit(seat).Choose(coop: false).QuickMatch();
-            PlayStaged(seat, Result(player.Next().Ready(), won: true));
+            process.Await("a new start");
+            OpenMultiplayer(process).Choose(coop: false).QuickMatch();
+            PlayStaged(process, Result(player.Next().Ready(), won: true));
             player.AwaitPartner();
-            seat.Await("a versus win, which does not count");
-            Sit(seat).Choose(coop: true).QuickMatch().AwaitPartner();
+            process.Await("a versus win, which does not count");
+            OpenMultiplayer(process).Choose(coop: true).QuickMatch().AwaitPartner();
             Assert.True(MenuPlayer.Sees("ACTIVE: STAGE 2"));
 
             OneClicks(0, () => MenuPlayer.Find("Resume Campaign") != null, "Pause the campaign");
@@ -80,53 +80,56 @@ public sealed class LobbyPairTests
             OneClicks(1, () => App.sharedSettings.coopPairProgress.Count == 0, "Reset the campaign", "Reset");
 
             // One player votes to continue, but the other one does not return.
-            PlayStaged(seat, player.Next().Ready() is var launch && seat.Index == 0 ? Result(launch, won: true) : null);
-            if (seat.Index == 0)
+            PlayStaged(
+                process,
+                player.Next().Ready() is var launch && process.Index == 0 ? Result(launch, won: true) : null
+            );
+            if (process.Index == 0)
                 player.Click("Close").Await("the home screen", () => player.Menu.home.isOpen);
 
             void OneClicks(int who, Func<bool> bothSee, params string[] captions)
             {
-                seat.Await("the turn to click");
-                player.Click(seat.Index == who ? captions : []).Await(captions[0], bothSee);
+                process.Await("the turn to click");
+                player.Click(process.Index == who ? captions : []).Await(captions[0], bothSee);
             }
         });
 
     [Fact]
     public void A_player_who_loses_the_partner_or_the_hub_is_told_and_can_start_again() =>
-        TwoPlayers.Play(seat =>
+        TwoPlayers.Play(process =>
         {
-            var player = Sit(seat).Choose(coop: true);
+            var player = OpenMultiplayer(process).Choose(coop: true);
             foreach (string screen in new[] { "setup", "advisers", "regions", "countdown" })
             {
                 GoTo(screen);
-                if (seat.Index == 1)
+                if (process.Index == 1)
                     SteamManager.Hub.Close();
-                ExpectNotice(seat.Index == 0 ? "Player Disconnection" : "Connection Lost");
+                ExpectNotice(process.Index == 0 ? "Player Disconnection" : "Connection Lost");
 
                 GoTo(screen);
-                if (seat.Index == 0)
-                    seat.KillHub();
+                if (process.Index == 0)
+                    process.KillHub();
                 ExpectNotice("Connection Lost");
                 player.Click("Quick Match");
                 ExpectNotice("Connection Lost");
-                if (seat.Index == 0)
-                    seat.RestartHub();
+                if (process.Index == 0)
+                    process.RestartHub();
             }
             GoTo("regions");
-            if (seat.Index == 1)
-                seat.Die();
+            if (process.Index == 1)
+                process.Crash();
             ExpectNotice("Player Disconnection");
             Assert.True(player.QuickMatch().Multiplayer.network.isHosting);
 
             void GoTo(string screen)
             {
-                seat.Await("a hub");
+                process.Await("a hub");
                 player.QuickMatch().AwaitPartner();
                 if (screen == "advisers")
                     player.Click("Select your Advisors");
                 else if (screen != "setup")
                     player.Next().Click(screen == "countdown" ? ["Ready"] : []);
-                seat.Await(screen);
+                process.Await(screen);
             }
 
             void ExpectNotice(string title)
@@ -134,37 +137,37 @@ public sealed class LobbyPairTests
                 player.Await(title, () => MenuPlayer.Sees(title)).Click("Quit");
                 Assert.Equal((true, 0UL), (player.Menu.multiSelectedMode.isOpen, Lobbies.Instance.Current));
                 // The game may have requested the number of matches just when the hub was killed.
-                seat.Log.Errors.RemoveAll(error => error.Contains(HubProfile.ForcedAddress));
-                seat.Await("the notice");
+                process.Log.Errors.RemoveAll(error => error.Contains(HubProfile.ForcedAddress));
+                process.Await("the notice");
             }
         });
 
-    static LobbyPlayer Sit(Seat seat)
+    static LobbyPlayer OpenMultiplayer(PlayerProcess process)
     {
-        seat.Menus.OpenMenu();
-        return new(seat.Game.Host);
+        process.Menus.OpenMenu();
+        return new(process.Game.Host);
     }
 
-    static void MakeChoices(Seat seat, LobbyPlayer player)
+    static void MakeChoices(PlayerProcess process, LobbyPlayer player)
     {
-        var (menu, otherName) = (player.Menu, seat.Index == 0 ? "Tomas" : "Mira");
+        var (menu, otherName) = (player.Menu, process.Index == 0 ? "Tomas" : "Mira");
         App.sharedSettings.multiplayerStaff = new();
         player.Click("Next icon", "Random name", "Select your Advisors");
         player
-            .Click(menu.staffSelect.buttons[seat.Index].toggle)
-            .Click(menu.staffSelect.selector[seat.Index].GetAllInChildren<Button>()[1]);
+            .Click(menu.staffSelect.buttons[process.Index].toggle)
+            .Click(menu.staffSelect.selector[process.Index].GetAllInChildren<Button>()[1]);
         player.Click("Back").Say($"Hello {otherName}").Next();
-        if (seat.Index == 0 || !menu.multiplayer.IsCoop)
+        if (process.Index == 0 || !menu.multiplayer.IsCoop)
             player.PickGovernor(5).PickRegion(2);
-        seat.Await("the picks");
-        seat.Menus.Settle();
+        process.Await("the picks");
+        process.Menus.Settle();
 
         var opponent = menu.multiMapSetup.topPanel.opponent;
         Assert.Equal(otherName, opponent.playerName.Text);
         Assert.NotEqual(Animal.Own, menu.multiplayer.opponentAnimal);
         Assert.Same(menu.multiplayer.opponentAnimal?.LoadSprite(), opponent.animal.Picture);
         Assert.Equal(
-            1 - seat.Index,
+            1 - process.Index,
             Staff.FindCategory(menu.multiplayer.opponentStaff.Select(Staff.FindByOrdinal).OfType<Staff>().Single())
         );
         Assert.True(opponent.staffIcons[0].staffImage.Active);
@@ -183,15 +186,15 @@ public sealed class LobbyPairTests
     }
 
     /// <summary>Loads an empty scene instead of the match, and then returns to the menu with this result.</summary>
-    static void PlayStaged(Seat seat, ExitData? result, int backFirst = 0)
+    static void PlayStaged(PlayerProcess process, ExitData? result, int backFirst = 0)
     {
         Scenes.Register(BetweenMenus, () => new Node());
         Scenes.Load(BetweenMenus);
-        seat.Await("the match");
-        seat.Game.Host.Step(seat.Index == backFirst ? 1 : 120);
+        process.Await("the match");
+        process.Game.Host.Step(process.Index == backFirst ? 1 : 120);
         App.sharedSettings.askedToPlayTutorialAfterLoss = true;
         if (result != null)
             ExitData.setup.Add(result);
-        seat.Menus.OpenMenu();
+        process.Menus.OpenMenu();
     }
 }

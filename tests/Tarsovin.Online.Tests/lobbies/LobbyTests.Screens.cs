@@ -44,7 +44,7 @@ public sealed partial class LobbyTests
     public void The_lobby_can_send_every_type_of_packet_and_the_first_choices_are_sent_only_once()
     {
         Meet(asHost: true);
-        peer.Heard.Clear();
+        peer.Received.Clear();
 
         Pregame.PreparationComplete();
         Setup.FollowUp(new(Target.Player));
@@ -53,9 +53,9 @@ public sealed partial class LobbyTests
         Setup.SendMethod(Target.Player, "A call");
         Setup.SendProperty(Target.Player, "A field", 1);
         Setup.SendImmediateProperty(Target.Player, "Another field", 2);
-        peer.AwaitAnswers();
+        peer.AwaitReplies();
 
-        Assert.Equal(["", "", "A call", "A field", "Another field"], peer.Heard.Select(it => $"{it.receiverName}"));
+        Assert.Equal(["", "", "A call", "A field", "Another field"], peer.Received.Select(it => $"{it.receiverName}"));
     }
 
     [Fact]
@@ -101,7 +101,7 @@ public sealed partial class LobbyTests
 
         second.ToggleMuteChat();
         keys.Press(Key.Return);
-        peer.AwaitAnswers();
+        peer.AwaitReplies();
         Assert.True(second.input.IsFocused);
         Assert.Equal(ChatWindowManager.ChatEventType.ChatEnabled, Assert.Single(chat.messageHistory).eventType);
     }

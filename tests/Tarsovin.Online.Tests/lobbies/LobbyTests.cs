@@ -19,7 +19,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     {
         hub = fixture.Hub;
         hub.SignIn("Mira");
-        peer = ScriptedPeer.On(hub, "Tomas");
+        peer = ScriptedPeer.Create(hub, "Tomas");
         new MenuPlayer(game.Host).OpenMenu();
         player = new(game.Host, patience: 20);
     }
@@ -92,8 +92,8 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         var late = new VantorPacket(VantorPacket.Target.Player, "Late", []);
         float queuedAt = Time.Real;
         SteamNetworkThrottler.sharedInstance.EnqueueSend(peer.Id, peer.Cipher.Encrypt(late.contents));
-        while (!peer.Heard.Exists(packet => packet.receiverName == "Late") && Time.Real < queuedAt + 10)
-            peer.AwaitAnswers();
+        while (!peer.Received.Exists(packet => packet.receiverName == "Late") && Time.Real < queuedAt + 10)
+            peer.AwaitReplies();
         Assert.InRange(Time.Real - queuedAt, 1, 9);
 
         var other = network.GetOtherPlayer();
@@ -101,7 +101,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         network.ResetAndWipeNetwork(reinitialise: true);
         Assert.Equal(
             (true, 0, 1),
-            (network.initialized, network.connectedPlayers.Count, peer.AwaitAnswers().Members.Count)
+            (network.initialized, network.connectedPlayers.Count, peer.AwaitReplies().Members.Count)
         );
     }
 
@@ -114,7 +114,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         peer.Leave();
         network.SendEmpty(VantorPacket.Target.AllPlayers);
         network.Enabled = true;
-        peer.AwaitAnswers();
+        peer.AwaitReplies();
 
         Assert.Null(network.GetOtherPlayer());
         Assert.False(network.hasDetectedModifiedPacket);
@@ -137,7 +137,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         peer.Client.Send(calls => calls.JoinLobby(0, ulong.MaxValue));
         peer.Client.Send(calls => calls.CreateLobby(0, true));
         peer.Client.Send(calls => calls.InviteToLobby(0));
-        peer.AwaitAnswers();
+        peer.AwaitReplies();
         Assert.Equal(received, Pregame.network.BytesReceived);
 
         peer.Say("still here");
@@ -155,7 +155,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
             var (key, value) in new[] { (GAME_MODE_KEY, "1"), (DovrexLobbyData.MAP_SEED_KEY, ""), (VERSUS_RANK, "7") }
         )
             peer.Lobbies.SetLobbyData(peer.Lobbies.Current, key, value);
-        peer.AwaitAnswers();
+        peer.AwaitReplies();
 
         Assert.Equal(
             (false, false, 7),
@@ -225,7 +225,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     public void The_player_who_misses_the_last_free_place_searches_again_and_hosts()
     {
         peer.Host(isPublic: true);
-        var quicker = ScriptedPeer.On(hub, "Quicker");
+        var quicker = ScriptedPeer.Create(hub, "Quicker");
         player.Choose(coop: true);
         SteamManager.Hub.Delay = 1;
         player.Click("Quick Match");
@@ -240,7 +240,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     {
         player.Choose(coop: false).QuickMatch();
         ScriptedPeer
-            .On(hub, "Other")
+            .Create(hub, "Other")
             .Host(
                 isPublic: true,
                 data => (data.gameMode, data.versusRank, data.maxVersusRank) = (NetworkGameMode.versus, 1500, 2000)
@@ -278,7 +278,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         Assert.True(MenuPlayer.Sees(text));
 
         player.Click("Decline");
-        peer.AwaitAnswers();
+        peer.AwaitReplies();
         Assert.Equal(InvitationAnswer.Declined, peer.Lobbies.Invitations[Lobbies.LocalUser]);
 
         player.Choose(coop: true).Click("Play with a Friend", "Invite a Friend", "Tomas");
@@ -297,7 +297,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         SpinWait.SpinUntil(
             () =>
             {
-                peer.AwaitAnswers();
+                peer.AwaitReplies();
                 return heard == 2;
             },
             TimeSpan.FromSeconds(10)
@@ -317,7 +317,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         if (isWithdrawn)
             peer.Leave();
         new MenuPlayer(game.Host).OpenMenu();
-        peer.AwaitAnswers();
+        peer.AwaitReplies();
         Assert.Equal(!isWithdrawn, MenuPlayer.Sees("Tomas invites you"));
     }
 
@@ -326,13 +326,13 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     {
         player.Choose(coop: true).Click("Play with a Friend", "Invite a Friend", "Tomas");
         ulong lobby = Lobbies.Instance.Current;
-        var other = ScriptedPeer.On(hub, "Irena");
+        var other = ScriptedPeer.Create(hub, "Irena");
         foreach (var host in new[] { other, peer })
             host.Host(isPublic: false, data => data.gameMode = NetworkGameMode.versus)
                 .Do(() => host.Lobbies.Invite(Lobbies.LocalUser));
         player.Click("Decline").Await("the next", () => MenuPlayer.Sees("Tomas challenges you"));
 
-        peer.Join(lobby).AwaitAnswers();
+        peer.Join(lobby).AwaitReplies();
         game.PlayFrames(60);
         Assert.Null(Scenes.Find<MenuPopup>());
         Assert.Equal([Lobbies.LocalUser, peer.Id], peer.Members);
@@ -353,7 +353,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         Assert.Equal((Menu.home, 0UL), (Menu.Top, Lobbies.Instance.Current));
 
         // The next invitation is valid, and the old message must not cover its lobby.
-        var other = ScriptedPeer.On(hub, "Irena");
+        var other = ScriptedPeer.Create(hub, "Irena");
         other.Host(isPublic: false).Do(() => other.Lobbies.Invite(Lobbies.LocalUser));
         player.AcceptInvitation().Await("the lobby", () => Menu.Top == Menu.multiGameSetup);
         game.PlayFrames(60);
@@ -372,7 +372,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         peer.Send("ValidateInitiativeSheetHash", "0123");
         Assert.True(MenuPlayer.Sees("Game versions do not match"));
         Assert.Contains(
-            peer.Heard,
+            peer.Received,
             packet =>
                 packet is { receiverName: "ValidateInitiativeSheetHash", methodParameters: [string { Length: 32 }] }
         );
@@ -419,7 +419,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         var menu = Menu;
         foreach (string call in new[] { "StartGame", "ForTheMatch" })
             peer.Post(peer.Cipher.Encrypt(new VantorPacket(VantorPacket.Target.Player, call, []).contents));
-        peer.AwaitAnswers();
+        peer.AwaitReplies();
 
         Assert.Equal((menu.preloader, peer.Lobbies.Current), (menu.Top, menu.launcher.lobbyID));
         Assert.Equal(1, menu.launcher.meta.gamesStarted);
@@ -440,7 +440,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         var line = Assert.Single(Menu.chatManager.messageHistory);
         Assert.Equal((peer.Id, "size=900" + new string('a', 242)), (line.ID, line.messages[0]));
         Assert.Contains(
-            peer.Heard,
+            peer.Received,
             packet => packet is { receiverName: "ChatMessageRecieve", methodParameters: [_, 1, _] }
         );
     }
@@ -460,7 +460,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         Assert.Equal(kept, App.sharedSettings.coopPairProgress.Single().winCount);
         Assert.Equal(
             kept,
-            peer.Heard.Single(packet => packet.receiverName == "ReceiveCampaignSyncResponse").methodParameters[1]
+            peer.Received.Single(packet => packet.receiverName == "ReceiveCampaignSyncResponse").methodParameters[1]
         );
     }
 
@@ -482,8 +482,8 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
                     .Range(0, i % 2 == 0 ? 16 * random.Next(1, 20) : random.Next(1, 99))
                     .Select(_ => (byte)random.Next()),
             ]);
-        peer.AwaitAnswers().AwaitAnswers();
-        Assert.Single(peer.Heard, packet => packet.receiverName == "OtherPlayerDetectedModifiedPacket");
+        peer.AwaitReplies().AwaitReplies();
+        Assert.Single(peer.Received, packet => packet.receiverName == "OtherPlayerDetectedModifiedPacket");
 
         // The dispatcher accepts calls with valid types. If a receiver then throws an exception, it is logged as an
         // error.
@@ -501,7 +501,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
             object[] values = [.. call.GetParameters().Select(parameter => Any(parameter.ParameterType))];
             peer.Post(peer.Cipher.Encrypt(new VantorPacket(VantorPacket.Target.Player, call.Name, values).contents));
         }
-        peer.AwaitAnswers().AwaitAnswers().AwaitAnswers().AwaitAnswers().AwaitAnswers().Say("the end");
+        peer.AwaitReplies().AwaitReplies().AwaitReplies().AwaitReplies().AwaitReplies().Say("the end");
         Assert.Equal("the end", Menu.chatManager.messageHistory[^1].messages[0]);
 
         object Any(Type type) =>
@@ -520,6 +520,6 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         player.Choose(coop: true).QuickMatch();
         if (asHost)
             peer.Join(Pregame.lobby.currentLobbyID);
-        peer.AwaitAnswers().Introduce(isCoop: true);
+        peer.AwaitReplies().Introduce(isCoop: true);
     }
 }

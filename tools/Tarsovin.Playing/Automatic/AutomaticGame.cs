@@ -59,37 +59,37 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
         game.PlaceHeadquarters(player?.ChooseHeadquarters());
     }
 
-    /// <summary>Until the game is over, or the plan's last turn has come.</summary>
+    /// <summary>Plays until the game is over, or until the plan's last turn.</summary>
     public void PlayOn()
     {
         while (World.playerScoreCard == null && game.Turn < plan.LastTurn)
         {
             TakeTurn();
             game.PlayTurns(1);
-            LookBack();
+            CheckAndLogTurn();
             if (plan.ReloadEvery > 0 && game.Turn % plan.ReloadEvery == 0 && World.IsSavingAllowed())
                 GameChecks.SaveAndReload(game, $"seed {plan.Seed}");
 
             // A loss is withdrawn if reputation recovers before the end screen comes.
             game.PlayUntil("the end screen", () => World.IsGameOver || World.playerScoreCard == null);
         }
-        SumUp();
+        LogSummary();
     }
 
     public void TakeTurn() => player?.TakeTurn();
 
-    /// <summary>After each turn.</summary>
-    public void LookBack()
+    /// <summary>Logs an error for any value that is infinite or NaN, and writes to the diary at intervals.</summary>
+    public void CheckAndLogTurn()
     {
         GameChecks.ReportNonFiniteValues(World);
         if (game.Turn % TurnsBetweenDiaryEntries == 0)
-            plan.Diary?.WriteLine(Situation());
+            plan.Diary?.WriteLine(DescribeState());
     }
 
-    public void SumUp()
+    public void LogSummary()
     {
-        plan.Diary?.WriteLine(Situation());
-        plan.Diary?.WriteLine("Came up: " + string.Join(' ', ScriptsThatCame()));
+        plan.Diary?.WriteLine(DescribeState());
+        plan.Diary?.WriteLine("Ran: " + string.Join(' ', ScriptsThatRan()));
     }
 
     static LaunchData ChallengeOf(GamePlan plan)
@@ -132,14 +132,14 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
 
     // The turn in which an event last occurred is checked, and not its count, which is reduced when the event can occur
     // again.
-    IEnumerable<string> ScriptsThatCame()
+    IEnumerable<string> ScriptsThatRan()
     {
         var decisions = World.gameDecisions.decisions.Where(it => it.numfired > 0).Select(it => it.ident);
         var events = World.gameEvents.lookup.Values.Where(it => it.lastfired >= 0).Select(it => it.ident);
         return decisions.Union(events).Order(StringComparer.Ordinal);
     }
 
-    string Situation()
+    string DescribeState()
     {
         var it = World.simulation;
         return $"{game.Turn, 4} reputation {it.authority:0} (waiting {it.no_progress_auth:0}, war {it.rebel_activity_authority:0}, "
@@ -173,7 +173,7 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
         )
         {
             Scenario = plan.Scenario,
-            Scripts = plan.ListsScripts ? [.. ScriptsThatCame()] : null,
+            Scripts = plan.ListsScripts ? [.. ScriptsThatRan()] : null,
         };
 
     string StateHash()

@@ -1,6 +1,9 @@
 namespace Tarsovin.Playing;
 
-/// <summary>Plays like the sensible player, but also buys initiatives and chooses answers at random, to find what that one never does.</summary>
+/// <summary>
+/// Plays like the sensible player, but also buys initiatives and chooses answers at random, to find what that one never
+/// does.
+/// </summary>
 public sealed class CuriousPlayer(GameDriver game, TextWriter? diary, int seed) : SensiblePlayer(game, diary, seed)
 {
     const float ChanceOfARandomWish = 0.4f;

@@ -2,13 +2,18 @@ using System.Text.RegularExpressions;
 
 namespace Tarsovin.Playing;
 
-/// <summary>Proves the translation sheet against a running game: what it looks up, and what it shows without doing so.</summary>
+/// <summary>
+/// Proves the translation sheet against a running game: what it looks up, and what it shows without doing so.
+/// </summary>
 public static partial class TextWatch
 {
     static HashSet<NormalizedString> Rows =>
         field ??= [.. TranslationFile.Read().Select(row => new NormalizedString(row[0]))];
 
-    /// <summary>The licences, the hub's file name, and the choices of a scenario's variables, which are looked up but never shown.</summary>
+    /// <summary>
+    /// The licences, the hub's file name, and the choices of a scenario's variables, which are looked up but never
+    /// shown.
+    /// </summary>
     static HashSet<string> Exempt =>
         field ??= [
             .. Booklet.Read("text/licences").SelectMany(section => section.paragraphs.Append(section.title)),
@@ -37,7 +42,9 @@ public static partial class TextWatch
     /// <summary>Words that were put into a text without being looked up themselves.</summary>
     public static IEnumerable<string> RawArguments() => English.Arguments.Distinct().Where(HasOwnWords);
 
-    /// <summary>What is on show now and has words that did not come through the look-up. The debug screens may.</summary>
+    /// <summary>
+    /// What is on show now and has words that did not come through the look-up. The debug screens may.
+    /// </summary>
     public static IEnumerable<Label> Bypassing() =>
         Scenes
             .FindAll<Label>()

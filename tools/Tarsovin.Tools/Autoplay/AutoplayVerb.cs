@@ -7,34 +7,38 @@ namespace Tarsovin.Tools;
 /// <summary>Plays whole games without a window and prints a line of JSON for each.</summary>
 static class AutoplayVerb
 {
-    const string Every = "all";
-    const string Drawn = "random";
+    const string All = "all";
+    const string AtRandom = "random";
 
     static readonly Option<string> Mode = Choice<PlayMode>("--mode");
-    static readonly Option<string> Map = Choice("--map", [.. Launcher.All.Select(map => map.ident)], Every);
-    static readonly Option<string> Governor = Choice("--governor", [.. Partner.All.Select(it => it.ident)], Every);
+    static readonly Option<string> Map = Choice("--map", [.. Launcher.All.Select(map => map.ident)], All);
+    static readonly Option<string> Governor = Choice("--governor", [.. Partner.All.Select(it => it.ident)], All);
     static readonly Option<string> Strategy = Choice<Strategy>("--strategy");
     static readonly Option<string[]> Advisers = new Option<string[]>("--advisers")
     {
         Description = "At most one of each kind, for an ordinary game or a scenario.",
         AllowMultipleArgumentsPerToken = true,
-    }.AcceptOnlyFromAmong([.. Staff.All.Select(IdentOf), Drawn]);
+    }.AcceptOnlyFromAmong([.. Staff.All.Select(IdentOf), AtRandom]);
     static readonly Option<int> Level = Number("--difficulty", Difficulty.Normal, "0 is Casual and 3 Mega Brutal.");
     static readonly Option<int> Seed = Number("--seed", 1, "The first seed.");
     static readonly Option<int> Games = Number("--games", 1, "Seeds to play for each map and governor.");
     static readonly Option<int> Turns = Number("--turns", 2000, "The turn at which a game is given up.");
     static readonly Option<int> ReloadEvery = Number("--reload-every", 0, "Save and load after this many turns.");
     static readonly Option<int> Delay = Number("--delay", 0, "Milliseconds that each message of a match takes.");
-    static readonly Option<int> Cut = Number("--cut", 0, "Seconds for which a match's line is dead, once.");
+    static readonly Option<int> Cut = Number(
+        "--cut",
+        0,
+        "Seconds for which a match's connection is interrupted, once."
+    );
     static readonly Option<string?> Scenario = new("--scenario")
     {
         Description =
-            $"A scenario's folder, or the name of an official one: {string.Join(", ", ScenarioNames)}, {Every}.",
+            $"A scenario's folder, or the name of an official one: {string.Join(", ", ScenarioNames)}, {All}.",
     };
-    static readonly Option<bool> Diary = new("--diary") { Description = "Tell on standard error how the game goes." };
+    static readonly Option<bool> Diary = new("--diary") { Description = "Log the game's progress to standard error." };
     static readonly Option<bool> Scripts = new("--scripts")
     {
-        Description = "Name the decisions and events that came.",
+        Description = "List the decisions and events that occurred.",
     };
 
     static readonly Option<bool> Sounds = new("--sounds") { Description = "Count the sounds that played." };
@@ -68,12 +72,12 @@ static class AutoplayVerb
         };
         verb.Validators.Add(given =>
         {
-            if (given.GetValue(Scenario) is { } name && name != Every && !ScenarioNames.Contains(name))
+            if (given.GetValue(Scenario) is { } name && name != All && !ScenarioNames.Contains(name))
                 if (!ScenarioFolder.Exists(name))
                     given.AddError($"'{name}' is neither an official scenario nor a folder that holds one.");
             if (given.GetValue(Mode) == "challenge" && given.GetResult(Level)?.Tokens is [{ Value: "0" or "3" }])
                 given.AddError("A challenge's difficulty is 1 or 2.");
-            if (Staff.Categories.Any(kind => kind.Count(it => Asks(given.GetValue(Advisers), IdentOf(it))) > 1))
+            if (Staff.Categories.Any(kind => kind.Count(it => Includes(given.GetValue(Advisers), IdentOf(it))) > 1))
                 given.AddError("A game has at most one adviser of each kind.");
         });
         verb.SetAction(given => Play(PlansOf(given)));
@@ -81,7 +85,7 @@ static class AutoplayVerb
     }
 
     /// <summary>Parses the arguments of a child process.</summary>
-    public static GamePlan PlanOf(string[] words) => PlansOf(Create().Parse(words)).Single();
+    public static GamePlan PlanOf(string[] arguments) => PlansOf(Create().Parse(arguments)).Single();
 
     static int Play(List<GamePlan> plans) => plans is [var only] ? PlayHere(only) : PlayInChildren(plans);
 
@@ -89,9 +93,9 @@ static class AutoplayVerb
         [
             .. from seed in Enumerable.Range(given.GetValue(Seed), given.GetValue(Games))
             from map in Launcher.All
-            where Names(given.GetValue(Map), map.ident)
+            where Matches(given.GetValue(Map), map.ident)
             from governor in Partner.All
-            where Names(given.GetValue(Governor), governor.ident)
+            where Matches(given.GetValue(Governor), governor.ident)
             from scenario in ScenariosOf(given.GetValue(Scenario))
             select new GamePlan(map, seed)
             {
@@ -115,24 +119,24 @@ static class AutoplayVerb
             },
         ];
 
-    static string?[] ScenariosOf(string? choice) => choice == Every ? [.. ScenarioNames] : [choice];
+    static string?[] ScenariosOf(string? choice) => choice == All ? [.. ScenarioNames] : [choice];
 
-    // "random" fills the places that no name has taken.
-    static Staff[] AdvisersOf(string[]? names, Random dice) =>
+    // "random" chooses an adviser of each kind that has not been named.
+    static Staff[] AdvisersOf(string[]? names, Random random) =>
         [
             .. Staff
                 .Categories.Select(kind =>
-                    kind.FirstOrDefault(adviser => Asks(names, IdentOf(adviser)))
-                    ?? (Asks(names, Drawn) ? kind[dice.Next(kind.Length)] : null)
+                    kind.FirstOrDefault(adviser => Includes(names, IdentOf(adviser)))
+                    ?? (Includes(names, AtRandom) ? kind[random.Next(kind.Length)] : null)
                 )
                 .OfType<Staff>(),
         ];
 
     static string IdentOf(Staff adviser) => adviser.unlockable.ToString();
 
-    static bool Asks(string[]? names, string name) => names != null && names.Contains(name);
+    static bool Includes(string[]? names, string name) => names != null && names.Contains(name);
 
-    static bool Names(string? choice, string ident) => choice == Every || choice == ident;
+    static bool Matches(string? choice, string ident) => choice == All || choice == ident;
 
     static int PlayHere(GamePlan plan)
     {

@@ -15,7 +15,7 @@ sealed record BenchReport(
     double SaveMs,
     double LoadMs,
     double FrameMsMedian,
-    double FloorFrameMsMedian,
+    double BaselineFrameMsMedian,
     long PeakMemoryMb,
     double IdleCpuPercent,
     double PausedCpuPercent,
@@ -33,23 +33,25 @@ sealed record BenchReport(
             new(IdleBytesPerFrame, 1024),
             new(SaveMs, 50),
             new(LoadMs, 1500),
-            // Under software GL.
-            new(FrameMsMedian, 2.7 * FloorFrameMsMedian),
+            // With software OpenGL.
+            new(FrameMsMedian, 2.7 * BaselineFrameMsMedian),
             new(PeakMemoryMb, 500),
-            // Of one core: at the menu, and in the late game with its clock stopped.
+            // Percent of one core, at the menu and in the late game with its clock stopped.
             new(IdleCpuPercent, 8),
             new(PausedCpuPercent, 60)
         );
 }
 
-/// <summary>In megabytes: the most at the menu and in an hour of play, and what the hour's second half adds.</summary>
+/// <summary>
+/// The most memory in use at the menu and in an hour of play, and how much the hour's second half adds.
+/// </summary>
 sealed record MemoryReport(long MenuMemoryMb, long HourMemoryMb, long HourGrowthMb)
 {
     // The growth varies by 10 in either direction. More than this is a leak.
     public bool Check() => Limit.Check(this, new(MenuMemoryMb, 260), new(HourMemoryMb, 520), new(HourGrowthMb, 25));
 }
 
-/// <summary>Goes from the splash screen to a late game on a large map, with a stopwatch.</summary>
+/// <summary>Measures speed and memory from the splash screen to a late game on a large map.</summary>
 sealed class BenchRun(SdlHost host)
 {
     const int Zones = 29;
@@ -58,7 +60,7 @@ sealed class BenchRun(SdlHost host)
     const int TurnsBetweenSaves = 50;
     const int FramesToWarmUp = 30;
     const int FramesTimed = 150;
-    const string FloorScene = "Floor";
+    const string BaselineScene = "Baseline";
 
     readonly GameDriver game = new(host);
     readonly List<double> turns = [];
@@ -67,15 +69,15 @@ sealed class BenchRun(SdlHost host)
 
     public BenchReport Measure()
     {
-        double startToMenu = ReachTheMenu();
+        double startToMenu = LoadMenu();
         double idleCpu = CpuPercent();
         double mapLoad = Timed(() => game.Start(new LaunchData(Launcher.All.First(map => map.zone_count == Zones))));
-        PlayUndrawn();
+        PlayWithoutDrawing();
         double load = Timed(game.Reload);
         double frame = MedianFrame(game.ClearTheWay);
-        long idleBytes = BytesOfAPausedFrame();
+        long idleBytes = BytesPerPausedFrame();
         double pausedCpu = CpuPercent();
-        double floor = FloorFrame();
+        double baseline = BaselineFrame();
         long peak = Process.GetCurrentProcess().PeakWorkingSet64 >> 20;
         return new(
             Math.Round(startToMenu),
@@ -87,17 +89,17 @@ sealed class BenchRun(SdlHost host)
             Math.Round(latestSave, 1),
             Math.Round(load),
             frame,
-            floor,
+            baseline,
             peak,
             idleCpu,
             pausedCpu,
-            MeasureMemoryApart()
+            MeasureMemoryInNewProcess()
         );
     }
 
     public MemoryReport MeasureMemory()
     {
-        ReachTheMenu();
+        LoadMenu();
         CpuPercent();
         long menuMemory = Environment.WorkingSet >> 20;
         var hour = new HourOfPlay(host, game);
@@ -106,12 +108,12 @@ sealed class BenchRun(SdlHost host)
         return new(menuMemory, Math.Max(firstHalf, secondHalf), secondHalf - firstHalf);
     }
 
-    // A player's hour starts with the program.
-    static MemoryReport MeasureMemoryApart()
+    // In a new process, because memory that earlier games have left would count.
+    static MemoryReport MeasureMemoryInNewProcess()
     {
-        string[] words = [typeof(BenchRun).Assembly.Location, "bench", "--memory"];
+        string[] arguments = [typeof(BenchRun).Assembly.Location, "bench", "--memory"];
         using var hour =
-            Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardOutput = true })
+            Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })
             ?? throw new InvalidOperationException("No program started.");
         string report = hour.StandardOutput.ReadToEnd();
         hour.WaitForExit();
@@ -120,7 +122,7 @@ sealed class BenchRun(SdlHost host)
         return JsonSerializer.Deserialize<MemoryReport>(report, JsonSerializerOptions.Web)!;
     }
 
-    double ReachTheMenu()
+    double LoadMenu()
     {
         GameSettings.Video.ApplyCurrent();
         Scenes.Load(FrontEnd.SplashScene);
@@ -128,8 +130,8 @@ sealed class BenchRun(SdlHost host)
         return (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
     }
 
-    // The game may end early; the last save is then the late game.
-    void PlayUndrawn()
+    // If the game ends early, its last save serves as the late game.
+    void PlayWithoutDrawing()
     {
         var player = new SensiblePlayer(game, diary: null);
         host.Draws = false;
@@ -137,7 +139,7 @@ sealed class BenchRun(SdlHost host)
         while (game.Turn < LastTurn && game.World.playerScoreCard == null)
         {
             player.TakeTurn();
-            TimeATurn();
+            TimeTurn();
             if (game.Turn % TurnsBetweenSaves == 0 && game.World.IsSavingAllowed())
                 latestSave = Timed(() => game.QuickSave());
         }
@@ -145,7 +147,7 @@ sealed class BenchRun(SdlHost host)
     }
 
     // The rules of a turn run in four of its frames. Their cost is the time that these take longer than the others.
-    void TimeATurn()
+    void TimeTurn()
     {
         var quarters = game.World.simulator.quarters;
         int QuartersRun() => quarters.Sum(quarter => quarter.turn);
@@ -162,7 +164,8 @@ sealed class BenchRun(SdlHost host)
                     (QuartersRun() == before ? quiet : busy).Add(took);
                 game.ClearTheWay();
 
-                // Finish writing the save here. Otherwise the next measured frame would include a wait that players never have.
+                // Finish writing the save here. Otherwise the next measured frame would include a wait that players
+                // never have.
                 PendingWork.Flush();
                 (before, began) = (QuartersRun(), Stopwatch.GetTimestamp());
             }
@@ -184,7 +187,7 @@ sealed class BenchRun(SdlHost host)
         return Percentile(frames.Skip(FramesToWarmUp), 0.5);
     }
 
-    /// <summary>What a player's window takes of the processor, in percent of one core.</summary>
+    /// <summary>The processor time that a player's window uses, in percent of one core.</summary>
     double CpuPercent()
     {
         const float SecondsToSettle = 3;
@@ -199,7 +202,7 @@ sealed class BenchRun(SdlHost host)
         return Math.Round(100 * share, 1);
     }
 
-    long BytesOfAPausedFrame()
+    long BytesPerPausedFrame()
     {
         game.World.gameView.clock.OnPause();
         host.Step(FramesToWarmUp);
@@ -208,14 +211,14 @@ sealed class BenchRun(SdlHost host)
         return (GC.GetAllocatedBytesForCurrentThread() - before) / FramesTimed;
     }
 
-    double FloorFrame()
+    double BaselineFrame()
     {
         var quad = new SpriteNode(picture: BasicPictures.SoftDot) { Size = Display.Size };
         Scenes.Register(
-            FloorScene,
+            BaselineScene,
             () =>
                 new Node(
-                    FloorScene,
+                    BaselineScene,
                     new Camera
                     {
                         Orthographic = true,
@@ -225,7 +228,7 @@ sealed class BenchRun(SdlHost host)
                     quad
                 )
         );
-        Scenes.Load(FloorScene);
+        Scenes.Load(BaselineScene);
 
         // A frame that looked the same would not be drawn.
         return MedianFrame(() => quad.FlipX = !quad.FlipX);

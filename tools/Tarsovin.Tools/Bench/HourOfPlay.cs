@@ -2,13 +2,15 @@ using Tarsovin.Engine.Sdl;
 
 namespace Tarsovin.Tools;
 
-/// <summary>What an hour of play does to memory, in a few minutes: every window, scenarios, and maps to their end.</summary>
+/// <summary>
+/// Measures the memory that an hour of play needs, in a few minutes: every window, scenarios, and whole games.
+/// </summary>
 sealed class HourOfPlay(SdlHost host, GameDriver game)
 {
-    const int MillisecondsBetweenLooks = 50;
-    const int FramesOfRest = 30;
-    const double SecondsOfALook = 2;
-    const int FramesOfALook = 10;
+    const int MillisecondsBetweenSamples = 50;
+    const int FramesToRest = 30;
+    const double SecondsPerScreen = 2;
+    const int FramesPerScreen = 10;
     const int FramesToSeeMovement = 6;
     const int LastTurn = 1000;
 
@@ -39,7 +41,7 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
             _ => most = Math.Max(most, Environment.WorkingSet),
             null,
             0,
-            MillisecondsBetweenLooks
+            MillisecondsBetweenSamples
         );
         PlayToTheEnd(map);
         var pictures = Directory.CreateTempSubdirectory("hour");
@@ -60,8 +62,8 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
     void Look()
     {
         var (draws, step) = (host.Draws, host.FixedStep);
-        (host.Draws, host.FixedStep) = (true, SecondsOfALook / FramesOfALook);
-        host.Step(FramesOfALook);
+        (host.Draws, host.FixedStep) = (true, SecondsPerScreen / FramesPerScreen);
+        host.Step(FramesPerScreen);
         host.FixedStep = null;
         int frame = 0;
         do host.Step();
@@ -98,7 +100,7 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
     void Rest()
     {
         (host.Draws, host.FixedStep) = (true, null);
-        host.Step(FramesOfRest);
+        host.Step(FramesToRest);
         host.FreeUnusedMemory();
         (host.Draws, host.FixedStep) = (false, 1 / 60.0);
     }

@@ -6,42 +6,42 @@ using Tarsovin.Hub.Protocol;
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// Has many pairs of players replay one match's traffic through a hub process, and times each message from one player's
-/// hands to the other's. On a busy machine that is mostly the time that all three processes wait for their turn.
+/// Has many pairs of players replay one match's traffic through a hub process, and measures how long each message takes
+/// from one player to the other. On a busy machine, that is mostly the time that the processes wait for a processor.
 /// </summary>
-/// <param name="floods">
-/// For every fifty connections, one more sends more than the hub will take, and comes back whenever it is cut off. They
-/// begin a while before the clock starts, or it would time how they and a hub that has just started are compiled.
+/// <param name="withFlood">
+/// For every fifty connections, one more sends as much as it can, and connects again whenever the hub closes it. These
+/// start a few seconds before the measurement, which would otherwise include the time to compile their code.
 /// </param>
-sealed class HubBench(int matches, int seconds, bool floods)
+sealed class HubBench(int matches, int seconds, bool withFlood)
 {
-    const int ConnectedAtOnce = 16;
-    const int ConnectionsToAFlood = 50;
-    const long BytesThePlayersUseASecond = 56L << 20;
+    const int MaxConcurrentConnects = 16;
+    const int ConnectionsPerFlood = 50;
+    const long BytesAllocatedPerSecond = 56L << 20;
 
-    static readonly TimeSpan AWhile = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(5);
 
     public async Task<Figures> Measure()
     {
         var recording = MatchRecording.Make(seconds);
-        using var hub = new LocalHub(allowance: 1);
+        using var hub = new LocalHub(rateLimitFactor: 1);
         var pairs = new PacketPlayer[matches][];
         await Parallel.ForAsync(
             0,
             matches,
-            new ParallelOptions { MaxDegreeOfParallelism = ConnectedAtOnce },
-            async (match, _) => pairs[match] = await PacketPlayer.Meet(hub)
+            new ParallelOptions { MaxDegreeOfParallelism = MaxConcurrentConnects },
+            async (match, _) => pairs[match] = await PacketPlayer.CreatePair(hub)
         );
 
-        using var crowd = floods ? new CrowdProcess(hub.Root, 2 * matches / ConnectionsToAFlood) : null;
-        if (floods)
-            await Task.Delay(AWhile);
+        using var attackers = withFlood ? new CrowdProcess(hub.Root, 2 * matches / ConnectionsPerFlood) : null;
+        if (withFlood)
+            await Task.Delay(WarmUp);
 
-        // A thousand players in one process would all stop for garbage at once, and then all send at once, which no
-        // real ones do. The hub collects as usual.
-        GC.TryStartNoGCRegion(seconds * BytesThePlayersUseASecond);
+        // No garbage collection in this process: it would stop all thousand players at once, and then they would all
+        // send at once, unlike real ones.
+        GC.TryStartNoGCRegion(seconds * BytesAllocatedPerSecond);
 
-        // Real matches do not turn in step, so the pairs start spread over a turn.
+        // The turns of real matches do not coincide, so the pairs do not all start at the same moment.
         var clock = Stopwatch.StartNew();
         await Task.WhenAll(
             pairs.SelectMany(
@@ -82,7 +82,7 @@ sealed class HubBench(int matches, int seconds, bool floods)
         long HubMemoryMb
     )
     {
-        public bool Check(bool floods) =>
-            Limit.Check(this, new(PacketsLost, 0), new(RelayMsP99, floods ? 20 : 10), new(HubMemoryMb, 500));
+        public bool Check(bool withFlood) =>
+            Limit.Check(this, new(PacketsLost, 0), new(RelayMsP99, withFlood ? 20 : 10), new(HubMemoryMb, 500));
     }
 }

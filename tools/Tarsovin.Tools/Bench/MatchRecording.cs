@@ -18,10 +18,10 @@ static class MatchRecording
                 .Select(printed => JsonSerializer.Deserialize<Message[]>(printed[^1]) ?? []),
         ];
 
-    static void Record(Seat seat)
+    static void Record(PlayerProcess process)
     {
-        var match = new BareMatch(IsCoop: true) { Map = Launcher.Khost }.Start(seat);
-        var (game, player) = (seat.Game, new SensiblePlayer(seat.Game, null));
+        var match = new BareMatch(IsCoop: true) { Map = Launcher.Khost }.Start(process);
+        var (game, player) = (process.Game, new SensiblePlayer(process.Game, null));
         void PlayWhile(Func<bool> goesOn)
         {
             for (; goesOn() && !match.referee.HasResult; player.TakeTurn())
@@ -32,7 +32,7 @@ static class MatchRecording
         PlayWhile(() => game.Turn < MiddleOfTheWar);
 
         List<(float at, int size)> packets = [];
-        var (start, seconds) = (Time.Real, int.Parse(seat.Arguments[0]));
+        var (start, seconds) = (Time.Real, int.Parse(process.Arguments[0]));
         match.network.SentToPeer += size => packets.Add((Time.Real - start, size));
         PlayWhile(() => Time.Real - start < seconds);
         if (match.referee.HasResult)

@@ -8,21 +8,23 @@ public sealed record BareMatch(bool IsCoop)
     public int Difficulty { get; init; } = vantor.game.Difficulty.Normal;
     public bool IsPrivate { get; init; }
 
-    /// <summary>Player 0 hosts. It returns when the map is on show, and leaves the headquarters to the caller.</summary>
-    public MultiplayerController Start(Seat seat)
+    /// <summary>
+    /// Returns when the map is visible, before the headquarters are placed. Player 0 hosts the match.
+    /// </summary>
+    public MultiplayerController Start(PlayerProcess process)
     {
-        seat.Game.Start(Enter(seat));
-        return seat.Game.World.Multiplayer ?? throw Unset.Link();
+        process.Game.Start(JoinLobby(process));
+        return process.Game.World.Multiplayer ?? throw Unset.Link();
     }
 
     /// <summary>Brings both players into one lobby, and returns the launch record.</summary>
-    public LaunchData Enter(Seat seat)
+    public LaunchData JoinLobby(PlayerProcess process)
     {
-        var (game, player) = (seat.Game, SteamManager.Hub);
-        if (seat.Index == 0)
+        var (game, player) = (process.Game, SteamManager.Hub);
+        if (process.Index == 0)
             Host(game, player);
-        seat.Await("a listed lobby");
-        if (seat.Index == 1)
+        process.Await("a listed lobby");
+        if (process.Index == 1)
             Join(game, player);
         AwaitBoth(game, player);
         return LaunchIn(player.Lobbies.Current);
@@ -33,7 +35,7 @@ public sealed record BareMatch(bool IsCoop)
     {
         var lobbies = player.Lobbies;
         lobbies.CreateLobby(isPublic: true);
-        AwaitNews(game, player, "a lobby", () => lobbies.Current != 0);
+        AwaitHub(game, player, "a lobby", () => lobbies.Current != 0);
         var data = new DovrexLobbyData
         {
             lobbyID = $"{lobbies.Current}",
@@ -49,15 +51,15 @@ public sealed record BareMatch(bool IsCoop)
     {
         var lobbies = player.Lobbies;
         lobbies.RequestLobbyList();
-        AwaitNews(game, player, "the list", () => lobbies.GetLobbyByIndex(0) != 0);
+        AwaitHub(game, player, "the list", () => lobbies.GetLobbyByIndex(0) != 0);
         lobbies.JoinLobby(lobbies.GetLobbyByIndex(0));
-        AwaitNews(game, player, "the lobby", () => lobbies.Current != 0);
+        AwaitHub(game, player, "the lobby", () => lobbies.Current != 0);
     }
 
     public static void AwaitBoth(GameDriver game, HubClient player) =>
-        AwaitNews(game, player, "both members", () => player.Lobbies.GetNumLobbyMembers(player.Lobbies.Current) == 2);
+        AwaitHub(game, player, "both members", () => player.Lobbies.GetNumLobbyMembers(player.Lobbies.Current) == 2);
 
-    static void AwaitNews(GameDriver game, HubClient player, string what, Func<bool> condition) =>
+    static void AwaitHub(GameDriver game, HubClient player, string what, Func<bool> condition) =>
         game.Await(
             what,
             () =>

@@ -10,7 +10,7 @@ using Tarsovin.Hub.Protocol;
 
 namespace Tarsovin.Tools;
 
-/// <summary>A signed-in player with a program of their own, who calls the hub as often as the line carries.</summary>
+/// <summary>An attacker: a client that has signed in, and calls the hub as often as the connection allows.</summary>
 public sealed class HostileClient : IAsyncDisposable
 {
     /// <summary>
@@ -19,10 +19,10 @@ public sealed class HostileClient : IAsyncDisposable
     /// </summary>
     public const string CrowdVerb = "crowd";
 
-    /// <summary>At 8 KB or more in each, they offer three times what the hub takes.</summary>
-    static readonly TimeSpan BetweenBreaths = TimeSpan.FromMilliseconds(10);
+    /// <summary>With 8 KB or more each time, this is three times what the hub accepts.</summary>
+    static readonly TimeSpan SendInterval = TimeSpan.FromMilliseconds(10);
 
-    readonly RepeatingProtocol stammer = new();
+    readonly RepeatingProtocol protocol = new();
     readonly HubConnection connection;
     readonly TaskCompletionSource<ulong> entered = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
@@ -33,7 +33,7 @@ public sealed class HostileClient : IAsyncDisposable
             HttpTransportType.WebSockets,
             http => http.CloseTimeout = TimeSpan.FromMilliseconds(100)
         );
-        builder.Services.AddSingleton<IHubProtocol>(stammer);
+        builder.Services.AddSingleton<IHubProtocol>(protocol);
         connection = builder.Build();
         connection.On(
             nameof(IHubCallbacks.LobbyEntered),
@@ -44,17 +44,17 @@ public sealed class HostileClient : IAsyncDisposable
     public Identity Identity { get; private set; } = new(0, "");
     public bool IsCutOff => connection.State == HubConnectionState.Disconnected;
 
-    /// <summary>Of the first lobby that they entered; 0 if they were refused.</summary>
+    /// <summary>The id of the first lobby that the client has entered, or 0 if it was refused.</summary>
     public Task<ulong> Lobby => entered.Task;
 
-    /// <param name="identity">To come as somebody whom the hub knows, perhaps for a second time.</param>
-    public static async Task<HostileClient> Enter(string root, Identity? identity = null)
+    /// <param name="identity">An existing player, who may be signed in already. Null makes a new one.</param>
+    public static async Task<HostileClient> SignIn(string root, Identity? identity = null)
     {
-        var guest = new HostileClient(root);
-        await guest.connection.StartAsync();
-        var reply = await guest.Ask<SignInReply>(nameof(IHubCalls.SignIn), identity, "Rude");
-        guest.Identity = reply.Identity ?? throw new IOException($"The hub did not let them in: {reply.Result}");
-        return guest;
+        var client = new HostileClient(root);
+        await client.connection.StartAsync();
+        var reply = await client.Ask<SignInReply>(nameof(IHubCalls.SignIn), identity, "Rude");
+        client.Identity = reply.Identity ?? throw new IOException($"The hub refused the sign-in: {reply.Result}");
+        return client;
     }
 
     public Task<T> Ask<T>(string call, params object?[] arguments) => connection.InvokeCoreAsync<T>(call, arguments);
@@ -67,21 +67,21 @@ public sealed class HostileClient : IAsyncDisposable
     /// </summary>
     public async Task Repeat(TimeSpan time, string call, params object?[] arguments)
     {
-        using var enough = new CancellationTokenSource(time);
-        stammer.IsOn = true;
+        using var timeout = new CancellationTokenSource(time);
+        protocol.IsOn = true;
         try
         {
-            while (!IsCutOff && !enough.IsCancellationRequested)
+            while (!IsCutOff && !timeout.IsCancellationRequested)
             {
-                await connection.SendCoreAsync(call, arguments, enough.Token);
-                await Task.Delay(BetweenBreaths, enough.Token);
+                await connection.SendCoreAsync(call, arguments, timeout.Token);
+                await Task.Delay(SendInterval, timeout.Token);
             }
         }
         catch (Exception fault) when (fault is OperationCanceledException or InvalidOperationException or IOException)
         {
             // The time is up, or the hub has closed the connection.
         }
-        stammer.IsOn = false;
+        protocol.IsOn = false;
     }
 
     public ValueTask DisposeAsync() => connection.DisposeAsync();
@@ -102,14 +102,18 @@ public sealed class HostileClient : IAsyncDisposable
         {
             try
             {
-                await using var guest = await Enter(root);
-                await using var partner = await Enter(root);
-                await guest.Send(nameof(IHubCalls.CreateLobby), 1, true);
-                ulong lobby = await guest.Lobby;
-                await guest.Send(nameof(IHubCalls.SetLobbyData), lobby, new Dictionary<string, string> { ["a"] = "b" });
-                await guest.Ask<PlayerName[]>(nameof(IHubCalls.ListInvitablePlayers));
+                await using var client = await SignIn(root);
+                await using var partner = await SignIn(root);
+                await client.Send(nameof(IHubCalls.CreateLobby), 1, true);
+                ulong lobby = await client.Lobby;
+                await client.Send(
+                    nameof(IHubCalls.SetLobbyData),
+                    lobby,
+                    new Dictionary<string, string> { ["a"] = "b" }
+                );
+                await client.Ask<PlayerName[]>(nameof(IHubCalls.ListInvitablePlayers));
                 await partner.Send(nameof(IHubCalls.JoinLobby), 1, lobby);
-                (string call, object?[] arguments)[] habits =
+                (string call, object?[] arguments)[] attacks =
                 [
                     (nameof(IHubCalls.SendPackets), [lobby, Enumerable.Repeat(new byte[4000], 200).ToArray()]),
                     (nameof(IHubCalls.SendPackets), [lobby, new[] { new byte[16] }]),
@@ -117,8 +121,8 @@ public sealed class HostileClient : IAsyncDisposable
                     (nameof(IHubCalls.UploadScores), [new[] { new BoardScore("scores_khost", 1, []) }]),
                     ("NoSuchCall", []),
                 ];
-                var habit = habits[index % habits.Length];
-                await guest.Repeat(TimeSpan.FromHours(1), habit.call, habit.arguments);
+                var attack = attacks[index % attacks.Length];
+                await client.Repeat(TimeSpan.FromHours(1), attack.call, attack.arguments);
             }
             catch (Exception fault)
             {
@@ -129,8 +133,8 @@ public sealed class HostileClient : IAsyncDisposable
     }
 
     /// <summary>
-    /// Sends each serialised message many times over, in blocks of 8 KB. Serialising every call anew would take processor
-    /// time from the hub and the players on the same machine, which an attacker on another one cannot do.
+    /// Sends each serialised message many times over, in blocks of 8 KB. Serialising every call anew would take
+    /// processor time from the hub and the players on the same machine, which an attacker on another one cannot do.
     /// </summary>
     sealed class RepeatingProtocol : MessagePackHubProtocol, IHubProtocol
     {
@@ -151,7 +155,7 @@ public sealed class HostileClient : IAsyncDisposable
     }
 }
 
-/// <summary>Many hostile clients, outside the process that measures what the others notice.</summary>
+/// <summary>Many hostile clients in a separate process, so that they do not slow down the one that measures.</summary>
 public sealed class CrowdProcess : IDisposable
 {
     readonly Process process;

@@ -4,8 +4,8 @@ namespace Tarsovin.Tools;
 
 public partial class LocalHub
 {
-    /// <summary>Signs in a new player, uploads the scores, and signs out again. Returns the player's id.</summary>
-    public ulong Visit(string name, params BoardScore[] scores)
+    /// <summary>Signs in as a new player, uploads the scores, and signs out again. Returns the player's id.</summary>
+    public ulong UploadScores(string name, params BoardScore[] scores)
     {
         ulong id = 0;
         var link = new HubLink

@@ -8,27 +8,31 @@ namespace Tarsovin.Tools;
 /// <summary>The real hub, in a process of its own, on a free loopback port and with a temporary data folder.</summary>
 public sealed partial class LocalHub : IDisposable
 {
-    internal static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
+    internal static readonly TimeSpan Timeout = TimeSpan.FromMinutes(2);
 
     readonly ConcurrentQueue<string> log = [];
     readonly string[] settings;
 
-    /// <param name="allowance">Multiplies the usual rate limits, since tests run faster than real time. 1 gives the limits that players have.</param>
-    public LocalHub(int attemptsPerMinute = 100_000, int searchHold = 2, int allowance = 100)
+    /// <param name="rateLimitFactor">
+    /// Multiplies the usual rate limits, since tests run faster than real time. 1 gives the limits that players have.
+    /// </param>
+    public LocalHub(int attemptsPerMinute = 100_000, int searchHold = 2, int rateLimitFactor = 100)
     {
         settings =
         [
             $"--attempts-per-minute={attemptsPerMinute}",
             $"--search-hold={searchHold}",
-            $"--allowance={allowance}",
+            $"--rate-limit-factor={rateLimitFactor}",
         ];
-        HubLink.ConnectTimeout = Patience;
+        HubLink.ConnectTimeout = Timeout;
         Start();
     }
 
     public string DataFolder { get; } = Directory.CreateTempSubdirectory("hub").FullName;
 
-    /// <summary>What a player would type, and what TARSOVIN_SERVER_URL takes. It stays the same after a restart.</summary>
+    /// <summary>
+    /// What a player would type, and what TARSOVIN_SERVER_URL takes. It stays the same after a restart.
+    /// </summary>
     public string Address { get; private set; } = "127.0.0.1:0";
     public string Root => $"http://{Address}{HubAddress.RootPath}";
     public Process Process { get; private set; }
@@ -137,7 +141,7 @@ public sealed partial class LocalHub : IDisposable
         Process.Start();
         Process.BeginOutputReadLine();
         Process.BeginErrorReadLine();
-        if (announced.Task.Wait(Patience) && announced.Task.Result != "")
+        if (announced.Task.Wait(Timeout) && announced.Task.Result != "")
         {
             Address = announced.Task.Result;
             return;

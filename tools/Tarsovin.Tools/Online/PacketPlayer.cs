@@ -8,14 +8,14 @@ using Tarsovin.Hub.Protocol;
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// One of two players who have no games, but send each other as much as games do. Each message's first packet carries
-/// its number and the moment that it was handed over, so whoever receives it knows whether one is missing, or was late.
+/// A player without a game, who sends packets to another one in the same lobby. Each message's first packet has its
+/// number and the time of sending, so the receiver notices lost and late messages.
 /// </summary>
 public sealed class PacketPlayer
 {
     const int HeaderBytes = 2 * sizeof(long);
 
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+    static readonly TimeSpan Timeout = TimeSpan.FromSeconds(30);
 
     readonly TaskCompletionSource<ulong> entered = new(TaskCreationOptions.RunContinuationsAsynchronously);
     long messagesSent;
@@ -30,7 +30,7 @@ public sealed class PacketPlayer
             Root = hub.Root,
             Name = name,
             OnSignedIn = (_, identity) => Id = identity.Id,
-            OnCallback = Hear,
+            OnCallback = OnMessage,
             OnEnded = _ => HasLostHub = true,
         };
     }
@@ -43,16 +43,18 @@ public sealed class PacketPlayer
     public long PacketsReceived => Interlocked.Read(ref packetsReceived);
 
     /// <summary>Whether messages have arrived in the wrong order, which the hub must prevent.</summary>
-    public bool HasHeardOutOfOrder { get; private set; }
+    public bool ReceivedOutOfOrder { get; private set; }
 
     /// <summary>How long each message to this player took.</summary>
     public ConcurrentQueue<double> RelayMs { get; } = [];
 
-    /// <summary>Every callback, on the network's thread. A slow reader is one that takes its time here.</summary>
+    /// <summary>
+    /// Is called for every callback, on the network's thread. A test can delay it to simulate a slow reader.
+    /// </summary>
     public Action<MethodInfo, object?[]> OnCallback { get; set; } = (_, _) => { };
 
     /// <summary>Creates two players, and brings them into one lobby.</summary>
-    public static async Task<PacketPlayer[]> Meet(LocalHub hub)
+    public static async Task<PacketPlayer[]> CreatePair(LocalHub hub)
     {
         var (host, guest) = (new PacketPlayer(hub), new PacketPlayer(hub));
         await Task.WhenAll(host.Link.Open(), guest.Link.Open());
@@ -64,7 +66,7 @@ public sealed class PacketPlayer
     public async Task<ulong> Host()
     {
         Link.Send(calls => calls.CreateLobby(ticket: 1, isPublic: true));
-        ulong lobby = await Lobby.WaitAsync(Patience);
+        ulong lobby = await Lobby.WaitAsync(Timeout);
         Link.Send(calls => calls.SetLobbyData(lobby, new() { ["gameMode"] = "coop" }));
         await Link.Echo();
         return lobby;
@@ -74,7 +76,7 @@ public sealed class PacketPlayer
     {
         ulong lobby = await host.Lobby;
         Link.Send(calls => calls.JoinLobby(ticket: 1, lobby));
-        await Lobby.WaitAsync(Patience);
+        await Lobby.WaitAsync(Timeout);
     }
 
     /// <summary>Sends one frame's packets to the other player of the lobby.</summary>
@@ -88,7 +90,7 @@ public sealed class PacketPlayer
         Link.Send(calls => calls.SendPackets(lobby, packets));
     }
 
-    void Hear(MethodInfo callback, object?[] arguments)
+    void OnMessage(MethodInfo callback, object?[] arguments)
     {
         if (callback.Name == nameof(IHubCallbacks.LobbyEntered) && arguments[^1] is LobbyInfo lobby)
             entered.TrySetResult(lobby.Id);
@@ -100,10 +102,10 @@ public sealed class PacketPlayer
     void Receive(byte[][] packets)
     {
         Interlocked.Add(ref packetsReceived, packets.Length);
-        // What was too much for one message comes in several, of which only the first has the header.
+        // A frame's packets may be split over several messages. Only the first of these has the header.
         if (packets[0].Length < HeaderBytes || BitConverter.ToInt64(packets[0]) is not (> 0 and var sent))
             return;
-        HasHeardOutOfOrder |= BitConverter.ToInt64(packets[0], sizeof(long)) != messagesReceived++;
+        ReceivedOutOfOrder |= BitConverter.ToInt64(packets[0], sizeof(long)) != messagesReceived++;
         RelayMs.Enqueue(Stopwatch.GetElapsedTime(sent).TotalMilliseconds);
     }
 }

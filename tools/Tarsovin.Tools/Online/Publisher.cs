@@ -14,7 +14,7 @@ public sealed class Publisher(string root)
 {
     const int IconWidth = 1024;
 
-    static readonly JsonSerializerOptions AsWritten = new()
+    static readonly JsonSerializerOptions JsonOptions = new()
     {
         WriteIndented = true,
         NewLine = "\n",
@@ -25,7 +25,7 @@ public sealed class Publisher(string root)
 
     VantorUGC Store => new(root, User);
 
-    /// <summary>A new account that is logged in, for tests and tours.</summary>
+    /// <summary>Registers an account and logs in, for tests and tours.</summary>
     public static Publisher SignUp(string root, string name)
     {
         var publisher = new Publisher(root);
@@ -50,7 +50,7 @@ public sealed class Publisher(string root)
         var loaded = ScenarioLoader.Read(folder);
         if (!loaded.TryGet(out var scenario))
             return new(loaded);
-        Date(folder, scenario.meta.ticksLastSaved = DateTime.UtcNow.Ticks);
+        SetDate(folder, scenario.meta.ticksLastSaved = DateTime.UtcNow.Ticks);
 
         var record = Scenario.CreateNewServerMeta(scenario, User);
         record.visibility = (VantorUGC.Visibility)scenario.meta.scenarioVisibility;
@@ -64,7 +64,7 @@ public sealed class Publisher(string root)
         var result = Await<Error>(done =>
             Store.PublishOrUpdateScenario(folder, IconOf(scenario), record, it => done(it.Demote()))
         );
-        return result.HasError() ? WhatTheHubSaid(result) : Note(isPublished: true);
+        return result.HasError() ? WithoutPrefix(result) : Note(isPublished: true);
 
         Error Note(bool isPublished) =>
             PublishItem.SaveLocalItem(
@@ -79,7 +79,7 @@ public sealed class Publisher(string root)
             );
     }
 
-    static Error WhatTheHubSaid(Error fault) =>
+    static Error WithoutPrefix(Error fault) =>
         new(Regex.Replace(fault.GetLocalisedError() ?? "", @"^Server response has error of type \w+: ", ""));
 
     public Error Unpublish(string folder)
@@ -97,9 +97,10 @@ public sealed class Publisher(string root)
     }
 
     /// <summary>
-    /// A copied folder still names the scenario that it was copied from, which would be replaced or removed.
+    /// Returns an error if the folder was published with another title. It may be a copy of that scenario's folder, and
+    /// would replace or remove the original.
     /// </summary>
-    public static Error FindMixUp(string folder, string title) =>
+    public static Error CheckTitle(string folder, string title) =>
         PublishItem.LoadLocalItem(folder) is { title: { Length: > 0 } published } && published != title
             ? new(
                 $"""
@@ -109,16 +110,17 @@ public sealed class Publisher(string root)
             )
             : Error.none;
 
-    // The rest of the file stays as its author wrote it.
-    static void Date(string folder, long ticks)
+    // Changes only the date in the author's file.
+    static void SetDate(string folder, long ticks)
     {
         string file = Path.Combine(folder, MetaVariables.filename);
         var meta = JsonNode.Parse(File.ReadAllText(file), documentOptions: new() { AllowTrailingCommas = true });
         meta?[nameof(MetaVariables.ticksLastSaved)] = ticks;
-        AtomicFile.Write(file, Encoding.UTF8.GetBytes(meta?.ToJsonString(AsWritten) + "\n"));
+        AtomicFile.Write(file, Encoding.UTF8.GetBytes(meta?.ToJsonString(JsonOptions) + "\n"));
     }
 
-    // The scenario's own picture file. A reduced copy stands for one that is too large for the hub, or is the game's.
+    // Returns the scenario's own picture file or, if that is too large for the hub or one of the game's, a reduced
+    // copy.
     static string IconOf(Scenario scenario)
     {
         string preview = scenario.meta.preview;

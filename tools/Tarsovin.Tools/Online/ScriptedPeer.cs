@@ -3,25 +3,25 @@ using Pregame = vantor.engine.DozorMultiplayerController;
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// Another player on the hub who has no game, and sends only what they are told to. They share the running game's
-/// frames, so it is the cheap way to show a lobby's screens, or to send what no honest game would.
+/// A second player on the hub without a game, who sends only what a test or a tour tells it to. It runs in the frames
+/// of the real game, so it is much cheaper than <see cref="TwoPlayers"/>, and can also send what no real game would.
 /// </summary>
 public sealed class ScriptedPeer : Component
 {
-    const int FramesForAnAnswer = 8;
+    const int FramesPerReply = 8;
 
     ScriptedPeer(HubClient client) => Client = client;
 
     public HubClient Client { get; }
     public Lobbies Lobbies => Client.Lobbies;
     public ulong Id => Client.LocalId;
-    public List<VantorPacket> Heard { get; } = [];
+    public List<VantorPacket> Received { get; } = [];
     public IReadOnlyList<ulong> Members => Lobbies.GetLobbyMembers(Lobbies.Current);
     public SteamNetworkEncryptor Cipher => new(Lobbies.Current, Lobbies.GetLobbyOwner(Lobbies.Current));
 
     bool IsHost => Lobbies.GetLobbyOwner(Lobbies.Current) == Id;
 
-    public static ScriptedPeer On(LocalHub hub, string name)
+    public static ScriptedPeer Create(LocalHub hub, string name)
     {
         var client = hub.AddPlayer(name);
         return client.Node.Attach(new ScriptedPeer(client));
@@ -39,14 +39,16 @@ public sealed class ScriptedPeer : Component
         configure?.Invoke(data);
         foreach (var (key, value) in data.GetLobbyData())
             Lobbies.SetLobbyData(Lobbies.Current, key, value);
-        return AwaitAnswers();
+        return AwaitReplies();
     }
 
     public ScriptedPeer Join(ulong lobby) => Do(() => Lobbies.JoinLobby(lobby));
 
     public ScriptedPeer Leave() => Do(Lobbies.LeaveLobby);
 
-    /// <summary>Sends the choices that a game sends on meeting, so that the other player can go on.</summary>
+    /// <summary>
+    /// Sends the choices that a game sends when it enters a lobby, so that the other player can continue.
+    /// </summary>
     public ScriptedPeer Introduce(bool isCoop, int rank = TrackedStats.DEFAULT_VERSUS_RANK)
     {
         Send(nameof(CoopCampaignManager.ReceiveNoCampaignData));
@@ -72,17 +74,17 @@ public sealed class ScriptedPeer : Component
     /// <summary>Sends these bytes unchanged, at the end of the next frame.</summary>
     public void Post(byte[] message) => Lobbies.SendP2PPacket(Members.Single(member => member != Id), message);
 
-    /// <summary>Calls a function, and waits for the answers to what it has sent.</summary>
+    /// <summary>Calls a function, and waits for the replies to what it has sent.</summary>
     public ScriptedPeer Do(Action action)
     {
         action();
-        return AwaitAnswers();
+        return AwaitReplies();
     }
 
-    /// <summary>Runs frames until the hub and the game have answered.</summary>
-    public ScriptedPeer AwaitAnswers()
+    /// <summary>Runs frames until the hub and the game have replied.</summary>
+    public ScriptedPeer AwaitReplies()
     {
-        for (int frame = 0; frame < FramesForAnAnswer; frame++)
+        for (int frame = 0; frame < FramesPerReply; frame++)
         {
             Tarsovin.Engine.Host.Current?.Step();
             Client.Echo().Wait();
@@ -96,6 +98,6 @@ public sealed class ScriptedPeer : Component
         Lobbies.RunCallbacks();
         while (Lobbies.ReadP2PPacket(out var message, out ulong sender))
             if (Cipher.Decrypt(message) is { } plain)
-                Heard.Add(new(plain, sender));
+                Received.Add(new(plain, sender));
     }
 }

@@ -5,7 +5,9 @@ using Tarsovin.Hub.Protocol;
 
 namespace Tarsovin.Tools;
 
-/// <summary>An account on a hub, and scenarios in its store. Each verb reads the password from standard input.</summary>
+/// <summary>
+/// An account on a hub, and scenarios in its store. Each verb reads the password from standard input.
+/// </summary>
 public static class StoreVerbs
 {
     const string HubVariable = "TARSOVIN_SERVER_URL";
@@ -28,7 +30,7 @@ public static class StoreVerbs
     }
 
     public static Command Publish() =>
-        OnFolder(
+        CreateForFolder(
             "publish",
             "Puts a scenario in a hub's store, or updates it.",
             folder =>
@@ -36,23 +38,23 @@ public static class StoreVerbs
                     ? $"Updated '{TitleOf(folder)}'."
                     : $"Published '{TitleOf(folder)}' as a new scenario.",
             (publisher, folder) => publisher.Publish(folder),
-            isFit: ScenarioVerb.Passes
+            check: ScenarioVerb.Passes
         );
 
     public static Command Unpublish() =>
-        OnFolder(
+        CreateForFolder(
             "unpublish",
             "Takes a scenario out of a hub's store.",
             folder => $"Removed '{TitleOf(folder)}' from the store.",
             (publisher, folder) => publisher.Unpublish(folder)
         );
 
-    static Command OnFolder(
+    static Command CreateForFolder(
         string name,
         string description,
         Func<string, string> success,
         Func<Publisher, string, Error> work,
-        Func<string, bool>? isFit = null
+        Func<string, bool>? check = null
     )
     {
         var folder = ScenarioVerb.Folder();
@@ -68,13 +70,16 @@ public static class StoreVerbs
             {
                 var result = publisher.LogIn(email, password);
                 if (!result.HasError() && !line.GetValue(renamed))
-                    result = Publisher.FindMixUp(line.GetRequiredValue(folder), TitleOf(line.GetRequiredValue(folder)));
+                    result = Publisher.CheckTitle(
+                        line.GetRequiredValue(folder),
+                        TitleOf(line.GetRequiredValue(folder))
+                    );
                 if (!result.HasError())
                     result = work(publisher, line.GetRequiredValue(folder));
                 publisher.LogOut();
                 return result;
             },
-            line => isFit?.Invoke(line.GetRequiredValue(folder)) ?? true
+            line => check?.Invoke(line.GetRequiredValue(folder)) ?? true
         );
         verb.Add(folder);
         verb.Add(renamed);
@@ -93,7 +98,7 @@ public static class StoreVerbs
         string description,
         Func<ParseResult, string> success,
         Func<Publisher, string, string, ParseResult, Error> work,
-        Func<ParseResult, bool>? isFit = null
+        Func<ParseResult, bool>? check = null
     )
     {
         var email = new Option<string>("--email") { Description = "The account's e-mail address.", Required = true };
@@ -105,12 +110,14 @@ public static class StoreVerbs
         var verb = new Command(name, description + " The password is read from standard input.") { email, hub };
         verb.SetAction(line =>
         {
-            if (isFit?.Invoke(line) == false)
+            if (check?.Invoke(line) == false)
                 return 1;
             string done = "";
             var result = HubAddress.ToRoot(line.GetRequiredValue(hub)) is { } root
                 ? Run(() =>
-                    Reach(root) is not HubFault.None and var fault ? new($"{root}: {fault.Explain()}") : Work(new(root))
+                    TestConnection(root) is not HubFault.None and var fault
+                        ? new($"{root}: {fault.Explain()}")
+                        : Work(new(root))
                 )
                 : new Error("That is not a hub's address.");
             (result.HasError() ? Console.Error : Console.Out).WriteLine(result.GetLocalisedError() ?? done);
@@ -135,8 +142,8 @@ public static class StoreVerbs
         return work();
     }
 
-    /// <summary>Says why there is no hub to talk to, before anything is asked of the author.</summary>
-    static HubFault Reach(string root)
+    /// <summary>Returns why the hub cannot be used, so that the author is not asked for a password in vain.</summary>
+    static HubFault TestConnection(string root)
     {
         using var web = new HttpClient { Timeout = HubLink.ConnectTimeout };
         try

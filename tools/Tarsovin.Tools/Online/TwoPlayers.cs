@@ -4,16 +4,16 @@ using System.Threading.Tasks;
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// Runs a script in two processes that share a hub of their own, and keeps their clocks in step. The game keeps much in
-/// statics, so two players cannot share a process. Each is a <see cref="Seat"/>.
+/// Runs a script in two synchronised processes with a hub of their own. The game keeps much in statics, so two players
+/// cannot share a process. Each is a <see cref="PlayerProcess"/>.
 /// </summary>
 public sealed class TwoPlayers : IDisposable
 {
-    // The hub holds a search by the clock on the wall, and the frames in which the other player hosts may be slow.
+    // The hub measures this in real time, and a slow machine may need longer until the other player's lobby exists.
     readonly LocalHub hub = new(searchHold: 60);
     readonly Child[] children;
 
-    TwoPlayers(Action<Seat> script, int seed, string window, string[] arguments)
+    TwoPlayers(Action<PlayerProcess> script, int seed, string window, string[] arguments)
     {
         string[] shared = [script.Method.Module.Assembly.Location, $"{script.Method.MetadataToken}", $"{seed}"];
         string FolderOf(int index) =>
@@ -26,17 +26,26 @@ public sealed class TwoPlayers : IDisposable
         ];
     }
 
-    /// <summary>What each player printed. Both run the script, which must not capture anything.</summary>
-    /// <exception cref="InvalidOperationException">A script threw, or its game logged an error that it left.</exception>
-    public static List<string>[] Play(Action<Seat> script, int seed = 1, params string[] arguments) =>
+    /// <summary>
+    /// Has both run the script, which must not capture anything. Returns the lines that each printed.
+    /// </summary>
+    /// <exception cref="InvalidOperationException">
+    /// A script threw, or its game logged an error that it left.
+    /// </exception>
+    public static List<string>[] Play(Action<PlayerProcess> script, int seed = 1, params string[] arguments) =>
         PlayInWindows(script, size: "", seed, arguments);
 
-    /// <summary>Each player has a real window, of a size written like 1280x720.</summary>
-    public static List<string>[] PlayInWindows(Action<Seat> script, string size, int seed, params string[] arguments)
+    /// <summary>Like <see cref="Play"/>, but in real windows, of a size written like 1280x720.</summary>
+    public static List<string>[] PlayInWindows(
+        Action<PlayerProcess> script,
+        string size,
+        int seed,
+        params string[] arguments
+    )
     {
         using var pair = new TwoPlayers(script, seed, size, arguments);
-        while (pair.HoldMeeting()) { }
-        return [.. pair.children.Select(child => child.Printed)];
+        while (pair.ExchangeMessages()) { }
+        return [.. pair.children.Select(child => child.Output)];
     }
 
     public void Dispose()
@@ -45,32 +54,32 @@ public sealed class TwoPlayers : IDisposable
         hub.Dispose();
     }
 
-    // A player who has gone holds nobody up.
-    bool HoldMeeting()
+    // Returns whether any process is still running.
+    bool ExchangeMessages()
     {
-        string?[] said = [.. children.Select(child => child.AwaitArrival())];
-        if (said.Any(notes => notes?.Contains(Seat.KillsHub) == true))
+        string?[] sent = [.. children.Select(child => child.AwaitSync())];
+        if (sent.Any(messages => messages?.Contains(PlayerProcess.KillsHub) == true))
             hub.Kill();
-        if (said.Any(notes => notes?.Contains(Seat.RestartsHub) == true))
+        if (sent.Any(messages => messages?.Contains(PlayerProcess.RestartsHub) == true))
             hub.Restart();
         foreach (var (index, child) in children.Index())
-            if (said[index] != null)
-                child.Answer(said[1 - index] ?? Seat.Gone);
-        return said.Any(notes => notes != null);
+            if (sent[index] != null)
+                child.Continue(sent[1 - index] ?? PlayerProcess.OtherHasEnded);
+        return sent.Any(messages => messages != null);
     }
 
     sealed class Child : IDisposable
     {
         readonly Process process;
-        readonly Task<string> complaints;
-        bool meansToDie;
+        readonly Task<string> errorOutput;
+        bool isCrashExpected;
 
         public Child(string[] arguments, LocalHub hub)
         {
             string dotnet = Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet";
             process = new()
             {
-                StartInfo = new(dotnet, [typeof(Seat).Assembly.Location, Seat.Verb, .. arguments])
+                StartInfo = new(dotnet, [typeof(PlayerProcess).Assembly.Location, PlayerProcess.Verb, .. arguments])
                 {
                     RedirectStandardInput = true,
                     RedirectStandardOutput = true,
@@ -80,39 +89,39 @@ public sealed class TwoPlayers : IDisposable
             };
             LocalHub.ReduceProcessorUse(process.StartInfo);
             process.Start();
-            complaints = Task.Run(PassOnComplaints);
+            errorOutput = Task.Run(ForwardErrorOutput);
         }
 
-        public List<string> Printed { get; } = [];
+        public List<string> Output { get; } = [];
 
-        /// <summary>The notes that it brings to the meeting; null once it has ended.</summary>
-        public string? AwaitArrival()
+        /// <summary>Waits until the process synchronises. Returns its messages, or null if it has ended.</summary>
+        public string? AwaitSync()
         {
             while (process.StandardOutput.ReadLine() is { } line)
             {
-                meansToDie |= line == Seat.Dies;
-                if (line.StartsWith(Seat.Meets))
+                isCrashExpected |= line == PlayerProcess.CrashesNow;
+                if (line.StartsWith(PlayerProcess.SyncPrefix))
                     return line[1..];
-                if (!meansToDie)
-                    Printed.Add(line);
+                if (!isCrashExpected)
+                    Output.Add(line);
             }
             process.WaitForExit();
-            return process.ExitCode == 0 || meansToDie
+            return process.ExitCode == 0 || isCrashExpected
                 ? null
-                : throw new InvalidOperationException($"A player ended with {process.ExitCode}:\n{complaints.Result}");
+                : throw new InvalidOperationException($"A player ended with {process.ExitCode}:\n{errorOutput.Result}");
         }
 
-        public void Answer(string notes) => process.StandardInput.WriteLine(notes);
+        public void Continue(string messages) => process.StandardInput.WriteLine(messages);
 
         public void Dispose()
         {
             process.Kill();
             process.WaitForExit();
-            complaints.Wait();
+            errorOutput.Wait();
             process.Dispose();
         }
 
-        async Task<string> PassOnComplaints()
+        async Task<string> ForwardErrorOutput()
         {
             List<string> lines = [];
             while (await process.StandardError.ReadLineAsync() is { } line)

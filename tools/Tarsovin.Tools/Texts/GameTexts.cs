@@ -3,7 +3,9 @@ using System.Text.RegularExpressions;
 
 namespace Tarsovin.Tools;
 
-/// <summary>Every English text that the game may look up: in its code, its sheets, its scenarios and its booklets.</summary>
+/// <summary>
+/// Every English text that the game may look up: in its code, its sheets, its scenarios and its booklets.
+/// </summary>
 static partial class GameTexts
 {
     static readonly string[] TextColumns =
@@ -92,7 +94,8 @@ static partial class GameTexts
             _ => [],
         };
 
-    // The choices of a scenario's variables, for which there is no editor, and the names of nodes that can be switched off.
+    // The choices of a scenario's variables, for which there is no editor, and the names of nodes that can be switched
+    // off.
     [GeneratedRegex("/scenarios/(attributes|options)/(?!ScenarioCategory)|/PerfToggles")]
     private static partial Regex NeverShown();
 

@@ -1,6 +1,8 @@
 namespace Tarsovin.Tools;
 
-/// <summary>Finds texts and controls that reach beyond the edge of the panel or button that they are laid out in.</summary>
+/// <summary>
+/// Finds texts and controls that reach beyond the edge of the panel or button that they are laid out in.
+/// </summary>
 public static class PanelCheck
 {
     /// <summary>In pixels, for what is rounded or turned a little.</summary>
@@ -13,7 +15,8 @@ public static class PanelCheck
             .Select(part => (part.Path, part.GetAllInChildren<Label>().FirstOrDefault()?.Text ?? ""));
 
     /// <summary>
-    /// Of what scrolls, only the part in view counts. What is anchored, such as a mark on a card's corner, may reach out.
+    /// Of what scrolls, only the part in view counts. What is anchored, such as a mark on a card's corner, may reach
+    /// out.
     /// </summary>
     static bool LeavesItsPanel(Widget part)
     {

@@ -184,7 +184,7 @@ partial class Tour
             Host,
             () =>
             {
-                seat.Cut(18);
+                process.Cut(18);
                 game.Await("the warning", () => Match.hud.infoBox.Active);
                 Shoot("losing contact");
                 game.Await("the window", Match.hud.connectionWindow.IsOpen);

@@ -7,7 +7,7 @@ partial class Tour
         using var hub = new LocalHub();
         host.WaitsForNetwork = true;
         StageScores(hub);
-        hub.StockNews();
+        hub.AddNews();
 
         Show("Statistics", "own scores");
         Show("Sign in", "sign in");
@@ -34,7 +34,7 @@ partial class Tour
 
     void StageScores(LocalHub hub)
     {
-        hub.StockBoards(Menu.challengeManager.WeekSeed);
+        hub.AddScores(Menu.challengeManager.WeekSeed);
         SteamManager.Profile.Name = "Mira";
         App.UploadScore(new("", "", 29_104), Launcher.FloodPlains.HighScoreIdent);
         foreach (var (index, governor) in Partner.All.Take(3).Index())

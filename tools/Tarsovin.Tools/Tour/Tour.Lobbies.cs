@@ -11,7 +11,7 @@ sealed partial class Tour
         hub.SignIn("Mira");
         try
         {
-            var friend = ScriptedPeer.On(hub, "Tomas");
+            var friend = ScriptedPeer.Create(hub, "Tomas");
             FillMultiplayerBoards(hub, friend.Id);
             Show("Multiplayer", "modes");
             CoopWithAFriend(friend);
@@ -21,10 +21,10 @@ sealed partial class Tour
             friend.Do(() => friend.Lobbies.Invite(Lobbies.LocalUser));
             Rest("invitation");
             player.Click("Accept");
-            friend.AwaitAnswers().Introduce(isCoop: false);
+            friend.AwaitReplies().Introduce(isCoop: false);
             Rest("private versus");
             hub.Kill();
-            friend.AwaitAnswers();
+            friend.AwaitReplies();
             Rest("hub lost");
             player.Click("Quit");
             Show("Multiplayer", "offline");

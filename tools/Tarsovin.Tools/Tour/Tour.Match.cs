@@ -9,7 +9,7 @@ partial class Tour
     const int Guest = 1;
     const int MatchAtWar = 140;
 
-    Seat seat
+    PlayerProcess process
     {
         get => field ?? throw Unset.Link();
         init;
@@ -19,52 +19,52 @@ partial class Tour
     MultiplayerOverviewWindow Uplink => Match.hud.overviewWindow;
     IEnumerable<MultiplayerMinimapZone> OtherZones => Uplink.minimap.minimapZonesByZoneIndex.Values;
 
-    void InTwoWindows()
+    void RunInTwoWindows()
     {
         string size = $"{Display.Width}x{Display.Height}";
-        var printed = TwoPlayers.PlayInWindows(TakeSeat, size, seed: 1, chapter, folder, language.ident);
+        var printed = TwoPlayers.PlayInWindows(PlayChapter, size, seed: 1, chapter, folder, language.ident);
         pictures = Directory.GetFiles(folder, $"{chapter}-*.png").Length;
         foreach (string warning in printed.SelectMany(lines => lines).Distinct())
             EngineLog.Warning(warning);
     }
 
-    static void TakeSeat(Seat seat)
+    static void PlayChapter(PlayerProcess process)
     {
-        var (chapter, folder) = (seat.Arguments[0], seat.Arguments[1]);
-        var language = Locale.FindLanguageByIdent(seat.Arguments[2]) ?? Locale.EN;
-        var tour = new Tour(seat.Game, folder, language)
+        var (chapter, folder) = (process.Arguments[0], process.Arguments[1]);
+        var language = Locale.FindLanguageByIdent(process.Arguments[2]) ?? Locale.EN;
+        var tour = new Tour(process.Game, folder, language)
         {
-            seat = seat,
-            chapter = $"{chapter}-{(seat.Index == Host ? "host" : "guest")}",
+            process = process,
+            chapter = $"{chapter}-{(process.Index == Host ? "host" : "guest")}",
         };
         Locale.SwitchLanguage(language);
         tour.Attempt(chapter == "coop" ? tour.Coop : tour.Versus);
-        if (seat.Log.Errors.Count > 0)
+        if (process.Log.Errors.Count > 0)
             throw new InvalidOperationException("The other player must not wait for this one.");
-        seat.Log.Warnings.ForEach(Console.WriteLine);
+        process.Log.Warnings.ForEach(Console.WriteLine);
     }
 
-    /// <summary>One player acts, while the other waits.</summary>
+    /// <summary>Has one player do something, while the other waits.</summary>
     void As(int player, Action act)
     {
-        if (seat.Index == player)
+        if (process.Index == player)
             act();
-        Meet();
+        Synchronise();
     }
 
-    void Meet()
+    void Synchronise()
     {
-        seat.Await("the next step");
-        Expect(!seat.IsAlone);
+        process.Await("the next step");
+        Expect(!process.IsAlone);
         host.Step(20);
     }
 
     void StartMatch(bool coop)
     {
-        var lobby = seat.MeetByQuickMatch(coop).Next();
+        var lobby = process.JoinByQuickMatch(coop).Next();
         lobby.Ready();
         player.AwaitGame();
-        Meet();
+        Synchronise();
         As(Host, () => game.PlaceHeadquarters());
         map.AwaitClearView();
         Shoot("waiting");
@@ -72,7 +72,7 @@ partial class Tour
         game.PlayUntil("both headquarters", World.AreAllHQsPlaced);
         game.PlayTurns(2);
         map.AwaitClearView();
-        Meet();
+        Synchronise();
     }
 
     /// <summary>Nothing changes until the second player has pressed the key too.</summary>
@@ -101,11 +101,11 @@ partial class Tour
         // However well it has gone, the insurgents must hold a zone for there to be anything to do on the uplink.
         World.zones.Where(zone => zone.local.total_soldier_strength == 0).MaxBy(Home.StepsTo)?.local.r2rr += 8;
         GovernUntil("an uprising", () => game.Turn >= MatchAtWar + 12);
-        Meet();
+        Synchronise();
         Vote(Key.Space, GameSpeed.Pause);
         map.AwaitClearView();
         RestPointer();
-        Meet();
+        Synchronise();
     }
 
     void Chat(int speaker, string line)
@@ -160,17 +160,17 @@ partial class Tour
             }
         );
         game.PlayUntil("the end", () => World.IsGameOver);
-        Expect(World.playerScoreCard?.gameWin == (World.launchdata.IsVersus && seat.Index != quitter));
+        Expect(World.playerScoreCard?.gameWin == (World.launchdata.IsVersus && process.Index != quitter));
         RestPointer();
         player.Settle();
         Shoot("result");
         player.Click("Continue");
         host.Step(120);
-        Meet();
+        Synchronise();
 
         As(Host, () => player.Click("Return to Lobby"));
         Shoot("score");
-        if (seat.Index == Guest)
+        if (process.Index == Guest)
             player.Click("Return to Lobby");
         game.Await("the menu", () => Scenes.Find<MPGameSetup>() != null);
         new LobbyPlayer(host).AwaitPartner();

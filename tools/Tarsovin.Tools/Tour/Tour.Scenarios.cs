@@ -50,17 +50,17 @@ partial class Tour
     void SharedScenarios()
     {
         using var hub = new LocalHub();
-        hub.Stock(9, "dam", "convoy", "cave", "opiumfield", "scenario_oilrigs", "fort", "vip");
+        hub.AddScenarios(9, "dam", "convoy", "cave", "opiumfield", "scenario_oilrigs", "fort", "vip");
         hub.SignIn("Mira");
         var browsing = new ScenarioPlayer(game).OpenBrowser();
         string installed = FrontEnd.IsTouch ? "Downloaded" : "Subscribed";
 
         StageVotes(hub, browsing.OpenTab("New").Browser.Shown);
         ShowList($"{installed} empty", browsing.OpenTab(installed));
-        ShowList("new", browsing.OpenTab("New").Choose(StockedHub.TitleOf(7)));
+        ShowList("new", browsing.OpenTab("New").Choose(SampleHubContent.TitleOf(7)));
         player.Click(FrontEnd.IsTouch ? "Download" : "Subscribe");
         game.Await("the download", () => MenuPlayer.Find("Play") != null);
-        browsing.OpenTab(installed).Choose(StockedHub.TitleOf(7));
+        browsing.OpenTab(installed).Choose(SampleHubContent.TitleOf(7));
         Shoot(installed);
         if (FrontEnd.IsTouch)
         {
@@ -73,7 +73,7 @@ partial class Tour
             browsing.OpenTab("Popular").Choose(browsing.Titles.First());
             Show("I like it", "popular");
         }
-        ShowList("search", browsing.Search("harvest").Choose(StockedHub.TitleOf(1)));
+        ShowList("search", browsing.Search("harvest").Choose(SampleHubContent.TitleOf(1)));
 
         browsing.OpenBrowser().Choose("Manhunt").Play();
         game.PlaceHeadquarters();

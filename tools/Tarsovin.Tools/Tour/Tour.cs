@@ -30,8 +30,8 @@ public sealed partial class Tour
         ["scenarios"] = tour => tour.Scenarios(),
         ["store"] = tour => tour.SharedScenarios(),
         ["modes"] = tour => tour.OtherModes(),
-        ["coop"] = tour => tour.InTwoWindows(),
-        ["versus"] = tour => tour.InTwoWindows(),
+        ["coop"] = tour => tour.RunInTwoWindows(),
+        ["versus"] = tour => tour.RunInTwoWindows(),
     };
 
     readonly SdlHost host;
@@ -57,7 +57,9 @@ public sealed partial class Tour
 
     public static OrderedDictionary<string, Action<Tour>> Offered => FrontEnd.IsTouch ? TouchChapters : Chapters;
 
-    /// <summary>Whether to warn of texts that are cut short or untranslated, which takes reading all of the source.</summary>
+    /// <summary>
+    /// Whether to warn of texts that are cut short or untranslated, which takes reading all of the source.
+    /// </summary>
     public bool ChecksTexts { get; init; } = true;
 
     /// <summary>If this is set, it is called for each picture, and nothing is saved.</summary>

@@ -3,22 +3,22 @@ using System.Diagnostics;
 namespace Tarsovin.Tools;
 
 /// <summary>One player's side of a co-op or versus match, from the home screen to the result.</summary>
-public sealed class AutomaticMatch(Seat seat, GamePlan plan)
+public sealed class AutomaticMatch(PlayerProcess process, GamePlan plan)
 {
-    /// <summary>Both regions are at war by then.</summary>
-    const int TurnOfTheCut = 150;
+    // Both regions are at war by then.
+    const int TurnOfCut = 150;
     const int MiddleTier = 2;
 
-    GameDriver Game => seat.Game;
+    GameDriver Game => process.Game;
     WorldController World => Game.World;
     MultiplayerController Match => World.Multiplayer ?? throw Unset.Link();
 
-    /// <summary>Has two children play the plan that these words describe, and prints a line for each.</summary>
-    public static int Play(GamePlan plan, string[] words)
+    /// <summary>Has two children play the plan that these arguments describe, and prints a line for each.</summary>
+    public static int Play(GamePlan plan, string[] arguments)
     {
         try
         {
-            var printed = TwoPlayers.Play(TakeSeat, plan.Seed, words).SelectMany(lines => lines).ToList();
+            var printed = TwoPlayers.Play(PlayOneSide, plan.Seed, arguments).SelectMany(lines => lines).ToList();
             var reports = printed.Where(line => line.StartsWith('{')).Select(GameReport.FromJson).ToList();
             printed.ForEach(Console.WriteLine);
             int winners = reports.Count(report => report.Result == "won");
@@ -29,30 +29,30 @@ public sealed class AutomaticMatch(Seat seat, GamePlan plan)
         }
         catch (InvalidOperationException)
         {
-            Console.Error.WriteLine($"The match of seed {plan.Seed} broke off.");
+            Console.Error.WriteLine($"The match of seed {plan.Seed} ended early.");
             return 1;
         }
     }
 
-    static void TakeSeat(Seat seat)
+    static void PlayOneSide(PlayerProcess process)
     {
-        var plan = AutoplayVerb.PlanOf(seat.Arguments);
+        var plan = AutoplayVerb.PlanOf(process.Arguments);
         if (plan.Diary != null)
-            plan = plan with { Diary = new PrefixedWriter(plan.Diary, $"{seat.Index}|") };
+            plan = plan with { Diary = new PrefixedWriter(plan.Diary, $"{process.Index}|") };
         EngineLog.PrintFrom = plan.Diary == null ? Severity.Error : Severity.Warning;
-        Console.WriteLine(new AutomaticMatch(seat, plan).Play().ToJson());
-        seat.Await("the reports");
-        seat.Log.Errors.Clear();
+        Console.WriteLine(new AutomaticMatch(process, plan).Play().ToJson());
+        process.Await("the reports");
+        process.Log.Errors.Clear();
     }
 
     GameReport Play()
     {
         var clock = Stopwatch.StartNew();
-        GoThroughTheMenus();
-        seat.Delay(plan.Delay);
+        StartMatch();
+        process.Delay(plan.Delay);
 
-        var witness = World.Node.Attach(new MatchWitness(Match));
-        var region = new AutomaticGame(Game, plan with { Seed = 2 * plan.Seed + seat.Index });
+        var exchanges = World.Node.Attach(new ExchangeCounter(Match));
+        var region = new AutomaticGame(Game, plan with { Seed = 2 * plan.Seed + process.Index });
         Game.PlaceHeadquarters();
         try
         {
@@ -65,35 +65,35 @@ public sealed class AutomaticMatch(Seat seat, GamePlan plan)
         }
         if (Match.cheatDetector.AnyCheatDetected || Match.network.hasDetectedModifiedPacket)
             EngineLog.Error("An honest player was taken for a cheat.");
-        region.SumUp();
-        return region.Report(seat.Log, clock.Elapsed) with
+        region.LogSummary();
+        return region.Report(process.Log, clock.Elapsed) with
         {
             Seed = plan.Seed,
-            Player = seat.Index,
-            Exchanges = witness.Seen,
+            Player = process.Index,
+            Exchanges = exchanges.Counts,
         };
     }
 
-    void GoThroughTheMenus()
+    void StartMatch()
     {
         // A public versus match is played at the difficulty of the player's rank.
         bool isCoop = plan.Mode == PlayMode.Coop;
         if (!isCoop)
             Platform.SetStat(TrackedStats.VERSUS_RANK, VersusManager.GetTier(plan.Difficulty, MiddleTier).lowerBound);
-        var lobby = seat.MeetByQuickMatch(isCoop);
+        var lobby = process.JoinByQuickMatch(isCoop);
         if (isCoop)
             lobby.SetDifficulty(plan.Difficulty);
         lobby.Next();
 
         // Partners need different governors, and the host begins with the first.
         int governor = Array.IndexOf(Partner.All, plan.Governor);
-        if (seat.Index == 1)
+        if (process.Index == 1)
             lobby.PickGovernor(isCoop ? governor % (Partner.All.Length - 1) + 1 : governor);
-        seat.Await("the guest's pick");
-        if (seat.Index == 0)
+        process.Await("the guest's pick");
+        if (process.Index == 0)
             lobby.PickGovernor(governor);
         lobby.Ready();
-        seat.Menus.AwaitGame();
+        process.Menus.AwaitGame();
     }
 
     void PlayOn(AutomaticGame region)
@@ -101,12 +101,12 @@ public sealed class AutomaticMatch(Seat seat, GamePlan plan)
         while (!World.IsGameOver && Game.Turn < plan.LastTurn)
         {
             int turn = Game.Turn;
-            if (turn == TurnOfTheCut)
-                seat.Cut(plan.Cut);
+            if (turn == TurnOfCut)
+                process.Cut(plan.Cut);
             if (!Match.referee.HasResult)
                 region.TakeTurn();
             Game.PlayUntil($"turn {turn} to end", () => Game.Turn != turn || World.IsGameOver, 60 + plan.Cut);
-            region.LookBack();
+            region.CheckAndLogTurn();
         }
     }
 

@@ -3,15 +3,15 @@ using System.Diagnostics;
 
 namespace Tarsovin.Tools;
 
-/// <summary>Lets the monkey roam the whole program, for one seed or for as many as fit in the time.</summary>
+/// <summary>Runs the monkey in the whole program, for one seed or for as many as fit in the time.</summary>
 static class MonkeyVerb
 {
-    const int StartsOfASeed = 4;
-    const int ErrandsOfAStart = 8;
+    const int StartsPerSeed = 4;
+    const int MenuPathsPerStart = 8;
     const string WindowSize = "1280x720";
 
-    static readonly TimeSpan Patience = TimeSpan.FromMinutes(30);
-    static readonly Option<bool> Touch = new("--touch") { Description = "Roam the touch front end." };
+    static readonly TimeSpan Timeout = TimeSpan.FromMinutes(30);
+    static readonly Option<bool> Touch = new("--touch") { Description = "Use the touch front end." };
     static readonly Option<bool> WithHub = new("--hub")
     {
         Description = "Start a hub. On the desktop, every even seed is then two monkeys who play together.",
@@ -21,7 +21,10 @@ static class MonkeyVerb
         Description = "Draw a frame now and then, in a real window.",
     };
     static readonly Option<int> Seed = new("--seed") { Description = "The first seed.", DefaultValueFactory = _ => 1 };
-    static readonly Option<double> Minutes = new("--minutes") { Description = "Go on to further seeds for this long." };
+    static readonly Option<double> Minutes = new("--minutes")
+    {
+        Description = "Continue with further seeds for this long.",
+    };
 
     public static Command Create()
     {
@@ -49,12 +52,12 @@ static class MonkeyVerb
     {
         var seen = new Coverage();
         bool isPair = withHub && !FrontEnd.IsTouch && seed % 2 == 0;
-        bool isSound = isPair ? PlayAsAPair(seed, inWindow, seen) : PlayAlone(seed, withHub, inWindow, seen);
+        bool passed = isPair ? PlayInPair(seed, inWindow, seen) : PlayAlone(seed, withHub, inWindow, seen);
         Console.WriteLine(seen.ToJson());
-        return isSound ? 0 : 1;
+        return passed ? 0 : 1;
     }
 
-    // The window is closed wherever the monkey happens to be, and the program started again.
+    // Starts the program several times with one profile, and closes it wherever the monkey happens to be.
     static bool PlayAlone(int seed, bool withHub, bool inWindow, Coverage seen)
     {
         EngineLog.PrintFrom = Severity.Error;
@@ -62,23 +65,26 @@ static class MonkeyVerb
         using var hub = withHub ? new LocalHub() : null;
         var profile = Directory.CreateTempSubdirectory("monkey");
         var (calendar, date) = (new Random(seed), TimeSpan.Zero);
-        for (int start = 0; start < StartsOfASeed && log.Errors.Count == 0; start++)
+        for (int start = 0; start < StartsPerSeed && log.Errors.Count == 0; start++)
         {
-            int dice = StartsOfASeed * seed + start;
+            int startSeed = StartsPerSeed * seed + start;
             date += TimeSpan.FromHours(calendar.Next(calendar.Next(2) == 0 ? 24 : 5000));
             using Host host = inWindow
-                ? TourVerb.OpenWindow(profile.FullName, WindowSize, dice)
-                : new HeadlessHost(profile.FullName, dice, date) { FrameSeconds = 1.0 / (start % 2 == 0 ? 60 : 40) };
-            using var session = new MonkeySession(new GameDriver(host), dice, seen);
+                ? TourVerb.OpenWindow(profile.FullName, WindowSize, startSeed)
+                : new HeadlessHost(profile.FullName, startSeed, date)
+                {
+                    FrameSeconds = 1.0 / (start % 2 == 0 ? 60 : 40),
+                };
+            using var session = new MonkeySession(new GameDriver(host), startSeed, seen);
             if (start == 0)
                 AddSampleContent(hub);
-            if (start == seed % StartsOfASeed)
+            if (start == seed % StartsPerSeed)
                 CampaignPlayer.UnlockModes();
-            session.Roam(ErrandsOfAStart, hub);
+            session.Run(MenuPathsPerStart, hub);
             host.IsQuitting = true;
-            // A browser that is still open may log that the hub is away as the program ends.
+            // While the program ends, an open scenario browser may log that there is no hub.
             host.Dispose();
-            log.Errors.RemoveAll(session.IsExcused);
+            log.Errors.RemoveAll(session.IsExpected);
         }
         profile.Delete(recursive: true);
         seen.AddWarnings(log);
@@ -90,16 +96,16 @@ static class MonkeyVerb
         SteamManager.Profile.Name = "Mira";
         SteamManager.Profile.Save();
         ScenarioPlayer.AddLocalSample("mine");
-        hub?.Stock(count: 60);
-        hub?.StockBoards(new ChallengeManager([], []).WeekSeed);
-        hub?.StockNews();
+        hub?.AddScenarios(count: 60);
+        hub?.AddScores(new ChallengeManager([], []).WeekSeed);
+        hub?.AddNews();
     }
 
-    static bool PlayAsAPair(int seed, bool inWindow, Coverage seen)
+    static bool PlayInPair(int seed, bool inWindow, Coverage seen)
     {
         try
         {
-            var printed = TwoPlayers.PlayInWindows(TakeSeat, inWindow ? WindowSize : "", seed);
+            var printed = TwoPlayers.PlayInWindows(RunPlayer, inWindow ? WindowSize : "", seed);
             foreach (string line in printed.SelectMany(lines => lines))
                 seen.AddJson(line);
             return true;
@@ -110,19 +116,19 @@ static class MonkeyVerb
         }
     }
 
-    static void TakeSeat(Seat seat)
+    static void RunPlayer(PlayerProcess process)
     {
         var seen = new Coverage();
-        using var session = new MonkeySession(seat.Game, 2 * seat.Seed + seat.Index, seen);
-        session.RoamWithAnother(seat);
-        seat.Log.Errors.RemoveAll(session.IsExcused);
-        seen.AddWarnings(seat.Log);
+        using var session = new MonkeySession(process.Game, 2 * process.Seed + process.Index, seen);
+        session.RunWithPartner(process);
+        process.Log.Errors.RemoveAll(session.IsExpected);
+        seen.AddWarnings(process.Log);
         Console.WriteLine(seen.ToJson());
-        if (seat.Log.Errors.Count > 0)
-            throw new OperationCanceledException("This player leaves, so that the other does not wait in vain.");
+        if (process.Log.Errors.Count > 0)
+            throw new OperationCanceledException("Ends this process, so that the other does not wait for it.");
     }
 
-    // The game keeps much in statics, so a seed is only the same again in a process of its own.
+    // The game keeps much in statics, so a seed gives the same run only in a new process.
     static int PlayInChildren(string verb, int firstSeed, TimeSpan span)
     {
         var (clock, seen, failures) = (Stopwatch.StartNew(), new Coverage(), new List<string>());
@@ -130,13 +136,13 @@ static class MonkeyVerb
         for (; clock.Elapsed < span; seed++)
         {
             string command = $"{verb} {Seed.Name} {seed}";
-            bool isSound = RunChild(command, seen);
-            Console.WriteLine($"{clock.Elapsed:h\\:mm\\:ss} {command}: {(isSound ? "sound" : "FAILED")}");
-            if (!isSound)
+            bool passed = RunChild(command, seen);
+            Console.WriteLine($"{clock.Elapsed:h\\:mm\\:ss} {command}: {(passed ? "passed" : "FAILED")}");
+            if (!passed)
                 failures.Add(command);
         }
         Console.WriteLine($"\n{seen}\n{seed - firstSeed} seeds, of which {failures.Count} failed.");
-        failures.ForEach(command => Console.WriteLine($"To see it again: {command}"));
+        failures.ForEach(command => Console.WriteLine($"To repeat it: {command}"));
         return failures.Count == 0 ? 0 : 1;
     }
 
@@ -151,9 +157,9 @@ static class MonkeyVerb
         };
         child.Start();
         var printed = child.StandardOutput.ReadToEndAsync();
-        if (!child.WaitForExit(Patience))
+        if (!child.WaitForExit(Timeout))
         {
-            Console.Error.WriteLine($"The game hangs: it has not ended after {Patience.TotalMinutes} minutes.");
+            Console.Error.WriteLine($"The game hangs: it has not ended after {Timeout.TotalMinutes} minutes.");
             child.Kill(entireProcessTree: true);
             return false;
         }

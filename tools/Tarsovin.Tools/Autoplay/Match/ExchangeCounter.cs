@@ -5,33 +5,33 @@ namespace Tarsovin.Tools;
 /// <summary>
 /// Counts what the other player did to this region. A message counts only if the thing that it should change has.
 /// </summary>
-public sealed class MatchWitness : Component
+public sealed class ExchangeCounter : Component
 {
     readonly MultiplayerController match;
     readonly HashSet<GiftToken> gifts = [];
     readonly HashSet<string> lasting = [];
     (string Name, Func<float> Measure, float Before)? watched;
 
-    public MatchWitness(MultiplayerController match)
+    public ExchangeCounter(MultiplayerController match)
     {
         this.match = match;
         var accepts = match.network.accepts;
         match.network.accepts = packet =>
         {
-            Conclude();
+            CountIfChanged();
             watched = EffectOf(packet) is var (name, measure) ? (name, measure, measure()) : null;
             return accepts(packet);
         };
     }
 
-    public SortedDictionary<string, int> Seen { get; } = new(StringComparer.Ordinal);
+    public SortedDictionary<string, int> Counts { get; } = new(StringComparer.Ordinal);
 
     WorldController World => match.world;
     WorldSimulation Region => World.simulation;
 
     protected override void LateFrame()
     {
-        Conclude();
+        CountIfChanged();
         gifts.RemoveWhere(gift => Count(gift.activated, "giftClaimed") || Count(gift.returned, "giftReturned"));
         CountOnsets("surge", Region.coop_insurgent_surge);
         CountOnsets("warning", match.hud.infoBox.Active && Simulator.gameturn > 1);
@@ -41,7 +41,7 @@ public sealed class MatchWitness : Component
     bool Count(bool hasHappened, string name)
     {
         if (hasHappened)
-            Seen[name] = Seen.GetValueOrDefault(name) + 1;
+            Counts[name] = Counts.GetValueOrDefault(name) + 1;
         return hasHappened;
     }
 
@@ -52,7 +52,7 @@ public sealed class MatchWitness : Component
             lasting.Remove(name);
     }
 
-    void Conclude()
+    void CountIfChanged()
     {
         if (watched is var (name, measure, before) && Count(measure() != before, name) && name == "gift")
             gifts.UnionWith(World.tokens.GetTokens<GiftToken>(gift => !gift.activated && !gift.returned));

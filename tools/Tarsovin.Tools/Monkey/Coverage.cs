@@ -4,10 +4,12 @@ using Counts = System.Collections.Generic.SortedDictionary<string, int>;
 
 namespace Tarsovin.Tools;
 
-/// <summary>Counts how often each screen, window, pop-up and kind of game was shown. Those never shown are listed with 0.</summary>
+/// <summary>
+/// Counts how often each screen, window, pop-up and kind of game was shown. Those never shown are listed with 0.
+/// </summary>
 public sealed class Coverage
 {
-    const int WordsOfAWarning = 6;
+    const int WordsPerWarning = 6;
 
     readonly SortedDictionary<string, Counts> kinds = [];
 
@@ -26,13 +28,13 @@ public sealed class Coverage
                 "Warnings",
                 string.Join(
                     ' ',
-                    line.Split().SkipWhile(word => word.EndsWith(']') || word == "Warning:").Take(WordsOfAWarning)
+                    line.Split().SkipWhile(word => word.EndsWith(']') || word == "Warning:").Take(WordsPerWarning)
                 )
             )
         );
 
     /// <summary>Counts what the running host shows from now on, and has a window draw some of it.</summary>
-    public void Watch() => Scenes.KeepAlive(new Node(nameof(Coverage))).Attach(new Lookout(this));
+    public void Watch() => Scenes.KeepAlive(new Node(nameof(Coverage))).Attach(new ScreenWatcher(this));
 
     public string ToJson() => JsonSerializer.Serialize(kinds);
 
@@ -54,20 +56,20 @@ public sealed class Coverage
 
     static string Line(string title, IEnumerable<string> items) => $"{title}: {string.Join(", ", items)}\n";
 
-    sealed class Lookout(Coverage seen) : Component
+    sealed class ScreenWatcher(Coverage seen) : Component
     {
         const int FramesBetweenUpdates = 20;
         const int FramesBetweenPictures = 90;
 
         HashSet<(string kind, string name)> inView = [];
-        Component? surveyed;
+        Component? listedScene;
         int minutes;
 
         protected override void EachFrame()
         {
             (Host.Current as SdlHost)?.Draws = Time.FrameCount % FramesBetweenPictures == 0;
             for (; Time.Real >= 60 * (minutes + 1); minutes++)
-                seen.Add("Use", "minutes at the controls");
+                seen.Add("Use", "minutes played");
             if (Time.FrameCount % FramesBetweenUpdates != 0)
                 return;
             var before = inView;
@@ -82,7 +84,7 @@ public sealed class Coverage
                 switch (part)
                 {
                     case DoZOR { stack.Count: > 0 } menu:
-                        Survey<MenuScreen>(menu, "Screens");
+                        AddUnseen<MenuScreen>(menu, "Screens");
                         yield return ("Screens", menu.Top.GetType().Name);
                         break;
                     case Window window when window.IsOpen():
@@ -92,7 +94,7 @@ public sealed class Coverage
                         yield return ("Pop-ups", part.GetType().Name);
                         break;
                     case WorldController { IsBuilt: true, launchdata: var launch } world:
-                        Survey<Window>(world, "Windows");
+                        AddUnseen<Window>(world, "Windows");
                         yield return ("Games", $"{ModeOf(launch)} {(launch.isFromSave ? "loaded" : "started")}");
                         if (world is { IsGameOver: true, playerScoreCard: { } result })
                             yield return ("Games", $"{ModeOf(launch)} {(result.gameWin ? "won" : "lost")}");
@@ -105,12 +107,12 @@ public sealed class Coverage
             : launch.IsVersus ? "versus"
             : launch.GetGameMode().ToString().ToLowerInvariant();
 
-        void Survey<T>(Component scene, string kind)
+        void AddUnseen<T>(Component scene, string kind)
             where T : Component
         {
-            if (surveyed == scene)
+            if (listedScene == scene)
                 return;
-            surveyed = scene;
+            listedScene = scene;
             foreach (var part in Scenes.FindAll<T>(includeInactive: true))
                 seen.Add(kind, part.GetType().Name, times: 0);
         }

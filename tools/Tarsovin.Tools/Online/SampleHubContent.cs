@@ -4,9 +4,9 @@ using Tongue = com.vantorstudios.foundation.sources.Language.Type;
 namespace Tarsovin.Tools;
 
 /// <summary>Fills a hub's store with variations of the sample scenario, its boards with rivals, and its news.</summary>
-public static class StockedHub
+public static class SampleHubContent
 {
-    static readonly string[] Moods =
+    static readonly string[] Adjectives =
     [
         "Lean",
         "Bitter",
@@ -19,7 +19,7 @@ public static class StockedHub
         "Hidden",
         "Hungry",
     ];
-    static readonly string[] Things =
+    static readonly string[] Nouns =
     [
         "Year",
         "Harvest",
@@ -57,11 +57,11 @@ public static class StockedHub
 
     /// <summary>120 different titles.</summary>
     public static string TitleOf(int index) =>
-        $"The {Moods[index % Moods.Length]} {Things[(index + index / 60) % Things.Length]}";
+        $"The {Adjectives[index % Adjectives.Length]} {Nouns[(index + index / 60) % Nouns.Length]}";
 
     /// <summary>Every third is science fiction, and every fourth is in French.</summary>
     /// <param name="pictures">Built-in pictures, which are used in turn.</param>
-    public static void Stock(this LocalHub hub, int count, params string[] pictures)
+    public static void AddScenarios(this LocalHub hub, int count, params string[] pictures)
     {
         var authors = Array.ConvertAll(Authors, name => Publisher.SignUp(hub.Root, name));
         string folder = ScenarioPlayer.AddLocalSample("draft");
@@ -85,13 +85,13 @@ public static class StockedHub
         Directory.Delete(folder, recursive: true);
     }
 
-    public static void StockBoards(this LocalHub hub, int weekSeed)
+    public static void AddScores(this LocalHub hub, int weekSeed)
     {
         ulong partner = 0;
         foreach (var (place, name) in Rivals.Index().Skip(1))
         {
             int score = 31_000 - 437 * place - place * place;
-            partner = hub.Visit(
+            partner = hub.UploadScores(
                 name,
                 new(Launcher.FloodPlains.HighScoreIdent, score, []),
                 new(Boards.Challenges[0], score / 2, [place % Partner.All.Length, weekSeed]),
@@ -100,7 +100,7 @@ public static class StockedHub
         }
     }
 
-    public static void StockNews(this LocalHub hub) =>
+    public static void AddNews(this LocalHub hub) =>
         File.WriteAllText(
             Path.Combine(hub.DataFolder, "news.json"),
             """{"scrollers": [{"scrollbar": "Co-op evening this Friday at eight: bring a friend."}]}"""

@@ -1,16 +1,16 @@
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// One run of the program with a <see cref="Monkey"/> at the controls. Alone it would seldom get far, so each bout starts
-/// in another part of the menu, and a sensible player plays on between the bouts. Any logged error is a fault.
+/// One run of the program that is operated by a <see cref="Monkey"/>. Random input alone seldom gets far, so the monkey
+/// is taken to each part of the menu, and a <see cref="SensiblePlayer"/> continues its games at intervals.
 /// </summary>
 public sealed partial class MonkeySession : IDisposable
 {
-    const int MostGamesInARow = 6;
-    const int MostStretches = 24;
-    const float LongestStretch = 60;
+    const int MaxGamesInARow = 6;
+    const int MaxPeriods = 24;
+    const float MaxPeriodSeconds = 60;
 
-    static readonly string[][] DesktopErrands =
+    static readonly string[][] DesktopMenuPaths =
     [
         [],
         ["Single Player", "Main Game"],
@@ -26,7 +26,7 @@ public sealed partial class MonkeySession : IDisposable
         ["Settings"],
         ["Help and Info"],
     ];
-    static readonly string[][] TouchErrands =
+    static readonly string[][] TouchMenuPaths =
     [
         [],
         ["Play", "Main Game"],
@@ -43,7 +43,7 @@ public sealed partial class MonkeySession : IDisposable
     ];
 
     // The game rightly logs these as errors while the hub cannot be reached.
-    static readonly string[] Outages =
+    static readonly string[] ErrorsWithoutHub =
     [
         "Challenges could not be retrieved",
         "Failed to retrieve subscribed workshop items",
@@ -54,7 +54,7 @@ public sealed partial class MonkeySession : IDisposable
     ];
 
     // Logged for a saved game whose scenario the monkey has unsubscribed from.
-    const string ScenarioIsGone = "Failed to load scenario from path";
+    const string MissingScenario = "Failed to load scenario from path";
 
     readonly GameDriver game;
     readonly Coverage seen;
@@ -62,7 +62,7 @@ public sealed partial class MonkeySession : IDisposable
     readonly StuckCheck stuckCheck;
     readonly Random random;
     bool hasFailed;
-    bool hubHasBeenAway;
+    bool hubWasStopped;
 
     public MonkeySession(GameDriver game, int seed, Coverage seen)
     {
@@ -73,42 +73,42 @@ public sealed partial class MonkeySession : IDisposable
             Locale.SwitchLanguage(TranslationFile.Languages[random.Next(TranslationFile.Languages.Length)]);
         if (OneIn(4))
             NativeTools.ReadSafeInsets = () => (0, 60, 20, 60);
-        EngineLog.Written += PrintTrailOnFirstError;
+        EngineLog.Written += PrintActionsOnFirstError;
     }
 
     static WorldController? World => App.GetWorld() is { IsBuilt: true } world ? world : null;
     static bool IsPlaying => World is { IsGameOver: false };
 
-    public bool IsExcused(string error) =>
-        error.Contains(ScenarioIsGone) || (hubHasBeenAway && Outages.Any(error.Contains));
+    public bool IsExpected(string error) =>
+        error.Contains(MissingScenario) || (hubWasStopped && ErrorsWithoutHub.Any(error.Contains));
 
-    public void Dispose() => EngineLog.Written -= PrintTrailOnFirstError;
+    public void Dispose() => EngineLog.Written -= PrintActionsOnFirstError;
 
-    /// <summary>From the splash screen to wherever the last errand ends.</summary>
-    public void Roam(int errands, LocalHub? hub = null) =>
-        Guarded(() =>
+    /// <summary>Starts at the splash screen, and then follows some of the menu paths.</summary>
+    public void Run(int menuPaths, LocalHub? hub = null) =>
+        LogExceptions(() =>
         {
-            hubHasBeenAway = hub is { Process.HasExited: true };
+            hubWasStopped = hub is { Process.HasExited: true };
             Scenes.Load(FrontEnd.SplashScene);
-            Bout();
-            string[][] ways = [.. FrontEnd.IsTouch ? TouchErrands : DesktopErrands];
-            random.Shuffle(ways);
-            foreach (var way in ways.Take(errands).TakeWhile(_ => !hasFailed))
+            PlayRandomly();
+            string[][] paths = [.. FrontEnd.IsTouch ? TouchMenuPaths : DesktopMenuPaths];
+            random.Shuffle(paths);
+            foreach (var path in paths.Take(menuPaths).TakeWhile(_ => !hasFailed))
             {
                 GoHome();
                 if (hub != null)
-                    Reach(hub);
-                RunErrand(way);
+                    StopOrJoinHub(hub);
+                FollowMenuPath(path);
             }
         });
 
-    // The monkey may have signed out, and now and then the hub is away for an errand.
-    void Reach(LocalHub hub)
+    // Sometimes stops the hub for one menu path. Otherwise signs in again, because the monkey may have signed out.
+    void StopOrJoinHub(LocalHub hub)
     {
         if (OneIn(8))
         {
             hub.Kill();
-            hubHasBeenAway = true;
+            hubWasStopped = true;
             return;
         }
         if (hub.Process.HasExited)
@@ -117,83 +117,82 @@ public sealed partial class MonkeySession : IDisposable
             hub.SignIn("Mira");
     }
 
-    // What follows one game may be the next: a campaign's stage, a tutorial's second half. A keen player wins them all.
-    void RunErrand(string[] way)
+    // One game may lead to the next, such as a campaign's next stage or a tutorial's second half.
+    void FollowMenuPath(string[] path)
     {
-        bool isKeen = OneIn(way.Contains("Campaign") ? 2 : 8);
-        monkey.Follow(way);
-        for (int games = 0; games < MostGamesInARow && !hasFailed; games++)
+        bool playsToWin = OneIn(path.Contains("Campaign") ? 2 : 8);
+        monkey.ClickThrough(path);
+        for (int games = 0; games < MaxGamesInARow && !hasFailed; games++)
         {
-            if (!isKeen && OneIn(2))
-                Bout();
-            PressOn();
+            if (!playsToWin && OneIn(2))
+                PlayRandomly();
+            StartOfferedGame();
             if (World == null)
                 break;
-            if (isKeen)
-                Win();
+            if (playsToWin)
+                PlayToWin();
             else
-                StayInTheGame();
-            if (!isKeen || OneIn(6))
-                Bout();
-            if (IsPlaying || (!isKeen && OneIn(4)))
+                PlayAlternately();
+            if (!playsToWin || OneIn(6))
+                PlayRandomly();
+            if (IsPlaying || (!playsToWin && OneIn(4)))
                 break;
         }
     }
 
-    void Win()
+    void PlayToWin()
     {
-        Bout(mayLeave: false);
-        for (int stretch = 0; stretch < MostStretches && IsPlaying; stretch++)
+        PlayRandomly(mayLeave: false);
+        for (int period = 0; period < MaxPeriods && IsPlaying; period++)
         {
-            RunTheClock();
-            MakeItEasy();
+            CheckNotStuck();
+            LowerTarget();
             PlaySensibly(isIdle: false);
         }
     }
 
-    void PressOn()
+    void StartOfferedGame()
     {
         monkey.MayLeave = true;
         for (int move = 0; move < 40 && !IsPlaying; move++)
-            monkey.PressOn();
+            monkey.ClickForward();
     }
 
-    void StayInTheGame()
+    void PlayAlternately()
     {
-        var (isIdle, stretches) = (OneIn(5), OneIn(2) ? random.Next(4) : MostStretches);
+        var (isIdle, periods) = (OneIn(5), OneIn(2) ? random.Next(4) : MaxPeriods);
         for (int lesson = random.Next(60); lesson > 0 && Tutorial.IsActive; lesson--)
         {
             monkey.MayLeave = false;
             monkey.Play(1);
-            stuckCheck.Move();
+            stuckCheck.TakeStep();
         }
-        for (; stretches > 0 && IsPlaying && !hasFailed; stretches--)
+        for (; periods > 0 && IsPlaying && !hasFailed; periods--)
         {
-            Bout(mayLeave: OneIn(10));
-            RunTheClock();
+            PlayRandomly(mayLeave: OneIn(10));
+            CheckNotStuck();
             PlaySensibly(isIdle);
             if (OneIn(2))
-                OpenADecision();
+                OpenDecision();
             if (OneIn(10))
-                MakeItEasy();
+                LowerTarget();
             if (OneIn(6))
-                BreakOff();
+                LeaveGame();
         }
     }
 
-    // Half the time the player goes straight on with whatever the menu then offers.
-    void BreakOff()
+    void LeaveGame()
     {
         monkey.MayLeave = true;
         if (!IsPlaying)
             return;
-        monkey.BreakOff();
-        seen.Add("Use", IsPlaying ? "games not left after all" : "games broken off");
+        monkey.LeaveGame();
+        seen.Add("Use", IsPlaying ? "games not left after a try" : "games left");
         if (World == null && OneIn(2))
-            PressOn();
+            StartOfferedGame();
     }
 
-    void Bout(bool mayLeave = true)
+    void PlayRandomly(bool mayLeave = true)
     {
         monkey.MayLeave = mayLeave;
         if (OneIn(World == null ? 4 : 2))
@@ -202,12 +201,12 @@ public sealed partial class MonkeySession : IDisposable
             monkey.Explore(random.Next(2, 30));
     }
 
-    void RunTheClock()
+    void CheckNotStuck()
     {
         if (!IsPlaying)
             return;
-        stuckCheck.Find();
-        seen.Add("Use", "ways to a running clock");
+        stuckCheck.ReturnToGameOrHome();
+        seen.Add("Use", "returns to a running game");
         if (World is { IsGameOver: false } world)
             GameChecks.ReportNonFiniteValues(world);
         if (OneIn(8) && World is { launchdata.isMultiplayer: false })
@@ -221,13 +220,13 @@ public sealed partial class MonkeySession : IDisposable
         game.PlayTurns(1);
         game.Await("new tokens to start", () => !game.World.tokens.HasToken<Token>(token => !token.hasStarted));
         if (game.World.IsSavingAllowed() && !game.World.staff.Contains(Staff.TrainedMonkey))
-            GameChecks.SaveAndReload(game, "in the monkey's hands");
+            GameChecks.SaveAndReload(game, "during the monkey's game");
     }
 
     void GoHome()
     {
         stuckCheck.GoHome();
-        seen.Add("Use", "ways home");
+        seen.Add("Use", "returns to the home screen");
     }
 
     // Does not check that the clock runs: the next StuckCheck does that.
@@ -247,12 +246,12 @@ public sealed partial class MonkeySession : IDisposable
                 turn = game.Turn;
                 return false;
             },
-            random.NextSingle() * LongestStretch
+            random.NextSingle() * MaxPeriodSeconds
         );
     }
 
-    // The sensible player would answer them all before the monkey saw one.
-    void OpenADecision()
+    // The sensible player answers decisions at once, so wait for one here.
+    void OpenDecision()
     {
         if (World is not { IsGameOver: false } world)
             return;
@@ -266,19 +265,19 @@ public sealed partial class MonkeySession : IDisposable
             return;
         game.Host.Poke(MapPlayer.OnScreen(marker), FrontEnd.IsTouch);
         game.Host.Step(random.Next(60));
-        Bout(mayLeave: false);
+        PlayRandomly(mayLeave: false);
     }
 
     // Lowers the target, because few games can be won after the monkey's purchases and orders.
-    static void MakeItEasy() => World?.simulation.stability_target = -1;
+    static void LowerTarget() => World?.simulation.stability_target = -1;
 
     bool OneIn(int cases) => random.Next(cases) == 0;
 
-    static void Guarded(Action roam)
+    static void LogExceptions(Action action)
     {
         try
         {
-            roam();
+            action();
         }
         catch (Exception fault)
         {
@@ -286,11 +285,13 @@ public sealed partial class MonkeySession : IDisposable
         }
     }
 
-    void PrintTrailOnFirstError(Severity severity, string line)
+    void PrintActionsOnFirstError(Severity severity, string line)
     {
-        if (severity < Severity.Error || hasFailed || IsExcused(line))
+        if (severity < Severity.Error || hasFailed || IsExpected(line))
             return;
         hasFailed = true;
-        Console.Error.WriteLine($"The last things done before the error of frame {Time.FrameCount}:\n{monkey.Trail}");
+        Console.Error.WriteLine(
+            $"The last actions before the error in frame {Time.FrameCount}:\n{monkey.RecentActions}"
+        );
     }
 }

@@ -65,10 +65,7 @@ static int Play(SdlOptions options, string? level)
     }
 
     if (folderLock == null)
-        return Refuse(
-            $"{Title} is already running. Close it first, or give this copy its own --data-dir.",
-            inDialog: true
-        );
+        return Refuse($"{Title} is already running. Close it first, or give this copy its own --data-dir.");
 
     using var lockUntilExit = folderLock;
     KeepErrors(Path.Combine(options.DataFolder, "errors.txt"));
@@ -113,12 +110,11 @@ static void CloseTheWindow(Host host, PosixSignalContext signal)
     host.IsQuitting = true;
 }
 
-// Reports why the game cannot start. On Windows that takes a message box, because the game has no console there.
-static int Refuse(string reason, bool inDialog = false)
+// Reports why the game cannot start. A game that was started from an icon has no console, so a message box is needed.
+static int Refuse(string reason)
 {
     Console.Error.WriteLine(reason);
-    if (inDialog || OperatingSystem.IsWindows())
-        MessageBox.Show(Title, reason);
+    MessageBox.Show(Title, reason);
     return 1;
 }
 

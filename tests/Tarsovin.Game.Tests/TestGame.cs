@@ -76,7 +76,7 @@ public sealed class TestGame : IDisposable
     {
         Directory.Move(Constants.SaveLocation, SavesAside);
         File.WriteAllText(Constants.SaveLocation, "");
-        return ExpectError("Unable to write file");
+        return ExpectError("Unable to write");
     }
 
     /// <summary>The test fails unless an error that contains this text is logged.</summary>

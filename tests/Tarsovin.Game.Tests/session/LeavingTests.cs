@@ -20,10 +20,53 @@ public class LeavingTests
             game.Host.RequestClose();
         game.PlayFrames(40);
 
-        Assert.True(MenuPlayer.Sees("Unable to save the current game"));
+        Assert.True(MenuPlayer.Sees("Check that there is room on the disk"));
         Assert.Equal((false, true), (game.Host.IsQuitting, world.Exists()));
         new MenuPlayer(game.Host, touch).Click("Exit");
         Assert.Equal((!byLink, !byLink), (game.Host.IsQuitting, world.Exists()));
+    }
+
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void The_menu_is_left_with_unwritten_settings_only_after_a_question(bool touch, bool byButton)
+    {
+        using var game = TestGame.Boot(touch: touch);
+        var player = new MenuPlayer(game.Host, touch).OpenMenu();
+        game.BreakTheDisk().ExpectError("already exists");
+        if (byButton && touch)
+            Assert.True(player.TouchMenu.OnBackButton());
+        else if (byButton)
+            player.Click("Exit");
+        if (byButton)
+            player.Settle().Click("Yes");
+        else
+            game.Host.RequestClose();
+        game.PlayFrames(40);
+
+        Assert.True(MenuPlayer.Sees("Do you still want to exit the game?"));
+        Assert.False(game.Host.IsQuitting);
+        player.Click("Exit");
+        Assert.True(game.Host.IsQuitting);
+    }
+
+    [Fact]
+    public void The_player_is_told_each_time_that_a_minimised_game_could_not_be_saved()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2).BreakTheDisk();
+        game.ExpectError("Couldn't list the saved games");
+        var player = new MenuPlayer(game.Host);
+        for (int time = 0; time < 2; time++)
+        {
+            game.Host.NotifyPaused(true);
+            game.Host.NotifyPaused(false);
+            game.PlayFrames(40);
+            Assert.True(MenuPlayer.Sees("Your progress could not be written"));
+            player.Click("OK");
+            Assert.False(MenuPlayer.Sees("Your progress could not be written"));
+        }
     }
 
     [Fact]

@@ -32,7 +32,8 @@ public partial class MenuHome3d : MenuScreen3d
 
     public static void GoCampaignFeedback() => ConfirmLink(Addresses.CampaignFeedbackURL);
 
-    public static void GoExit() => Ask.Choose("Exiting game", "Are you sure?", ("No", null), ("Yes", Application.Quit));
+    public static void GoExit() =>
+        Ask.Choose("Exiting game", "Are you sure?", ("No", null), ("Yes", ProgressAlerts.Exit));
 
     public void GoMultiplayer() => SignInPopup.Require(CheckAccount);
 

@@ -2,6 +2,9 @@ namespace vantor.game;
 
 public partial class Campaign
 {
+    /// <summary>Whether the latest attempt to save it has failed.</summary>
+    public bool IsUnwritten { get; private set; }
+
     public static bool HasSavedGame(string filename) => App.HasSavedGame(filename);
 
     /// <summary>
@@ -54,10 +57,10 @@ public partial class Campaign
     /// <summary>Shows an error message if it fails.</summary>
     public bool Save()
     {
-        if (App.WriteSave(savefile, isQuitting: false, () => [this]))
-            return true;
-        ProgressAlerts.ReportWriteFailure();
-        return false;
+        IsUnwritten = !App.WriteSave(savefile, isQuitting: false, () => [this]);
+        if (IsUnwritten)
+            ProgressAlerts.ReportWriteFailure();
+        return !IsUnwritten;
     }
 
     public void Serialize(Context context, SerializationVersion version, Phase phase)

@@ -52,6 +52,7 @@ public static partial class App
         NativeTools.ReadSafeInsets = () => Display.SafeInsets;
         ProgramRun.Begin();
         FoundationServices.SetupOnce<DovrexFoundationServices>();
+        ProgressAlerts.EnsureInstanceExists();
         RegisterContent();
         Rand.Default.Seed(Time.NextSeed());
         Locale.SetupLocalizers();

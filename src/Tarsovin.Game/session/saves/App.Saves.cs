@@ -144,7 +144,10 @@ public static partial class App
                     foreach (var part in contents())
                         context.Serialize(part);
                 // If this fails, the error has already been logged.
-                return !file.Write(context.ToBytes()).HasError();
+                if (!file.Write(context.ToBytes()).HasError())
+                    return true;
+                ProgressAlerts.sharedInstance.hasUnwritten = true;
+                return false;
             }
             finally
             {

@@ -13,6 +13,7 @@ public class Autosave : ISimulateQ0, ISimulationSetup
     const int TurnsPerMonth = Simulator.daysPerMonth / Simulator.visualInterval;
 
     bool autoSaving;
+    bool hasFailed;
     int savingPeriod = 24;
     Timer? timer;
 
@@ -29,8 +30,10 @@ public class Autosave : ISimulateQ0, ISimulationSetup
         if (timer == null || !autoSaving || !timer.Elapsed() || !world.IsSavingAllowed())
             return;
         timer.Restart();
-        world.QuickSave();
-        App.sharedSettings.Save();
+        // Report only the first of several failures in a row.
+        hasFailed = !world.QuickSave(reportsFailure: !hasFailed);
+        if (!hasFailed)
+            App.sharedSettings.Save();
     }
 
     public void EnableAutoSaving()

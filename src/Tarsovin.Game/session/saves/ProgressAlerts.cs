@@ -1,15 +1,21 @@
 namespace vantor.game;
 
 /// <summary>
-/// Tells the player if their progress was damaged or cannot be saved. Each message is shown only once while the program
-/// runs, as soon as the menu or a game is visible. Files that could not be written are written again when the program
-/// ends.
+/// Tells the player if their progress was damaged or cannot be saved, as soon as the menu or a game is visible. Files
+/// that could not be written are written again when the program ends. If that fails too, the player is asked first.
 /// </summary>
 public class ProgressAlerts : Singleton<ProgressAlerts>
 {
-    readonly HashSet<string> raised = [];
+    const float DoubleClickSeconds = 1;
+
     readonly Queue<(string title, string text)> waiting = [];
-    bool hasUnwritten;
+    MenuPopup? shown;
+    MenuPopup? closingQuestion;
+    float closingAskedAt;
+    bool isExiting;
+
+    /// <summary>Whether a file could not be written because of the disk.</summary>
+    public bool hasUnwritten;
 
     public static void ReportDamage(bool restored)
     {
@@ -38,26 +44,74 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
         );
     }
 
+    /// <summary>Saves, and then goes. If saving fails, returns a question, and goes if the player agrees.</summary>
+    public static MenuPopup? SaveAndGo(Func<bool> save, Action go)
+    {
+        if (!save())
+            return Ask.Choose(
+                "Save failed",
+                sharedInstance.hasUnwritten
+                    ? "Your progress could not be written. Check that there is room on the disk, and that the game may write to its data folder. Do you still want to exit the game?"
+                    : "Unable to save the current game for an unknown reason. Do you still want to exit the game?",
+                ("Exit", go),
+                ("Cancel", null)
+            );
+        go();
+        return null;
+    }
+
+    /// <summary>Ends the program from the menu.</summary>
+    public static void Exit() => SaveAndGo(WriteAll, Application.Quit);
+
+    /// <summary>Writes everything but the running game. Returns false if that fails.</summary>
+    public static bool WriteAll()
+    {
+        var alerts = sharedInstance;
+        bool isRetry = alerts.hasUnwritten;
+        (alerts.hasUnwritten, alerts.isExiting) = (false, true);
+        App.sharedSettings.Save();
+        if (isRetry)
+        {
+            Platform.Save();
+            SteamManager.Profile.Save();
+            if (Scenes.Find<DoZOR>()?.activeCampaign is { IsUnwritten: true } campaign)
+                campaign.Save();
+        }
+        PendingWork.Flush();
+        alerts.isExiting = false;
+        return !alerts.hasUnwritten;
+    }
+
+    // Closing the window a second time counts as a confirmation, unless it was a double click.
+    protected override bool MayClose()
+    {
+        if (closingQuestion.Exists())
+            return Time.Real - closingAskedAt > DoubleClickSeconds;
+        closingAskedAt = Time.Real;
+        closingQuestion = Scenes.Find<WorldController>() is { IsBuilt: true } world
+            ? world.SaveAndQuit()
+            : SaveAndGo(WriteAll, Application.Quit);
+        return !closingQuestion.Exists();
+    }
+
     protected override void WhenAppQuits()
     {
-        if (!hasUnwritten)
-            return;
-        App.sharedSettings.Save();
-        Platform.Save();
-        SteamManager.Profile.Save();
+        if (hasUnwritten)
+            WriteAll();
     }
 
     protected override void EachFrame()
     {
-        if (waiting.Count == 0 || Scenes.IsLoaded(FrontEnd.LoaderScene) || Scenes.FindTagged(MenuPopup.RootTag) == null)
+        if (shown.Exists() || Scenes.IsLoaded(FrontEnd.LoaderScene) || Scenes.FindTagged(MenuPopup.RootTag) == null)
             return;
-        var (title, text) = waiting.Dequeue();
-        Ask.Tell(title, text);
+        if (shown != null)
+            waiting.Dequeue();
+        shown = waiting.TryPeek(out var alert) ? Ask.Tell(alert.title, alert.text) : null;
     }
 
     void Alert(string title, string text)
     {
-        if (raised.Add(title))
+        if (!isExiting && !waiting.Contains((title, text)))
             waiting.Enqueue((title, text));
     }
 }

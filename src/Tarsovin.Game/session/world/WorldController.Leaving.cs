@@ -5,11 +5,6 @@ namespace vantor.game;
 // Every way of leaving a game goes through here. It either saves the game, or asks the player whether to lose it.
 public partial class WorldController
 {
-    const float DoubleClickSeconds = 1;
-
-    MenuPopup? closingQuestion;
-    float closingAskedAt;
-
     // While the game is paused, the player can give orders in the turn of the last save.
     bool hasPlayedSinceSave;
 
@@ -27,7 +22,7 @@ public partial class WorldController
         else if (Tutorial.IsActive && !IsGameOver)
             AskToExitTutorial(go);
         else if (IsGameOver || (FrontEnd.IsTouch && IsSavingAllowed()))
-            SaveAndGo(SaveGameOrResult, go);
+            ProgressAlerts.SaveAndGo(SaveGameOrResult, go);
         else if (!IsSavingAllowed() || (lastTurnGameSaved == simulation.gameturn && !hasPlayedSinceSave))
             go();
         else if (launchdata.isMultiplayer)
@@ -37,43 +32,38 @@ public partial class WorldController
                 "Unsaved Progress",
                 "Would you like to save and quit?",
                 ("Cancel", null),
-                ("Save and Quit", () => SaveAndGo(SaveGameOrResult, go))
+                ("Save and Quit", () => ProgressAlerts.SaveAndGo(SaveGameOrResult, go))
             );
         else
             Ask.Choose(
                 "Unsaved Progress",
                 "Would you like to save the game before exiting?",
                 ("Quit", go),
-                ("Save and Quit", () => SaveAndGo(SaveUnderNewName, go))
+                ("Save and Quit", () => ProgressAlerts.SaveAndGo(SaveUnderNewName, go))
             );
     }
 
     /// <summary>Writes the quick save while the game continues.</summary>
-    public void QuickSave()
+    public bool QuickSave(bool reportsFailure = true)
     {
-        if (!Keep(isQuitting: false))
+        bool isSaved = Keep(isQuitting: false);
+        if (!isSaved && reportsFailure)
             ProgressAlerts.ReportWriteFailure();
+        return isSaved;
     }
 
-    // Closing the window a second time counts as a confirmation, unless it was a double click.
-    protected override bool MayClose()
+    /// <summary>Called when the player closes the window. Returns the question that has to be answered first.</summary>
+    public MenuPopup? SaveAndQuit()
     {
-        if (!IsBuilt)
-            return true;
-        if (closingQuestion.Exists())
-            return Time.Real - closingAskedAt > DoubleClickSeconds;
-        closingAskedAt = Time.Real;
         if (Tutorial.IsActive && playerScoreCard == null)
-            closingQuestion = AskToExitTutorial(Application.Quit);
-        else if (launchdata.isMultiplayer && IsSavingAllowed())
-            closingQuestion = gameView.settings.AskToGiveUpMatch(() =>
+            return AskToExitTutorial(ProgressAlerts.Exit);
+        if (launchdata.isMultiplayer && IsSavingAllowed())
+            return gameView.settings.AskToGiveUpMatch(() =>
             {
                 Multiplayer?.ForceGameEndRemote(local: true);
-                Application.Quit();
+                ProgressAlerts.Exit();
             });
-        else
-            closingQuestion = SaveAndGo(SaveGameOrResult, Application.Quit);
-        return !closingQuestion.Exists();
+        return ProgressAlerts.SaveAndGo(() => SaveGameOrResult() && ProgressAlerts.WriteAll(), Application.Quit);
     }
 
     // The operating system may end the program without giving it a chance to ask.
@@ -83,19 +73,6 @@ public partial class WorldController
             return;
         SaveGameOrResult();
         App.sharedSettings.Save();
-    }
-
-    static MenuPopup? SaveAndGo(Func<bool> write, Action go)
-    {
-        if (!write())
-            return Ask.Choose(
-                "Save failed",
-                "Unable to save the current game for an unknown reason. Do you still want to exit the game?",
-                ("Exit", go),
-                ("Cancel", null)
-            );
-        go();
-        return null;
     }
 
     static MenuPopup? AskToExitTutorial(Action go)

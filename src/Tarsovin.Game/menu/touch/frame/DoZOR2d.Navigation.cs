@@ -67,7 +67,7 @@ public partial class DoZOR2d
                 "Confirm Exit",
                 "Are you sure you wish to exit the app?",
                 ("No", null),
-                ("Yes", Application.Quit)
+                ("Yes", ProgressAlerts.Exit)
             );
         return true;
     }

@@ -76,12 +76,20 @@ public sealed class CommandLineTests : IDisposable
         Assert.True(File.Exists(settings));
     }
 
-    [Fact]
-    public void A_display_without_OpenGL_gives_an_error_of_one_line()
+    [Theory]
+    [InlineData("", "-extension GLX", "needs OpenGL 3.3")]
+    [InlineData("--data-dir /dev/null/saves", "", "cannot keep its settings and saves")]
+    public void Errors_during_startup_also_open_a_window(string arguments, string display, string reason)
     {
-        using var screen = new VirtualScreen(640, 360, "-extension GLX");
+        using var screen = new VirtualScreen(640, 360, display);
+        using var program = Start(arguments, screen);
+        Assert.Contains(reason, program.StandardError.ReadLine());
+        Assert.False(program.WaitForExit(TimeSpan.FromSeconds(1)));
 
-        AssertRefused(Run("", screen), "needs OpenGL 3.3");
+        // The window may not be open yet on a busy machine.
+        while (!program.WaitForExit(TimeSpan.FromSeconds(1)))
+            screen.Xdotool("mousemove 320 158 click 1");
+        Assert.Equal(1, program.ExitCode);
     }
 
     [Theory]

@@ -28,10 +28,12 @@ public static class English
     /// <summary>A text that did not come from the look-up is returned unchanged.</summary>
     public static string Of(string shown) =>
         origins.TryGetValue(shown, out var origin)
-            ? Locale.Fill(
-                origin.key,
-                [.. origin.arguments.Select(it => it is string text && text != shown ? Of(text) : it)]
-            ) ?? origin.key
+            ? WithoutIsolates(
+                Locale.Fill(
+                    origin.key,
+                    [.. origin.arguments.Select(it => it is string text && text != shown ? Of(text) : it)]
+                ) ?? origin.key
+            )
             : shown;
 
     /// <summary>Whether a text on the screen is this English, which may share its translation with another.</summary>
@@ -44,6 +46,9 @@ public static class English
         Locale.TextTranslated = Remember;
         return shown == translated || Of(shown).TrimEnd() == english;
     }
+
+    // In right-to-left languages, these invisible characters surround the Latin names in a text.
+    static string WithoutIsolates(string text) => text.Replace("\u2066", "").Replace("\u2069", "");
 
     // The first key to give a text is its own: a translation may be looked up again, or handed through "{0}".
     static void Remember(string key, object?[] arguments, string result) => origins.TryAdd(result, (key, arguments));

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.RegularExpressions;
 
 namespace Tarsovin.Playing;
@@ -24,6 +25,9 @@ public static partial class TextWatch
             SignInPopup.HubProgram,
         ];
 
+    /// <summary>Names, messages and scenarios by players, which are shown as they are in every language.</summary>
+    public static ConcurrentBag<string> WrittenByPlayers { get; } = [];
+
     /// <summary>Zones and the words of operations are called the same in every language.</summary>
     static HashSet<string> Names =>
         field ??= [
@@ -32,7 +36,8 @@ public static partial class TextWatch
                 .Where(file => file.Contains("zone data") || file.Contains("Operation name"))
                 .SelectMany(file => Word().Matches(File.ReadAllText(file)))
                 .Select(word => word.Value)
-                .Where(word => char.IsUpper(word[0])),
+                .Where(word => char.IsUpper(word[0]))
+                .SelectMany(word => new[] { word, word.ToUpperInvariant() }),
         ];
 
     /// <summary>The fixed texts that have been looked up so far and have no row.</summary>
@@ -65,10 +70,10 @@ public static partial class TextWatch
         if (!Word().IsMatch(text) || Exempt.Contains(text) || text.Contains('_'))
             return false;
         var lookedUp = English
-            .LookUps.Where(it =>
-                text.Contains(it.text, StringComparison.OrdinalIgnoreCase) && Rows.Contains(new(it.key))
-            )
-            .Select(it => it.text);
+            .LookUps.Select(it => (text: it.text.TrimEnd(':'), it.key))
+            .Where(it => text.Contains(it.text, StringComparison.OrdinalIgnoreCase) && Rows.Contains(new(it.key)))
+            .Select(it => it.text)
+            .Concat(WrittenByPlayers);
         foreach (string part in lookedUp.Where(part => part != "").OrderByDescending(part => part.Length).ToList())
             text = Regex.Replace(text, $"(?<![A-Za-z]){Regex.Escape(part)}(?![A-Za-z])", " ", RegexOptions.IgnoreCase);
         return Word().Matches(Placeholders.Pattern().Replace(text, " ")).Any(word => !Names.Contains(word.Value));

@@ -7,6 +7,7 @@ public partial class LocalHub
     /// <summary>Signs in as a new player, uploads the scores, and signs out again. Returns the player's id.</summary>
     public ulong UploadScores(string name, params BoardScore[] scores)
     {
+        TextWatch.WrittenByPlayers.Add(name);
         ulong id = 0;
         var link = new HubLink
         {

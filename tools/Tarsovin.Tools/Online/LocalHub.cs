@@ -43,6 +43,7 @@ public sealed partial class LocalHub : IDisposable
     /// <summary>Signs the running game in, as the pop-up would.</summary>
     public HubClient SignIn(string name)
     {
+        TextWatch.WrittenByPlayers.Add(name);
         (SteamManager.Profile.Address, SteamManager.Profile.Name) = (Address, name);
         SteamManager.Profile.Save();
         return Await(SteamManager.Hub);
@@ -51,6 +52,7 @@ public sealed partial class LocalHub : IDisposable
     /// <summary>Connects one more player, with an identity of their own, in the running game's frames.</summary>
     public HubClient AddPlayer(string name)
     {
+        TextWatch.WrittenByPlayers.Add(name);
         var profile = HubProfile.Read(Path.Combine(DataFolder, "guests", $"{Guid.NewGuid()}"));
         (profile.Address, profile.Name) = (Address, name);
         return Await(HubClient.Create(profile));

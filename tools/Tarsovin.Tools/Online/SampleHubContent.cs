@@ -77,6 +77,8 @@ public static class SampleHubContent
                 scenario_language = i % 4 == 0 ? Tongue.French : Tongue.English,
                 hasCivilianLab = true,
             };
+            foreach (string text in new[] { meta.title, meta.description, Authors[i % authors.Length] })
+                TextWatch.WrittenByPlayers.Add(text);
             ScenarioVariables.Run(meta.Save(folder));
             File.Delete(Path.Combine(folder, PublishItem.filename));
             if (authors[i % authors.Length].Publish(folder) is var result && result.HasError())

@@ -66,7 +66,11 @@ public sealed class ScriptedPeer : Component
             : this;
     }
 
-    public ScriptedPeer Say(string line) => Send(nameof(ChatWindowManager.ChatMessageRecieve), Id, 0, new[] { line });
+    public ScriptedPeer Say(string line)
+    {
+        TextWatch.WrittenByPlayers.Add(line);
+        return Send(nameof(ChatWindowManager.ChatMessageRecieve), Id, 0, new[] { line });
+    }
 
     public ScriptedPeer Send(string method, params object[] values) =>
         Do(() => Post(Cipher.Encrypt(new VantorPacket(VantorPacket.Target.Player, method, values).contents)));

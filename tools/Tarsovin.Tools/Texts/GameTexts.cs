@@ -67,7 +67,12 @@ static partial class GameTexts
                 File.ReadAllText(file)
             ),
             ("officialscenarios", ".json") => InRecord(JsonNode.Parse(File.ReadAllText(file))),
-            ("text", ".txt") when name != "text/licences.txt" => Booklet
+            // Of the licences, only our own headings are translated.
+            ("text", ".txt") when name == "text/licences.txt" => Booklet
+                .Parse(File.ReadAllText(file))
+                .Select(section => section.title)
+                .Where(title => title.StartsWith("Software")),
+            ("text", ".txt") => Booklet
                 .Parse(File.ReadAllText(file))
                 .SelectMany(section => section.paragraphs.Prepend(section.title)),
             _ => [],

@@ -5,6 +5,9 @@ public partial class SocialShareCard : GameOverCard
 {
     const string SharePath = "/tarsovin/share/generic?title={0}&description={1}&region={2}";
 
+    // Chosen at random once, so that the player shares the text that is shown.
+    string? defeatText;
+
     public override bool OnBackButton(ButtonEvents.Key key)
     {
         if (layout == null)
@@ -16,7 +19,6 @@ public partial class SocialShareCard : GameOverCard
 
     public void InitWithScoreCard(ScoreCard card) => description.Text = $"\"{GetEndGameMessage(hashtags: false)}\"";
 
-    /// <summary>After an ordinary defeat, the text is chosen at random on every call.</summary>
     public string GetEndGameMessage(bool hashtags)
     {
         var card = world.playerScoreCard ?? throw Unset.Link();
@@ -30,7 +32,7 @@ public partial class SocialShareCard : GameOverCard
                 Locale.SingleQuoteStart() + Locale.Text(scenario.meta.title) + Locale.SingleQuoteEnd()
             );
         else if (!card.gameWin)
-            text = Locale.Text(DefeatText());
+            text = Locale.Text(defeatText ??= DefeatText());
         else
             text =
                 Locale.Text(VictoryText(card)) + " " + (launch.isSpeedrun ? "" : Locale.Text(Verdict(card.authority)));

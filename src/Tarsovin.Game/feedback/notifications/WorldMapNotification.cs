@@ -21,16 +21,15 @@ public class WorldMapNotification : Component
             .State("round", BasicPictures.Disc)
             .State("cutoff", BasicPictures.Disc);
         text = Theme.Text().Bold().FontSize(Theme.Small).AlignMiddle();
-        labelBackground = new Box(text).Rounded().Pad(Diameter + 4, 0, 16, 0).Height(Diameter).LeftToRight();
+        labelBackground = new Box(text).Rounded().Pad(Diameter + 4, 0, 16, 0).Height(Diameter);
         label = Stack(labelBackground).Anchor(Anchor.Left).At(-Diameter / 2, 0);
         icon = new Image().Size(Theme.Sized(28, 36)).Inactive();
         var disc = Stack(circle, icon).Centered().Anchor(Anchor.Left).At(-Diameter / 2, 0);
         rect = Stack(label, disc)
             .Named("WorldMapNotification")
-            .LeftToRight()
             .Height(Diameter)
             .At(0, 0)
-            .Pivot(0, 0.5f)
+            .Pivot(Widget.ReadsRightToLeft ? 1 : 0, 0.5f)
             .With(this);
         labelFader = new Fader(label, 0) { showSpeed = AtOnce, hideSpeed = AtOnce };
     }

@@ -55,7 +55,7 @@ public partial class DoZOR3d
         contact = AddScreen(new MenuContactUs3d(this));
         credits = AddScreen(new MenuCredits3d(this));
         privacyPolicy = AddScreen(new MenuLegal3d(this, "Privacy Policy", "text/privacy"));
-        licenses = AddScreen(new MenuLegal3d(this, "Licences", "text/licences", isTranslated: false));
+        licenses = AddScreen(new MenuLegal3d(this, "Licences", "text/licences"));
         endGame = AddScreen(new MenuEndGame3d(this));
         debug = AddScreen(new MenuDebug3d(this));
         multiplayer = new DozorMultiplayerController(this);

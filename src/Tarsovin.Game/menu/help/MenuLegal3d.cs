@@ -6,12 +6,11 @@ public class MenuLegal3d : MenuScreen3d
     public readonly ScrollView scrollRect = Theme.Scroll().Gap(48).Pad(0, 0, 32, 0).Grow();
 
     readonly string textPath;
-    readonly bool isTranslated;
 
-    public MenuLegal3d(DoZOR3d mainMenu, string title, string textPath, bool isTranslated = true)
+    public MenuLegal3d(DoZOR3d mainMenu, string title, string textPath)
         : base(mainMenu)
     {
-        (this.textPath, this.isTranslated) = (textPath, isTranslated);
+        this.textPath = textPath;
         Theme
             .Page(title, OnBack, Row(Theme.Paper(scrollRect).Pad(56, 40, 16, 40).Width(1200)).AlignCenter().Grow())
             .With(this);
@@ -21,7 +20,8 @@ public class MenuLegal3d : MenuScreen3d
     {
         foreach (var (title, paragraphs) in Booklet.Read(textPath))
             scrollRect.Add(Booklet.Section(title, paragraphs));
+        // The licences are not translated.
         foreach (var text in scrollRect.GetAllInChildren<Label>())
-            text.IsLeftToRight = !isTranslated;
+            text.IsLeftToRight = !Locale.IsEnglish(text.English ?? "");
     }
 }

@@ -176,6 +176,8 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
             } + TagsPart(tags);
     }
 
+    protected static string ShownTags(IEnumerable<string> tags) => Locale.List(tags.Select(tag => Locale.Text(tag)));
+
     protected static string TagsPart(string tags) => tags == "" ? "" : Locale.Text("<b>Tags:</b>\n{0}", tags);
 
     /// <summary>Reads the next page of a folder's scenarios on another thread.</summary>

@@ -141,7 +141,7 @@ public partial class MenuScenarioBrowser3d
             preview: (Picture?)null,
             body.scores[index],
             vote: 0,
-            Locale.List(body.tags[index].Split(',')),
+            ShownTags(body.tags[index].Split(',')),
             MetaVariables.OfficialScenario.None
         );
         if (!AddIfNew(entry))

@@ -5,11 +5,13 @@ public partial class MenuEndGame3d : MenuScreen3d
 {
     public LaunchData? launchData;
     public ScoreCard? scoreCard;
+    string defeatText = "";
 
     public void Init(LaunchData launch, ScoreCard card)
     {
         launchData = launch;
         scoreCard = card;
+        defeatText = DefeatText();
         verdict.Need<Label>().English = card.gameWin ? "STABILISED" : "FAILED";
         verdict.Dye(card.gameWin ? Theme.PaperInk.Good : Theme.PaperInk.Bad);
         scoreTitle.Text = Locale.Text("Operation {operation}");
@@ -38,7 +40,6 @@ public partial class MenuEndGame3d : MenuScreen3d
 
     public override void OnDidBecomeVisible(MenuScreen? previous, bool forward) => playbackControls.Active = true;
 
-    /// <summary>After a defeat, the text is chosen at random on every call.</summary>
     public string GetEndGameMessage(bool withHashtags)
     {
         if (scoreCard == null)
@@ -47,7 +48,7 @@ public partial class MenuEndGame3d : MenuScreen3d
             return "SCORECARD ERROR";
         }
         string suffix = withHashtags ? " " + Addresses.Hashtag : "";
-        return (scoreCard.gameWin ? VictoryText(scoreCard.authority) : DefeatText()) + suffix;
+        return (scoreCard.gameWin ? VictoryText(scoreCard.authority) : defeatText) + suffix;
     }
 
     public string GetShareUrl() => DovrexUtils.GetShareUrl(launchData, GetEndGameMessage(withHashtags: false));

@@ -53,13 +53,14 @@ public partial class MenuStaff3d
         MakeRoom(0);
     }
 
-    // Makes the photographs overlap, so that they need less space.
+    // Makes the photographs smaller.
     protected override void MakeRoom(float share)
     {
         foreach (var (i, polaroid) in polaroids.Index())
         {
-            float along = (i % 3 - 1) * (256 - 138 * share) - 256 * share;
-            polaroid.Position = new(Label.ReadingDirection * along, i < 3 ? 142 : -142, 0);
+            float along = (i % 3 - 1) * (256 - 98 * share) - 256 * share;
+            polaroid.Position = new(Label.ReadingDirection * along, (i < 3 ? 1 : -1) * (142 - 34 * share), 0);
+            polaroid.Scale = new(1 - 0.33f * share);
         }
     }
 }

@@ -178,7 +178,7 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
             MenuPopup
                 .Show(
                     Locale.Text("Resume progress?"),
-                    Locale.Text("You and {0} reached Stage {1}", Lobbies.NameOf(current.id), winCount),
+                    Locale.Text("You and {0} reached Stage {1}", Lobbies.NameOf(current.id), winCount + 1),
                     Locale.Text("Resume"),
                     Locale.Text("Reset"),
                     null,

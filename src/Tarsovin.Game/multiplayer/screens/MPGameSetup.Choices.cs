@@ -154,7 +154,7 @@ public partial class MPGameSetup
     void ShowName()
     {
         bool mayEdit = multiplayer.HasBothPlayers || network.isHosting;
-        opNameInfoText.Opacity = multiplayer.HasBothPlayers ? 1 : 0;
+        opNameInfoText.English = multiplayer.HasBothPlayers ? "Select Operation Name" : "Operation Name";
         (operationNameFrame.Interactable, operationNameFrame.Opacity) = (mayEdit, mayEdit ? 1 : 0.4f);
         var (left, right) = (multiplayer.operationLeftName, multiplayer.operationRightName);
         ShowWord(

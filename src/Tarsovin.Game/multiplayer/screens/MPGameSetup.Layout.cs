@@ -21,7 +21,7 @@ public partial class MPGameSetup
     readonly Image opponentDifficultyImage = Theme.Picture().Size(PictureSize);
     readonly Button difficultyToggleLeft;
     readonly Button difficultyToggleRight;
-    readonly Label opNameInfoText = Theme.Overline("Select Operation Name").AlignCenter();
+    readonly Label opNameInfoText = Theme.Overline().AlignCenter();
     readonly Widget operationNameFrame;
     readonly Widget coopNameInputParent;
     readonly Widget versusNameInputParent;

@@ -1,6 +1,8 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>The genres that scenarios are browsed by.</summary>
+/// <summary>
+/// The genres that scenarios are browsed by. Their titles are tags in the store, so they are in English in every language.
+/// </summary>
 public class ScenarioCategory : DropdownDataSource<ScenarioCategory.Type>
 {
     public enum Type
@@ -17,13 +19,13 @@ public class ScenarioCategory : DropdownDataSource<ScenarioCategory.Type>
 
     public ScenarioCategory()
     {
-        AddLocalised(Type.None, "None", "categoryicons/none");
-        AddLocalised(Type.RealWorld, "Real World", "categoryicons/realworld");
-        AddLocalised(Type.AlternateReality, "Alternate Reality", "categoryicons/alternatereality");
-        AddLocalised(Type.SciFi, "Sci-Fi", "categoryicons/scifi");
-        AddLocalised(Type.Fantasy, "Fantasy", "categoryicons/fantasy");
-        AddLocalised(Type.Comedy, "Comedy", "categoryicons/comedy");
-        AddLocalised(Type.Horror, "Horror", "categoryicons/horror");
-        AddLocalised(Type.Romance, "Romance", "categoryicons/romance");
+        AddOption(Type.None, Locale.T("None"), "categoryicons/none");
+        AddOption(Type.RealWorld, Locale.T("Real World"), "categoryicons/realworld");
+        AddOption(Type.AlternateReality, Locale.T("Alternate Reality"), "categoryicons/alternatereality");
+        AddOption(Type.SciFi, Locale.T("Sci-Fi"), "categoryicons/scifi");
+        AddOption(Type.Fantasy, Locale.T("Fantasy"), "categoryicons/fantasy");
+        AddOption(Type.Comedy, Locale.T("Comedy"), "categoryicons/comedy");
+        AddOption(Type.Horror, Locale.T("Horror"), "categoryicons/horror");
+        AddOption(Type.Romance, Locale.T("Romance"), "categoryicons/romance");
     }
 }

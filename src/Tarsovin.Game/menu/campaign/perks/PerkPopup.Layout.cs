@@ -26,7 +26,7 @@ public partial class PerkPopup
             .With(this);
     }
 
-    static float RowHeight => ListPerkItem.RowHeight;
+    static float RowHeight => Theme.Sized(88, 112);
     static float HeaderHeight => Theme.Sized(56, 80);
 
     [Template(Template)]

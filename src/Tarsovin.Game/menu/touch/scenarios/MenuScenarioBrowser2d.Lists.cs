@@ -137,7 +137,7 @@ public partial class MenuScenarioBrowser2d
             preview: (Picture?)null,
             record.score,
             vote: 0,
-            Locale.List(record.tags ?? []),
+            ShownTags(record.tags ?? []),
             MetaVariables.OfficialScenario.None
         );
         if (!AddIfNew(entry))

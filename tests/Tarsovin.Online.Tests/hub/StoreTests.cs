@@ -103,11 +103,11 @@ public sealed class StoreTests : IClassFixture<LocalHubFixture>, IDisposable
     }
 
     [Fact]
-    public void An_icon_is_published_with_the_scenario_and_an_invalid_one_is_ignored()
+    public void An_icon_is_published_with_the_scenario_and_an_invalid_one_is_reported()
     {
         string icon = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "images")).FullName, "preview.png");
         File.WriteAllText(icon, "<script>");
-        Succeeds(author.Publish(folder));
+        Assert.Contains("in the store, but not its picture", author.Publish(folder).GetLocalisedError());
         Assert.Equal("", Assert.Single(Search()).iconUrl);
 
         using (var png = Avatars.Of(1).ImageAt(1, 1).Encode())

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Encodings.Web;
@@ -62,9 +63,12 @@ public sealed class Publisher(string root)
                 return noted;
         }
         var result = Await<Error>(done =>
-            Store.PublishOrUpdateScenario(folder, IconOf(scenario), record, it => done(it.Demote()))
+            Store.PublishOrUpdateScenario(folder, iconPath: "", record, it => done(it.Demote()))
         );
-        return result.HasError() ? WithoutPrefix(result) : Note(isPublished: true);
+        if (result.HasError())
+            return WithoutPrefix(result);
+        result = Note(isPublished: true);
+        return result.HasError() ? result : SendIcon(IconOf(scenario), record.id);
 
         Error Note(bool isPublished) =>
             PublishItem.SaveLocalItem(
@@ -77,6 +81,25 @@ public sealed class Publisher(string root)
                     isPublished ? scenario.meta.title : ""
                 )
             );
+    }
+
+    // Not by the game's client, which publishes a scenario without its picture if anything is wrong with that.
+    Error SendIcon(string file, ulong id)
+    {
+        if (file == "")
+            return Error.none;
+        string url = $"{root}/scenarios?type=icon&sid={User.sessionId}&steamId={id}";
+        var request = WebRequest.PostFile(url, "data", File.ReadAllBytes(file));
+        var reply = Await<VantorServer.Response>(done => Coroutines.Start(Send(done)));
+        return reply.hasError
+            ? new($"The scenario is in the store, but not its picture. Solve this, and publish it again: {reply.error}")
+            : Error.none;
+
+        IEnumerator Send(Action<VantorServer.Response> done)
+        {
+            yield return request.Send();
+            VantorServer.HandleResponse(request, done);
+        }
     }
 
     static Error WithoutPrefix(Error fault) =>

@@ -120,13 +120,19 @@ public static class StoreVerbs
                         : Work(new(root))
                 )
                 : new Error("That is not a hub's address.");
-            (result.HasError() ? Console.Error : Console.Out).WriteLine(result.GetLocalisedError() ?? done);
+            if (result.GetLocalisedError() is { } fault)
+                Console.Error.WriteLine(ScenarioVerb.WithoutTrace(fault));
+            else
+                Console.WriteLine(done);
             return result.HasError() ? 1 : 0;
 
             Error Work(Publisher publisher)
             {
                 done = success(line);
-                return work(publisher, line.GetRequiredValue(email), ReadPassword(), line);
+                var result = work(publisher, line.GetRequiredValue(email), ReadPassword(), line);
+                return result.HasError() && TestConnection(root) is not HubFault.None and var fault
+                    ? new($"{result.GetLocalisedError()}\n{root}: {fault.Explain()}")
+                    : result;
             }
         });
         return verb;
@@ -136,10 +142,17 @@ public static class StoreVerbs
     {
         // Otherwise the game would sign in as a new player, which is not necessary for publishing.
         Environment.SetEnvironmentVariable(HubVariable, null);
-        EngineLog.PrintFrom = Severity.Warning;
+        EngineLog.PrintFrom = null;
         using var host = new HeadlessHost();
         App.Boot();
-        return work();
+        try
+        {
+            return work();
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            return new(fault.Message);
+        }
     }
 
     /// <summary>Returns why the hub cannot be used, so that the author is not asked for a password in vain.</summary>

@@ -25,8 +25,19 @@ public static class ScenarioVerb
     public static bool Passes(string folder)
     {
         EngineLog.PrintFrom = null;
-        var faults = new ScenarioExam(folder).Faults();
-        faults.ForEach(Console.Error.WriteLine);
-        return faults.Count == 0;
+        try
+        {
+            var faults = new ScenarioExam(folder).Faults();
+            faults.ForEach(fault => Console.Error.WriteLine(WithoutTrace(fault)));
+            return faults.Count == 0;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine(fault.Message);
+            return false;
+        }
     }
+
+    /// <summary>The game's own error texts may end with an exception's stack trace.</summary>
+    public static string WithoutTrace(string fault) => fault.Split("\n   at ")[0].TrimEnd();
 }

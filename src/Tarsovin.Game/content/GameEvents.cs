@@ -29,8 +29,18 @@ public partial class GameEvents(WorldController worldcontroller) : BaseGameEvent
     void TellHere(string title, string body, string icon, params object[] args) =>
         TellAt(zone, title, body, icon, args);
 
-    void TellAt(ZoneController? place, string title, string body, string icon, params object[] args) =>
-        ShowDialog(EventTitle(title, args), EventDescription(body, args), icon, place);
+    void TellAt(ZoneController? place, string title, string body, string icon, params object[] args)
+    {
+        var here = zone;
+        var (headline, text) = Translate();
+        ShowDialog(headline, text, icon, place, translate: Translate);
+
+        (string, string) Translate()
+        {
+            SetZoneContext(here);
+            return (EventTitle(title, args), EventDescription(body, args));
+        }
+    }
 
     /// <summary>The translated name of an initiative, or its ident if this game does not have it.</summary>
     string NameOfInitiative(string ident) => Locale.Text(techs.Find(ident)?.name ?? ident);

@@ -183,6 +183,8 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
         clock.ReloadGui();
         perkBox?.ReloadPerks();
         newsTicker.Write();
+        eventPopup.ReloadTexts();
+        world.nexus?.RepeatNotice();
         world.tokens.GetTokens<DecisionToken>().ForEach(marker => marker.RepeatNotice());
     }
 

@@ -91,6 +91,52 @@ public class CardTests
     }
 
     [Fact]
+    public void A_tip_allows_the_drag_that_it_asks_for_and_follows_the_language()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var (map, popup) = (new MapPlayer(game.Driver), game.World.gameView.eventPopup);
+        var soldier = game.Place<IntSoldier>(game.Home, IntSoldier.Template);
+        game.PlayTurns(2);
+        map.AwaitClearView();
+        game.World.gameEvents.Fire(game.World.gameEvents.lookup["inactive_soldier"], game.Home);
+        game.PlayFrames(60);
+        Assert.True(MenuPlayer.Sees("A Soldier unit is idle."));
+
+        Locale.SwitchLanguage(Locale.DE);
+        Assert.Equal(
+            Locale.Text("Soldier awaiting orders in {0}", game.Home.simulation.real_zone_name),
+            popup.title.Text
+        );
+        var there = game.Home.neighbours.First(it => it.zone.CanSoldierMoveHere(soldier.party, [], game.Home)).zone;
+        map.Carry(MapPlayer.OnScreen(soldier), map.OnScreen(there));
+        map.Drop();
+        Assert.Same(there, soldier.zone);
+    }
+
+    [Fact]
+    public void Quick_clicks_do_not_close_the_next_card_unread()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var popup = game.World.gameView.eventPopup;
+        new MapPlayer(game.Driver).AwaitClearView();
+        popup.Show("First", "Body", "news");
+        popup.Show("Second", "Body", "news");
+        game.PlayFrames(60);
+        var ok = MapPlayer.CentreOf(MenuPlayer.Find("OK") ?? throw Unset.Link());
+
+        for (int clicks = 0; clicks < 6; clicks++)
+        {
+            game.Host.Click(ok);
+            game.PlayFrames(6);
+        }
+        game.PlayFrames(30);
+        Assert.True(MenuPlayer.Sees("Second"));
+        game.Host.Click(ok);
+        game.PlayFrames(30);
+        Assert.False(popup.IsOpen());
+    }
+
+    [Fact]
     public void An_event_card_waits_for_a_soldier_that_was_picked_up_and_for_a_tank_that_is_pressed()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);

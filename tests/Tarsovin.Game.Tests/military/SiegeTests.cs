@@ -39,6 +39,28 @@ public class SiegeTests
     }
 
     [Fact]
+    public void An_attack_on_the_headquarters_is_announced_although_another_card_is_open()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        const string notice = "Headquarters - Under attack";
+        var (world, home) = (game.World, game.Home);
+        world.gameView.eventPopup.Show("Meanwhile", "Body", "news");
+        home.simulation.rebels_present = true;
+        world.nexus?.SimulateQ0(game.Global, world);
+        game.PlayFrames(10);
+        Assert.EndsWith(notice, world.gameView.infoBox.notification.Text);
+
+        Locale.SwitchLanguage(Locale.DE);
+        Assert.EndsWith("angegriffen", world.gameView.infoBox.notification.Text);
+        Locale.SwitchLanguage(Locale.EN);
+
+        home.simulation.rebels_present = false;
+        world.nexus?.SimulateQ0(game.Global, world);
+        game.PlayFrames(120);
+        Assert.Empty(world.gameView.infoBox.queue);
+    }
+
+    [Fact]
     public void An_outpost_kills_one_insurgent_when_it_is_destroyed_and_one_when_it_is_removed()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);

@@ -63,9 +63,9 @@ partial class Tour
         if (FrontEnd.IsTouch)
             player.Click(Hud.clock.timePullOutBox);
         var advised = World.techs.lookup.Values.First(tech => tech is { is_applied: false });
-        Hud.eventPopup.initiative = advised;
+        Hud.eventPopup.extras = new(advised, IsTip: false, Translate: null);
         Hud.ShowDialog(Locale.Text("{operation} needs local Intel"), Locale.Text("No Intel"), "newintel");
-        Hud.eventPopup.initiative = null;
+        Hud.eventPopup.extras = default;
         player.Settle();
         Shoot("advice");
         player.Click(advised.name);

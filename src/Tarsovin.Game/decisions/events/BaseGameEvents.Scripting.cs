@@ -13,21 +13,24 @@ public abstract partial class BaseGameEvents
     /// <summary>Shows the event's pop-up, unless the event is a tip that the player has disabled.</summary>
     /// <param name="text">The translated headline.</param>
     /// <param name="title">The translated body.</param>
+    /// <param name="translate">Returns both texts again, in case that the language has changed.</param>
     public void ShowDialog(
         string text,
         string title,
         string image,
         ZoneController? zone = null,
-        bool allowInteraction = true
+        bool allowInteraction = true,
+        Func<(string, string)>? translate = null
     )
     {
         headline = text;
         if (current != null && current.meta.tag != Tag.None && !ClaimTip(current))
             return;
         var popup = world.gameView.eventPopup;
-        popup.initiative = current == null ? null : InitiativeAdvisedBy(current.ident);
+        if (current != null)
+            popup.extras = new(InitiativeAdvisedBy(current.ident), IsTip: current.meta.tag != Tag.None, translate);
         world.gameView.ShowDialog(text, title, image, zone, allowInteraction, EventPopup.Category.Default);
-        popup.initiative = null;
+        popup.extras = default;
     }
 
     /// <summary>The initiative that an event recommends. Its card gets a button for it.</summary>

@@ -22,12 +22,12 @@ public partial class EventPopup
 
     /// <summary>
     /// True if nothing can be dragged until the open pop-up has been read. Then also makes the pop-up pulse. In a
-    /// match, or if the pop-up has only just appeared, it is hidden during the drag instead.
+    /// match, or if the pop-up is a tip or has only just appeared, it is hidden during the drag instead.
     /// </summary>
     public bool RefusesDrags()
     {
         bool isSeen = isUp && Node.IsLive && Input.HeldSince - shownAt >= AnswerButton.DelaySeconds;
-        if (isSeen && !GlobalState.LimitedInteraction.Available())
+        if (isSeen && currentBundle is { extras.IsTip: false } && !GlobalState.LimitedInteraction.Available())
         {
             pulse = 1;
             return true;

@@ -6,6 +6,7 @@ public partial class EventPopup
     const float SnapDistance = 2;
     const float SlideSpeed = 4;
     const float PulsesPerSecond = 2;
+    const float InfoLineHeight = 64;
 
     public readonly UIArrow topArrow;
     public readonly UIArrow bottomArrow;
@@ -25,11 +26,28 @@ public partial class EventPopup
 
     static float BarsHeight => Theme.Sized(128, 160);
 
+    float HeightBelow
+    {
+        get
+        {
+            if (!FrontEnd.IsTouch)
+                return BarsHeight + (gameView.infoLine.Opacity > 0 ? InfoLineHeight : 0);
+            // On a wide touch screen, the panel fits between the buttons in the corners. Only the zone's bar is there,
+            // and it may be covered.
+            float between = Interface.Size.X - 2 * (BottomBar2d.CornerButtonWidth + 2 * Theme.EdgeMargin);
+            return popup.Width <= between ? Theme.EdgeMargin : BarsHeight;
+        }
+    }
+
     // Computed each time, because the panel's height depends on its text.
     Vector2 topAnchor => new(0, HeightOnCanvas(topObject.ScreenRect.Min) - popup.Size.Y / 2);
     Vector2 bottomAnchor => new(0, HeightOnCanvas(bottomObject.ScreenRect.Max) + popup.Size.Y / 2);
 
-    public void UpdatePosition() => targety = PanelPosition().Y;
+    public void UpdatePosition()
+    {
+        bottomObject.Height = HeightBelow;
+        targety = PanelPosition().Y;
+    }
 
     public void OnCameraChange(GameCamera camera)
     {
@@ -46,6 +64,7 @@ public partial class EventPopup
         popup.Scale = new Vector3(1 + 0.05f * MathF.Sin(MathF.PI * pulse));
         if (!IsOpen())
             return;
+        UpdatePosition();
         float y = popup.Position.Y;
         float step = MathF.Min(1, Time.Delta * SlideSpeed);
         popup.At(0, MathF.Abs(targety - y) < SnapDistance ? targety : y + (targety - y) * step);
@@ -70,10 +89,6 @@ public partial class EventPopup
 
     void PlacePanel()
     {
-        // On a wide touch screen, the panel fits between the buttons in the corners. Only the zone's bar is there, and
-        // it may be covered.
-        float between = Interface.Size.X - 2 * (BottomBar2d.CornerButtonWidth + 2 * Theme.EdgeMargin);
-        bottomObject.Height = FrontEnd.IsTouch && popup.Width <= between ? Theme.EdgeMargin : BarsHeight;
         UpdatePosition();
         popup.At(0, targety);
         foreach (var arrow in arrows)

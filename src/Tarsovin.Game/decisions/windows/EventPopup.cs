@@ -22,8 +22,8 @@ public partial class EventPopup : Window, Serializable
     public readonly LinkedList<Bundle> queue = new();
     public Bundle? currentBundle;
 
-    /// <summary>The initiative for which the next pop-up gets a button.</summary>
-    public Tech? initiative;
+    /// <summary>What an event adds to its pop-up. Set it before <see cref="Show"/>, and reset it afterwards.</summary>
+    public Extras extras;
 
     readonly Counter hideAll = new(0, "EventPopup");
     bool _supressAllDialogs;
@@ -73,10 +73,7 @@ public partial class EventPopup : Window, Serializable
         if (_supressAllDialogs)
             return false;
 
-        var bundle = new Bundle(category, title, body, image, pointAt, zone, allowinteraction)
-        {
-            initiative = initiative,
-        };
+        var bundle = new Bundle(category, title, body, image, pointAt, zone, allowinteraction) { extras = extras };
         Node.Active = true;
         GlobalState.IsDialogShown.Retain(PauseHolder);
         if (LimitsInteraction)
@@ -155,14 +152,20 @@ public partial class EventPopup : Window, Serializable
         WatchCamera();
     }
 
+    /// <summary>Writes the open pop-up's texts in the current language.</summary>
+    public void ReloadTexts()
+    {
+        if (currentBundle is { } shown)
+            (title.Text, body.Text) = shown.extras.Translate?.Invoke() ?? (shown.title, shown.body);
+    }
+
     void Configure(Bundle bundle)
     {
         currentBundle = bundle;
         isUp = true;
-        title.Text = bundle.title;
-        body.Text = bundle.body;
-        showInitiative.Active = bundle.initiative != null;
-        showInitiative.Label.English = bundle.initiative?.name ?? "";
+        ReloadTexts();
+        showInitiative.Active = bundle.extras.Initiative != null;
+        showInitiative.Label.English = bundle.extras.Initiative?.name ?? "";
         cloak.Active = !bundle.allowinteraction && LimitsInteraction;
         PlacePanel();
 
@@ -180,7 +183,7 @@ public partial class EventPopup : Window, Serializable
 
     void ShowInitiative()
     {
-        var wanted = currentBundle?.initiative;
+        var wanted = currentBundle?.extras.Initiative;
         Close();
         if (wanted != null)
             gameView.commandWindow.OpenAt(wanted);
@@ -199,8 +202,11 @@ public partial class EventPopup : Window, Serializable
     {
         currentBundle = null;
         // If the player has started a drag in the meantime, wait until it has ended.
-        if (queue.Count > 0 && !GlobalState.IsDragging)
-            ShowNext();
+        if (queue.Count == 0 || GlobalState.IsDragging)
+            return;
+        // The player has just closed a card. A quick second click must not close this one unread.
+        AnswerButton.DelayClicks();
+        ShowNext();
     }
 
     void ShowNext()
@@ -233,6 +239,11 @@ public partial class EventPopup : Window, Serializable
         bool allowinteraction
     )
     {
-        public Tech? initiative;
+        public Extras extras;
     }
+
+    /// <param name="Initiative">The card gets a button for it.</param>
+    /// <param name="IsTip">Whether the card explains how to play. It may ask for a drag, and so allows it.</param>
+    /// <param name="Translate">Returns the title and the body in the current language.</param>
+    public readonly record struct Extras(Tech? Initiative, bool IsTip, Func<(string title, string body)>? Translate);
 }

@@ -15,6 +15,9 @@ public class Headquarter : Post
     public int currentStage;
     public int previousStage;
 
+    // 0 while there is no message about an attack.
+    int attackNotice;
+
     public override (string icon, string text)? GetTopBarStatus() =>
         (
             "headquarters",
@@ -72,6 +75,7 @@ public class Headquarter : Post
         base.OnSimulate(global, world, zone);
         SetFill(health);
         var local = zone.simulation;
+        WarnOfAttack(local.rebels_present && health > 0);
         if (local.zone_rebel_control && (!local.fight_active || local.fight_progress < 0.3f))
         {
             if (local.fight_active)
@@ -123,6 +127,13 @@ public class Headquarter : Post
         world.nexus = this;
     }
 
+    /// <summary>Translates the message about an attack, if there is one.</summary>
+    internal void RepeatNotice()
+    {
+        if (attackNotice != 0)
+            PostNotice();
+    }
+
     public void SetFill(float fill) => fillObject.fill = fill;
 
     public void SwitchToFine() => healthStatus?.SwitchState("fine");
@@ -149,6 +160,24 @@ public class Headquarter : Post
         }
         base.WhenCreated();
     }
+
+    // A news card can wait behind others, and in a match the clock does not wait for it.
+    void WarnOfAttack(bool isAttacked)
+    {
+        if (isAttacked && attackNotice == 0)
+            PostNotice();
+        if (isAttacked || attackNotice == 0)
+            return;
+        world.gameView.infoBox.Hide(ref attackNotice);
+        attackNotice = 0;
+    }
+
+    void PostNotice() =>
+        world.gameView.infoBox.Show(
+            ref attackNotice,
+            "headquarters",
+            Locale.Text("{operation} Headquarters - Under attack")
+        );
 
     void Secure(ZoneController zone)
     {

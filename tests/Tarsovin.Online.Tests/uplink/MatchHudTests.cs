@@ -292,7 +292,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         var host = match.Game.Host;
         host.RequestClose();
         match.PlaySeconds(0.5f);
-        Assert.True(MenuPlayer.Sees("Give up this match? The other player will win."));
+        Assert.True(MenuPlayer.Sees("The other player will win, and you lose about 100 Skill."));
         Assert.False(host.IsQuitting);
         new MenuPlayer(host).Click("Cancel").Settle();
 

@@ -32,7 +32,10 @@ public partial class MultiplayerController
     /// <summary>How much rank the player loses by leaving before there is a result.</summary>
     public int RankAtStake => IsRanked ? cachedVersusRank - Platform.GetStat(VERSUS_RANK) : 0;
 
-    /// <summary>Changes the rank after a match, and returns the difference. Short matches count less.</summary>
+    /// <summary>How much rank a defeat at this moment costs.</summary>
+    public int CostOfDefeat => IsRanked ? Math.Min(cachedVersusRank, Weighted(StakeAt(cachedVersusRank))) : 0;
+
+    /// <summary>Changes the rank after a match, and returns the difference.</summary>
     public int ChangeVersusRank(bool wasWin, int opponentRank)
     {
         if (cachedVersusRank < 0 || cachedVersusWinStreak < 0)
@@ -42,12 +45,11 @@ public partial class MultiplayerController
         }
 
         int rank = cachedVersusRank;
-        float weight = Maths.Clamp01((Simulator.gameturn - 10) / 290f);
         if (!wasWin)
-            return StoreResult(rank, Math.Max(0, rank - Maths.RoundToInt(weight * StakeAt(rank))), streak: 0);
+            return StoreResult(rank, Math.Max(0, rank - Weighted(StakeAt(rank))), streak: 0);
 
         int streak = cachedVersusWinStreak + 1;
-        int gain = Maths.RoundToInt(weight * FullGain(streak, TierDistance(rank, opponentRank)));
+        int gain = Weighted(FullGain(streak, TierDistance(rank, opponentRank)));
         int raised = Raise(rank, opponentRank, gain, most: rank < MegaBrutalRank ? 300 : 200);
         return StoreResult(rank, raised, streak);
     }
@@ -141,6 +143,9 @@ public partial class MultiplayerController
     }
 
     internal static int AfterLoss(int rank) => Math.Max(rank - StakeAt(rank), VERSUS_MIN_RANK);
+
+    // Short matches count less.
+    static int Weighted(int change) => Maths.RoundToInt(Maths.Clamp01((Simulator.gameturn - 10) / 290f) * change);
 
     static int StakeAt(int rank) =>
         rank < MegaBrutalRank ? VERSUS_RANK_CHANGE_FOR_LOSS : VERSUS_RANK_CHANGE_FOR_LOSS_MEGA_BRUTAL;

@@ -58,11 +58,14 @@ public partial class WorldController
         if (Tutorial.IsActive && playerScoreCard == null)
             return AskToExitTutorial(ProgressAlerts.Exit);
         if (launchdata.isMultiplayer && IsSavingAllowed())
-            return gameView.settings.AskToGiveUpMatch(() =>
-            {
-                Multiplayer?.ForceGameEndRemote(local: true);
-                ProgressAlerts.Exit();
-            });
+            return gameView.settings.AskToGiveUpMatch(
+                Multiplayer?.RankAtStake ?? 0,
+                () =>
+                {
+                    Multiplayer?.ForceGameEndRemote(local: true);
+                    ProgressAlerts.Exit();
+                }
+            );
         return ProgressAlerts.SaveAndGo(() => SaveGameOrResult() && ProgressAlerts.WriteAll(), Application.Quit);
     }
 

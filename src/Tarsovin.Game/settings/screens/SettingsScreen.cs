@@ -27,16 +27,20 @@ public abstract class SettingsScreen : Window
                 ("Forfeit", Forfeit)
             );
         else if (world.launchdata.isMultiplayer)
-            AskToGiveUpMatch(GiveUpMatch);
+            AskToGiveUpMatch(world.Multiplayer?.CostOfDefeat ?? 0, GiveUpMatch);
     }
 
-    public MenuPopup? AskToGiveUpMatch(Action giveUp) =>
+    /// <param name="skill">What giving up in this way costs.</param>
+    public MenuPopup? AskToGiveUpMatch(int skill, Action giveUp) =>
         world.launchdata.IsVersus
             ? Ask.Choose(
                 "Concede",
-                "Give up this match? The other player will win.",
+                skill > 0
+                    ? "Give up this match? The other player will win, and you lose about {0} Skill."
+                    : "Give up this match? The other player will win.",
                 ("Cancel", null),
-                ("Concede", giveUp)
+                ("Concede", giveUp),
+                skill
             )
             : Ask.Choose(
                 "Forfeit",

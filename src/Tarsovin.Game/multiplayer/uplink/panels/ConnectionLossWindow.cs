@@ -60,7 +60,7 @@ public class ConnectionLossWindow : Window
                         _ => Leave()
                     )
                     ?.HighlightFirst()
-                : world.gameView.settings.AskToGiveUpMatch(Leave);
+                : world.gameView.settings.AskToGiveUpMatch(skill: 0, Leave);
 
     void Leave()
     {

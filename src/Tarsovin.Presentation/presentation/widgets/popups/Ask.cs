@@ -10,11 +10,12 @@ public static class Ask
         string title,
         string text,
         (string label, Action? action) first,
-        (string label, Action? action) second
+        (string label, Action? action) second,
+        params object?[] args
     ) =>
         MenuPopup.Show(
             Locale.Text(title),
-            Locale.Text(text),
+            Locale.Text(text, args),
             Locale.Text(first.label),
             Locale.Text(second.label),
             _ => first.action?.Invoke(),

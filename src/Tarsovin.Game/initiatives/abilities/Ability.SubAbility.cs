@@ -64,6 +64,14 @@ public partial class Ability
             return isRefused ? 0 : 1;
         }
 
+        /// <summary>Tells the player why the part may not be dropped on the zone.</summary>
+        public string DescribeRefusal(ZoneController zone) =>
+            Locale.Text(
+                parent.type is not (AbilityType.Fort or AbilityType.RequestFort) ? "Invalid destination"
+                : zone.local.has_militairy_hq ? "There is no room for a Garrison beside the headquarters."
+                : MinimapAAButton.WhyRefused(AbilityType.Fort)
+            );
+
         public void Apply(WorldSimulation global, WorldController world, ZoneController zone, Vector2 worldPosition)
         {
             last_use = global.gameturn;

@@ -27,6 +27,8 @@ public partial class AbilitySystem
         token.Node.WorldPosition = new(x, y, 0);
         token.world = world;
         token.IsApplicable += zone => part.default_local_condition(global, world, zone) > 0;
+        token.TopbarStatus += (zone, reason) =>
+            zone != null && reason == UIToken.FailReason.CantHoverZone ? ("", part.DescribeRefusal(zone)) : null;
         token.Ended += (_, _) => ApplyAbility(button, token);
         if (Resources.Find<Picture>(part.token_image) is { } picture)
             token.image.Picture = picture;

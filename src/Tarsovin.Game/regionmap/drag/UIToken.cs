@@ -98,7 +98,10 @@ public abstract class UIToken : EventHandler
         this.touch = touch;
         SetGamePaused(false);
         fader.FadeOut();
-        world.gameView.infoBox.Hide(ref notificationHandle, force: true);
+        // The reason for a refusal stays until it can be read.
+        var notices = world.gameView.infoBox;
+        notices.RestartTimer(ref notificationHandle);
+        notices.Hide(ref notificationHandle, force: failReason != FailReason.CantHoverZone);
         EndedImpl(touch, failReason);
         world.OnZoneHover(null, touch, FailReason.None);
         UpdateSelection(true);
@@ -172,5 +175,7 @@ public abstract class UIToken<T> : UIToken
     {
         if (TopbarStatusImpl(subject, failReason) is var (icon, text))
             world.gameView.infoBox.Show(ref notificationHandle, icon, text, null);
+        else
+            world.gameView.infoBox.Hide(ref notificationHandle, force: true);
     }
 }

@@ -28,7 +28,7 @@ public static class Reasons
         var global = hud.world.simulation;
         string now = Locale.Text("{0}: {1}", Locale.Text("Reputation"), Locale.Number(global.shownAuthority, 1));
         string about = $"<b>{now}</b>\n" + Locale.Text("Reputation of your operation. If it falls to zero, you lose.");
-        if (global.authority > 100)
+        if (global.authority > 100 && !hud.world.launchdata.IsCoop)
             about += " " + Locale.Text("The pale part of the bar is what you have beyond 100.");
         if (global.peace_complete)
             about += " " + Locale.Text("Since the peace deal, stabilising a zone earns little.");

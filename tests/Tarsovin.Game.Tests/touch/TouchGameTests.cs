@@ -313,6 +313,18 @@ public class TouchGameTests
     }
 
     [Fact]
+    public void Leaving_a_tutorial_does_not_promise_to_save_it()
+    {
+        using var game = TestGame.Boot(touch: true);
+        game.Launch(new LaunchData(Launcher.Khost) { tutorialMode = Tutorial.Mode.Civilian });
+        game.World.gameView.settings.Open();
+        new MenuPlayer(game.Host, byFinger: true).Settle().Click("Quit");
+
+        Assert.True(MenuPlayer.Sees("Tutorial games cannot be saved."));
+        Assert.False(MenuPlayer.Sees("is saved first"));
+    }
+
+    [Fact]
     public void The_game_promises_to_save_only_after_a_game_has_begun()
     {
         using var game = TestGame.Boot(touch: true).Launch(new LaunchData(Launcher.FloodPlains));

@@ -338,6 +338,18 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         Assert.Equal([Lobbies.LocalUser, peer.Id], peer.Members);
     }
 
+    [Fact]
+    public void News_does_not_cover_a_lobby_and_is_kept_for_later()
+    {
+        DoZOR.ShowNews(new ExitData("New unlocks", "A map", "OK"));
+        peer.Host(isPublic: false).Do(() => peer.Lobbies.Invite(Lobbies.LocalUser));
+        player.AcceptInvitation().Await("the lobby", () => Menu.Top == Menu.multiGameSetup);
+        game.PlayFrames(60);
+
+        Assert.Null(Scenes.Find<MenuPopup>());
+        Assert.Single(App.sharedSettings.untoldNews);
+    }
+
     [Theory]
     [InlineData("gone", "no longer open")]
     [InlineData("old", "versions do not match")]

@@ -12,7 +12,7 @@ public partial class TextField : Control, IDragHandler
     Vector2 scrolled;
     ShapedText? shaped;
     (TextSpec Spec, float? Width) shapedFor;
-    (int Caret, int Start, Vector2 CaretAt, Vector2 StartAt)? marks;
+    (int Caret, int Start, float Width, Vector2 CaretAt, Vector2 StartAt)? marks;
 
     public TextField()
     {
@@ -151,9 +151,9 @@ public partial class TextField : Control, IDragHandler
 
     void PaintCaretAndSelection(Painter painter)
     {
-        if (marks is not { } known || (known.Caret, known.Start) != (caret, selectionStart))
+        if (marks is not { } known || (known.Caret, known.Start, known.Width) != (caret, selectionStart, Inside.Width))
         {
-            marks = known = (caret, selectionStart, PlaceOf(caret), PlaceOf(selectionStart));
+            marks = known = (caret, selectionStart, Inside.Width, PlaceOf(caret), PlaceOf(selectionStart));
             var furthest = known.CaretAt + new Vector2(0, LineHeight) - Inside.Size;
             scrolled = Vector2.Max(Vector2.Zero, Vector2.Min(Vector2.Max(scrolled, furthest), known.CaretAt));
         }

@@ -81,7 +81,9 @@ public partial class AchievementController : Component, ISimulateQ0
 
     void StartBanner()
     {
-        if (triggeredAchievements.Count == 0 || Node.Active)
+        // It would cover the tabs of an open window.
+        bool mustWait = world?.gameView is { } hud && hud.HasOpenWindows() && !hud.gameOverWindow.IsOpen();
+        if (triggeredAchievements.Count == 0 || Node.Active || mustWait)
             return;
         Node.Active = true;
         OnFinishedAnimation(helper, Awarded);

@@ -40,8 +40,10 @@ public partial class GameHUD3d : HudPart, ISimulateQ0, IReloadGui, Serializable
     public void SimulateQ0(WorldSimulation global, WorldController world)
     {
         ReloadGui();
-        if (world.launchdata.IsCoop)
-            authorityBar.Limit(0, CoopReputation);
+        if (!world.launchdata.IsCoop)
+            return;
+        authorityBar.format = $"{{0:F0}}<size=16>/{CoopReputation}</size>";
+        authorityBar.Limit(0, CoopReputation);
     }
 
     public void Serialize(Context context, SerializationVersion version, Phase phase)

@@ -84,10 +84,9 @@ public partial class DoZOR
             record.untoldNews.Add(news);
             record.Save();
         }
-        if (news.staffMember is { } adviser)
-            ShowStaff(adviser, OnRead);
-        else
-            MenuPopup.Show(
+        var popup = news.staffMember is { } adviser
+            ? ShowStaff(adviser, OnRead)
+            : MenuPopup.Show(
                 news.popupTitle,
                 news.popupDescription,
                 news.popupButton,
@@ -95,6 +94,7 @@ public partial class DoZOR
                 news.popupImage,
                 OnRead
             );
+        popup?.isNews = true;
 
         void OnRead(MenuPopup popup)
         {
@@ -103,7 +103,17 @@ public partial class DoZOR
         }
     }
 
-    static void ShowStaff(Staff staffMember, Action<MenuPopup> onRead)
+    /// <summary>Closes all news unread. It appears again after the next game.</summary>
+    protected static void PostponeNews()
+    {
+        foreach (var popup in Scenes.FindAll<MenuPopup>().Where(popup => popup.isNews))
+        {
+            popup.closePopupAction = null;
+            popup.Close();
+        }
+    }
+
+    static MenuPopup? ShowStaff(Staff staffMember, Action<MenuPopup> onRead)
     {
         string text = Locale.Text(
             "Congratulations, you've unlocked the {0}. Check the Advisor screen to hire them for your next operation.",
@@ -116,6 +126,7 @@ public partial class DoZOR
             closeAction: onRead
         );
         popup?.icon_bg.Color = Staff.GetColor(staffMember);
+        return popup;
     }
 
     protected static List<ExitData> TakeExitData()

@@ -39,6 +39,7 @@ public partial class DoZOR3d
     public void HandleLobbyJoin(ulong lobbyId)
     {
         failureToJoin?.Close();
+        PostponeNews();
         BeginMultiplayerLaunch(multiplayer.lobby.IsCoopLobby());
         if (multiGameSetup.isOpen)
             multiGameSetup.ReinitialiseScreen(forward: true);

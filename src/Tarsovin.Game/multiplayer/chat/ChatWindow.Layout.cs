@@ -2,7 +2,7 @@ namespace vantor.ui;
 
 public partial class ChatWindow
 {
-    public readonly Widget canvasGroup;
+    public readonly Box canvasGroup;
     public readonly Widget bottom;
     public readonly TextField input;
     public readonly Button minimizeButton;
@@ -42,7 +42,13 @@ public partial class ChatWindow
         historyPanel = Theme.Panel(historyList, scrolling.AlignBottom()).AsRow().Pad(16, 12, 8, 12).Color(Theme.Raised);
         // The newest message is beside the buttons, where it covers nothing.
         bottom = Row(minimizeButton, muteButton, input, recentStrip.Grow()).Gap(8).AlignBottom();
-        canvasGroup = Column(historyPanel, bottom).Gap(8).AlignBottom().Named("Chat").With(this);
+        canvasGroup = new Box(historyPanel, bottom)
+            .AsColumn()
+            .Gap(8)
+            .AlignBottom()
+            .Rounded(Theme.PanelCorner)
+            .Named("Chat")
+            .With(this);
         Minimize(mute: false);
     }
 

@@ -131,6 +131,8 @@ public partial class ChatWindow : Component
         hidden = collapsed;
         minimizeSprite.SwitchState(collapsed ? "OFF" : "ON");
         input.Active = historyPanel.Active = !collapsed;
+        canvasGroup.Color = collapsed ? Color.Clear : Theme.Raised;
+        canvasGroup.CatchesPointer = !collapsed;
         Toggled?.Invoke();
     }
 

@@ -63,6 +63,8 @@ public class MatchHud
     public void ShowOverResult()
     {
         coopStabilityPanel.experiences.Node.Active = false;
+        // Its texts would not move any more.
+        versusStabilityPanel.opponentRepLossText.Node.Active = false;
         topBarCanvasGroup.Margin(8).SetParent(view.gameOverWindow.Node);
         chatWindow.Width(312).Margin(Edge);
         closedChat = view.gameOverWindow.rect;

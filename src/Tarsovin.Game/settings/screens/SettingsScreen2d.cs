@@ -21,6 +21,12 @@ public partial class SettingsScreen2d : SettingsScreen
 
     public void OpenSaveQuit()
     {
+        // A tutorial cannot be saved, and has its own question about that.
+        if (Tutorial.IsActive)
+        {
+            DoQuitAndSave();
+            return;
+        }
         quitButton.Label.English = world.IsSavingAllowed() ? "Save and Quit" : "Quit";
         Turn("quit");
     }

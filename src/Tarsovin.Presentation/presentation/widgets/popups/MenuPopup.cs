@@ -14,6 +14,9 @@ public partial class MenuPopup : Component
     public Action<MenuPopup>? closePopupAction;
     public bool disableKeyInteraction;
 
+    /// <summary>Whether this can be closed and shown again later.</summary>
+    public bool isNews;
+
     protected readonly Fader fader;
     ButtonEvents? buttonEvents;
     bool isClosing;

@@ -27,7 +27,7 @@ void main() {
     vec4 colour = mix(_Color, vec4(1.0), ZONESELECTED);
     float line = smoothstep(-fwidth(toEdge), 0.0, toEdge - 1.0 + _Line);
     colour.rgb *= 1.0 - 0.85 * smoothstep(0.0, fwidth(toEdge), toEdge - 1.0 + _Casing);
-    vec3 glow = colour.rgb * (0.5 + 0.5 * brightness(groundPicture(_WorldMap.brightness, _WorldMap.colour, texel, 0.0)));
+    vec3 glow = colour.rgb * (0.5 + 0.5 * brightness(groundPicture(_WorldMap.brightness, _WorldMap.color, texel, 0.0)));
     pixel = premultiplied(vec4(mix(glow, colour.rgb, line), colour.a * max(line, toEdge * toEdge * max(_Glow, 0.6 * ZONESELECTED))));
 }
 #endif

@@ -25,7 +25,7 @@ void main() {
 }
 #else
 void main() {
-    vec3 rgb = unknown(subdued(groundPicture(_MainTex.brightness, _MainTex.colour, texel, 0.0), 0.28), GRAYSCALE * _GrayIntensity);
+    vec3 rgb = unknown(subdued(groundPicture(_MainTex.brightness, _MainTex.color, texel, 0.0), 0.28), GRAYSCALE * _GrayIntensity);
     pixel = vec4(washed(rgb, meshAt(world, fwidth(world.x)), 1.0), 1.0);
 #ifdef MARKED
     pixel.rgb = marked(pixel.rgb, world, SHOWSCANNER, SHOWBARS);

@@ -51,7 +51,7 @@ void main() {
 }
 #else
 void main() {
-    vec3 rgb = groundPicture(_MainTex.brightness, _MainTex.colour, texel, -0.35) * light;
+    vec3 rgb = groundPicture(_MainTex.brightness, _MainTex.color, texel, -0.35) * light;
     float closeUp = 0.0;
 #ifdef CLOSE
     closeUp = _CloseUp;

@@ -23,7 +23,7 @@ void main() {
 }
 #else
 void main() {
-    vec3 bed = groundPicture(_MainTex.brightness, _MainTex.colour, texel, 0.0);
+    vec3 bed = groundPicture(_MainTex.brightness, _MainTex.color, texel, 0.0);
     float wet = smoothstep(0.02, 0.22, bed.b - bed.r);
     float time = _AnimationElapsedTime + IdleSeconds * 0.35;
     vec2 drifted = local - (_Flow * 9.0 + vec2(1.5, 0.8)) * time;

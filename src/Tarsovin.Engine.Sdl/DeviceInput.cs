@@ -91,6 +91,7 @@ static class DeviceInput
 
     static Dictionary<SDL_Scancode, Key> ListKeysByPosition()
     {
+        // Runs of keys that have the same order in SDL and in Key: the first of each, and how many.
         (SDL_Scancode first, Key key, int count)[] runs =
         [
             (SDL_SCANCODE_A, Key.A, 26),

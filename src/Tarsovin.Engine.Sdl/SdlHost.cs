@@ -61,7 +61,7 @@ public sealed class SdlHost : Host
     public double? FixedStep { get; set; }
 
     /// <summary>Whether frames are drawn. Tools turn this off to skip a long part of a game quickly.</summary>
-    public bool Draws { get; set; } = true;
+    public bool IsDrawingEnabled { get; set; } = true;
 
     public override string Clipboard
     {
@@ -87,13 +87,11 @@ public sealed class SdlHost : Host
             WaitForNextFrame();
     }
 
-    /// <summary>
-    /// Whether the last frame looked the same as the one before it, so that it did not have to be drawn.
-    /// </summary>
+    /// <summary>Whether nothing but idle animations has changed since the last drawn frame.</summary>
     public bool IsStill { get; private set; }
 
     /// <summary>
-    /// Raised with a picture of each frame that has been drawn, before it is presented. For tests and tools.
+    /// Raised with a picture of each frame that has been drawn, before it is presented. The handler owns the picture.
     /// </summary>
     public event Action<SKImage>? Drawn;
 
@@ -148,7 +146,7 @@ public sealed class SdlHost : Host
     protected override void Draw()
     {
         hasPresented = false;
-        if (!isCapturing && (!Draws || window.IsMinimized))
+        if (!isCapturing && (!IsDrawingEnabled || window.IsMinimized))
             return;
 
         // The window keeps showing the last frame, so a frame that looks the same need not be drawn.
@@ -207,26 +205,30 @@ public sealed class SdlHost : Host
                 or SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
                     window.UpdateDisplay();
                     break;
+                // Only phones send the next three events.
                 case SDL_EVENT_LOW_MEMORY:
                     NotifyMemoryLow();
                     break;
                 case SDL_EVENT_WILL_ENTER_BACKGROUND or SDL_EVENT_DID_ENTER_FOREGROUND:
                     NotifyPaused(e.Type == SDL_EVENT_WILL_ENTER_BACKGROUND);
                     break;
-                case var _ when options.IgnoreDevices:
-                    break;
                 case SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EVENT_WINDOW_FOCUS_LOST:
-                    NotifyFocused(e.Type == SDL_EVENT_WINDOW_FOCUS_GAINED);
+                    if (!options.IgnoreDevices)
+                        NotifyFocused(e.Type == SDL_EVENT_WINDOW_FOCUS_GAINED);
                     break;
                 default:
-                    DeviceInput.Post(e, window.PixelDensity, window.IsTextInputOn);
+                    if (!options.IgnoreDevices)
+                        DeviceInput.Post(e, window.PixelDensity, window.IsTextInputOn);
                     break;
             }
         }
 
         // Minimising the window counts as leaving the game, like a phone's home screen.
         if (window.IsMinimized != wasMinimized && !options.IgnoreDevices)
-            NotifyPaused(wasMinimized = !wasMinimized);
+        {
+            wasMinimized = !wasMinimized;
+            NotifyPaused(wasMinimized);
+        }
     }
 
     // For events after which the process is about to be ended: there is no time for another frame.

@@ -189,15 +189,23 @@ sealed unsafe class SdlWindow : IDisposable
     /// </summary>
     public void SetTextInput(bool enabled)
     {
-        if (IsTextInputOn != enabled)
-            _ = enabled ? SDL_StartTextInput(window) : SDL_StopTextInput(window);
+        if (IsTextInputOn == enabled)
+            return;
+        if (enabled)
+            SDL_StartTextInput(window);
+        else
+            SDL_StopTextInput(window);
     }
 
     public void KeepAwake(bool awake)
     {
-        if (isKeptAwake != awake)
-            _ = awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+        if (isKeptAwake == awake)
+            return;
         isKeptAwake = awake;
+        if (awake)
+            SDL_DisableScreenSaver();
+        else
+            SDL_EnableScreenSaver();
     }
 
     /// <param name="interval">The refreshes of the screen for each frame; 0 does not wait for any.</param>

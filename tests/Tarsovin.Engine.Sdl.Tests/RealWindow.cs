@@ -31,6 +31,7 @@ sealed class RealWindow : IDisposable
                 Thread.Sleep(10);
             XCloseDisplay(display);
         }
+        Display.AntiAliasing = 0;
         Host = new SdlHost(
             new("Test", data.FullName)
             {
@@ -66,15 +67,15 @@ sealed class RealWindow : IDisposable
     {
         const int AnyButton = 0;
         const uint AnyModifier = 1 << 15;
-        const uint Presses = 1 << 2;
-        const int Hold = 0;
-        const int GoOn = 1;
-        const int Replay = 2;
+        const uint ButtonPressMask = 1 << 2;
+        const int GrabModeSync = 0;
+        const int GrabModeAsync = 1;
+        const int ReplayPointer = 2;
         nint manager = XOpenDisplay(screen.Name);
-        XGrabButton(manager, AnyButton, AnyModifier, XDefaultRootWindow(manager), 1, Presses, Hold, GoOn, 0, 0);
+        XGrabButton(manager, AnyButton, AnyModifier, XDefaultRootWindow(manager), 1, ButtonPressMask, GrabModeSync, GrabModeAsync, 0, 0);
         XSync(manager, 0);
         Xdotool("click 1");
-        XAllowEvents(manager, Replay, 0);
+        XAllowEvents(manager, ReplayPointer, 0);
         XSync(manager, 0);
         XCloseDisplay(manager);
         Host.Step(3);

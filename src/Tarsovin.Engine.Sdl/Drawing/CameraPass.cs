@@ -111,11 +111,11 @@ sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
             return false;
 
         var toClip = node.WorldMatrix * view.ViewProjection;
-        var (centre, extents) = (mesh.Bounds.Center, mesh.Bounds.Extents);
+        var (center, extents) = (mesh.Bounds.Center, mesh.Bounds.Extents);
         int sidesOutside = ~0;
         for (int i = 0; i < 8; i++)
         {
-            var corner = centre + extents * new Vector3((i & 1) * 2 - 1, (i & 2) - 1, (i & 4) / 2 - 1);
+            var corner = center + extents * new Vector3((i & 1) * 2 - 1, (i & 2) - 1, (i & 4) / 2 - 1);
             sidesOutside &= View.SidesOutside(Vector4.Transform(corner, toClip));
         }
         return sidesOutside == 0;

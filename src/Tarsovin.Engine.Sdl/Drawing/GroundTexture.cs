@@ -10,7 +10,7 @@ namespace Tarsovin.Engine.Sdl;
 /// </summary>
 sealed unsafe class GroundTexture(GL gl)
 {
-    sealed record Planes(List<SKBitmap> Brightness, SKBitmap Colour);
+    sealed record Planes(List<SKBitmap> Brightness, SKBitmap Color);
 
     SKImage? image;
     SKSizeI size;
@@ -22,7 +22,7 @@ sealed unsafe class GroundTexture(GL gl)
     /// Two chroma channels: red minus blue, and green minus the mean of both. They need no mipmaps, because from a
     /// distance only the brightness would flicker.
     /// </summary>
-    public uint Colour { get; private set; }
+    public uint Color { get; private set; }
 
     /// <summary>Starts to decode a picture on another thread, unless it is loaded already.</summary>
     public void Prepare(Picture picture)
@@ -50,8 +50,8 @@ sealed unsafe class GroundTexture(GL gl)
         gl.BindTexture(TextureTarget.Texture2D, Brightness);
         for (int level = 0; level < planes.Brightness.Count; level++)
             Upload(level, InternalFormat.R8, GLEnum.Red, planes.Brightness[level]);
-        gl.BindTexture(TextureTarget.Texture2D, Colour);
-        Upload(0, InternalFormat.RG8, GLEnum.RG, planes.Colour);
+        gl.BindTexture(TextureTarget.Texture2D, Color);
+        Upload(0, InternalFormat.RG8, GLEnum.RG, planes.Color);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
         Free(planes);
         return this;
@@ -61,8 +61,8 @@ sealed unsafe class GroundTexture(GL gl)
     {
         StopDecoding();
         gl.DeleteTexture(Brightness);
-        gl.DeleteTexture(Colour);
-        (Brightness, Colour, image) = (0, 0, null);
+        gl.DeleteTexture(Color);
+        (Brightness, Color, image) = (0, 0, null);
     }
 
     void StopDecoding()
@@ -78,7 +78,7 @@ sealed unsafe class GroundTexture(GL gl)
     static void Free(Planes planes)
     {
         planes.Brightness.ForEach(static level => level.Dispose());
-        planes.Colour.Dispose();
+        planes.Color.Dispose();
     }
 
     static int Even(int length) => Math.Max(length / 2 * 2, 2);
@@ -88,7 +88,7 @@ sealed unsafe class GroundTexture(GL gl)
         using var pixels = TextureCache.Decode(image, size);
         var brightness = new SKBitmap(size.Width, size.Height, SKColorType.Alpha8, SKAlphaType.Premul);
         var (width, height) = (size.Width / 2, size.Height / 2);
-        var colour = new SKBitmap(width, height, SKColorType.Rg88, SKAlphaType.Premul);
+        var color = new SKBitmap(width, height, SKColorType.Rg88, SKAlphaType.Premul);
         Parallel.For(
             0,
             height,
@@ -98,14 +98,14 @@ sealed unsafe class GroundTexture(GL gl)
                 byte* lower = Row(pixels, 2 * y + 1);
                 WriteBrightness(upper, Row(brightness, 2 * y), size.Width);
                 WriteBrightness(lower, Row(brightness, 2 * y + 1), size.Width);
-                WriteColour(upper, lower, Row(colour, y), width);
+                WriteColor(upper, lower, Row(color, y), width);
             }
         );
 
         List<SKBitmap> levels = [brightness];
         while (levels[^1] is { Width: > 1 } or { Height: > 1 })
             levels.Add(Halved(levels[^1]));
-        return new(levels, colour);
+        return new(levels, color);
     }
 
     static SKBitmap Halved(SKBitmap larger)
@@ -136,26 +136,26 @@ sealed unsafe class GroundTexture(GL gl)
     }
 
     // Sums up 2 × 2 pixels. The differences can be negative, so they are stored with Zero added.
-    static void WriteColour(byte* upper, byte* lower, byte* colour, int width)
+    static void WriteColor(byte* upper, byte* lower, byte* color, int width)
     {
         const int Zero = 128;
-        for (int x = 0; x < width; x++, upper += 8, lower += 8, colour += 2)
+        for (int x = 0; x < width; x++, upper += 8, lower += 8, color += 2)
         {
             int red = upper[0] + upper[4] + lower[0] + lower[4];
             int green = upper[1] + upper[5] + lower[1] + lower[5];
             int blue = upper[2] + upper[6] + lower[2] + lower[6];
-            colour[0] = (byte)Math.Min(((red - blue + 4) >> 3) + Zero, 255);
-            colour[1] = (byte)Math.Min(((2 * green - red - blue + 8) >> 4) + Zero, 255);
+            color[0] = (byte)Math.Min(((red - blue + 4) >> 3) + Zero, 255);
+            color[1] = (byte)Math.Min(((2 * green - red - blue + 8) >> 4) + Zero, 255);
         }
     }
 
     void AllocateTextures()
     {
         gl.DeleteTexture(Brightness);
-        gl.DeleteTexture(Colour);
+        gl.DeleteTexture(Color);
         var half = new SKSizeI(size.Width / 2, size.Height / 2);
         Brightness = TextureCache.Allocate(gl, InternalFormat.R8, size, GLEnum.LinearMipmapNearest);
-        Colour = TextureCache.Allocate(gl, InternalFormat.RG8, half, GLEnum.Linear);
+        Color = TextureCache.Allocate(gl, InternalFormat.RG8, half, GLEnum.Linear);
     }
 
     void Upload(int level, InternalFormat format, GLEnum layout, SKBitmap pixels) =>

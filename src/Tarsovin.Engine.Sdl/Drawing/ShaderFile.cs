@@ -3,19 +3,6 @@ using Silk.NET.OpenGL;
 
 namespace Tarsovin.Engine.Sdl;
 
-/// <summary>How a shader's output is blended and depth-tested. Things are drawn in this order.</summary>
-enum BlendMode
-{
-    /// <summary>Opaque. Writes to the depth buffer.</summary>
-    Solid,
-
-    /// <summary>Translucent. Hidden by solid things in front of it.</summary>
-    Decal,
-
-    /// <summary>Translucent. Drawn over everything.</summary>
-    Overlay,
-}
-
 /// <summary>
 /// A file in assets/shaders, with a compiled program for each combination of its variants. A line such as
 /// "#pragma variant CLOSE _CloseUp" defines CLOSE while the value _CloseUp is set.
@@ -88,18 +75,4 @@ sealed class ShaderFile
             }
         }
     }
-}
-
-/// <summary>
-/// The values for one draw call. Each is looked up in the node's overrides, then in its material, then in the globals.
-/// </summary>
-readonly record struct ShaderValues(ShaderMaterial? Overrides, ShaderMaterial? Material)
-{
-    public Vector4? Value(string name) => In(Overrides, name) ?? In(Material, name) ?? In(ShaderMaterial.Globals, name);
-
-    public Picture? Picture(string name) =>
-        Overrides?.GetPicture(name) ?? Material?.GetPicture(name) ?? ShaderMaterial.Globals.GetPicture(name);
-
-    static Vector4? In(ShaderMaterial? material, string name) =>
-        material != null && material.Values.TryGetValue(name, out var value) ? value : null;
 }

@@ -2,23 +2,6 @@ using Silk.NET.OpenGL;
 
 namespace Tarsovin.Engine.Sdl;
 
-/// <summary>The camera's values for shaders and for visibility tests.</summary>
-readonly record struct View(Matrix4x4 ViewProjection, Vector3 Eye)
-{
-    // The length of the column that gives y on the screen. The camera's rotation does not change it.
-    readonly float verticalScale = new Vector3(ViewProjection.M12, ViewProjection.M22, ViewProjection.M32).Length();
-
-    /// <summary>See <see cref="Camera.HalfHeightAt"/>.</summary>
-    public float HalfHeightAt(Vector3 point) => Vector4.Transform(point, ViewProjection).W / verticalScale;
-
-    /// <summary>
-    /// The sides of the view, as a bit mask, that a projected point is outside of. A shape is invisible if all its
-    /// corners are outside of the same side.
-    /// </summary>
-    public static int SidesOutside(Vector4 clip) =>
-        (clip.X > clip.W ? 1 : 0) | (clip.X < -clip.W ? 2 : 0) | (clip.Y > clip.W ? 4 : 0) | (clip.Y < -clip.W ? 8 : 0);
-}
-
 /// <summary>
 /// A linked program. Its uniforms are set by name, and keep their default value in the shader if nothing sets them.
 /// </summary>
@@ -35,18 +18,18 @@ sealed unsafe class ShaderProgram
         public Vector4 Current = defaultValue;
     }
 
-    // The picture of a map's ground has two textures, and so two samplers, with names such as "_MainTex.colour".
+    // The picture of a map's ground has two textures. In GLSL it is a struct, with samplers such as "_MainTex.brightness".
     sealed class Sampler(string name)
     {
-        readonly string part = Path.GetExtension(name);
+        readonly string[] path = name.Split('.');
 
-        public string Picture { get; } = Path.GetFileNameWithoutExtension(name);
+        public string Picture => path[0];
 
         public uint TextureOf(in ShaderValues values, TextureCache textures) =>
-            (part, values.Picture(Picture)) switch
+            (path[^1], values.Picture(Picture)) switch
             {
-                (".brightness", { } ground) => textures.Ground.Load(ground).Brightness,
-                (".colour", { } ground) => textures.Ground.Load(ground).Colour,
+                ("brightness", { } ground) => textures.Ground.Load(ground).Brightness,
+                ("color", { } ground) => textures.Ground.Load(ground).Color,
                 var (_, picture) => textures.Of(picture),
             };
     }
@@ -143,12 +126,14 @@ sealed unsafe class ShaderProgram
     {
         recording.Write(handle);
         foreach (var uniform in uniforms)
-            _ = uniform.Name switch
-            {
-                "Seconds" => idleRecording.Write(Time.Now),
-                "IdleSeconds" => idleRecording.Write(DrawRecording.IdleAnimationStep),
-                _ => recording.Write(values.Value(uniform.Name) ?? uniform.Default),
-            };
+        {
+            if (uniform.Name == "Seconds")
+                idleRecording.Write(Time.Now);
+            else if (uniform.Name == "IdleSeconds")
+                idleRecording.Write(DrawRecording.IdleAnimationStep);
+            else
+                recording.Write(values.Value(uniform.Name) ?? uniform.Default);
+        }
         foreach (var sampler in samplers)
             recording.Write(values.Picture(sampler.Picture));
     }

@@ -40,7 +40,8 @@ sealed class TerrainCache(GL gl)
     }
 
     /// <summary>
-    /// Call this whenever something has been drawn. It saves the picture when all unchanged meshes are in it.
+    /// Call this whenever something has been drawn. It saves the picture when all unchanged meshes are in it, and keeps it
+    /// until one of these changes.
     /// </summary>
     /// <param name="drawn">How many things have been drawn into the frame.</param>
     public void SaveAfter(int drawn)

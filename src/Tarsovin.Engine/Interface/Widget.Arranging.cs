@@ -39,6 +39,7 @@ public partial class Widget
     /// <summary><see cref="AlignX"/> and <see cref="AlignY"/> together, as one of the nine points.</summary>
     public Anchor Alignment
     {
+        // Anchor's first nine values are three rows of three points.
         get => (Anchor)(AlignY.Share(0.5f) * 6 + AlignX.Share(0) * 2);
         set => (AlignX, AlignY) = ((Align)((int)value % 3 + 1), (Align)(Math.Min((int)value / 3, 2) + 1));
     }
@@ -90,16 +91,19 @@ public partial class Widget
         float room = horizontal ? area.Width : area.Height;
         var lengths = ShareOut(horizontal, room, area.Width);
         float at = (room - Gaps - lengths.Sum()) * (horizontal ? AlignX : AlignY).Share(0);
-        for (int i = 0; i < lengths.Length; at += lengths[i++] + Gap)
+        for (int i = 0; i < lengths.Length; i++)
+        {
             PlaceInCell(
                 InFlow[i],
                 horizontal
                     ? new(area.X + at, area.Y, lengths[i], area.Height)
                     : new(area.X, area.Y + area.Height - at - lengths[i], area.Width, lengths[i])
             );
+            at += lengths[i] + Gap;
+        }
     }
 
-    /// <summary>Fills a grid or a flow from the top, and answers the height used.</summary>
+    /// <summary>Fills a grid or a flow from the top, and returns the height used.</summary>
     float ArrangeInLines(Rect area, bool measureOnly)
     {
         bool isGrid = Arrangement == Arrangement.Grid;
@@ -121,8 +125,11 @@ public partial class Widget
 
             used += height + (first > 0 ? Gap : 0);
             float x = area.X + (area.Width - width) * AlignX.Share(0);
-            for (int i = first; i < next && !measureOnly; x += WidthOf(i++) + Gap)
+            for (int i = first; i < next && !measureOnly; i++)
+            {
                 PlaceInCell(InFlow[i], new(x, area.Y + area.Height - used, WidthOf(i), height));
+                x += WidthOf(i) + Gap;
+            }
         }
         return used;
     }
@@ -219,7 +226,11 @@ public partial class Widget
         float room = yielding.Sum(i => lengths[i]) - excess;
         int left = yielding.Count;
         foreach (var i in yielding)
-            room -= lengths[i] = InFlow[i].LimitOuter(horizontal, MathF.Min(lengths[i], room / left--));
+        {
+            lengths[i] = InFlow[i].LimitOuter(horizontal, MathF.Min(lengths[i], room / left));
+            room -= lengths[i];
+            left--;
+        }
     }
 
     float LimitOuter(bool horizontal, float length) =>

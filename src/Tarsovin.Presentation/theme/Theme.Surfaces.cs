@@ -79,7 +79,7 @@ public static partial class Theme
     }
 
     /// <summary>A dark background with faint contour lines, for screens without a map.</summary>
-    public static Image Backdrop() => new Image(DeskPicture.Shared).Named("Backdrop").Cover().Fill().Blocking();
+    public static Image Backdrop() => new Image(DeskPicture.Shared).Named("Backdrop").Cover().Fill().CatchingPointer();
 
     /// <summary>The buttons at the bottom of a dialog or a page. The main button must be the last.</summary>
     public static Widget Actions(params IEnumerable<Node> buttons) => Row(buttons).Gap(16).AlignRight();

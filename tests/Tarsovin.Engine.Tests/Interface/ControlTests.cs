@@ -153,7 +153,7 @@ public class ControlTests : InterfaceTest
         list.Show(
             [.. Enumerable.Range(0, 10_000)],
             40,
-            () => new Label().Blocking().Set(_ => made++),
+            () => new Label().CatchingPointer().Set(_ => made++),
             (label, row) => label.Text = $"{row}"
         );
         list.JumpTo(5000);

@@ -62,8 +62,8 @@ public partial class SensiblePlayer
     {
         bool isSafe = Region.total_rebels == 0 && Other.coop_opponent_total_rebels > 0;
         bool hasMore = Region.total_soldiers > Other.coop_opponent_total_soldiers;
-        if (hasMore && (isSafe || Other.coop_opponent_insurgent_surge))
-            _ = Give(GiftCard.Type.IntSoldier) || Give(GiftCard.Type.NatSoldier);
+        if (hasMore && (isSafe || Other.coop_opponent_insurgent_surge) && !Give(GiftCard.Type.IntSoldier))
+            Give(GiftCard.Type.NatSoldier);
         if (Region.stability_perc > 0.8f && Region.stability > Other.onlineCoopOpponentStability + 10)
             Give(GiftCard.Type.Money);
     }

@@ -26,8 +26,10 @@ public partial class SensiblePlayer
     void HarmOpponent()
     {
         var bySafety = OtherZones.OrderByDescending(Shelter).ToList();
-        _ = bySafety.Any(zone => Drop(AbilityType.RebelCamp, zone));
-        _ = bySafety.Any(zone => Drop(AbilityType.RebelSpawn, zone));
+        foreach (var ability in new[] { AbilityType.RebelCamp, AbilityType.RebelSpawn })
+        foreach (var zone in bySafety)
+            if (Drop(ability, zone))
+                break;
         foreach (var (type, card) in GiftCard.versusCards)
         {
             if (Tray.HowManyAvailable(type) < 1 || bySafety.Find(zone => card.CanZoneSend(zone.metadata)) is not { } at)

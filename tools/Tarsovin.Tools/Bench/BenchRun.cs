@@ -134,7 +134,7 @@ sealed class BenchRun(SdlHost host)
     void PlayWithoutDrawing()
     {
         var player = new SensiblePlayer(game, diary: null);
-        host.Draws = false;
+        host.IsDrawingEnabled = false;
         game.PlaceHeadquarters();
         while (game.Turn < LastTurn && game.World.playerScoreCard == null)
         {
@@ -143,7 +143,7 @@ sealed class BenchRun(SdlHost host)
             if (game.Turn % TurnsBetweenSaves == 0 && game.World.IsSavingAllowed())
                 latestSave = Timed(() => game.QuickSave());
         }
-        host.Draws = true;
+        host.IsDrawingEnabled = true;
     }
 
     // The rules of a turn run in four of its frames. Their cost is the time that these take longer than the others.

@@ -48,7 +48,7 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
         foreach (var (i, chapter) in Chapters.Index())
         {
             var language = Languages[i % Languages.Length];
-            host.Draws = false;
+            host.IsDrawingEnabled = false;
             new Tour(game, pictures.FullName, language) { ChecksTexts = false, Look = Look }.Visit(chapter);
             Rest();
         }
@@ -61,8 +61,8 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
     // here.
     void Look()
     {
-        var (draws, step) = (host.Draws, host.FixedStep);
-        (host.Draws, host.FixedStep) = (true, SecondsPerScreen / FramesPerScreen);
+        var (draws, step) = (host.IsDrawingEnabled, host.FixedStep);
+        (host.IsDrawingEnabled, host.FixedStep) = (true, SecondsPerScreen / FramesPerScreen);
         host.Step(FramesPerScreen);
         host.FixedStep = null;
         int frame = 0;
@@ -70,7 +70,7 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
         while (!host.IsStill && ++frame < FramesToSeeMovement);
         if (host.IsStill)
             host.FreeUnusedMemory();
-        (host.Draws, host.FixedStep) = (draws, step);
+        (host.IsDrawingEnabled, host.FixedStep) = (draws, step);
     }
 
     void PlayToTheEnd(Launcher map)
@@ -81,7 +81,7 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
         while (game.World.playerScoreCard == null && game.Turn < LastTurn)
         {
             player.TakeTurn();
-            host.Draws = false;
+            host.IsDrawingEnabled = false;
             game.PlayTurns(1, ReadCards);
             host.Capture().Dispose();
         }
@@ -99,9 +99,9 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
 
     void Rest()
     {
-        (host.Draws, host.FixedStep) = (true, null);
+        (host.IsDrawingEnabled, host.FixedStep) = (true, null);
         host.Step(FramesToRest);
         host.FreeUnusedMemory();
-        (host.Draws, host.FixedStep) = (false, 1 / 60.0);
+        (host.IsDrawingEnabled, host.FixedStep) = (false, 1 / 60.0);
     }
 }

@@ -67,7 +67,7 @@ public sealed class Coverage
 
         protected override void EachFrame()
         {
-            (Host.Current as SdlHost)?.Draws = Time.FrameCount % FramesBetweenPictures == 0;
+            (Host.Current as SdlHost)?.IsDrawingEnabled = Time.FrameCount % FramesBetweenPictures == 0;
             for (; Time.Real >= 60 * (minutes + 1); minutes++)
                 seen.Add("Use", "minutes played");
             if (Time.FrameCount % FramesBetweenUpdates != 0)

@@ -71,7 +71,7 @@ static class TourVerb
             IgnoreDevices = true,
             Audio = false,
         };
-        return new(options) { Draws = false, WaitsForNetwork = true };
+        return new(options) { IsDrawingEnabled = false, WaitsForNetwork = true };
     }
 
     static int Run(string folder, string size, Language language, string[] chapters, bool checksDrawing)

@@ -1,6 +1,6 @@
 namespace Tarsovin.Engine;
 
-/// <summary>A place in a rectangle: one of nine points, or a whole edge.</summary>
+/// <summary>A place in a rectangle: one of nine points, in three rows of three, or a whole edge.</summary>
 public enum Anchor
 {
     TopLeft,

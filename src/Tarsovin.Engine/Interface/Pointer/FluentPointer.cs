@@ -15,7 +15,7 @@ public static class FluentPointer
         public T ClickThrough() => widget.Set(w => w.BlocksPointer = false);
 
         /// <summary>Makes the widget block the pointer even if it draws nothing.</summary>
-        public T Blocking() => widget.Set(w => w.CatchesPointer = true);
+        public T CatchingPointer() => widget.Set(w => w.CatchesPointer = true);
 
         public T OnClick(Action? action)
         {

@@ -120,8 +120,10 @@ static class HitTest
 
         if (widget == null || !Catches(widget) || !widget.Covers(point))
             return null;
-        all?.Add(widget);
-        return all == null ? widget : null;
+        if (all == null)
+            return widget;
+        all.Add(widget);
+        return null; // Nothing found yet, so that the search goes on to the widgets behind.
     }
 
     static bool Catches(Widget widget)

@@ -23,14 +23,19 @@ sealed partial class ShapedText : IDisposable
 {
     const string ForceLeftToRight = "\u202D";
 
-    /// <summary>What <see cref="LatinEdge"/> found, as a part of the Latin text beside it.</summary>
+    /// <summary>The replacement for a match of <see cref="LatinEdge"/>. It keeps the sign beside the Latin word.</summary>
     const string MarkedAsLatin = "\u200E$0\u200E";
 
-    /// <summary>What <see cref="Number"/> found, as one run from left to right with the dollar sign before the digits.</summary>
+    /// <summary>The replacement for a match of <see cref="Number"/>: from left to right, with the dollar sign first.</summary>
     const string IsolatedNumber = "\u2066$1$2$4$3$5\u2069";
 
     // A style must have a colour. This one, which no markup uses, stands for the label's own colour.
     static readonly SKColor OwnColor = new(1, 2, 3, 0);
+
+    // The typeface's line height as a multiple of its size.
+    const float RelativeLineHeight = 1.172f;
+
+    // Holds the result of the last call of Compose.
     static readonly TextBlock Block = new() { FontMapper = Fonts.Mapper };
     static readonly Dictionary<(SKTypeface, float), SKFont> SizedFonts = [];
 
@@ -44,7 +49,8 @@ sealed partial class ShapedText : IDisposable
     /// <param name="alignment">From 0, aligned left, to 1, aligned right.</param>
     public ShapedText(in TextSpec spec, float scale = 1, float? width = null, float? height = null, float alignment = 0)
     {
-        Size = Measure(spec, scale, width, height);
+        Compose(spec, scale, width, height);
+        Size = ComposedSize(spec, scale);
         using var builder = new SKTextBlobBuilder();
         foreach (var line in Block.Lines)
         foreach (var run in line.Runs)
@@ -63,13 +69,19 @@ sealed partial class ShapedText : IDisposable
     public static Vector2 Measure(in TextSpec spec, float scale = 1, float? width = null, float? height = null)
     {
         Compose(spec, scale, width, height);
+        return ComposedSize(spec, scale);
+    }
+
+    static Vector2 ComposedSize(in TextSpec spec, float scale)
+    {
         float widest = 0f;
         foreach (var line in Block.Lines)
             widest = MathF.Max(widest, line.Width);
-        return new(widest, MathF.Max(Block.MeasuredHeight, LineHeight(spec) * scale * (Block.LineCount == 0 ? 1 : 0)));
+        return new(widest, Block.LineCount == 0 ? LineHeight(spec) * scale : Block.MeasuredHeight);
     }
 
-    public static float LineHeight(in TextSpec spec) => spec.Size * 1.172f * spec.LineSpacing * Fonts.LineSpacing;
+    public static float LineHeight(in TextSpec spec) =>
+        spec.Size * RelativeLineHeight * spec.LineSpacing * Fonts.LineSpacing;
 
     /// <summary>The top of the caret before a character, measured from the text's top left corner, y down.</summary>
     public static Vector2 CaretAt(in TextSpec spec, float? width, int index)
@@ -127,7 +139,7 @@ sealed partial class ShapedText : IDisposable
         : Label.ReadsRightToLeft && spec.Text.AsSpan().ContainsAnyInRange('\u0600', '\u06FF') ? TextDirection.RTL
         : TextDirection.Auto;
 
-    // Beside Arabic script, the Unicode bidirectional algorithm would move the minus and the percent sign to the other side.
+    // Beside Arabic script, the Unicode bidirectional algorithm would move minus and percent signs to the other side.
     [GeneratedRegex(@"((?<!\d)[+-])?(\$)?(\d+(?:[.,:/]\d+)*)(\$)?(%)?")]
     private static partial Regex Number();
 

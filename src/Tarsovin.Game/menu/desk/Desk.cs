@@ -20,7 +20,7 @@ public class Desk : Widget
     {
         this.offset = offset;
         wood = Add(new Image(Wood).Cover().Fill(-Overhang));
-        this.Named("Desk").Fill().Blocking();
+        this.Named("Desk").Fill().CatchingPointer();
     }
 
     protected override void EachFrame()

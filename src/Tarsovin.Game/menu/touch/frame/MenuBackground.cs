@@ -25,7 +25,7 @@ public class MenuBackground : Widget
         this.Containing(land, new Image(Dusk) { Fit = ImageFit.Stretch }.Fill(), shade)
             .Named("Background")
             .Fill()
-            .Blocking();
+            .CatchingPointer();
     }
 
     public void SetOffset(Vector2 offset)

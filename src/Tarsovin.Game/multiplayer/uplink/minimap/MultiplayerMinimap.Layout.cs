@@ -57,7 +57,7 @@ public partial class MultiplayerMinimap
                     .ClickThrough()
             )
             .Named("Minimap")
-            .Blocking()
+            .CatchingPointer()
             .Masked();
         zoneHoverTooltipRoot.Active = false;
 

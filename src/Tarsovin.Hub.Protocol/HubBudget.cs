@@ -22,7 +22,7 @@ public sealed record HubBudget(int PerSecond, int Burst)
     public static readonly HubBudget WebRequests = new(100, 2000);
 
     /// <summary>A player who has been throttled for this long without a pause is disconnected.</summary>
-    public static readonly TimeSpan LongestThrottling = TimeSpan.FromSeconds(15);
+    public static readonly TimeSpan MaxThrottling = TimeSpan.FromSeconds(15);
 
     /// <summary>The same player is invited by the same host at most once in this time.</summary>
     public static readonly TimeSpan InvitationInterval = TimeSpan.FromSeconds(5);

@@ -1,8 +1,8 @@
 namespace Tarsovin.Hub.Protocol;
 
 /// <summary>
-/// The calls that a game makes. The hub handles those of one connection one at a time and in order. A call whose reply
-/// must stay in order with packets returns a plain task, and is answered by one of the <see cref="IHubCallbacks"/>.
+/// The calls that a game makes. The hub handles those of one connection one at a time and in order. A returned value could
+/// overtake packets. Where that matters, the call returns nothing, and the hub replies with an <see cref="IHubCallbacks"/>.
 /// </summary>
 public partial interface IHubCalls
 {

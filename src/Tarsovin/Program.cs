@@ -15,7 +15,7 @@ var dataDir = new Option<string>("--data-dir")
     HelpName = "DIR",
     DefaultValueFactory = _ => Path.Combine(PerUserFolder(), Title),
 };
-var seed = new Option<int?>("--seed") { Description = "Seed the dice, to play the same game again.", HelpName = "N" };
+var seed = new Option<int?>("--seed") { Description = "The seed for the random numbers.", HelpName = "N" };
 var scene = new Option<string>("--scene")
 {
     Description = "Skip the menu and start a new game in this level, for example Khost3d, or Khost2d with --touch.",
@@ -89,6 +89,7 @@ static int Play(SdlOptions options, string? level)
 static void KeepErrors(string file)
 {
     int left = 1000;
+    var gate = new Lock();
     File.Delete(file);
     EngineLog.Written += (severity, line) =>
     {
@@ -96,7 +97,7 @@ static void KeepErrors(string file)
             return;
         try
         {
-            lock (file)
+            lock (gate)
                 File.AppendAllText(file, line + "\n");
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { }

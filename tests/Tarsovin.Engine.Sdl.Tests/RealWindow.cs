@@ -72,7 +72,18 @@ sealed class RealWindow : IDisposable
         const int GrabModeAsync = 1;
         const int ReplayPointer = 2;
         nint manager = XOpenDisplay(screen.Name);
-        XGrabButton(manager, AnyButton, AnyModifier, XDefaultRootWindow(manager), 1, ButtonPressMask, GrabModeSync, GrabModeAsync, 0, 0);
+        XGrabButton(
+            manager,
+            AnyButton,
+            AnyModifier,
+            XDefaultRootWindow(manager),
+            1,
+            ButtonPressMask,
+            GrabModeSync,
+            GrabModeAsync,
+            0,
+            0
+        );
         XSync(manager, 0);
         Xdotool("click 1");
         XAllowEvents(manager, ReplayPointer, 0);

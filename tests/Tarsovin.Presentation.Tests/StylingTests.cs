@@ -20,7 +20,7 @@ public class StylingTests : KitTest
         loud.ApplyToAll();
         new HorizontalOrVerticalLayoutGroupPreset { enableSpacing = true, spacing = 9 }.ApplyToObject(row);
 
-        Assert.Equal((25, 2 / 25f), (styled.FontSize, styled.SmallestScale));
+        Assert.Equal((25, 2 / 25f), (styled.FontSize, styled.MinScale));
         Assert.Equal((FontWeight.Bold, true, Anchor.TopRight), (styled.Weight, styled.Italic, styled.Alignment));
         Assert.Equal((10, 9, 10), (other.FontSize, row.Gap, row.Padding.Horizontal));
         Assert.Equal(1, errors.RemoveAll(line => line.Contains("uses preset")));

@@ -160,9 +160,9 @@ public sealed class ContentCheckTests : IDisposable
 
         Assert.Equal(
             [
-                "switch devaidbuilder_passive: nothing in any game brings it about",
-                "ability DevAidBuilder: nothing in any game brings it about",
-                "switch taliban_walk_out: is excused from being placed, but it is placed",
+                "switch devaidbuilder_passive: never occurs in any game",
+                "ability DevAidBuilder: never occurs in any game",
+                "switch taliban_walk_out: is listed as an exception, but occurs in games",
             ],
             PlacementCheck.FaultsOf(trees, [.. GameSource.All, new("Tarsovin.Game/More.cs", Code)])
         );

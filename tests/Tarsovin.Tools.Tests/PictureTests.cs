@@ -73,6 +73,6 @@ public class PictureTests
             ["desert", "river", "techicons/one"],
             PictureCheck.NamedBy(code).Select(use => use.path).Distinct().Order()
         );
-        Assert.Equal(["Sample.cs: nothing has the state 'of'."], TemplateCheck.UnofferedStates(code));
+        Assert.Equal(["Sample.cs: nothing has the state 'of'."], TemplateCheck.MissingStates(code));
     }
 }

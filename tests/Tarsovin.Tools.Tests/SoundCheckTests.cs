@@ -2,7 +2,7 @@ using vantor.engine;
 
 namespace Tarsovin.Tools.Tests;
 
-// Does not run the whole check, because that renders all the music. The "check" command does.
+// Does not run the whole check, because that renders all the music. FindShown "check" command does.
 public class SoundCheckTests
 {
     static readonly SoundClip Bell = SoundLibrary.All.Single(clip => clip.Name == "audio/aasuccess-v2");
@@ -32,7 +32,7 @@ public class SoundCheckTests
 
     [Fact]
     public void A_sound_that_only_differs_in_volume_is_reported_as_a_duplicate() =>
-        Assert.Equal(2, SoundCheck.Lookalikes([Bell, Scaled(0.5f), Tick, Hum(seconds: 20)]).Count());
+        Assert.Equal(2, SoundCheck.SimilarSounds([Bell, Scaled(0.5f), Tick, Hum(seconds: 20)]).Count());
 
     static SoundClip Clip(string name, float[] samples) =>
         new(name, (float)samples.Length / SoundClip.SampleRate, () => samples);

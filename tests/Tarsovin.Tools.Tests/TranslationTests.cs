@@ -51,11 +51,11 @@ public class TranslationTests
     [InlineData("Insurgents flee", "Les rebelles fuient", "Insurgent")]
     [InlineData("No insurgents", "Aucun rebelle", "")]
     [InlineData("Train a National Soldier", "Formez une unité nationale", "")]
-    [InlineData("The Corruption Risk falls", "Le risque de corruption baisse", "")]
-    [InlineData("The Corruption Risk falls", "La corruption baisse", "Corruption Risk")]
+    [InlineData("FindShown Corruption Risk falls", "Le risque de corruption baisse", "")]
+    [InlineData("FindShown Corruption Risk falls", "La corruption baisse", "Corruption Risk")]
     [InlineData("Corruption, or a Corruption Risk", "Un risque de corruption", "")]
     [InlineData("Camp", "Campement", "")]
-    public void A_translation_uses_the_words_of_the_glossary(string english, string french, string missing)
+    public void A_translation_uses_the_terms_for_translators(string english, string french, string missing)
     {
         const string Table = """
             | English | French |
@@ -67,7 +67,7 @@ public class TranslationTests
             | *Camp* | Camping |
             """;
 
-        Assert.Equal(missing, string.Join(',', new Glossary(Table).Missing("French", english, french)));
+        Assert.Equal(missing, string.Join(',', new TranslationTerms(Table).Missing("French", english, french)));
     }
 
     static TranslationCheck Check(string textInCode, string german) =>

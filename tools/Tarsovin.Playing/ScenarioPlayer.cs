@@ -3,7 +3,7 @@ namespace Tarsovin.Playing;
 /// <summary>Finds and starts scenarios in either front end's browser, by mouse or finger.</summary>
 public sealed class ScenarioPlayer(GameDriver game)
 {
-    const int MostPages = 100;
+    const int MaxPages = 100;
 
     public MenuPlayer Menus { get; } = new(game.Host, byFinger: FrontEnd.IsTouch);
 
@@ -62,7 +62,7 @@ public sealed class ScenarioPlayer(GameDriver game)
     {
         for (int page = 0; Browser.scroller.moreItemsAvailable; page++)
         {
-            if (page == MostPages)
+            if (page == MaxPages)
                 throw new TimeoutException("The list does not end.");
             int before = Browser.Shown.Count;
             Browser.scroller.scroller.JumpTo(before);

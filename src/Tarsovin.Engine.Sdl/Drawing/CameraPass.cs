@@ -107,7 +107,10 @@ sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
     {
         if (node.Mesh is not { Triangles.Length: > 0 } mesh)
             return false;
-        if (float.IsFinite(node.WidestView) && view.HalfHeightAt(node.ToWorld(mesh.Bounds.Center)) > node.WidestView)
+        if (
+            float.IsFinite(node.MaxViewHalfHeight)
+            && view.HalfHeightAt(node.ToWorld(mesh.Bounds.Center)) > node.MaxViewHalfHeight
+        )
             return false;
 
         var toClip = node.WorldMatrix * view.ViewProjection;

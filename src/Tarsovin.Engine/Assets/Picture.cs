@@ -10,8 +10,8 @@ public abstract class Picture(int width, int height)
     /// <summary>The suffix of an asset's half-size copy, which some have. Thumbnails are read from it.</summary>
     public const string HalfSuffix = "_half";
 
-    const int LongestSide = 4096;
-    const int LongestThumbnailSide = 1024;
+    const int MaxSide = 4096;
+    const int MaxThumbnailSide = 1024;
     const int ThumbnailQuality = 90;
     const int IconSide = 24;
     static int versions;
@@ -43,7 +43,7 @@ public abstract class Picture(int width, int height)
     public static Picture? Decode(byte[] bytes)
     {
         var image = bytes.Length > 0 ? SKImage.FromEncodedData(bytes) : null;
-        if (image is { Width: <= LongestSide, Height: <= LongestSide })
+        if (image is { Width: <= MaxSide, Height: <= MaxSide })
             return FromImage(image);
         image?.Dispose();
         return null;
@@ -57,7 +57,7 @@ public abstract class Picture(int width, int height)
     {
         if (Decode(bytes) is not { } whole)
             return null;
-        float scale = (float)LongestThumbnailSide / Math.Max(whole.Width, whole.Height);
+        float scale = (float)MaxThumbnailSide / Math.Max(whole.Width, whole.Height);
         if (scale >= 1)
             return whole;
 
@@ -125,7 +125,7 @@ public abstract class Picture(int width, int height)
 
     sealed class RasterPicture(SKImage image) : Picture(image.Width, image.Height)
     {
-        const int LongestUnreducedSide = 512;
+        const int MaxUnreducedSide = 512;
 
         readonly Dictionary<int, Raster> reduced = [];
 
@@ -138,7 +138,7 @@ public abstract class Picture(int width, int height)
                 return Half.ImageAt(width, height);
             int halvings = 0;
             while (
-                Math.Max(Width, Height) >> halvings > LongestUnreducedSide
+                Math.Max(Width, Height) >> halvings > MaxUnreducedSide
                 && Width >> (halvings + 1) >= width
                 && Height >> (halvings + 1) >= height
             )
@@ -168,7 +168,7 @@ public abstract class Picture(int width, int height)
         public override SKImage ImageAt(int width, int height)
         {
             float wanted = MathF.Max(MathF.Max(width, 1f) / Width, (float)height / Height);
-            float scale = MathF.Min(wanted, (float)LongestSide / Math.Max(Width, Height));
+            float scale = MathF.Min(wanted, (float)MaxSide / Math.Max(Width, Height));
             int step = Maths.CeilToInt(MathF.Log2(scale) * StepsPerDoubling - 0.01f);
             return (rasters.GetValueOrDefault(step) ?? Make(step)).Use();
         }

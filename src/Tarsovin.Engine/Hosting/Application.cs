@@ -26,7 +26,8 @@ public static class Application
 
     /// <summary>
     /// Starts to decode the large picture of the next map's ground. It replaces that of the last map. Once the map has
-    /// been left and the program idles, the picture is freed, and <paramref name="onFreed"/> can free what goes with it.
+    /// been left and the program idles, the picture is freed, and <paramref name="onFreed"/> can free what goes with
+    /// it.
     /// </summary>
     public static void PrepareGround(Picture ground, Action? onFreed = null) =>
         Host.Current?.PrepareGround(ground, onFreed);

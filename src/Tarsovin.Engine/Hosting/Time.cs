@@ -6,7 +6,7 @@ namespace Tarsovin.Engine;
 public static class Time
 {
     /// <summary>The limit for <see cref="Delta"/>, so that animations do not jump after a long frame.</summary>
-    const float LongestFrame = 1 / 3f;
+    const float MaxFrameSeconds = 1 / 3f;
 
     static DateTime startedUtc = DateTime.UnixEpoch;
     static TimeZoneInfo zone = TimeZoneInfo.Utc;
@@ -60,7 +60,7 @@ public static class Time
     {
         FrameCount++;
         UnscaledDelta = (float)seconds;
-        Delta = MathF.Min(UnscaledDelta, LongestFrame) * Scale;
+        Delta = MathF.Min(UnscaledDelta, MaxFrameSeconds) * Scale;
         realSeconds += seconds;
         scaledSeconds += Delta;
     }

@@ -8,7 +8,7 @@ public static class Interface
     public static readonly Vector2 ReferenceSize = new(1920, 1080);
 
     /// <summary>The smallest canvas size that a screen must fit, whatever the window's shape.</summary>
-    public static readonly Vector2 LeastSize = new(1820, 1020);
+    public static readonly Vector2 MinSize = new(1820, 1020);
 
     /// <summary>The smallest canvas size that a touch screen must fit: a phone's in landscape.</summary>
     public static readonly Vector2 HandheldSize = new(1920, 880);
@@ -19,7 +19,7 @@ public static class Interface
     public const float Fingertip = 101;
 
     /// <summary>The smallest font size on a touch screen, in canvas units. On a phone it is 12 points.</summary>
-    public const float SmallestType = 28;
+    public const float MinTextSize = 28;
 
     public const float DefaultDragThreshold = 10;
     const float IgnoredTapSeconds = 0.3f;
@@ -200,7 +200,7 @@ public static class Interface
     {
         if (IsForFingers)
             return MathF.Min(screen.X / HandheldSize.X, screen.Y / HandheldSize.Y);
-        var (fitting, most) = (screen / ReferenceSize, screen / LeastSize);
+        var (fitting, most) = (screen / ReferenceSize, screen / MinSize);
         if (WidthOrHeight is not { } match || fitting.X == 0)
             return MathF.Min(fitting.X, fitting.Y);
         return MathF.Min(fitting.X * MathF.Pow(fitting.Y / fitting.X, match), MathF.Min(most.X, most.Y));

@@ -3,12 +3,12 @@ namespace Tarsovin.Engine;
 /// <summary>Extension methods for the vectors of System.Numerics.</summary>
 public static class Vectors
 {
-    const float ShortestDirection = 1e-5f;
+    const float MinDirectionLength = 1e-5f;
 
     extension(Vector2 v)
     {
         /// <summary>The vector with length 1; zero if it is too short to have a direction.</summary>
-        public Vector2 Normalized() => v.Length() is var length and > ShortestDirection ? v / length : Vector2.Zero;
+        public Vector2 Normalized() => v.Length() is var length and > MinDirectionLength ? v / length : Vector2.Zero;
 
         public Vector2 WithX(float x) => new(x, v.Y);
 
@@ -33,7 +33,7 @@ public static class Vectors
     extension(Vector3 v)
     {
         /// <summary>The vector with length 1; zero if it is too short to have a direction.</summary>
-        public Vector3 Normalized() => v.Length() is var length and > ShortestDirection ? v / length : Vector3.Zero;
+        public Vector3 Normalized() => v.Length() is var length and > MinDirectionLength ? v / length : Vector3.Zero;
 
         public Vector2 XY() => new(v.X, v.Y);
 

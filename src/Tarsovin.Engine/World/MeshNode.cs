@@ -16,7 +16,7 @@ public class MeshNode : Visual
     /// Hides small details from a distance: the node is not drawn where half the height of a camera's view is more than
     /// this, in world units.
     /// </summary>
-    public float WidestView { get; set; } = float.PositiveInfinity;
+    public float MaxViewHalfHeight { get; set; } = float.PositiveInfinity;
 
     /// <summary>Values for this node alone. They override those of the material.</summary>
     public ShaderMaterial Overrides

@@ -56,6 +56,7 @@ public static partial class Locale
     /// <summary>
     /// Replaces the symbols in a text without translating it. Positional placeholders such as {0} are kept.
     /// </summary>
+    /// <param name="xxx_test">Not used.</param>
     public static string FormatString(string unformattedString, bool xxx_test = false) =>
         ExpandSymbols(unformattedString, escapeBraces: false);
 

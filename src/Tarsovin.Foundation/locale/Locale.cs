@@ -58,7 +58,7 @@ public static partial class Locale
     public static bool IsEnglish(string text, bool checkDynamic = false)
     {
         var sheets = Chain.OfType<SpreadsheetLocalizer>().Select(localizer => localizer.strings).ToList();
-        if (sheets.Some(sheet => sheet.ContainsKey(new NormalizedString(text))))
+        if (sheets.Any(sheet => sheet.ContainsKey(new NormalizedString(text))))
             return true;
         if (!checkDynamic)
             return false;
@@ -81,7 +81,7 @@ public static partial class Locale
     {
         var keyWords = key.Split(' ');
         return key.Contains('{')
-            && keyWords.Some(words.Contains)
-            && keyWords.Every(word => words.Contains(word) || word.AsSpan().ContainsAny('{', '}'));
+            && keyWords.Any(words.Contains)
+            && keyWords.All(word => words.Contains(word) || word.AsSpan().ContainsAny('{', '}'));
     }
 }

@@ -99,7 +99,7 @@ public class Window : Component
 
         if (madeFader != null)
         {
-            // Windows with a cover ignore taps for a moment anyway. The others need this.
+            // The player may be tapping what was there before. An event pop-up delays only its own buttons.
             if (this is not EventPopup)
                 Interface.IgnoreTapsBriefly();
             RetainOnce(gameView.openWindows, ref isCountedOpen, shouldHold: true);

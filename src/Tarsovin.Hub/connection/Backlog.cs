@@ -3,14 +3,14 @@ namespace Tarsovin.Hub;
 /// <summary>The size of the messages that a game has not read yet, so that whoever causes more can wait.</summary>
 public sealed class Backlog
 {
-    const int MostBytes = 1024 * 1024;
+    const int MaxBytes = 1024 * 1024;
 
     static readonly TimeSpan PollInterval = TimeSpan.FromMilliseconds(50);
 
     int bytes;
     volatile bool isClosed;
 
-    public bool HasRoom => isClosed || Volatile.Read(ref bytes) < MostBytes;
+    public bool HasRoom => isClosed || Volatile.Read(ref bytes) < MaxBytes;
 
     public void Add(int more) => Interlocked.Add(ref bytes, more);
 

@@ -5,7 +5,7 @@ namespace Tarsovin.Hub;
 /// <summary>Measures for how long a connection has been throttled almost without a pause.</summary>
 sealed class ThrottledTime
 {
-    static readonly TimeSpan LongestPause = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan MaxPause = TimeSpan.FromSeconds(1);
 
     long first;
     long last;
@@ -13,9 +13,9 @@ sealed class ThrottledTime
     /// <summary>Adds a wait that has just ended. Returns whether the connection should be closed.</summary>
     public bool IsTooLong(long began)
     {
-        if (Stopwatch.GetElapsedTime(last, began) > LongestPause)
+        if (Stopwatch.GetElapsedTime(last, began) > MaxPause)
             first = began;
         last = Stopwatch.GetTimestamp();
-        return Stopwatch.GetElapsedTime(first, last) > HubBudget.LongestThrottling;
+        return Stopwatch.GetElapsedTime(first, last) > HubBudget.MaxThrottling;
     }
 }

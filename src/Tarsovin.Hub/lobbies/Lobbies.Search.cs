@@ -4,7 +4,7 @@ namespace Tarsovin.Hub;
 // players who search at the same moment would both create one and wait for ever.
 public sealed partial class Lobbies
 {
-    const int MostLobbiesListed = 50;
+    const int MaxLobbiesListed = 50;
 
     static readonly TimeSpan IgnoredFor = TimeSpan.FromMinutes(1);
 
@@ -43,7 +43,7 @@ public sealed partial class Lobbies
             .Values.Where(lobby => lobby.IsListed && lobby != own && search.Filters.All(lobby.Passes))
             .OrderBy(lobby => lobby.DistanceFrom(near))
             .ThenBy(lobby => lobby.Id)
-            .Take(MostLobbiesListed)
+            .Take(MaxLobbiesListed)
             .ToList();
         LobbyInfo[] list = [.. found.Select(lobby => lobby.Describe())];
         search.Peer.Reply(game => game.LobbyListReceived(search.Ticket, list), found.Sum(lobby => lobby.Bytes));

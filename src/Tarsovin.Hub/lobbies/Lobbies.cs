@@ -8,8 +8,8 @@ namespace Tarsovin.Hub;
 /// </summary>
 public sealed partial class Lobbies
 {
-    const int MostInvitations = 64;
-    const int MostPlayersListed = 200;
+    const int MaxInvitations = 64;
+    const int MaxPlayersListed = 200;
 
     /// <summary>Hosts report a match every 180 seconds, so one report may go missing.</summary>
     static readonly TimeSpan reportExpiry = TimeSpan.FromSeconds(400);
@@ -170,7 +170,7 @@ public sealed partial class Lobbies
                     .Where(player => player.Id != peer.Id && IsFree(player.Id))
                     .DistinctBy(player => player.Id)
                     .OrderBy(player => player.Name, StringComparer.OrdinalIgnoreCase)
-                    .Take(MostPlayersListed),
+                    .Take(MaxPlayersListed),
             ];
     }
 
@@ -185,7 +185,7 @@ public sealed partial class Lobbies
         lock (gate)
         {
             if (
-                LobbyOf(peer) is not { WasFull: false, Invited.Count: < MostInvitations } lobby
+                LobbyOf(peer) is not { WasFull: false, Invited.Count: < MaxInvitations } lobby
                 || lobby.Id != meant
                 || !IsFree(player)
             )

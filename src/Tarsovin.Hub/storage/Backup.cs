@@ -91,17 +91,19 @@ static class Backup
     static void CopyScenarios(SqliteConnection source, SqliteConnection copy, string from, string to)
     {
         FileRights.CreateFolder(to, Scenarios.Folder);
-        foreach (var (mark, extension) in Scenarios.Files)
-        foreach (long uniqId in copy.Query<long>($"SELECT uniqId FROM scenarios WHERE {mark}").AsList())
+        foreach (var (column, extension) in Scenarios.Files)
+        foreach (long uniqId in copy.Query<long>($"SELECT uniqId FROM scenarios WHERE {column}").AsList())
         {
             string name = Path.Combine(Scenarios.Folder, uniqId + extension);
             if (TryCopy(name, from, to) && (extension != ".zip" || ScenarioArchive.IsSound(Path.Combine(to, name))))
                 continue;
             File.Delete(Path.Combine(to, name));
-            copy.Execute($"UPDATE scenarios SET {mark} = 0 WHERE uniqId = @uniqId", new { uniqId });
+            copy.Execute($"UPDATE scenarios SET {column} = 0 WHERE uniqId = @uniqId", new { uniqId });
             // The author may have deleted it since the database was copied.
             if (
-                !source.QuerySingle<bool>($"SELECT EXISTS (SELECT * FROM scenarios WHERE uniqId = {uniqId} AND {mark})")
+                !source.QuerySingle<bool>(
+                    $"SELECT EXISTS (SELECT * FROM scenarios WHERE uniqId = {uniqId} AND {column})"
+                )
             )
                 continue;
             Console.Error.WriteLine($"{Path.Combine(from, name)} is missing or damaged, and was left out.");

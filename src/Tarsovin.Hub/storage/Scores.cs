@@ -9,7 +9,7 @@ namespace Tarsovin.Hub;
 public sealed class Scores(Database database, Players players, Bans bans)
 {
     /// <summary>The limit for a player's weekly challenges, beyond which the oldest are deleted.</summary>
-    const int MostChallenges = 100;
+    const int MaxChallenges = 100;
 
     const string Upsert = """
         INSERT INTO scores VALUES (@Name, @Seed, @player, @Score, @first, @second, unixepoch('subsec'))
@@ -20,7 +20,7 @@ public sealed class Scores(Database database, Players players, Bans bans)
     const string DropOldChallenges = """
         DELETE FROM scores WHERE rowid IN
             (SELECT rowid FROM scores WHERE player = @player AND seed > 0
-             ORDER BY seed DESC LIMIT -1 OFFSET @MostChallenges)
+             ORDER BY seed DESC LIMIT -1 OFFSET @MaxChallenges)
         """;
 
     // Leaves out a co-op entry if the partner's entry for the same pair is better or, if they are equal, earlier. On a
@@ -62,7 +62,7 @@ public sealed class Scores(Database database, Players players, Bans bans)
             .ToList();
         database.Execute(Upsert, rows);
         if (rows.Exists(row => row.Seed > 0))
-            database.Execute(DropOldChallenges, new { player, MostChallenges });
+            database.Execute(DropOldChallenges, new { player, MaxChallenges });
         return rows.Count == scores.Length;
     }
 

@@ -11,9 +11,9 @@ public sealed record Account(long Id, string Username)
 /// <summary>The accounts of those who publish scenarios, and their sessions. They are separate from players.</summary>
 public sealed class Accounts
 {
-    const int ShortestPassword = 8;
-    const int LongestText = 254;
-    const int MostSessions = 10;
+    const int MinPasswordLength = 8;
+    const int MaxTextLength = 254;
+    const int MaxSessions = 10;
     const int SessionSeconds = 30 * 24 * 60 * 60;
 
     readonly Database database;
@@ -29,15 +29,15 @@ public sealed class Accounts
 
     public Account Register(string email, string username, string password)
     {
-        if (email.Length > LongestText || email.Split('@') is not [[_, ..], [_, ..]])
+        if (email.Length > MaxTextLength || email.Split('@') is not [[_, ..], [_, ..]])
             throw new Refusal("invalid", "That is not an e-mail address.");
         if (username != PlayerName.Tidy(username))
             throw new Refusal(
                 "invalid",
                 $"A user name is one line of up to {PlayerName.MaxLength} characters, without < or > or anything that cannot be seen."
             );
-        if (password.Length is < ShortestPassword or > LongestText)
-            throw new Refusal("invalid", $"A password has {ShortestPassword} to {LongestText} characters.");
+        if (password.Length is < MinPasswordLength or > MaxTextLength)
+            throw new Refusal("invalid", $"A password has {MinPasswordLength} to {MaxTextLength} characters.");
 
         var row = new
         {
@@ -91,13 +91,13 @@ public sealed class Accounts
             """
             INSERT INTO sessions VALUES (@hash, @Id, unixepoch());
             DELETE FROM sessions WHERE rowid IN
-                (SELECT rowid FROM sessions WHERE account = @Id ORDER BY rowid DESC LIMIT -1 OFFSET @MostSessions)
+                (SELECT rowid FROM sessions WHERE account = @Id ORDER BY rowid DESC LIMIT -1 OFFSET @MaxSessions)
             """,
             new
             {
                 hash = Secrets.Hash(sid),
                 account.Id,
-                MostSessions,
+                MaxSessions,
             }
         );
         return sid;

@@ -13,8 +13,8 @@ static class ScenarioArchive
 {
     const int MaxEntries = 1000;
     const int MaxUnpackedBytes = 64 * 1024 * 1024;
-    const int LongestName = 160;
-    const int MostMetaBytes = 256 * 1024;
+    const int MaxNameLength = 160;
+    const int MaxMetaBytes = 256 * 1024;
     const string MetaFile = "meta.json";
     const string PublishFile = "publish.json";
 
@@ -73,7 +73,7 @@ static class ScenarioArchive
         foreach (var entry in source.Entries.Where(entry => entry.FullName != "./"))
         {
             string name = entry.FullName.Replace('\\', '/');
-            if (name.Length > LongestName || !name.TrimEnd('/').Split('/').All(IsPlain))
+            if (name.Length > MaxNameLength || !name.TrimEnd('/').Split('/').All(IsPlain))
                 throw Bad("The name of an entry is not safe.");
             for (int end = name.IndexOf('/'); end >= 0; end = name.IndexOf('/', end + 1))
                 folders.Add(name[..end]);
@@ -100,7 +100,7 @@ static class ScenarioArchive
         {
             using var text = new MemoryStream();
             if (meta != null)
-                Copy(meta, text, MostMetaBytes);
+                Copy(meta, text, MaxMetaBytes);
             text.Position = 0;
             using var json = JsonDocument.Parse(text, new() { AllowTrailingCommas = true });
             if (json.RootElement.ValueKind != JsonValueKind.Object)

@@ -6,22 +6,22 @@ namespace Tarsovin.Hub;
 /// <param name="Id">A random number that the author's tool has chosen, and by which it names the scenario.</param>
 public sealed record ScenarioDraft(ulong Id, string? Title, string? Description, string?[]? Tags, int Visibility)
 {
-    const int LongestTitle = 100;
-    const int LongestDescription = 8000;
-    const int MostTags = 12;
-    const int LongestTag = 50;
+    const int MaxTitleLength = 100;
+    const int MaxDescriptionLength = 8000;
+    const int MaxTags = 12;
+    const int MaxTagLength = 50;
 
     public void Check()
     {
         string? fault =
             Id == 0 ? "A scenario needs an id."
-            : PlainText.Tidy(Title) == "" || Title?.Length > LongestTitle
-                ? $"A title has 1 to {LongestTitle} characters."
-            : Description is { Length: > LongestDescription }
-                ? $"A description has up to {LongestDescription} characters."
-            : Tags is { Length: > MostTags }
-            || (Tags ?? []).Any(tag => tag is not { Length: > 0 and <= LongestTag } || tag.Contains(','))
-                ? $"A scenario has up to {MostTags} tags, each of 1 to {LongestTag} characters and without a comma."
+            : PlainText.Tidy(Title) == "" || Title?.Length > MaxTitleLength
+                ? $"A title has 1 to {MaxTitleLength} characters."
+            : Description is { Length: > MaxDescriptionLength }
+                ? $"A description has up to {MaxDescriptionLength} characters."
+            : Tags is { Length: > MaxTags }
+            || (Tags ?? []).Any(tag => tag is not { Length: > 0 and <= MaxTagLength } || tag.Contains(','))
+                ? $"A scenario has up to {MaxTags} tags, each of 1 to {MaxTagLength} characters and without a comma."
             : Visibility is < 0 or > 2 ? "That is no visibility."
             : null;
         if (fault != null)

@@ -9,9 +9,9 @@ public sealed class Scenarios(Database database, DataFolder data, Accounts accou
     public const string Folder = "scenarios";
 
     /// <summary>The columns that tell whether a scenario has a file, and the extensions of these files.</summary>
-    public static readonly (string mark, string extension)[] Files = [("hasArchive", ".zip"), ("hasIcon", ".icon")];
+    public static readonly (string column, string extension)[] Files = [("hasArchive", ".zip"), ("hasIcon", ".icon")];
 
-    const int MostInAnAccount = 200;
+    const int MaxPerAccount = 200;
     const string IsListed = "hasArchive AND visibility = 0";
     const string DateUpdated = "strftime('%m/%d/%Y %H:%M:%S', updated, 'unixepoch')";
 
@@ -44,8 +44,8 @@ public sealed class Scenarios(Database database, DataFolder data, Accounts accou
 
     public string IconOf(long uniqId) => Path.Combine(folder, $"{uniqId}.icon");
 
-    /// <summary>Writes the record. Returns whether it is a new one.</summary>
-    public (long uniqId, bool isNew) Describe(Account owner, ScenarioDraft draft) =>
+    /// <summary>Writes the record. Returns its id, and whether it is new.</summary>
+    public (long uniqId, bool isNew) SaveRecord(Account owner, ScenarioDraft draft) =>
         database.Run(db =>
         {
             long? known = FindOwned(db, owner, draft.Id);
@@ -208,8 +208,8 @@ public sealed class Scenarios(Database database, DataFolder data, Accounts accou
     // again, and nobody else can.
     static long Add(SqliteConnection db, Account owner, ulong id)
     {
-        if (db.QuerySingle<int>("SELECT count(*) FROM scenarios WHERE account = @Id", owner) >= MostInAnAccount)
-            throw new Refusal("quota", $"An account has up to {MostInAnAccount} scenarios.");
+        if (db.QuerySingle<int>("SELECT count(*) FROM scenarios WHERE account = @Id", owner) >= MaxPerAccount)
+            throw new Refusal("quota", $"An account has up to {MaxPerAccount} scenarios.");
         string secret = db.QuerySingle<string>("SELECT passwordHash FROM accounts WHERE id = @Id", owner);
         for (int attempt = 0; ; attempt++)
         {
@@ -234,7 +234,7 @@ public sealed class Scenarios(Database database, DataFolder data, Accounts accou
         File.Delete(IconOf(uniqId));
     }
 
-    void SetFile(Account owner, ulong id, Action<Stream> write, Func<long, string> pathOf, string mark)
+    void SetFile(Account owner, ulong id, Action<Stream> write, Func<long, string> pathOf, string update)
     {
         string temporary = Path.Combine(folder, $"{Guid.NewGuid():N}.tmp");
         try
@@ -249,7 +249,7 @@ public sealed class Scenarios(Database database, DataFolder data, Accounts accou
             {
                 long uniqId = GetOwned(db, owner, id);
                 File.Move(temporary, pathOf(uniqId), overwrite: true);
-                return db.Execute(mark, new { uniqId });
+                return db.Execute(update, new { uniqId });
             });
         }
         finally

@@ -6,7 +6,7 @@ namespace Tarsovin.Hub;
 sealed class StoreRoutes(Scenarios scenarios, Accounts accounts, Uploads uploads, HubSettings settings)
 {
     /// <summary>The longest signature by which the format of a picture is recognised.</summary>
-    const int LongestSignature = 12;
+    const int MaxSignatureLength = 12;
 
     public void Map(IEndpointRouteBuilder root)
     {
@@ -43,8 +43,8 @@ sealed class StoreRoutes(Scenarios scenarios, Accounts accounts, Uploads uploads
 
     void SetIcon(Account owner, ulong id, Stream icon)
     {
-        Span<byte> head = stackalloc byte[LongestSignature];
-        int read = icon.ReadAtLeast(head, LongestSignature, throwOnEndOfStream: false);
+        Span<byte> head = stackalloc byte[MaxSignatureLength];
+        int read = icon.ReadAtLeast(head, MaxSignatureLength, throwOnEndOfStream: false);
         if (MimeTypeOf(head[..read]) == null)
             throw NoSuchUpload();
         icon.Position = 0;
@@ -57,7 +57,7 @@ sealed class StoreRoutes(Scenarios scenarios, Accounts accounts, Uploads uploads
         if (drafts?.ScenarioMetaDataArray is not [{ } draft])
             throw new Refusal("invalid", "Send one scenario at a time.");
         draft.Check();
-        var (uniqId, isNew) = scenarios.Describe(owner, draft);
+        var (uniqId, isNew) = scenarios.SaveRecord(owner, draft);
         return isNew ? new(0, 1, [uniqId]) : new(1, 0, []);
     }
 
@@ -79,7 +79,7 @@ sealed class StoreRoutes(Scenarios scenarios, Accounts accounts, Uploads uploads
     IResult Icon(long uniqId)
     {
         var file = Open(uniqId, scenarios.IconOf(uniqId));
-        Span<byte> head = stackalloc byte[LongestSignature];
+        Span<byte> head = stackalloc byte[MaxSignatureLength];
         RandomAccess.Read(file.SafeFileHandle, head, 0);
         return Results.Stream(file, MimeTypeOf(head));
     }
@@ -101,7 +101,7 @@ sealed class StoreRoutes(Scenarios scenarios, Accounts accounts, Uploads uploads
         {
             [0x89, (byte)'P', (byte)'N', (byte)'G', ..] => "image/png",
             [0xFF, 0xD8, 0xFF, ..] => "image/jpeg",
-            { Length: LongestSignature } when picture.StartsWith("RIFF"u8) && picture[8..].StartsWith("WEBP"u8) =>
+            { Length: MaxSignatureLength } when picture.StartsWith("RIFF"u8) && picture[8..].StartsWith("WEBP"u8) =>
                 "image/webp",
             _ => null,
         };

@@ -44,7 +44,7 @@ public class UtilsTests : HostedTest
             hull.ForEach(
                 (corner, i) =>
                     Assert.True(
-                        points.Every(point => Utils.Cross(hull[(i + 1) % hull.Count] - corner, point - corner) >= 0)
+                        points.All(point => Utils.Cross(hull[(i + 1) % hull.Count] - corner, point - corner) >= 0)
                     )
             );
             Assert.Equal(

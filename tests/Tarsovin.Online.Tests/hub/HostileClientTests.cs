@@ -38,7 +38,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
         await victim.Lobby;
 
         var packets = Enumerable.Repeat(new byte[HubLimits.PacketBytes], 100).ToArray();
-        await rude.Repeat(4 * HubBudget.LongestThrottling, nameof(IHubCalls.SendPackets), lobby, packets);
+        await rude.Repeat(4 * HubBudget.MaxThrottling, nameof(IHubCalls.SendPackets), lobby, packets);
 
         Assert.True(rude.IsCutOff);
         Assert.InRange(victim.PacketsReceived, 100, long.MaxValue);
@@ -84,7 +84,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
     {
         await using var match = await MatchUnderWay.Begin(hub);
         using var rude = await RawLine.SignIn(hub.Root);
-        using var enough = new CancellationTokenSource(4 * HubBudget.LongestThrottling);
+        using var enough = new CancellationTokenSource(4 * HubBudget.MaxThrottling);
         string pings = string.Concat(Enumerable.Repeat("""{"type":6}""" + RawLine.End, 5000));
 
         await Assert.ThrowsAsync<WebSocketException>(async () =>
@@ -363,7 +363,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
         /// <summary>
         /// After five seconds without a message, the game reports that the other player does not respond.
         /// </summary>
-        static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(2);
+        static readonly TimeSpan MaxWait = TimeSpan.FromSeconds(2);
 
         static readonly int[] frame = [.. Enumerable.Repeat(140, 50)];
 
@@ -390,7 +390,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
             {
                 Assert.False(player.HasLostHub || player.ReceivedOutOfOrder);
                 Assert.Equal(other.PacketsSent, player.PacketsReceived);
-                Assert.InRange(player.RelayMs.Max(), 0, LongestWait.TotalMilliseconds);
+                Assert.InRange(player.RelayMs.Max(), 0, MaxWait.TotalMilliseconds);
                 player.Link.Close();
             }
         }

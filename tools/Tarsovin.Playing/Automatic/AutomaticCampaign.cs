@@ -1,7 +1,8 @@
 namespace Tarsovin.Playing;
 
 /// <summary>
-/// Plays a campaign to its end. It takes the tactics that it likes best, and a fresh governor and advisers for each stage.
+/// Plays a campaign to its end. It takes the tactics that it likes best, and a fresh governor and advisers for each
+/// stage.
 /// </summary>
 public sealed class AutomaticCampaign(GameDriver game, GamePlan plan, Func<LaunchData, GameReport> playStage)
 {

@@ -7,7 +7,7 @@ namespace Tarsovin.Playing;
 public sealed class CuriousPlayer(GameDriver game, TextWriter? diary, int seed) : SensiblePlayer(game, diary, seed)
 {
     const float ChanceOfARandomWish = 0.4f;
-    const int DearestWish = 40;
+    const int MaxPrice = 40;
     const float ChanceOfABreak = 0.003f;
     const int TurnsOfABreak = 35;
 
@@ -38,6 +38,6 @@ public sealed class CuriousPlayer(GameDriver game, TextWriter? diary, int seed) 
 
     IEnumerable<string> WithinReach() =>
         World.techs.lookup.Keys.Where(ident =>
-            NextStepTowards(ident) is { } step && World.techs.GetCostToDo(step) < DearestWish
+            NextStepTowards(ident) is { } step && World.techs.GetCostToDo(step) < MaxPrice
         );
 }

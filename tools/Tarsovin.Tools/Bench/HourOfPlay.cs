@@ -31,8 +31,9 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
     static readonly Language[] Languages = [Locale.EN, Locale.JA];
 
     /// <summary>
-    /// The most memory that was in use, in megabytes. Both halves show the same windows in the same languages, and the
-    /// largest last, when all caches are full. So if the second half needs more than the first, there is a leak.
+    /// FindShown most memory that was in use, in megabytes. Both halves show the same windows in the same languages,
+    /// and the largest last, when all caches are full. So if the second half needs more than the first, there is a
+    /// leak.
     /// </summary>
     public long PlayHalf(Launcher map)
     {
@@ -49,7 +50,7 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
         {
             var language = Languages[i % Languages.Length];
             host.IsDrawingEnabled = false;
-            new Tour(game, pictures.FullName, language) { ChecksTexts = false, Look = Look }.Visit(chapter);
+            new Tour(game, pictures.FullName, language) { ChecksTexts = false, OnPicture = ShowScreen }.Visit(chapter);
             Rest();
         }
         pictures.Delete(recursive: true);
@@ -57,9 +58,8 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
         return most >> 20;
     }
 
-    // A player looks at a screen for some seconds. If nothing moves, the window frees memory meanwhile, so do that
-    // here.
-    void Look()
+    // Like a player, shows the screen for some seconds. If nothing moves, a window frees memory then, so this does too.
+    void ShowScreen()
     {
         var (draws, step) = (host.IsDrawingEnabled, host.FixedStep);
         (host.IsDrawingEnabled, host.FixedStep) = (true, SecondsPerScreen / FramesPerScreen);
@@ -93,7 +93,7 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
     void ReadCards()
     {
         if (game.World.gameView.eventPopup.currentBundle != null)
-            Look();
+            ShowScreen();
         game.ClearTheWay();
     }
 

@@ -3,9 +3,9 @@ namespace Tarsovin.Tools;
 /// <summary>One pass of the <c>check</c> verb over the game's content.</summary>
 public interface ICheck
 {
-    /// <summary>A line for each fault, naming the file or thing to mend.</summary>
+    /// <summary>Returns a line for each fault, with the file or thing to change.</summary>
     IEnumerable<string> Faults();
 
-    /// <summary>Work that is still owed, though the game runs without it. It is listed, but is no fault.</summary>
+    /// <summary>Returns a line for each thing that is unfinished. It is printed, but does not fail the check.</summary>
     IEnumerable<string> Pending() => [];
 }

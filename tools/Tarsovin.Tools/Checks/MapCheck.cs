@@ -5,11 +5,11 @@ namespace Tarsovin.Tools;
 /// </summary>
 public sealed class MapCheck : ICheck
 {
-    const long MostBytes = 3_000_000;
+    const long MaxBytes = 3_000_000;
 
     public IEnumerable<string> Faults() => BakedMap.Names.SelectMany(FaultsOfFiles);
 
-    /// <summary>What is wrong with a map's data, each line starting with the map's name.</summary>
+    /// <summary>Returns the faults in a map's data. Each line starts with the map's name.</summary>
     public static IEnumerable<string> FaultsOf(BakedMap map) =>
         MapRules.Faults(map).Concat(MapRequirements.Faults(map)).Select(fault => $"{map.Name}: {fault}");
 
@@ -34,8 +34,8 @@ public sealed class MapCheck : ICheck
 
     static IEnumerable<string> SheetFaults(MapSource source, BakedMap map, BakedFiles files)
     {
-        if (files.Bytes > MostBytes)
-            yield return $"the baked files take {files.Bytes} bytes, over {MostBytes}";
+        if (files.Bytes > MaxBytes)
+            yield return $"the baked files take {files.Bytes} bytes, over {MaxBytes}";
         if (File.ReadAllText(ZoneSheet.FileOf(map.Name)).ReplaceLineEndings("\n") != ZoneSheet.Write(source, map))
             yield return "the zone sheet is not what the source gives; bake it again";
 

@@ -1,7 +1,7 @@
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// What the map table, the tutorials and the official scenarios expect to find on the game's own maps.
+/// Checks what the map table, the tutorials and the official scenarios expect of the game's own maps.
 /// </summary>
 public static class MapRequirements
 {

@@ -1,6 +1,6 @@
 namespace Tarsovin.Tools;
 
-/// <summary>What must hold of any map for the game to run on it.</summary>
+/// <summary>Checks what the game requires of every map.</summary>
 public static class MapRules
 {
     /// <summary>The game joins the end of a road to another road if a point of that is at most this far away.</summary>
@@ -18,7 +18,7 @@ public static class MapRules
                     .Concat(Neighbours(map, index))
                     .Concat(Cells(map, index))
                     .Concat(Roads(map, index, roadLinks))
-                    .Concat(Truthfulness(map, index))
+                    .Concat(TagFaults(map, index))
                     .Select(fault => $"zone {zone.Ident} {fault}")
         );
         return [.. Tiling(map), .. Shores(map), .. Reach(map, roadLinks), .. ofZones];
@@ -33,7 +33,7 @@ public static class MapRules
             select (zone.Index, link.Zone),
         ];
 
-    /// <summary>All that can be reached from a start, the start included.</summary>
+    /// <summary>Breadth-first search: everything that can be reached from a start, including the start.</summary>
     public static HashSet<T> Reachable<T>(T start, Func<T, IEnumerable<T>> next)
     {
         var seen = new HashSet<T> { start };
@@ -191,8 +191,8 @@ public static class MapRules
         }
     }
 
-    /// <summary>The tags must say what the player sees.</summary>
-    static IEnumerable<string> Truthfulness(BakedMap map, int index)
+    /// <summary>Checks that the tags match what the player sees.</summary>
+    static IEnumerable<string> TagFaults(BakedMap map, int index)
     {
         var zone = map.Zones[index];
         var cells = InnerCells(map, index).ToList();

@@ -3,7 +3,7 @@ using static vantor.game.NetworkReceiver;
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// What a message between the players names is marked to receive it. See <c>docs/matches.md</c>.
+/// Checks that the members that messages between players name are marked to receive them. See <c>docs/matches.md</c>.
 /// </summary>
 public sealed class MessageCheck : ICheck
 {

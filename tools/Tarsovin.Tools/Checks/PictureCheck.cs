@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// Every picture that the code or a sheet names exists, and every one in the art tables can be drawn.
+/// Checks that every picture that the code or a sheet names exists, and that those in the art tables can be drawn.
 /// </summary>
 public sealed partial class PictureCheck : ICheck
 {

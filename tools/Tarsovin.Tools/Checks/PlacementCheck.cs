@@ -4,14 +4,14 @@ using static com.vantorstudios.foundation.TechVariables;
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// Whatever is built can be met in play: something sets each switch that a rule reads, grants each ability, and brings
-/// each script.
+/// Checks that everything can occur in a game: something sets each switch that a rule reads, grants each ability, and
+/// triggers each script.
 /// </summary>
 public sealed class PlacementCheck : ICheck
 {
     // What does not occur in any of our games, with the reason why that is intended. A custom scenario's scripts can
     // set any variable.
-    static readonly Dictionary<string, string> Excused = new()
+    static readonly Dictionary<string, string> KnownExceptions = new()
     {
         ["switch cheat_peace"] = "a cheat for trying out the peace talks",
         ["switch debug_resume"] = "a cheat that plays on after the end",
@@ -41,12 +41,14 @@ public sealed class PlacementCheck : ICheck
         [
             .. UnsetSwitches(initiatives, perks, sources).Select(name => $"switch {name}"),
             .. UngrantedAbilities(initiatives, perks, sources).Select(type => $"ability {type}"),
-            .. ScriptNameCheck.NeverComing(sources).Select(script => $"script {script}"),
+            .. ScriptNameCheck.NeverTriggered(sources).Select(script => $"script {script}"),
         ];
         return
         [
-            .. unplaced.Except(Excused.Keys).Select(it => $"{it}: nothing in any game brings it about"),
-            .. Excused.Keys.Except(unplaced).Select(it => $"{it}: is excused from being placed, but it is placed"),
+            .. unplaced.Except(KnownExceptions.Keys).Select(it => $"{it}: never occurs in any game"),
+            .. KnownExceptions
+                .Keys.Except(unplaced)
+                .Select(it => $"{it}: is listed as an exception, but occurs in games"),
         ];
     }
 

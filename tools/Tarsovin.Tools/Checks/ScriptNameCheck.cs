@@ -4,7 +4,8 @@ using System.Text.RegularExpressions;
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// The decisions, options, events and triggers that code names exist, and the catalogues list every script.
+/// Checks that the decisions, options, events and triggers that code names exist, and that the catalogues list every
+/// script.
 /// </summary>
 public sealed class ScriptNameCheck : ICheck
 {
@@ -49,7 +50,7 @@ public sealed class ScriptNameCheck : ICheck
     }
 
     /// <summary>The scripts that wait for a trigger which nothing fires, or that may only be forced and never are.</summary>
-    public static IEnumerable<string> NeverComing(IReadOnlyList<GameSource> sources)
+    public static IEnumerable<string> NeverTriggered(IReadOnlyList<GameSource> sources)
     {
         var fired = Fired(sources).Select(trigger => trigger.Name).ToHashSet(StringComparer.OrdinalIgnoreCase);
         var named = sources.Strings().Select(text => text.Name).ToHashSet();

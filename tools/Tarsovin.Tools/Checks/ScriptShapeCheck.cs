@@ -5,7 +5,7 @@ using Microsoft.CodeAnalysis.CSharp.Syntax;
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// What a decision or event does, it does in one phase. See <c>docs/scripts.md</c>.
+/// Checks that a decision or event changes things in one phase only. See <c>docs/scripts.md</c>.
 /// </summary>
 public sealed class ScriptShapeCheck : ICheck
 {
@@ -22,7 +22,16 @@ public sealed class ScriptShapeCheck : ICheck
     ];
 
     // The zone is known in some phases only, and a draw in every phase would change the games.
-    static readonly string[] OfOnePhase = ["here", "local", "decision", "Rand", "Rand1", "Chance", "HasRoomForAStory"];
+    static readonly string[] OnlyInOnePhase =
+    [
+        "here",
+        "local",
+        "decision",
+        "Rand",
+        "Rand1",
+        "Chance",
+        "HasRoomForAStory",
+    ];
 
     public IEnumerable<string> Faults() => FaultsOf(GameSource.All);
 
@@ -30,7 +39,7 @@ public sealed class ScriptShapeCheck : ICheck
         from source in sources
         where source.Name.Contains("/content/")
         from script in MethodsIn(source).Where(IsScript)
-        from statement in InEveryPhase(script)
+        from statement in StatementsInEveryPhase(script)
         where !IsHarmless(statement)
         select $"{source.Name}: {script.Identifier} does this in every phase: {FirstLine(statement)}";
 
@@ -42,7 +51,7 @@ public sealed class ScriptShapeCheck : ICheck
         method.ReturnType.ToString() == "bool?" && NamesIn(method).Intersect(Conditions).Any();
 
     // Up to the first "if (!condition) return null;", after which only that condition's phase goes on.
-    static IEnumerable<StatementSyntax> InEveryPhase(MethodDeclarationSyntax script) =>
+    static IEnumerable<StatementSyntax> StatementsInEveryPhase(MethodDeclarationSyntax script) =>
         (script.Body?.Statements ?? []).TakeWhile(statement =>
             FirstTest(statement) is not ['!', .. var condition] || !Conditions.Contains(condition)
         );
@@ -51,7 +60,7 @@ public sealed class ScriptShapeCheck : ICheck
         statement switch
         {
             IfStatementSyntax => Conditions.Contains(FirstTest(statement)),
-            LocalDeclarationStatementSyntax values => !NamesIn(values).Intersect(OfOnePhase).Any(),
+            LocalDeclarationStatementSyntax values => !NamesIn(values).Intersect(OnlyInOnePhase).Any(),
             _ => statement is ReturnStatementSyntax,
         };
 

@@ -1,19 +1,19 @@
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// Every sound that code names has a clip of its own, and every clip is clean, level and unlike the others.
+/// Checks that every sound that code names exists, and that every clip is clean, equally loud and unlike the others.
 /// </summary>
 public sealed class SoundCheck : ICheck
 {
     const float Silence = 0.002f;
-    const float ShortestMusic = 150;
-    const float LongestEffect = 5;
+    const float MinMusicSeconds = 150;
+    const float MaxEffectSeconds = 5;
 
-    // In decibels. A tick is over before the ear has added it up, and is heard far more often than the rest.
+    // In decibels. Very short sounds seem quieter than they measure, and are played far more often.
     const float LoudnessSpread = 2;
     const float TickSpread = 10;
     const float TickSeconds = 0.4f;
-    const float DeepestSeam = -2;
+    const float MinSeamLevel = -2;
 
     public IEnumerable<string> Faults()
     {
@@ -28,50 +28,50 @@ public sealed class SoundCheck : ICheck
             .Where(path => !Resources.Has<SoundClip>(path))
             .Select(path => $"{path}: there is no such sound")
             .Concat(clips.AsParallel().AsOrdered().SelectMany(FaultsOf))
-            .Concat(Lookalikes([.. clips.Where(SoundMeasures.IsMusic)]))
-            .Concat(Lookalikes([.. clips.Where(clip => !SoundMeasures.IsMusic(clip))]));
+            .Concat(SimilarSounds([.. clips.Where(SoundMeasures.IsMusic)]))
+            .Concat(SimilarSounds([.. clips.Where(clip => !SoundMeasures.IsMusic(clip))]));
     }
 
     public static IEnumerable<string> FaultsOf(SoundClip clip)
     {
-        var heard = SoundMeasures.Hear(clip);
-        return LevelFaults(clip, heard)
-            .Concat(SoundMeasures.IsMusic(clip) ? LoopFaults(clip, heard) : EndFaults(clip, heard))
+        var rendered = SoundMeasures.Render(clip);
+        return LevelFaults(clip, rendered)
+            .Concat(SoundMeasures.IsMusic(clip) ? LoopFaults(clip, rendered) : EndFaults(clip, rendered))
             .Select(fault => $"{clip}: {fault}");
     }
 
-    /// <summary>Those that an ear would take for another.</summary>
-    public static IEnumerable<string> Lookalikes(SoundClip[] clips) =>
+    /// <summary>Finds sounds that are easily confused.</summary>
+    public static IEnumerable<string> SimilarSounds(SoundClip[] clips) =>
         from pair in SoundMeasures.Nearest(clips)
-        where pair.Value.Distance < SoundMeasures.Confusing
+        where pair.Value.Distance < SoundMeasures.MinDistance
         select $"{pair.Key}: sounds too like {pair.Value.Clip} ({pair.Value.Distance:F2} of the median distance)";
 
-    static IEnumerable<string> LevelFaults(SoundClip clip, float[] heard)
+    static IEnumerable<string> LevelFaults(SoundClip clip, float[] rendered)
     {
-        if (!heard.All(sample => MathF.Abs(sample) < 1))
+        if (!rendered.All(sample => MathF.Abs(sample) < 1))
             yield return "clips";
 
         float wanted = SoundMeasures.IsMusic(clip) ? Loudness.MusicTarget : Loudness.EffectsTarget;
-        float loudness = SoundMeasures.LoudnessOf(clip, heard);
+        float loudness = SoundMeasures.LoudnessOf(clip, rendered);
         if (!(MathF.Abs(loudness - wanted) <= (clip.Length < TickSeconds ? TickSpread : LoudnessSpread)))
             yield return $"its loudness is {loudness:F1} LUFS, not about {wanted}";
     }
 
-    static IEnumerable<string> EndFaults(SoundClip clip, float[] heard)
+    static IEnumerable<string> EndFaults(SoundClip clip, float[] rendered)
     {
-        if (MathF.Abs(heard[0]) > Silence)
+        if (MathF.Abs(rendered[0]) > Silence)
             yield return "starts with a click";
-        if (Signal.Peak(heard[^Signal.Frames(0.001f)..]) > Silence)
+        if (Signal.Peak(rendered[^Signal.Frames(0.001f)..]) > Silence)
             yield return "ends in a click";
-        if (clip.Length > LongestEffect)
-            yield return $"is longer than {LongestEffect} seconds, and keeps other sounds from playing";
+        if (clip.Length > MaxEffectSeconds)
+            yield return $"is longer than {MaxEffectSeconds} seconds, and keeps other sounds from playing";
     }
 
-    static IEnumerable<string> LoopFaults(SoundClip clip, float[] heard)
+    static IEnumerable<string> LoopFaults(SoundClip clip, float[] rendered)
     {
-        if (clip.Length < ShortestMusic)
-            yield return $"repeats within {ShortestMusic} seconds";
-        if (SoundMeasures.StepAtSeam(clip, heard) is var step && step < DeepestSeam)
+        if (clip.Length < MinMusicSeconds)
+            yield return $"repeats within {MinMusicSeconds} seconds";
+        if (SoundMeasures.LevelStepAtSeam(clip, rendered) is var step && step < MinSeamLevel)
             yield return $"starts again {-step:F1} dB quieter than it ends";
     }
 }

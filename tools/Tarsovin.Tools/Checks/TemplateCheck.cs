@@ -3,22 +3,22 @@ using System.Text.RegularExpressions;
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// Every template and model that the code names exists and builds, and every state that it asks for is offered
-/// somewhere.
+/// Checks that every template and model that the code names exists and can be built, and that every state that it
+/// switches to exists.
 /// </summary>
 public sealed partial class TemplateCheck : ICheck
 {
     public IEnumerable<string> Faults()
     {
         App.RegisterContent();
-        return [.. MissingTemplates(), .. MissingModels(), .. Broken(), .. UnofferedStates(GameSource.All)];
+        return [.. MissingTemplates(), .. MissingModels(), .. Broken(), .. MissingStates(GameSource.All)];
     }
 
     /// <summary>
     /// Which sprite or animator a call reaches is known only in a run, where a missing state is logged. This finds
     /// the states that none of them can have, because the word is written nowhere but in the calls that ask for it.
     /// </summary>
-    public static IEnumerable<string> UnofferedStates(IReadOnlyList<GameSource> sources)
+    public static IEnumerable<string> MissingStates(IReadOnlyList<GameSource> sources)
     {
         var written = sources.SelectMany(source => source.Literals()).CountBy(word => word).ToDictionary();
         return from source in sources

@@ -5,7 +5,7 @@ namespace Tarsovin.Tools;
 /// <summary>Every picture of the art tables.</summary>
 static class PictureGallery
 {
-    const int SmallestIcon = 32;
+    const int MinIconSize = 32;
 
     public static void Write(string folder)
     {
@@ -37,6 +37,6 @@ static class PictureGallery
     static void DrawAtTwoSizes(SKCanvas canvas, SKRect cell, Picture picture)
     {
         picture.Draw(canvas, SKRect.Create(cell.Left + 16, cell.Top, cell.Height, cell.Height));
-        picture.Draw(canvas, SKRect.Create(cell.Right - 52, cell.Bottom - SmallestIcon, SmallestIcon, SmallestIcon));
+        picture.Draw(canvas, SKRect.Create(cell.Right - 52, cell.Bottom - MinIconSize, MinIconSize, MinIconSize));
     }
 }

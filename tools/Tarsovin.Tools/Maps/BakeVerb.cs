@@ -34,7 +34,7 @@ static class BakeVerb
         return faults.Count == 0 ? 0 : 1;
     }
 
-    /// <summary>Writes the files even if the map breaks a rule, because its preview is the way to see why.</summary>
+    /// <summary>Writes the files even if the map breaks a rule, because the preview helps to find the reason.</summary>
     static List<string> Bake(string name)
     {
         try

@@ -40,7 +40,7 @@ public static class ZoneSheet
     public static int Hexes(BakedMap map, int zone) =>
         map.Lattice.Cells.Count(cell => cell.Zone == zone && cell.IsInsideZone);
 
-    /// <summary>The map's people shared out among its zones, to the nearest fifty.</summary>
+    /// <summary>Distributes the map's people among its zones, in multiples of 50.</summary>
     public static int[] People(MapSource source, BakedMap map)
     {
         double[] shares = [.. source.Zones.Select((site, zone) => Crowd(site) * Math.Sqrt(Hexes(map, zone)))];
@@ -87,7 +87,7 @@ public static class ZoneSheet
             _ => 0.0004,
         };
 
-    /// <summary>The curve that custom scenarios use, so that a threat means the same in both.</summary>
+    /// <summary>The same formula as in custom scenarios.</summary>
     static double Hostility(double threat) => Math.Round((4 + 5 * threat + 1.125 * Math.Pow(threat, 3)) * 0.01015, 3);
 
     static double RoadAssessment(BakedRoadKind road) =>

@@ -27,7 +27,7 @@ public static class ScenarioVerb
         EngineLog.PrintFrom = null;
         try
         {
-            var faults = new ScenarioExam(folder).Faults();
+            var faults = new ScenarioBuilder(folder).BuildAndCheck();
             faults.ForEach(fault => Console.Error.WriteLine(WithoutTrace(fault)));
             return faults.Count == 0;
         }

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Tarsovin.Tools;
 
-/// <summary>Makes a scenario's sheets and zones from the game's own and its "changes.txt".</summary>
+/// <summary>Generates a scenario's sheets and zones from the game's own and its "changes.txt".</summary>
 /// <param name="folder">A full path, or one below the assets.</param>
 public sealed class ScenarioBaker(string folder) : SheetBaker
 {
@@ -13,7 +13,7 @@ public sealed class ScenarioBaker(string folder) : SheetBaker
 
     static readonly JsonSerializerOptions Indented = new() { WriteIndented = true, NewLine = "\n" };
 
-    /// <summary>What a zone keeps of its map's sheet, since the scenario's entry replaces all of it.</summary>
+    /// <summary>The columns of the map's sheet that are copied, because a scenario's entry replaces the whole zone.</summary>
     static readonly string[] ZoneColumns = ["real_zone_name", "initial_population", "gov_support_perc", "taliban_bias"];
 
     /// <summary>The scenarios that have changes to bake.</summary>
@@ -27,8 +27,8 @@ public sealed class ScenarioBaker(string folder) : SheetBaker
     /// <summary>
     /// Errors in the changes that the game would ignore, or report with the row numbers of the generated sheets.
     /// </summary>
-    public List<string> Slips() =>
-        FaultsOf(() => new ArtTable(File.ReadAllText(ChangesFile)).Entries.SelectMany(SlipsIn));
+    public List<string> FindErrors() =>
+        FaultsOf(() => new ArtTable(File.ReadAllText(ChangesFile)).Entries.SelectMany(ErrorsIn));
 
     public override IEnumerable<(string path, string text)> Files()
     {
@@ -55,17 +55,17 @@ public sealed class ScenarioBaker(string folder) : SheetBaker
 
     string FileOf(string name) => AssetFolder.File($"{folder}/{name}");
 
-    static IEnumerable<string> SlipsIn(ArtEntry entry)
+    static IEnumerable<string> ErrorsIn(ArtEntry entry)
     {
         string section = entry.Name.Split('/')[0];
         string name = entry.Name[(entry.Name.IndexOf('/') + 1)..];
         if (section is not ("initiatives" or "actions" or "zones"))
-            yield return $"'{name}' must stand under [initiatives], [actions] or [zones].";
+            yield return $"'{name}' must be under [initiatives], [actions] or [zones].";
         if (section == "actions" && entry.Head.Words is not ["new" or "like", ..])
             yield return $"'{name}' must be 'new' or 'like' another, since the game's own actions stay as they are.";
         foreach (var line in entry.Lines)
             if (line.Words.Count == 0)
-                yield return $"'{name}': a space, and no '=', parts a column from its value.";
+                yield return $"'{name}': separate the column and its value with a space, not '='.";
             else if (section == "initiatives" && !CanRead<TechVariables>(line))
                 yield return $"'{name}': {line.Words[0]} cannot be '{line.From(1)}'.";
             else if (section == "actions" && !CanRead<ZoneActionVariables>(line))

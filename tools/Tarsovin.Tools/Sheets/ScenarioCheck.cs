@@ -1,6 +1,6 @@
 namespace Tarsovin.Tools;
 
-/// <summary>The official scenarios are all there, and their trees obey the rules of the main one.</summary>
+/// <summary>Checks that all official scenarios exist, and that their trees follow the rules of the main one.</summary>
 public sealed class ScenarioCheck : ICheck
 {
     public IEnumerable<string> Faults()
@@ -18,7 +18,7 @@ public sealed class ScenarioCheck : ICheck
         ];
     }
 
-    /// <summary>The sheets of those scenarios that have their own.</summary>
+    /// <summary>The sheets of the scenarios that have their own.</summary>
     public static IEnumerable<RuleSheets> Sheets() =>
         OfficialScenarios
             .Folders.Select(AutomaticGame.LoadScenario)

@@ -1,6 +1,6 @@
 namespace Tarsovin.Tools;
 
-/// <summary>Makes files from the game's own sheets and code.</summary>
+/// <summary>Generates files from the game's own sheets and code.</summary>
 public abstract class SheetBaker
 {
     protected const string MainInitiatives = "generated/initiative data - i4 initiatives.csv";

@@ -3,19 +3,16 @@ using System.Text.RegularExpressions;
 
 namespace Tarsovin.Tools;
 
-/// <summary>How loudly the code asks for a sound, for those that no game happened to play.</summary>
+/// <summary>Finds the volume at which the code plays a sound, for sounds that did not occur in the games.</summary>
 static class SoundCalls
 {
-    /// <summary>The gain of the loudest call. One that works its volume out counts as full.</summary>
+    /// <summary>The gain of the loudest call. A computed volume counts as 1.</summary>
     public static float GainOf(string sound)
     {
         var services = FoundationServices.sharedInstance;
         return sound == services.GetClickSound() || sound == services.GetClackSound()
             ? SoundController.sharedInstance.UIChannel.volume
-            : CallsFor(sound)
-                .Select(GainAskedBy)
-                .DefaultIfEmpty(SoundController.sharedInstance.SFXChannel.volume)
-                .Max();
+            : CallsFor(sound).Select(GainIn).DefaultIfEmpty(SoundController.sharedInstance.SFXChannel.volume).Max();
     }
 
     static IEnumerable<string> CallsFor(string sound) =>
@@ -24,7 +21,7 @@ static class SoundCalls
         where file.NamesIn(call).Contains(sound)
         select call;
 
-    static float GainAskedBy(string call)
+    static float GainIn(string call)
     {
         var sounds = SoundController.sharedInstance;
         var volume = Regex.Match(call, @"vol: ([0-9.]+)f");

@@ -3,10 +3,10 @@ using System.Diagnostics;
 
 namespace Tarsovin.Tools;
 
-/// <summary>Prints how each sound measures, and how often it is heard in nine whole games.</summary>
+/// <summary>Prints the loudness of each sound, and how often it plays in nine whole games.</summary>
 static class SoundsVerb
 {
-    // Of running time at the usual speed, which is what a player hears most of.
+    // The length of a turn at the normal speed.
     const float SecondsPerTurn = 1.1f;
 
     public static Command Create()
@@ -27,13 +27,13 @@ static class SoundsVerb
         var games = PlayNineGames();
         float hours = games.Sum(game => game.Turns) * SecondsPerTurn / 3600;
         var tallies = games.SelectMany(game => game.Sounds ?? throw new InvalidDataException("Nothing was counted."));
-        var heard = tallies.ToLookup(it => it.Key, it => it.Value);
+        var rendered = tallies.ToLookup(it => it.Key, it => it.Value);
         var nearest = SoundMeasures.Nearest(effects);
 
         Console.WriteLine("An hour  Dropped  Seconds  Over the music  Most like, in median distances");
         foreach (
             var (clip, tally) in effects
-                .Select(clip => (clip, heard[clip.Name].Aggregate(default(SoundTally), (sum, game) => sum + game)))
+                .Select(clip => (clip, rendered[clip.Name].Aggregate(default(SoundTally), (sum, game) => sum + game)))
                 .OrderByDescending(it => it.Item2.Played)
         )
         {
@@ -54,11 +54,11 @@ static class SoundsVerb
         Console.WriteLine("\nSeconds     LUFS  Step at seam  Most like, in median distances");
         foreach (var piece in pieces)
         {
-            var heard = SoundMeasures.Hear(piece);
+            var rendered = SoundMeasures.Render(piece);
             var (like, distance) = nearest[piece];
             Console.WriteLine(
-                $"{piece.Length, 7:0}  {SoundMeasures.LoudnessOf(piece, heard), 7:0.0}  "
-                    + $"{SoundMeasures.StepAtSeam(piece, heard), 9:+0.0;-0.0} dB  "
+                $"{piece.Length, 7:0}  {SoundMeasures.LoudnessOf(piece, rendered), 7:0.0}  "
+                    + $"{SoundMeasures.LevelStepAtSeam(piece, rendered), 9:+0.0;-0.0} dB  "
                     + $"{NameOf(piece)}: {distance:0.00} {NameOf(like)}"
             );
         }
@@ -68,9 +68,9 @@ static class SoundsVerb
 
     static List<GameReport> PlayNineGames()
     {
-        string[] words = [typeof(SoundsVerb).Assembly.Location, "autoplay", "--map=all", "--sounds"];
+        string[] arguments = [typeof(SoundsVerb).Assembly.Location, "autoplay", "--map=all", "--sounds"];
         using var games =
-            Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardOutput = true })
+            Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })
             ?? throw new InvalidOperationException("No game started.");
         var reports = games.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
         return [.. reports.Select(GameReport.FromJson)];

@@ -1,18 +1,18 @@
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// How strong each band of pitches is in the first seconds of a clip: a row for each moment, from low to high.
+/// The level of each frequency band in the first seconds of a clip: a row for each moment, from low to high.
 /// </summary>
 sealed class Spectrogram
 {
-    const float Moment = 0.02f;
-    const float LongestSeconds = 15;
+    const float SecondsPerRow = 0.02f;
+    const float MaxSeconds = 15;
 
     public Spectrogram(SoundClip clip, int bandsPerOctave = 3, int bands = 24, float lowestHertz = 50)
     {
-        var samples = clip.Render(LongestSeconds);
+        var samples = clip.Render(MaxSeconds);
         int frames = samples.Length / clip.Channels;
-        int perMoment = Signal.Frames(Moment);
+        int perMoment = Signal.Frames(SecondsPerRow);
         Rows = [.. Enumerable.Range(0, (frames + perMoment - 1) / perMoment).Select(_ => new float[bands])];
         for (int band = 0; band < bands; band++)
         {

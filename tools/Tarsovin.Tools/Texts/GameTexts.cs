@@ -41,11 +41,11 @@ static partial class GameTexts
                 .DistinctBy(it => new NormalizedString(it.Name)),
         ];
 
-    // Following the code also turns up idents and paths that share a table with texts.
+    // The analysis also finds idents and paths that are in the same table as texts.
     static bool HasWords(string text) =>
         Placeholders.Pattern().Replace(text, "").Any(char.IsLetter) && !IdentOrPath().IsMatch(text);
 
-    // Campaigns and challenges name a region by two words, and look the pair up whole.
+    // Campaigns and challenges name a region by two words, and translate them together.
     static IEnumerable<Mention> InventedRegions() =>
         from map in Launcher.All
         from left in map.campaign_left_name

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Tarsovin.Tools;
 
-/// <summary>How a language writes what the code also puts together: quoted names and sums of money. And its spaces.</summary>
+/// <summary>Checks that a translation has the language's own quotation marks and currency format, and no stray spaces.</summary>
 public static partial class HouseStyle
 {
     /// <param name="english">What is shown for English, whose spaces at either end a translation may keep.</param>
@@ -31,7 +31,7 @@ public static partial class HouseStyle
             yield return "a stray space";
     }
 
-    // After a letter, a straight one is an apostrophe.
+    // A straight quotation mark after a letter is an apostrophe.
     [GeneratedRegex("""["“”„«»‹›「」『』‘’‚]|(?<![\p{L}\p{N}}>.!?])'""")]
     private static partial Regex QuotationMark();
 
@@ -41,7 +41,7 @@ public static partial class HouseStyle
     [GeneratedRegex(@"[\d{}]")]
     private static partial Regex Digits();
 
-    // Smileys and ".NET" are no fault. Where a mark stands off from its word, the space is one that does not break.
+    // Allows smileys and ".NET". A space before a punctuation mark must be a non-breaking one.
     [GeneratedRegex(@"  | \n|\n |(?<!:)[(\[] | [)\]]|(?<=[\p{L}\p{N}}]) [,.;:!?](?![\p{L}.()?])")]
     private static partial Regex StraySpace();
 }

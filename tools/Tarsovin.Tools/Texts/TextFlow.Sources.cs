@@ -4,7 +4,7 @@ using Microsoft.CodeAnalysis.Operations;
 
 namespace Tarsovin.Tools;
 
-// The first pass: everything that each field, property, local, parameter and method result is ever given.
+// The first pass: collects every value that is assigned to each field, property, local, parameter and method result.
 sealed partial class TextFlow
 {
     readonly Dictionary<ISymbol, List<(IOperation value, string path)>> sources = new(SymbolEqualityComparer.Default);
@@ -33,30 +33,30 @@ sealed partial class TextFlow
                 Assign(assignment.Target, assignment.Value);
                 break;
             case IVariableDeclaratorOperation { Initializer: { } given } local:
-                Give(local.Symbol, given.Value);
+                AddSource(local.Symbol, given.Value);
                 break;
             case IFieldInitializerOperation given:
-                Give(given.InitializedFields[0], given.Value);
+                AddSource(given.InitializedFields[0], given.Value);
                 break;
             case IPropertyInitializerOperation given:
-                Give(given.InitializedProperties[0], given.Value);
+                AddSource(given.InitializedProperties[0], given.Value);
                 break;
             case IArgumentOperation { Parameter: { } parameter } argument:
-                Give(parameter, argument.Value);
+                AddSource(parameter, argument.Value);
                 break;
             case IReturnOperation { ReturnedValue: { } value }:
-                Give(value.SemanticModel?.GetEnclosingSymbol(value.Syntax.SpanStart), value);
+                AddSource(value.SemanticModel?.GetEnclosingSymbol(value.Syntax.SpanStart), value);
                 break;
             case IForEachLoopOperation loop:
                 Assign(loop.LoopControlVariable, loop.Collection);
                 break;
             case IDeclarationPatternOperation pattern:
-                Give(pattern.DeclaredSymbol, Tested(pattern));
+                AddSource(pattern.DeclaredSymbol, Tested(pattern));
                 break;
             case IRecursivePatternOperation pattern:
-                Give(pattern.DeclaredSymbol, Tested(pattern));
+                AddSource(pattern.DeclaredSymbol, Tested(pattern));
                 break;
-            case IInvocationOperation call when PassesValuesOn(call.TargetMethod):
+            case IInvocationOperation call when IsFollowedByObject(call.TargetMethod):
                 NoteLibraryCall(call);
                 break;
         }
@@ -70,7 +70,7 @@ sealed partial class TextFlow
         foreach (var argument in call.Arguments)
         {
             if (argument.Value is IDelegateCreationOperation creation)
-                Give(MethodOf(creation)?.Parameters.FirstOrDefault(), collection);
+                AddSource(MethodOf(creation)?.Parameters.FirstOrDefault(), collection);
             else if (argument.Parameter?.RefKind == RefKind.Out)
                 Assign(argument.Value, collection);
             else if (call.TargetMethod.Name is "Add" or "AddRange" or "Insert" or "Enqueue" or "Push")
@@ -96,16 +96,16 @@ sealed partial class TextFlow
                 Assign(collection, value, path);
                 break;
             default:
-                Give(SymbolOf(target), value, path);
+                AddSource(SymbolOf(target), value, path);
                 break;
         }
     }
 
-    void Give(ISymbol? symbol, IOperation? value, string path = "")
+    void AddSource(ISymbol? symbol, IOperation? value, string path = "")
     {
         if (symbol == null || value == null)
             return;
-        if (!sources.TryGetValue(symbol = Home(symbol), out var given))
+        if (!sources.TryGetValue(symbol = CanonicalSymbol(symbol), out var given))
             sources[symbol] = given = [];
         given.Add((value, path));
     }
@@ -136,23 +136,28 @@ sealed partial class TextFlow
         };
 
     /// <summary>The one symbol that stands for an override and its base, or a property and its parts.</summary>
-    static ISymbol Home(ISymbol symbol) =>
+    static ISymbol CanonicalSymbol(ISymbol symbol) =>
         symbol.OriginalDefinition switch
         {
-            IMethodSymbol { AssociatedSymbol: { } property } => Home(property),
-            IFieldSymbol { AssociatedSymbol: { } property } => Home(property),
-            IMethodSymbol { OverriddenMethod: { } overridden } => Home(overridden),
-            IPropertySymbol { OverriddenProperty: { } overridden } => Home(overridden),
-            IParameterSymbol { ContainingSymbol: IMethodSymbol method } parameter => HomeOf(parameter, method),
+            IMethodSymbol { AssociatedSymbol: { } property } => CanonicalSymbol(property),
+            IFieldSymbol { AssociatedSymbol: { } property } => CanonicalSymbol(property),
+            IMethodSymbol { OverriddenMethod: { } overridden } => CanonicalSymbol(overridden),
+            IPropertySymbol { OverriddenProperty: { } overridden } => CanonicalSymbol(overridden),
+            IParameterSymbol { ContainingSymbol: IMethodSymbol method } parameter => CanonicalParameter(
+                parameter,
+                method
+            ),
             var own => own,
         };
 
-    static ISymbol HomeOf(IParameterSymbol parameter, IMethodSymbol method)
+    static ISymbol CanonicalParameter(IParameterSymbol parameter, IMethodSymbol method)
     {
         if (method is { MethodKind: MethodKind.PropertySet, AssociatedSymbol: { } property })
-            return Home(property);
+            return CanonicalSymbol(property);
         if (method is { MethodKind: MethodKind.Constructor, ContainingType.IsRecord: true })
             return method.ContainingType.GetMembers(parameter.Name).FirstOrDefault() ?? parameter;
-        return method.OverriddenMethod is { } overridden ? Home(overridden.Parameters[parameter.Ordinal]) : parameter;
+        return method.OverriddenMethod is { } overridden
+            ? CanonicalSymbol(overridden.Parameters[parameter.Ordinal])
+            : parameter;
     }
 }

@@ -4,7 +4,7 @@ namespace Tarsovin.Tools;
 
 /// <summary>
 /// Every text has its row, every cell keeps its key's placeholders, every character can be drawn, and each language
-/// keeps to its own marks and to the glossary.
+/// keeps to its own marks and to the translation terms.
 /// </summary>
 public sealed class TranslationCheck(IEnumerable<Mention> texts, IReadOnlyList<string[]> rows) : ICheck
 {
@@ -13,7 +13,7 @@ public sealed class TranslationCheck(IEnumerable<Mention> texts, IReadOnlyList<s
     public static TranslationCheck OfTheGame() => new(GameTexts.All, TranslationFile.Read());
 
     public IEnumerable<string> Faults() =>
-        [.. WithoutRows(), .. languages.SelectMany((_, column) => FaultsIn(column)), .. Unevenness()];
+        [.. WithoutRows(), .. languages.SelectMany((_, column) => FaultsIn(column)), .. StyleFaults()];
 
     public IEnumerable<string> Pending() =>
         from column in languages.Index()
@@ -31,7 +31,7 @@ public sealed class TranslationCheck(IEnumerable<Mention> texts, IReadOnlyList<s
 
     static string Shown(string[] row, int column) => column == 0 && row[^1] != "" ? row[^1] : row[column];
 
-    IEnumerable<string> Unevenness() =>
+    IEnumerable<string> StyleFaults() =>
         from column in Enumerable.Range(1, languages.Length - 1)
         let language = languages[column]
         from row in rows
@@ -40,9 +40,9 @@ public sealed class TranslationCheck(IEnumerable<Mention> texts, IReadOnlyList<s
         from fault in HouseStyle
             .Faults(language, text, Shown(row, 0))
             .Concat(
-                Glossary
+                TranslationTerms
                     .OfTheGame.Missing(language.englishname, Shown(row, 0), text)
-                    .Select(term => $"not the glossary's word for {term}")
+                    .Select(term => $"not the translation term for {term}")
             )
         select $"{language.englishname}: {fault} in '{TextWatch.Opening(text)}'";
 

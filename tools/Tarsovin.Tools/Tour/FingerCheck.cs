@@ -1,33 +1,33 @@
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// Measures what is on the screen now, in points: the area in which a finger works each control, and the drawn size of
-/// each text. A window that no system scales has a point to a pixel.
+/// Finds controls that are too small to touch and texts that are too small to read. Sizes are in points, which are
+/// pixels in a window that the system does not scale.
 /// </summary>
 static class FingerCheck
 {
-    const int LeastTarget = 44;
-    const float LeastType = 12;
+    const int MinTarget = 44;
+    const float MinTextSize = 12;
 
-    /// <summary>What is too small, by its place in the tree, and how small it is.</summary>
+    /// <summary>The controls and texts that are too small, and how small they are.</summary>
     public static IEnumerable<(string thing, string fault)> Faults()
     {
         foreach (var target in Scenes.FindAll<IFingerTarget>().Select(WidgetOf).Distinct())
-            if (target != null && AreaOf(target) is var (width, height) && Math.Min(width, height) < LeastTarget)
+            if (target != null && AreaOf(target) is var (width, height) && Math.Min(width, height) < MinTarget)
                 yield return (target.Path, $"is too small for a finger: {width} x {height}");
         foreach (var token in Scenes.FindAll<Token>().Where(it => it.clickable && MapPlayer.IsInReach(it)))
             if (IsHardToHit(token))
                 yield return (token.GetType().Name, "is too small for a finger on the map");
         foreach (var label in Scenes.FindAll<Label>().Where(IsInSight))
-            if (label.FittedFontSize * ScaleOf(label) is var size && size < LeastType - 0.01f)
+            if (label.FittedFontSize * ScaleOf(label) is var size && size < MinTextSize - 0.01f)
                 yield return (label.Path, $"('{TextWatch.Opening(label.Text)}') is too small to read: {size:0.0}");
     }
 
     static Widget? WidgetOf(IFingerTarget target) => target as Widget ?? (target as Component)?.Node as Widget;
 
     /// <summary>
-    /// The width and the height, measured through its centre, of the area in which a touch counts for the target. Null
-    /// if the centre is covered, or if the target is partly scrolled out of view.
+    /// FindShown width and the height, measured through its centre, of the area in which a touch counts for the target.
+    /// Null if the centre is covered, or if the target is partly scrolled out of view.
     /// </summary>
     static (int width, int height)? AreaOf(Widget target)
     {
@@ -37,17 +37,18 @@ static class FingerCheck
         return (Reach(target, middle, Vector2.UnitX), Reach(target, middle, Vector2.UnitY));
     }
 
-    // No further than is needed, as a card may be as wide as the screen.
+    // Stops at the minimum size, because a control may be as wide as the screen.
     static int Reach(Widget target, Vector2 middle, Vector2 step)
     {
         int reach = 1;
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-            for (int away = 1; reach < LeastTarget && Answers(target, middle + side * away * step); away++)
+            for (int away = 1; reach < MinTarget && IsTouched(target, middle + side * away * step); away++)
                 reach++;
         return reach;
     }
 
-    static bool Answers(Widget target, Vector2 pixel) => IsOnScreen(pixel) && Owner(Interface.Target(pixel)) == target;
+    static bool IsTouched(Widget target, Vector2 pixel) =>
+        IsOnScreen(pixel) && Owner(Interface.Target(pixel)) == target;
 
     /// <summary>Whether a finger this near to a badge hits the bare ground. Another badge may be in the way.</summary>
     static bool IsHardToHit(Token token)
@@ -55,7 +56,7 @@ static class FingerCheck
         var middle = MapPlayer.OnScreen(token);
         Vector2[] sides = [new(1, 0), new(0, 1), new(-1, 0), new(0, -1)];
         return sides
-            .Select(side => middle + (LeastTarget / 2 - 1) * side)
+            .Select(side => middle + (MinTarget / 2 - 1) * side)
             .Any(pixel =>
                 IsOnScreen(pixel)
                 && Interface.Target(pixel) == null
@@ -85,10 +86,10 @@ static class FingerCheck
     static bool IsCutOff(Widget target)
     {
         for (var widget = target.ParentWidget; widget != null; widget = widget.ParentWidget)
-            if (widget.Masks && widget.ScreenRect.Inflated(1) is var view && !Holds(view, target.ScreenRect))
+            if (widget.Masks && widget.ScreenRect.Inflated(1) is var view && !ContainsAll(view, target.ScreenRect))
                 return true;
         return false;
     }
 
-    public static bool Holds(Rect view, Rect part) => view.Contains(part.Min) && view.Contains(part.Max);
+    public static bool ContainsAll(Rect view, Rect part) => view.Contains(part.Min) && view.Contains(part.Max);
 }

@@ -5,7 +5,7 @@ namespace Tarsovin.Tools;
 /// </summary>
 public static class PanelCheck
 {
-    /// <summary>In pixels, for what is rounded or turned a little.</summary>
+    /// <summary>In pixels, for rounded sizes and slightly rotated widgets.</summary>
     const float Tolerance = 2;
 
     public static IEnumerable<(string thing, string text)> Faults() =>
@@ -24,7 +24,7 @@ public static class PanelCheck
         for (var widget = part; widget is { IsAnchored: false, ParentWidget: { } parent }; widget = parent)
             if (parent is ScrollView)
                 shown = Rect.Overlap(shown, parent.ScreenRect);
-            else if (!FingerCheck.Holds(parent.ScreenRect.Inflated(Tolerance), shown))
+            else if (!FingerCheck.ContainsAll(parent.ScreenRect.Inflated(Tolerance), shown))
                 return true;
             else if (parent is Box { Color.A: > 0 })
                 return false;

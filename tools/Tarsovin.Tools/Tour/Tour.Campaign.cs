@@ -6,70 +6,70 @@ partial class Tour
     void WholeCampaign()
     {
         bool isPictured = true;
-        var general = new CampaignPlayer(
+        var campaigns = new CampaignPlayer(
             game,
             screen =>
             {
                 if (isPictured)
-                    ShootAtRest(screen);
+                    TakePictureAtRest(screen);
             }
         );
         CampaignPlayer.UnlockModes();
-        general.Create().StartStage().Finish(won: true);
+        campaigns.Create().StartStage().Finish(won: true);
         if (MenuPlayer.Find("Tactics") != null)
-            Peek("Tactics", "tactics after a game");
-        general.ReturnToMenu().TakeTactic();
+            ShowAndGoBack("Tactics", "tactics after a game");
+        campaigns.ReturnToMenu().TakeTactic();
 
         isPictured = false;
         for (int stage = 2; stage <= 3; stage++)
-            general.StartStage().Finish(won: true).ReturnToMenu().TakeTactic(1);
-        ShootAtRest("three regions won");
-        Peek("Tactics");
-        general.Enter("Campaign");
+            campaigns.StartStage().Finish(won: true).ReturnToMenu().TakeTactic(1);
+        TakePictureAtRest("three regions won");
+        ShowAndGoBack("Tactics");
+        campaigns.Enter("Campaign");
         if (!FrontEnd.IsTouch)
         {
-            ShootAtRest("between stages");
+            TakePictureAtRest("between stages");
             player.Click("Continue");
         }
 
-        general.StartStage();
+        campaigns.StartStage();
         game.PlaceHeadquarters();
         game.PlayTurns(3);
-        general.SaveAndQuit();
-        ShootAtRest("saved game");
-        Peek("Forfeit");
+        campaigns.SaveAndQuit();
+        TakePictureAtRest("saved game");
+        ShowAndGoBack("Forfeit");
         if (FrontEnd.IsTouch)
-            general.Enter("Load Campaign");
+            campaigns.Enter("Load Campaign");
         else
             player.OpenMenu().Click("Load Game");
-        ShootAtRest("load");
-        general.Launch(FrontEnd.IsTouch ? "Load" : "Load Campaign").Finish(won: true).ReturnToMenu();
+        TakePictureAtRest("load");
+        campaigns.Launch(FrontEnd.IsTouch ? "Load" : "Load Campaign").Finish(won: true).ReturnToMenu();
         isPictured = true;
-        general.TakeTactic(2).StartStage().Finish(won: true).ReturnToMenu();
+        campaigns.TakeTactic(2).StartStage().Finish(won: true).ReturnToMenu();
         ShowEnding("victory");
 
         isPictured = false;
-        general.Create();
+        campaigns.Create();
         foreach (var layout in CampaignPlayer.Menu.menuCampaignMinimap.minimaps.Select(it => it.Node.Name).ToList())
         {
             CampaignPlayer.Campaign.minimapPreset = layout;
             CampaignPlayer.Campaign.Save();
-            general.Enter("Campaign");
-            ShootAtRest(layout);
+            campaigns.Enter("Campaign");
+            TakePictureAtRest(layout);
         }
-        general.StartStage().Finish(won: false).ReturnToMenu();
+        campaigns.StartStage().Finish(won: false).ReturnToMenu();
         ShowEnding("defeat");
     }
 
     void ShowEnding(string name)
     {
         player.Settle();
-        ShootAtRest(name);
+        TakePictureAtRest(name);
         if (CampaignPlayer.Menu.campaignEnd is MenuCampaignEnd2d pages)
         {
             Show("Next", $"{name} statistics");
             Show("Next", $"{name} regions");
-            Peek(pages.gauntletButtons[0].title.Text, $"{name} modifiers");
+            ShowAndGoBack(pages.gauntletButtons[0].title.Text, $"{name} modifiers");
             Show("Next", $"{name} score");
         }
         player.Click("End Campaign");
@@ -78,33 +78,33 @@ partial class Tour
 
     void WeeklyChallenges()
     {
-        var general = new CampaignPlayer(game);
+        var campaigns = new CampaignPlayer(game);
         CampaignPlayer.UnlockModes();
-        general.Enter("Weekly Challenge");
-        ShootAtRest("challenges");
-        Peek("Brutal Challenge");
+        campaigns.Enter("Weekly Challenge");
+        TakePictureAtRest("challenges");
+        ShowAndGoBack("Brutal Challenge");
         Show("Standard Challenge");
         if (FrontEnd.IsTouch)
-            Peek("Details");
-        general.Launch("Start Game").Finish(won: true);
+            ShowAndGoBack("Details");
+        campaigns.Launch("Start Game").Finish(won: true);
         host.Step(240);
-        ShootAtRest("celebration");
-        general.ReturnToMenu();
+        TakePictureAtRest("celebration");
+        campaigns.ReturnToMenu();
         if (FrontEnd.IsTouch)
         {
             // It is offered only where there is a notification service, and this host has none.
             TouchMenu.challengeNotificationsPopup.Open();
-            ShootAtRest("reminders");
+            TakePictureAtRest("reminders");
             Back();
         }
         else
-            general.Enter("Weekly Challenge");
-        ShootAtRest("trophy");
+            campaigns.Enter("Weekly Challenge");
+        TakePictureAtRest("trophy");
     }
 
-    void ShootAtRest(string name)
+    void TakePictureAtRest(string name)
     {
         RestPointer();
-        Shoot(name);
+        TakePicture(name);
     }
 }

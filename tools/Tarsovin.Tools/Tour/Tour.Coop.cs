@@ -9,8 +9,8 @@ partial class Tour
     {
         StartMatch(coop: true);
         As(Host, () => FundInMatch("air_commander"));
-        SkipToTheWar();
-        As(Host, () => Shoot("map"));
+        SkipToWar();
+        As(Host, () => TakePicture("map"));
         As(Host, Assault);
         Chat(Guest, "Can you spare some money?");
         Pings();
@@ -27,7 +27,7 @@ partial class Tour
     {
         World.simulation.dollar_currency += 30;
         player.Press(Key.Q).Press(Key.Alpha5);
-        Shoot("initiatives");
+        TakePicture("initiatives");
         player
             .Click(World.techs.GetHexTileByTech(ident)?.rectTransform ?? throw Unset.Link())
             .Click(World.techs.buyInstant);
@@ -45,28 +45,28 @@ partial class Tour
         );
         host.MovePointer(MapPlayer.CentreOf(panel.neutralBars[0]));
         player.Settle();
-        Shoot("assault on the partner");
+        TakePicture("assault on the partner");
         panel.experiences.HideExperience(local: false);
     }
 
-    // Nobody waits for it, so chance answers it as soon as nobody is reading it.
+    // A match does not wait for a decision: when it is overdue and nobody is reading it, it is answered at random.
     void MissADecision()
     {
         var question = World.gameDecisions.ForceDecision("taliban_peace_issue_1_coop") ?? throw Unset.Link();
         player.Settle();
-        Shoot("decision waiting");
+        TakePicture("decision waiting");
         Hud.decisionWindow.ShowDecision(question);
         player.Settle();
-        Shoot("decision");
+        TakePicture("decision");
         question.engagedtime -= question.decision.meta.deadline + 1;
         question.askedAt -= BaseGameDecisions.SecondsToAnswerInAMatch;
         World.gameDecisions.ProcessEngaged();
         host.Step(10);
-        Shoot("decision overdue");
+        TakePicture("decision overdue");
         CloseWindow();
         World.gameDecisions.ProcessEngaged();
         player.Settle();
-        Shoot("answered by chance");
+        TakePicture("answered by chance");
         player.Click("OK").Settle();
         Expect(!Hud.eventPopup.IsOpen());
     }
@@ -81,7 +81,7 @@ partial class Tour
             {
                 var pinged = OtherZones.Single(zone => zone.IsFlashing);
                 Expect(pinged.metadata.hasHQ);
-                Shoot("pinged by the partner");
+                TakePicture("pinged by the partner");
                 Drag(ButtonOf(AbilityType.Ping), OnUplink(pinged));
             }
         );
@@ -90,7 +90,7 @@ partial class Tour
             () =>
             {
                 Expect(World.group[ZoneGroup.Ping]?.Contains(Home) == true);
-                Shoot("pinged by the partner");
+                TakePicture("pinged by the partner");
             }
         );
     }
@@ -112,7 +112,7 @@ partial class Tour
             {
                 float before = World.simulation.dollar_currency;
                 RestPointer();
-                Shoot("gift");
+                TakePicture("gift");
                 map.Click(MapPlayer.OnScreen(World.tokens.GetTokens<GiftToken>().Last()));
                 Expect(World.simulation.dollar_currency == before + 10);
             }
@@ -151,16 +151,16 @@ partial class Tour
     {
         host.MovePointer(OnUplink(OtherZones.MaxBy(zone => zone.metadata.rebel_rebel) ?? throw Unset.Link()));
         host.Step(180);
-        Shoot("uplink");
+        TakePicture("uplink");
         Show("How the uplink works", "uplink help");
         player.Click("How the uplink works");
     }
 
-    /// <summary>Either player can resume. The other, who is in a window, is told of the next request.</summary>
+    /// <summary>Either player can resume. FindShown other, who is in a window, is told of the next request.</summary>
     void Resume()
     {
         As(Guest, () => host.Tap(Key.Space));
-        As(Guest, () => Shoot("resuming"));
+        As(Guest, () => TakePicture("resuming"));
         game.Await("the clock", () => Match.AgreedSpeed == GameSpeed.Play, seconds: 6);
         As(Guest, () => PressOnMap(Key.Alpha2));
         As(
@@ -168,7 +168,7 @@ partial class Tour
             () =>
             {
                 Expect(Match.hud.notificationPanel.isShowingNotification);
-                Shoot("notice");
+                TakePicture("notice");
                 Hud.eventPopup.Close();
                 player.Settle().Press(Key.Escape);
                 RestPointer();
@@ -186,9 +186,9 @@ partial class Tour
             {
                 process.Cut(18);
                 game.Await("the warning", () => Match.hud.infoBox.Active);
-                Shoot("losing contact");
+                TakePicture("losing contact");
                 game.Await("the window", Match.hud.connectionWindow.IsOpen);
-                Shoot("out of contact");
+                TakePicture("out of contact");
                 game.Await("contact", () => !Match.hud.connectionWindow.Node.Active);
             }
         );

@@ -12,12 +12,12 @@ partial class Tour
         Expect(!World.IsGameOver);
     }
 
-    /// <summary>The kinds of game that add something to the screen.</summary>
+    /// <summary>FindShown kinds of game that add something to the screen.</summary>
     void OtherModes()
     {
         player.Click("Single Player", "Tutorial", "Start").AwaitGame();
         player.Settle().Settle();
-        Shoot("tutorial");
+        TakePicture("tutorial");
 
         player.OpenMenu().Click("Single Player");
         Show("Speed Run", "speed run map");
@@ -25,7 +25,7 @@ partial class Tour
         game.PlaceHeadquarters();
         game.PlayTurns(3);
         map.AwaitClearView();
-        Shoot("speed run");
+        TakePicture("speed run");
 
         BreachTheDam();
     }
@@ -35,14 +35,14 @@ partial class Tour
         Begin(Launcher.AzureDam);
         game.PlayTurns(6);
         map.AwaitClearView();
-        Shoot("dam");
-        The<Dam>().health = -1;
+        TakePicture("dam");
+        FindShown<Dam>().health = -1;
         game.Await("the breach", () => Hud.eventPopup.IsOpen());
-        Shoot("dam breached");
+        TakePicture("dam breached");
 
         game.PlayUntil("the end", () => World.IsGameOver);
         player.Settle();
-        Shoot("dam lost");
+        TakePicture("dam lost");
     }
 
     /// <summary>Stages the result, and goes through the pages that follow it.</summary>
@@ -54,18 +54,18 @@ partial class Tour
         game.PlayUntil("the end", () => World.IsGameOver);
         RestPointer();
         player.Settle();
-        Shoot("result");
+        TakePicture("result");
         player.Click("Continue");
         if (FrontEnd.IsTouch)
         {
-            Shoot("words");
-            Peek("Share");
+            TakePicture("words");
+            ShowAndGoBack("Share");
             player.Click("Continue");
         }
         host.Step(240);
-        Shoot("score");
+        TakePicture("score");
         if (!FrontEnd.IsTouch)
-            Peek("Share");
+            ShowAndGoBack("Share");
         Show("Graphs");
         Back();
         player.Click("Continue");

@@ -12,20 +12,20 @@ partial class Tour
         Show("Statistics", "own scores");
         Show("Sign in", "sign in");
         SubmitAddress("127.0.0.1:1");
-        Shoot("wrong address");
+        TakePicture("wrong address");
         SubmitAddress(hub.Address);
-        Shoot("full");
+        TakePicture("full");
         player.Press(Key.RightArrow).Press(Key.RightArrow);
-        Shoot("last page");
+        TakePicture("last page");
         ShowEach("board", "Speed Run", "Challenge");
         Show("Multiplayer", "empty");
         Menu.highScore.ShowMultiplayerTab(coop: true);
         player.Settle();
-        Shoot("co-op");
+        TakePicture("co-op");
         Back();
         host.Step(120);
-        Shoot("news");
-        Peek("Settings");
+        TakePicture("news");
+        ShowAndGoBack("Settings");
 
         hub.Kill();
         Show("Statistics", "failed");
@@ -43,7 +43,7 @@ partial class Tour
 
     void SubmitAddress(string address)
     {
-        player.Fill(The<SignInPopup>().address, address).Press(Key.Return).Settle();
+        player.Fill(FindShown<SignInPopup>().address, address).Press(Key.Return).Settle();
         RestPointer();
     }
 }

@@ -2,7 +2,7 @@ using Tarsovin.Hub.Protocol;
 
 namespace Tarsovin.Tools;
 
-// From the home screen to the countdown, on a real hub. The other players are scripted.
+// From the home screen to the countdown, on a real hub. FindShown other players are scripted.
 sealed partial class Tour
 {
     void LobbyScreens()
@@ -53,8 +53,8 @@ sealed partial class Tour
         Platform.SetStat(TrackedStats.COOP_RANK, 12);
         Platform.SetStat(TrackedStats.COOP_LEVEL, 4);
         Show("Co-Op");
-        Peek("Co-Op Manual");
-        Peek("Full Leaderboards");
+        ShowAndGoBack("Co-Op Manual");
+        ShowAndGoBack("Full Leaderboards");
         Show("Play with a Friend", "private lobby");
         Show("Invite a Friend");
         player.Click("Anneli");
@@ -62,7 +62,7 @@ sealed partial class Tour
         friend.Introduce(isCoop: true);
         friend.Say("Ready when you are. I can take the mountains.").Send(nameof(MPGameSetup.ReceiveNextVote), true);
         Rest("co-op setup");
-        Peek("Reset the campaign");
+        ShowAndGoBack("Reset the campaign");
         Show("Pause the campaign", "campaign paused");
         player.Click("Resume Campaign", "Select your Advisors");
         player.Click(Menu.staffSelect.buttons[0].toggle).Click("Doctor");
@@ -74,7 +74,7 @@ sealed partial class Tour
         friend.Send(nameof(MPGameSetup.GoNext));
         host.Step(600);
         Rest("co-op regions");
-        Peek("Region details");
+        ShowAndGoBack("Region details");
         Show("Leave Lobby");
         player.Click("Quit to Menu");
         friend.Leave();
@@ -84,11 +84,11 @@ sealed partial class Tour
     void VersusByQuickMatch(ScriptedPeer rival)
     {
         Show("Versus");
-        Peek("Versus Manual");
+        ShowAndGoBack("Versus Manual");
         Show("Quick Match", "searching");
         rival.Join(Lobbies.Instance.Current).Introduce(isCoop: false, rank: 2760);
         Rest("versus setup");
-        Peek("Versus statistics");
+        ShowAndGoBack("Versus statistics");
         player.Click("Next");
         rival.Send(nameof(MPGameSetup.GoNext)).Send(nameof(DozorMultiplayerController.RequestGovernor), rival.Id, 3);
         player.Settle().Click("Ready");
@@ -103,6 +103,6 @@ sealed partial class Tour
     {
         player.Settle();
         RestPointer();
-        Shoot(name);
+        TakePicture(name);
     }
 }

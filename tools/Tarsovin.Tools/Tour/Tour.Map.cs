@@ -23,19 +23,19 @@ partial class Tour
     {
         Begin(Launcher.Khost, launch => launch.challenge = new Challenge(1, 1, isCompleted: false) { flipMap = true });
         Reveal(World.zones);
-        ShootFarAndNear("undeveloped", Home.position);
+        TakePicturesFarAndNear("undeveloped", Home.position);
         Prosper();
-        ShootFarAndNear("developed", Home.position);
+        TakePicturesFarAndNear("developed", Home.position);
         DrawTerritories();
 
         Begin(Launcher.AzureDam);
         Reveal(World.zones);
-        var dam = The<Dam>();
-        ShootFarAndNear("dam", dam.position);
+        var dam = FindShown<Dam>();
+        TakePicturesFarAndNear("dam", dam.position);
         dam.health = 0;
         game.PlayUntil("the dam to fall", () => dam.destroyed);
         PlayFrames(60);
-        ShootFarAndNear(
+        TakePicturesFarAndNear(
             "flood",
             World.zones.SelectMany(zone => zone.water).First(water => water.floodland).polygon.ComputeCentroid()
         );
@@ -44,12 +44,12 @@ partial class Tour
     void GatherIntel()
     {
         map.AwaitClearView();
-        Shoot("without intel");
+        TakePicture("without intel");
         var unknown = World.zones.Where(zone => zone.grayScale && Home.StepsTo(zone) <= 2).ToList();
         unknown.ForEach(zone => zone.simulation.intel = 10);
         game.PlayUntil("the intel", () => unknown.TrueForAll(zone => !zone.grayScale));
         host.Step(40);
-        Shoot("intel arriving");
+        TakePicture("intel arriving");
         Reveal(World.zones.Where(zone => Home.StepsTo(zone) <= 3));
     }
 
@@ -69,7 +69,7 @@ partial class Tour
         map.AwaitClearView();
         var journey = World.dotsystem.Advance(from, to, 12, DotSystem.rebel_pop);
         game.PlayUntil("the crossing", () => to.Contains(journey.ComputePosition()));
-        ShootFarAndNear("insurgents marching", journey.ComputePosition());
+        TakePicturesFarAndNear("insurgents marching", journey.ComputePosition());
         game.PlayUntil("the insurgents to arrive", () => to.simulation.rebel_rebel > 0);
     }
 
@@ -85,11 +85,11 @@ partial class Tour
         game.PlayUntil("a fight", () => battlefield.simulation.fight_active && battlefield.NumberSupportees() > 0);
         game.PlayTurns(1);
         map.AwaitClearView();
-        ShootFarAndNear("fight with support", battlefield.position);
+        TakePicturesFarAndNear("fight with support", battlefield.position);
 
         map.Carry(MapPlayer.OnScreen(battlefield.tokens.GetTokens<Soldier>().First()), map.OnScreen(Home));
         player.Settle();
-        Shoot("refused zones");
+        TakePicture("refused zones");
         map.CarryOn(map.OnScreen(battlefield));
         map.Drop();
     }
@@ -109,13 +109,13 @@ partial class Tour
             World.vehicles.Spawn<FighterJet>(FighterJet.Template) ?? throw new InvalidOperationException("No jet.");
         jet.Dispatch(target, World);
         game.PlayUntil("the jet", () => Vector2.Distance(jet.Node.Position.XY(), target.position) < 260);
-        ShootFarAndNear("jet", jet.Node.Position.XY());
+        TakePicturesFarAndNear("jet", jet.Node.Position.XY());
         game.PlayUntil("the strike", () => jet.state == FighterJet.JetStates.homeward);
         var hit = World.effects.GetRoot("Middle").Children.Last(effect => effect.Name == "ZoneBombing").Position.XY();
         PlayFrames(20);
-        ShootFarAndNear("airstrike", hit);
+        TakePicturesFarAndNear("airstrike", hit);
         PlayFrames(200);
-        ShootFarAndNear("smoke", hit);
+        TakePicturesFarAndNear("smoke", hit);
     }
 
     void Watch(ZoneController zone)
@@ -125,7 +125,7 @@ partial class Tour
         PlayFrames(240);
         zone.zonerenderer.ShowScanner();
         PlayFrames(80);
-        ShootFarAndNear("scanner", zone.position);
+        TakePicturesFarAndNear("scanner", zone.position);
     }
 
     void Sites()
@@ -143,10 +143,10 @@ partial class Tour
         foreach (var token in tokens)
             token?.discovered = true;
         PlayFrames(60);
-        ShootFarAndNear("sites", zone.position);
+        TakePicturesFarAndNear("sites", zone.position);
     }
 
-    // All within one turn, since the next would work the zones' state out afresh.
+    // All within one turn, because the next one computes the zones' state again.
     void Prosper()
     {
         game.PlayTurns(1);
@@ -169,7 +169,7 @@ partial class Tour
             World.group[ZoneGroup.Government]?.Add(zone);
         foreach (var zone in World.zones.Where(zone => farthest.StepsTo(zone) <= 1))
             World.group[ZoneGroup.Insurgent]?.Add(zone);
-        ShootFarAndNear("territories", farthest.position);
+        TakePicturesFarAndNear("territories", farthest.position);
     }
 
     void PlayFrames(int frames) => game.PlayUntil("some frames", () => frames-- == 0);
@@ -177,15 +177,15 @@ partial class Tour
     /// <summary>
     /// Two pictures of one moment: the clock stands still while pop-ups are cleared and the camera flies.
     /// </summary>
-    void ShootFarAndNear(string name, Vector2 point)
+    void TakePicturesFarAndNear(string name, Vector2 point)
     {
         GlobalState.IsSpeedPaused.Retain(nameof(Tour));
         if (!FrontEnd.IsTouch)
             host.MovePointer(new Vector2(0.1f, 0.85f) * Display.Size);
         map.AwaitClearView();
-        Shoot(name);
+        TakePicture(name);
         Fly(point, zoom: 0);
-        Shoot($"{name} close");
+        TakePicture($"{name} close");
         Fly(Vector2.Zero, zoom: 1);
         GlobalState.IsSpeedPaused.Release(nameof(Tour));
     }

@@ -40,7 +40,7 @@ partial class Tour
         Locale.SwitchLanguage(language);
         tour.Attempt(chapter == "coop" ? tour.Coop : tour.Versus);
         if (process.Log.Errors.Count > 0)
-            throw new InvalidOperationException("The other player must not wait for this one.");
+            throw new InvalidOperationException("FindShown other player must not wait for this one.");
         process.Log.Warnings.ForEach(Console.WriteLine);
     }
 
@@ -67,7 +67,7 @@ partial class Tour
         Synchronise();
         As(Host, () => game.PlaceHeadquarters());
         map.AwaitClearView();
-        Shoot("waiting");
+        TakePicture("waiting");
         As(Guest, () => game.PlaceHeadquarters());
         game.PlayUntil("both headquarters", World.AreAllHQsPlaced);
         game.PlayTurns(2);
@@ -81,7 +81,7 @@ partial class Tour
         As(Host, () => PressOnMap(key));
         Expect(Match.AgreedSpeed != speed);
         if (picture != null)
-            Shoot(picture);
+            TakePicture(picture);
         As(Guest, () => PressOnMap(key));
         Expect(Match.AgreedSpeed == speed);
     }
@@ -93,12 +93,12 @@ partial class Tour
     }
 
     /// <summary>Plays on at the highest speed, and pauses, so that no pop-up gets in the way of what follows.</summary>
-    void SkipToTheWar()
+    void SkipToWar()
     {
         Vote(Key.Alpha3, GameSpeed.Faster, "speed vote");
         GovernUntil("the war", () => game.Turn >= MatchAtWar);
 
-        // However well it has gone, the insurgents must hold a zone for there to be anything to do on the uplink.
+        // The uplink has nothing to show unless the insurgents hold a zone, so give them one.
         World.zones.Where(zone => zone.local.total_soldier_strength == 0).MaxBy(Home.StepsTo)?.local.r2rr += 8;
         GovernUntil("an uprising", () => game.Turn >= MatchAtWar + 12);
         Synchronise();
@@ -117,7 +117,7 @@ partial class Tour
                 player.Press(Key.Return);
                 host.Type(line);
                 player.Press(Key.Return);
-                Shoot("chat");
+                TakePicture("chat");
                 player.Click("Chat");
             }
         );
@@ -142,7 +142,7 @@ partial class Tour
         map.Carry(from, to);
         host.Step(4);
         if (picture != null)
-            Shoot(picture);
+            TakePicture(picture);
         map.Drop();
         host.Step(4);
     }
@@ -154,7 +154,7 @@ partial class Tour
             () =>
             {
                 player.Press(Key.Escape);
-                Shoot("menu");
+                TakePicture("menu");
                 Show(caption);
                 player.Click(caption);
             }
@@ -163,18 +163,18 @@ partial class Tour
         Expect(World.playerScoreCard?.gameWin == (World.launchdata.IsVersus && process.Index != quitter));
         RestPointer();
         player.Settle();
-        Shoot("result");
+        TakePicture("result");
         player.Click("Continue");
         host.Step(120);
         Synchronise();
 
         As(Host, () => player.Click("Return to Lobby"));
-        Shoot("score");
+        TakePicture("score");
         if (process.Index == Guest)
             player.Click("Return to Lobby");
         game.Await("the menu", () => Scenes.Find<MPGameSetup>() != null);
         new LobbyPlayer(host).AwaitPartner();
         player.Settle();
-        Shoot("back in the lobby");
+        TakePicture("back in the lobby");
     }
 }

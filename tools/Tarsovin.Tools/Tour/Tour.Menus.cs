@@ -6,37 +6,37 @@ partial class Tour
     {
         Scenes.Load(FrontEnd.SplashScene);
         host.Step();
-        Shoot("splash");
+        TakePicture("splash");
         player.Settle().Settle();
-        Shoot("home");
+        TakePicture("home");
         player.Click(Menu.home.flags[4].button);
-        Shoot("notice");
+        TakePicture("notice");
         Back();
-        Peek("Exit");
+        ShowAndGoBack("Exit");
         player.Click("Statistics").Click(Menu.highScore.statTab);
-        Shoot("statistics empty");
+        TakePicture("statistics empty");
         player.Click(Menu.highScore.achievementTab);
-        Shoot("achievements");
+        TakePicture("achievements");
         Back();
 
         player.Click("Settings");
         ShowEach("settings", "General", "Audio", "Keys", "Video");
         player.Click(MenuPlayer.ControlOf<Dropdown>("resolution"));
-        Shoot("settings resolutions");
+        TakePicture("settings resolutions");
         Back();
         player.Click(MenuPlayer.ControlOf<Toggle>("full_screen"));
         Show("Apply", "settings keep or revert");
         player.Click("Keep Changes").Click(MenuPlayer.ControlOf<Toggle>("enable_clouds"));
         Back();
-        Shoot("settings unapplied");
+        TakePicture("settings unapplied");
         player.Click("Discard Changes");
 
         Show("Help and Info");
         foreach (var page in (string[])["Manual", "Privacy Policy", "Licences"])
-            Peek(page);
+            ShowAndGoBack(page);
         player.Click("Credits");
         host.Step(240);
-        Shoot("credits");
+        TakePicture("credits");
         Back();
         Back();
         RevealDebug();
@@ -49,7 +49,7 @@ partial class Tour
     void Wizard()
     {
         Show("Single Player");
-        Peek("Tutorial");
+        ShowAndGoBack("Tutorial");
         Show("Main Game", "first map");
         Show("Next", "first governor");
         Show("Next", "first advisers");
@@ -72,17 +72,17 @@ partial class Tour
         Show("Next", "name");
         player.Click("Write a name");
         host.Type("Quiet Well");
-        Shoot("name written");
+        TakePicture("name written");
 
         host.Click(MenuPlayer.Need("Start Game").ScreenRect.Center);
         player.Settle();
-        Shoot("approved");
+        TakePicture("approved");
         game.Await("the loading screen", () => !Scenes.IsLoaded(FrontEnd.MenuScene));
-        Shoot("loading");
+        TakePicture("loading");
         var launch = player.AwaitGame().launchdata;
         Expect(launch.meta == Launcher.Khost && launch.partner == Partner.General);
         Expect(launch is { difficulty: Difficulty.Brutal, operationName: "Quiet Well" });
         Expect(launch.staff.Contains(Staff.Doctor.ordinal) && launch.cheats.Contains(Cheat.Money.ordinal));
-        Shoot("arrival");
+        TakePicture("arrival");
     }
 }

@@ -11,7 +11,7 @@ partial class Tour
         player.Settle().Settle();
         while (Hud.eventPopup.IsOpen())
         {
-            Shoot("welcome");
+            TakePicture("welcome");
             player.Click("OK").Settle();
         }
         PlaceHeadquarters();
@@ -23,12 +23,12 @@ partial class Tour
         player.Press(Key.Space);
         map.Select(World.zones.First(zone => !zone.simulation.full_intel));
         player.Settle();
-        Shoot("zone without intel");
+        TakePicture("zone without intel");
         player.Press(Key.R);
-        Shoot("overview without intel");
+        TakePicture("overview without intel");
         CloseWindow();
         player.Press(Key.E);
-        Shoot("region");
+        TakePicture("region");
         ShowEach("region", "Statistics", "Security", "Reputation");
         CloseWindow();
         PauseMenu();
@@ -40,14 +40,14 @@ partial class Tour
     void PlaceHeadquarters()
     {
         map.AwaitClearView();
-        Shoot("choosing a site");
+        TakePicture("choosing a site");
         map.Click(map.OnScreen(Home));
         player.Settle();
-        Shoot("site proposed");
-        map.Click(MapPlayer.OnScreen(The<Bubble>()));
+        TakePicture("site proposed");
+        map.Click(MapPlayer.OnScreen(FindShown<Bubble>()));
         game.Await("the headquarters", () => World.simulator.nexusSpawned, 5);
         player.Settle().Settle();
-        Shoot("headquarters");
+        TakePicture("headquarters");
     }
 
     void ChangeSpeed()
@@ -58,7 +58,7 @@ partial class Tour
         host.Step(240);
         Expect(game.Turn == turn);
         player.Hover(Hud.bottomBar.hqButton);
-        Shoot("paused with tooltip");
+        TakePicture("paused with tooltip");
         player.Press(Key.Alpha3);
         game.PlayTurns(3);
         map.AwaitClearView();
@@ -73,10 +73,10 @@ partial class Tour
         ShowEach("initiatives", "Overview", "Military", "Government", "Civilian");
         var tile = World.techs.hexes.First(hex => hex.tech is { } tech && World.techs.CanBuy(tech));
         player.Click(tile.rectTransform);
-        Shoot("initiative selected");
+        TakePicture("initiative selected");
         player.Click(World.techs.buyOngoing.IsLive ? World.techs.buyOngoing : World.techs.buyInstant);
         Expect(tile.tech is { is_applied: true });
-        Shoot("initiative funded");
+        TakePicture("initiative funded");
         CloseWindow();
     }
 
@@ -90,7 +90,7 @@ partial class Tour
             if (World.techs.IsApplied(ident))
                 continue;
             player.Click(World.techs.hexes.First(hex => hex.tech?.ident == ident).rectTransform);
-            Shoot(ident.Replace('_', ' '));
+            TakePicture(ident.Replace('_', ' '));
             player.Click(World.techs.buyOngoing.IsLive ? World.techs.buyOngoing : World.techs.buyInstant);
         }
         CloseWindow();
@@ -100,28 +100,28 @@ partial class Tour
         var site = Home.ConnectedZones.First(zone => zone.simulation.full_intel);
         map.Carry(MapPlayer.CentreOf(World.abilities.buttons[0].Node), map.OnScreen(site));
         player.Settle();
-        Shoot("sending aid builders");
+        TakePicture("sending aid builders");
         map.Drop();
         player.Settle();
         Expect(site.tokens.HasToken<DevAidBuilder>());
-        Shoot("aid builders at work");
+        TakePicture("aid builders at work");
     }
 
     void PauseMenu()
     {
         for (int tries = 0; tries < 3 && !Hud.settings.IsOpen(); tries++)
             Back();
-        Shoot("pause");
+        TakePicture("pause");
         foreach (var page in (string[])["Settings", "Manual"])
         {
             Show(page, $"pause {page}");
             player.Click("Back");
         }
-        Peek("Restart");
-        Peek("Quit");
+        ShowAndGoBack("Restart");
+        ShowAndGoBack("Quit");
         Show("Save Game", "saves empty");
-        player.Click(The<LoadSavePanel3d>().action);
-        Shoot("saved");
+        player.Click(FindShown<LoadSavePanel3d>().action);
+        TakePicture("saved");
         player.Click("Back", "Quit");
         if (Scenes.Find<MenuPopup>() != null)
             player.Click("Quit");

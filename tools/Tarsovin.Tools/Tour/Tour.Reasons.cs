@@ -2,29 +2,29 @@ namespace Tarsovin.Tools;
 
 partial class Tour
 {
-    const int TurnOfTheTalks = 300;
+    const int PeaceTalksTurn = 300;
 
     /// <summary>Asks why each figure has moved, and follows the talks to what their deal costs.</summary>
     void Reasons()
     {
         Begin(Launcher.FloodPlains);
-        GovernUntil("the height of the war", () => game.Turn >= TurnOfTheTalks || World.simulation.stability > 60);
+        GovernUntil("the height of the war", () => game.Turn >= PeaceTalksTurn || World.simulation.stability > 60);
         map.AwaitClearView();
         game.PlayUntil("income", () => Hud.bottomBar.flyingtext.texts.Count > 0, 30);
         host.Step(15);
-        Shoot("income");
+        TakePicture("income");
         game.PlayUntil(
             "a loss",
             () => World.verticalNotifications.notifications.Any(it => it.label.Text[0] == '-'),
             90
         );
         host.Step(15);
-        Shoot("loss");
+        TakePicture("loss");
         World.simulation.auth_change_other += MathF.Max(0, 112 - World.simulation.authority);
         World.deployment.SpawnTrainee(3, Partisan.National, 40);
-        LetPass(turns: 5);
+        PlayForTurns(turns: 5);
         Decision("auto_fort_placement", answer: 0);
-        LetPass(turns: 1);
+        PlayForTurns(turns: 1);
 
         var bar = Hud.bottomBar;
         Ask("money", bar.team_capacity);
@@ -47,7 +47,7 @@ partial class Tour
             tile is { Node.IsLive: true, tech: { is_applied: false, nat_manpower_change: > 0 } }
         );
         player.Click(soldiers.rectTransform);
-        Shoot("training time");
+        TakePicture("training time");
         CloseWindow();
 
         ShowReputation("region");
@@ -55,9 +55,9 @@ partial class Tour
         Ask("total reputation", Hud.region.authority.authorityValue);
         CloseWindow();
         Decision("taliban_peace_issue_1", answer: 0);
-        LetPass(turns: 1);
+        PlayForTurns(turns: 1);
         Decision("taliban_peace_final", answer: 0);
-        LetPass(turns: 5);
+        PlayForTurns(turns: 5);
         ShowReputation("reputation after the deal");
 
         if (FrontEnd.IsTouch)
@@ -67,18 +67,18 @@ partial class Tour
         Hud.ShowDialog(Locale.Text("{operation} needs local Intel"), Locale.Text("No Intel"), "newintel");
         Hud.eventPopup.extras = default;
         player.Settle();
-        Shoot("advice");
+        TakePicture("advice");
         player.Click(advised.name);
-        Shoot("advised initiative");
+        TakePicture("advised initiative");
         CloseWindow();
     }
 
-    void LetPass(int turns)
+    void PlayForTurns(int turns)
     {
         map.AwaitClearView();
         map.ChooseSpeed(Hud.clock.playIcon);
         game.PlayTurns(turns);
-        Shoot("passing");
+        TakePicture("passing");
         if (FrontEnd.IsTouch)
             PauseByFinger();
         else
@@ -93,7 +93,7 @@ partial class Tour
             player.Click(figure);
         else
             player.Hover(figure);
-        Shoot($"why {about}");
+        TakePicture($"why {about}");
     }
 
     void ShowReputation(string name)
@@ -119,7 +119,7 @@ partial class Tour
         var question = decisions.ForceDecision(ident) ?? throw new InvalidOperationException($"No {ident}.");
         Hud.decisionWindow.ShowDecision(question);
         player.Settle();
-        Shoot(ident.Replace('_', ' '));
+        TakePicture(ident.Replace('_', ' '));
         if (question.options[answer].explanation != null)
             AskAboutOption(answer);
         player.Click(Hud.decisionWindow.buttons[answer].button);
@@ -127,7 +127,7 @@ partial class Tour
         player.Settle();
         while (Hud.decisionWindow.IsOpen())
         {
-            Shoot("outcome");
+            TakePicture("outcome");
             player.Click("Continue");
         }
     }

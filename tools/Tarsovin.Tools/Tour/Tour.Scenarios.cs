@@ -2,36 +2,36 @@ namespace Tarsovin.Tools;
 
 partial class Tour
 {
-    /// <summary>The browser with no hub, and each official scenario's opening.</summary>
+    /// <summary>FindShown browser with no hub, and each official scenario's opening.</summary>
     void Scenarios()
     {
-        var browsing = new ScenarioPlayer(game);
+        var scenarios = new ScenarioPlayer(game);
         if (FrontEnd.IsTouch)
         {
             player.Click("Play", "No");
             Show("Scenarios", "warning");
             Show("Continue", "way in");
         }
-        browsing.OpenBrowser();
+        scenarios.OpenBrowser();
         RestPointer();
-        Shoot("official");
+        TakePicture("official");
         if (!FrontEnd.IsTouch)
-            TabsWithoutAHub(browsing);
+            TabsWithoutAHub(scenarios);
 
-        foreach (string title in browsing.OpenBrowser().ReadToTheEnd().Titles.ToList())
+        foreach (string title in scenarios.OpenBrowser().ReadToTheEnd().Titles.ToList())
         {
-            browsing.OpenBrowser().Choose(title);
+            scenarios.OpenBrowser().Choose(title);
             RestPointer();
-            Shoot(title);
-            var launch = browsing.Play().launchdata;
+            TakePicture(title);
+            var launch = scenarios.Play().launchdata;
             game.Await("the briefing", Hud.eventPopup.IsOpen);
             player.Settle();
             var promised = launch.scenario?.overview ?? throw new InvalidOperationException("No scenario started.");
             Expect(Hud.eventPopup.title.Text == Locale.Text(promised.first_popup_title));
             Expect(promised.scenario_map_selection is 0 || launch.meta.ident == $"{promised.scenario_map_selection}");
             Expect(launch.partner == (Partner.Find(promised.scenario_governor_selection) ?? Partner.CivilServant));
-            Shoot($"{title} opening");
-            if (title is "Flying Fortress" or "The Omnigovernor")
+            TakePicture($"{title} opening");
+            if (title is "Flying Fortress" or "FindShown Omnigovernor")
                 OwnInitiatives(title);
         }
     }
@@ -41,46 +41,46 @@ partial class Tour
         game.PlaceHeadquarters();
         game.PlayTurns(2);
         map.AwaitClearView();
-        Shoot($"{title} map");
+        TakePicture($"{title} map");
         Show("Operation", $"{title} operation");
         ShowEach(title, "Government", "Military");
     }
 
-    /// <summary>The tabs that a hub fills.</summary>
+    /// <summary>FindShown tabs that a hub fills.</summary>
     void SharedScenarios()
     {
         using var hub = new LocalHub();
         hub.AddScenarios(9, "dam", "convoy", "cave", "opiumfield", "scenario_oilrigs", "fort", "vip");
         hub.SignIn("Mira");
-        var browsing = new ScenarioPlayer(game).OpenBrowser();
+        var scenarios = new ScenarioPlayer(game).OpenBrowser();
         string installed = FrontEnd.IsTouch ? "Downloaded" : "Subscribed";
 
-        StageVotes(hub, browsing.OpenTab("New").Browser.Shown);
-        ShowList($"{installed} empty", browsing.OpenTab(installed));
-        ShowList("new", browsing.OpenTab("New").Choose(SampleHubContent.TitleOf(7)));
+        StageVotes(hub, scenarios.OpenTab("New").Browser.Shown);
+        ShowList($"{installed} empty", scenarios.OpenTab(installed));
+        ShowList("new", scenarios.OpenTab("New").Choose(SampleHubContent.TitleOf(7)));
         player.Click(FrontEnd.IsTouch ? "Download" : "Subscribe");
         game.Await("the download", () => MenuPlayer.Find("Play") != null);
-        browsing.OpenTab(installed).Choose(SampleHubContent.TitleOf(7));
-        Shoot(installed);
+        scenarios.OpenTab(installed).Choose(SampleHubContent.TitleOf(7));
+        TakePicture(installed);
         if (FrontEnd.IsTouch)
         {
-            Peek("Delete");
+            ShowAndGoBack("Delete");
             Show("Search", "search words");
             player.Click("Back");
         }
         else
         {
-            browsing.OpenTab("Popular").Choose(browsing.Titles.First());
+            scenarios.OpenTab("Popular").Choose(scenarios.Titles.First());
             Show("I like it", "popular");
         }
-        ShowList("search", browsing.Search("harvest").Choose(SampleHubContent.TitleOf(1)));
+        ShowList("search", scenarios.Search("harvest").Choose(SampleHubContent.TitleOf(1)));
 
-        browsing.OpenBrowser().Choose("Manhunt").Play();
+        scenarios.OpenBrowser().Choose("Manhunt").Play();
         game.PlaceHeadquarters();
         End(won: true);
         player.Click(FrontEnd.IsTouch ? "Main Menu" : "Scenario Menu").Settle();
         Expect(MenuPlayer.Sees("Rate Manhunt"));
-        Shoot("rating");
+        TakePicture("rating");
         SteamManager.SignOut();
     }
 
@@ -96,21 +96,21 @@ partial class Tour
         }
     }
 
-    void ShowList(string name, ScenarioPlayer browsing)
+    void ShowList(string name, ScenarioPlayer scenarios)
     {
-        game.Await("the pictures", () => browsing.Browser.Shown.TrueForAll(entry => entry.preview != null));
+        game.Await("the pictures", () => scenarios.Browser.Shown.TrueForAll(entry => entry.preview != null));
         RestPointer();
-        Shoot(name);
+        TakePicture(name);
     }
 
-    void TabsWithoutAHub(ScenarioPlayer browsing)
+    void TabsWithoutAHub(ScenarioPlayer scenarios)
     {
         Show("Popular", "no hub");
-        browsing.OpenTab("Local");
-        Shoot("local empty");
+        scenarios.OpenTab("Local");
+        TakePicture("local empty");
         Show("Open Scenario Creator", "local notice");
         ScenarioPlayer.AddLocalSample("sample");
-        browsing.OpenTab("Browse Local Files").Choose("Test Event");
-        Shoot("local");
+        scenarios.OpenTab("Browse Local Files").Choose("Test Event");
+        TakePicture("local");
     }
 }

@@ -12,7 +12,7 @@ partial class Tour
         var (first, second) = (Home.neighbours[0].zone, Home.neighbours[1].zone);
 
         map.AwaitClearView();
-        Shoot("queue");
+        TakePicture("queue");
         map.Carry(NextTrainee(), Hud.bottomBar.hqButton.ScreenRect.Center);
         map.Drop();
         Expect(World.tokens.GetToken<Soldier>() == null);
@@ -22,7 +22,7 @@ partial class Tour
         map.AwaitClearView();
         map.Carry(NextTrainee(), map.OnScreen(first));
         player.Settle();
-        Shoot("refused zone");
+        TakePicture("refused zone");
         map.CarryOn(map.OnScreen(Home));
         map.Drop();
 
@@ -30,15 +30,15 @@ partial class Tour
         map.AwaitClearView();
         map.Carry(MapPlayer.OnScreen(soldier), map.OnScreen(second));
         player.Settle();
-        Shoot("ordering");
+        TakePicture("ordering");
         map.Drop();
         Expect(soldier.zone == second);
         player.Settle();
-        Shoot("marching");
+        TakePicture("marching");
         game.PlayUntil("the soldier to arrive", () => soldier.has_arrived);
         game.PlayTurns(2);
         map.AwaitClearView();
-        Shoot("gathering intel");
+        TakePicture("gathering intel");
         CallAirstrike(World.zones.First(zone => Home.StepsTo(zone) == 2));
 
         World.abilities.Unlock(TechVariables.AbilityType.Drone, SubAbilityType.passive);
@@ -46,7 +46,7 @@ partial class Tour
         game.PlayUntil("a drone to take off by itself", () => World.vehicles.vehicles.OfType<Drone>().Any(), 300);
         game.PlayTurns(3);
         map.AwaitClearView();
-        Shoot("drone");
+        TakePicture("drone");
 
         var besideHome = map.OnScreen(Home.position + new Vector2(0, 120));
         if (FrontEnd.IsTouch)
@@ -58,7 +58,7 @@ partial class Tour
         }
         player.Settle();
         map.AwaitClearView();
-        Shoot("close up");
+        TakePicture("close up");
     }
 
     void Begin(Launcher level, Action<LaunchData>? configure = null)
@@ -76,7 +76,7 @@ partial class Tour
         map.AwaitClearView();
         map.Carry(NextTrainee(), map.OnScreen(zone));
         player.Settle();
-        Shoot("deploying");
+        TakePicture("deploying");
         map.Drop();
     }
 
@@ -87,7 +87,7 @@ partial class Tour
         map.AwaitClearView();
         map.Carry(MapPlayer.CentreOf(button.Node), map.OnScreen(target));
         player.Settle();
-        Shoot("aiming an airstrike");
+        TakePicture("aiming an airstrike");
         map.Drop();
         game.PlayUntil("the jet", () => World.vehicles.vehicles.OfType<FighterJet>().Any(), 5);
         var jet = World.vehicles.vehicles.OfType<FighterJet>().First();
@@ -97,6 +97,6 @@ partial class Tour
             10
         );
         host.Step(4);
-        Shoot("airstrike");
+        TakePicture("airstrike");
     }
 }

@@ -2,7 +2,7 @@ namespace Tarsovin.Tools;
 
 partial class Tour
 {
-    /// <summary>The chapters of the touch front end, which are played by finger.</summary>
+    /// <summary>FindShown chapters of the touch front end, which are played by finger.</summary>
     public static readonly OrderedDictionary<string, Action<Tour>> TouchChapters = new()
     {
         ["menus"] = tour => tour.TouchMenus(),
@@ -27,7 +27,7 @@ partial class Tour
     DoZOR2d TouchMenu => player.TouchMenu;
 
     /// <summary>Each control and text is reported once, however many pictures show it.</summary>
-    void ReportSmallThings(string file)
+    void ReportFingerFaults(string file)
     {
         foreach (var (thing, fault) in FingerCheck.Faults())
             if (reported.Add(thing))

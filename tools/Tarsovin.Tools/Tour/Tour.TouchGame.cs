@@ -10,7 +10,7 @@ partial class Tour
         player.Settle().Settle();
         while (Hud.eventPopup.IsOpen())
         {
-            Shoot("welcome");
+            TakePicture("welcome");
             player.Click("OK").Settle();
         }
         PlaceHeadquarters();
@@ -20,7 +20,7 @@ partial class Tour
         PauseByFinger();
         map.Select(World.zones.First(zone => !zone.simulation.full_intel));
         player.Settle();
-        Shoot("zone without intel");
+        TakePicture("zone without intel");
         OpenConsole("overview without intel");
         Show("Region");
         ShowEach("region", "Statistics", "Security", "Reputation");
@@ -29,7 +29,7 @@ partial class Tour
         Show("Pause menu and settings", "pause");
         Show("Settings", "pause settings");
         player.Click("Back");
-        Peek("Restart");
+        ShowAndGoBack("Restart");
         Show("Quit");
         player.Click("Save and Quit", "Play", "Load Game").AwaitGame();
         Expect(World.techs.NumApplied() > 0);
@@ -42,7 +42,7 @@ partial class Tour
         GovernUntil("a decision", () => World.gameDecisions.engaged.Count > 0);
         Decide();
         GovernUntil("an event", () => Hud.eventPopup.IsOpen());
-        Shoot("event");
+        TakePicture("event");
         player.Settle().Click("OK");
 
         GovernUntil("a fight", () => Battlefield != null && Hud.CanShowDialog() && Hud.hideUI.Available());
@@ -50,7 +50,7 @@ partial class Tour
         PauseByFinger();
         map.Select(battlefield);
         player.Settle();
-        Shoot("battle");
+        TakePicture("battle");
         OpenConsole("overview of a battle");
         map.ChooseSpeed(Hud.clock.playIcon);
 
@@ -59,7 +59,7 @@ partial class Tour
         game.Reload();
         game.PlayTurns(1);
         PauseByFinger();
-        Shoot("middle");
+        TakePicture("middle");
         map.Select(Home);
         player.Settle();
         OpenConsole("zone overview");
@@ -68,12 +68,12 @@ partial class Tour
 
         GovernUntil("its later years", () => game.Turn >= LateInTheWar || World.simulation.stability > 90);
         map.AwaitClearView();
-        Shoot("late");
+        TakePicture("late");
         End(won: true);
         ShowUnlocks();
     }
 
-    /// <summary>The kinds of game that add something to the screen.</summary>
+    /// <summary>FindShown kinds of game that add something to the screen.</summary>
     void TouchModes()
     {
         var campaign = new Campaign(Constants.CampaignFilename, Difficulty.Normal);
@@ -86,17 +86,17 @@ partial class Tour
         World.deployment.SpawnTrainee(6, Partisan.National, 1);
         game.PlayTurns(4);
         map.AwaitClearView();
-        Shoot("campaign");
+        TakePicture("campaign");
 
         Begin(Launcher.Khost, launch => launch.challenge = new Challenge(7, 1, false) { flipMap = true });
         GovernUntil("the middle of the war", () => game.Turn >= MiddleOfTheWar || World.playerScoreCard != null);
         map.AwaitClearView();
-        Shoot("mirrored");
+        TakePicture("mirrored");
 
         BreachTheDam();
     }
 
-    /// <summary>The middle of a war on each map.</summary>
+    /// <summary>FindShown middle of a war on each map.</summary>
     void TouchLevels()
     {
         foreach (var level in Launcher.Everything)
@@ -105,7 +105,7 @@ partial class Tour
             GovernUntil("the middle of the war", () => game.Turn >= MiddleOfTheWar || World.playerScoreCard != null);
             if (World.playerScoreCard == null)
                 map.AwaitClearView();
-            Shoot(level.ident);
+            TakePicture(level.ident);
         }
     }
 
@@ -125,17 +125,17 @@ partial class Tour
         CloseWindow();
 
         player.Click("Region");
-        Shoot("map stability");
+        TakePicture("map stability");
         foreach (var mode in Hud.worldOverview.GetAllInChildren<Tab>().Skip(1))
         {
             player.Click(mode);
-            Shoot($"map {English.Of(mode.Label)}");
+            TakePicture($"map {English.Of(mode.Label)}");
         }
         player.Click(((RegionWindow2d)Hud.region).securityTab);
-        Shoot("region security");
+        TakePicture("region security");
         ShowEach("region", "Reputation", "Statistics");
         player.Click("Stability");
-        Shoot("graph");
+        TakePicture("graph");
         CloseWindow();
         Show("News");
         CloseWindow();
@@ -151,7 +151,7 @@ partial class Tour
     void OpenConsole(string name)
     {
         player.Click(Hud.bottomBar.centerConsole);
-        Shoot(name);
+        TakePicture(name);
         CloseWindow();
     }
 }

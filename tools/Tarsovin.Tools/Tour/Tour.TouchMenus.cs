@@ -6,38 +6,38 @@ partial class Tour
     {
         Scenes.Load(FrontEnd.SplashScene);
         host.Step();
-        Shoot("splash");
+        TakePicture("splash");
         player.Settle().Settle();
-        Shoot("home");
+        TakePicture("home");
         player.Click(TouchMenu.home.flags[0].button);
-        Shoot("notice");
+        TakePicture("notice");
         Back();
         Back();
-        Shoot("confirm exit");
+        TakePicture("confirm exit");
         player.Click("No");
 
         Show("How to Play");
-        Peek("Tutorials");
+        ShowAndGoBack("Tutorials");
         Show("Manual");
         while (TouchMenu.manual.scrollSnap is var pager && pager.Page < pager.PageCount - 1)
             Show("Next", "manual");
         player.Click("Back", "Back");
 
         Show("Progress");
-        Peek("High Scores", "high scores empty");
-        Peek("Achievements", "achievements empty");
-        StageARecord();
-        Peek("High Scores");
+        ShowAndGoBack("High Scores", "high scores empty");
+        ShowAndGoBack("Achievements", "achievements empty");
+        AddSampleRecords();
+        ShowAndGoBack("High Scores");
         Show("Achievements");
-        Peek("Incomplete", "achievements incomplete");
+        ShowAndGoBack("Incomplete", "achievements incomplete");
         Back();
 
         Show("Settings");
-        Peek("Advanced");
+        ShowAndGoBack("Advanced");
         Back();
-        Peek("About");
+        ShowAndGoBack("About");
         RevealDebug();
-        Peek("Debug");
+        ShowAndGoBack("Debug");
         Expect(!TouchMenu.CanGoBack());
     }
 
@@ -48,16 +48,16 @@ partial class Tour
             hub.AddPlayer(name)
                 .UploadScores([new(Launcher.All[place].playStoreHighScoreIdent, 21_300 - 1_877 * place, [])]);
         player.Click("Settings", "Advanced");
-        Peek("Sign in to a hub", "sign in");
+        ShowAndGoBack("Sign in to a hub", "sign in");
         hub.SignIn("Mira");
         player.OpenMenu();
         TouchMenu.home.newsBar.NewsComplete(
             new() { scrollers = [new() { scrollbar = "New Weekly Challenges deployed to Tarsovin! Play them now!" }] }
         );
         host.Step(180);
-        Shoot("home with news");
+        TakePicture("home with news");
         Show("Settings");
-        Peek("Restore");
+        ShowAndGoBack("Restore");
         player.Click("Back", "Progress", "High Scores");
         game.Await("the boards", () => !TouchMenu.highScore.loadingScores);
         Show("Global", "global scores");
@@ -66,11 +66,11 @@ partial class Tour
         player.Click("Reload");
         game.Await("the failure", () => !TouchMenu.highScore.loadingScores);
         player.Settle();
-        Shoot("global scores failed");
+        TakePicture("global scores failed");
         SteamManager.SignOut();
     }
 
-    static void StageARecord()
+    static void AddSampleRecords()
     {
         var progress = App.sharedSettings.progress;
         string[] names = ["Hopeful Dawn", "Quiet Well", "Long Harvest", "Open Road", "Winter Lantern"];
@@ -93,13 +93,13 @@ partial class Tour
     {
         Show("Play", "tutorial offer");
         Show("No", "play");
-        Peek("Load Game", "no saved game");
+        ShowAndGoBack("Load Game", "no saved game");
         Show("Main Game", "first maps");
-        Peek("About Maps");
-        Peek(Launcher.Khost.region_name, "map locked");
-        Peek("Special Maps", "special maps locked");
+        ShowAndGoBack("About Maps");
+        ShowAndGoBack(Launcher.Khost.region_name, "map locked");
+        ShowAndGoBack("Special Maps", "special maps locked");
         Show(Launcher.FloodPlains.region_name, "first governors");
-        Peek("Special Governors", "special governors locked");
+        ShowAndGoBack("Special Governors", "special governors locked");
         player.Click(Partner.CivilServant.title);
         Show("Cheats", "cheats locked");
 
@@ -113,12 +113,12 @@ partial class Tour
         player.OpenMenu();
         Show("Play", "play after a win");
         Show("Main Game", "maps");
-        Peek("Special Maps");
+        ShowAndGoBack("Special Maps");
         Show(Launcher.Khost.region_name, "governors");
-        Peek("Special Governors");
+        ShowAndGoBack("Special Governors");
         Show(Partner.General.title, "difficulty");
         player.Click("Cheats");
-        Peek("About Cheats");
+        ShowAndGoBack("About Cheats");
         Show(Cheat.Money.title, "cheats");
         player.Click("OK");
         Show("Mega Brutal");
@@ -128,16 +128,16 @@ partial class Tour
         Show("Doctor", "adviser picker");
         Show("Hire", "adviser hired");
         player.Click("Next", "Hopeful");
-        Shoot("name");
+        TakePicture("name");
         player.Click("Write a name");
         host.Type("Quiet Well");
-        Shoot("name written");
+        TakePicture("name written");
 
         var launch = player.Click("Start Game").AwaitGame().launchdata;
         Expect(launch.meta == Launcher.Khost && launch.partner == Partner.General);
         Expect(launch is { difficulty: Difficulty.Brutal, operationName: "Quiet Well" });
         Expect(launch.staff.Contains(Staff.Doctor.ordinal) && launch.cheats.Contains(Cheat.Money.ordinal));
-        Shoot("arrival");
+        TakePicture("arrival");
 
         game.PlaceHeadquarters();
         Expect(game.QuickSave());

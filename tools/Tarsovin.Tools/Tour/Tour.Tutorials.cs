@@ -14,14 +14,14 @@ partial class Tour
     void TakeTutorial()
     {
         var mode = player.AwaitGame().tutorial.mode;
-        var pupil = new TutorialPlayer(host, byFinger: FrontEnd.IsTouch)
+        var tutorialPlayer = new TutorialPlayer(host, byFinger: FrontEnd.IsTouch)
         {
-            OnPage = _ => Shoot($"{mode}"),
+            OnPage = _ => TakePicture($"{mode}"),
             ReadingFrames = 40,
         };
-        pupil.TakeLessons();
-        Shoot($"{mode} completed");
-        foreach (var complaint in pupil.Complaints)
+        tutorialPlayer.TakeLessons();
+        TakePicture($"{mode} completed");
+        foreach (var complaint in tutorialPlayer.Complaints)
             EngineLog.Error(complaint);
     }
 }

@@ -7,8 +7,8 @@ partial class Tour
     void Versus()
     {
         StartMatch(coop: false);
-        SkipToTheWar();
-        As(Host, () => Shoot("map"));
+        SkipToWar();
+        As(Host, () => TakePicture("map"));
         As(Host, OpenUplink);
         Chat(Host, "Good luck!");
         As(Host, Back);
@@ -38,7 +38,7 @@ partial class Tour
         Expect(region.rebelCampChargePool == 0);
     }
 
-    // The first drop chooses the origin, and each click after it a target.
+    // FindShown first drop chooses the origin, and each click after it a target.
     void MoveInsurgents()
     {
         var origin = OtherZones.First(zone => zone.CanTake(AbilityType.RebelMove));
@@ -46,7 +46,7 @@ partial class Tour
         var target = OnUplink(OtherZones.First(origin.ContainsNeighbour));
         host.Glide(target);
         host.Step(4);
-        Shoot("move");
+        TakePicture("move");
         host.Click(target);
         host.Click(target, MouseButton.Right);
     }

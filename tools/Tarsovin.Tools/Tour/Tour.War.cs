@@ -14,7 +14,7 @@ partial class Tour
         GovernUntil("a decision", () => World.gameDecisions.engaged.Count > 0);
         Decide();
         GovernUntil("an event", () => Hud.eventPopup.IsOpen());
-        Shoot("event");
+        TakePicture("event");
         player.Settle().Click("OK");
         GovernUntil("a fight", () => Battlefield != null && Hud.CanShowDialog() && Hud.hideUI.Available());
         Battle();
@@ -24,7 +24,7 @@ partial class Tour
         game.Reload();
         game.PlayTurns(1);
         Pause();
-        Shoot("middle");
+        TakePicture("middle");
         ZoneOverview();
         Initiatives();
         Region();
@@ -34,14 +34,14 @@ partial class Tour
 
         GovernUntil("its later years", () => game.Turn >= LateInTheWar || World.simulation.stability > 90);
         map.AwaitClearView();
-        Shoot("late");
+        TakePicture("late");
         End(won: true);
         Spoils();
     }
 
     ZoneController? Battlefield => World.zones.Find(zone => zone.simulation.fight_active);
 
-    // The tour is no test of balance, so the computer's player is not allowed to run out of reputation.
+    // FindShown tour is no test of balance, so the computer's player is not allowed to run out of reputation.
     void GovernUntil(string what, Func<bool> condition)
     {
         var governor = new SensiblePlayer(game, null);
@@ -66,7 +66,7 @@ partial class Tour
         player.Click("Main Menu").Settle();
         for (int shown = 0; shown < 10 && Scenes.Find<MenuPopup>() != null; shown++)
         {
-            Shoot("unlocked");
+            TakePicture("unlocked");
             Back();
         }
         Expect(UnlockManager.IsAvailable(Launcher.All[1].unlockable_ident));
@@ -92,20 +92,20 @@ partial class Tour
     void Decide()
     {
         map.AwaitClearView();
-        Shoot("decision waiting");
-        LetTheDeadlinePass(The<DecisionToken>());
-        Shoot("decision overdue");
-        map.Click(MapPlayer.OnScreen(The<DecisionToken>()));
+        TakePicture("decision waiting");
+        LetTheDeadlinePass(FindShown<DecisionToken>());
+        TakePicture("decision overdue");
+        map.Click(MapPlayer.OnScreen(FindShown<DecisionToken>()));
         player.Settle();
-        Shoot("decision");
+        TakePicture("decision");
         var window = Hud.decisionWindow;
         player.Click(window.buttons.First(card => card.option is { isLocked: false }).button);
-        Shoot("decision being made");
+        TakePicture("decision being made");
         game.Await("the outcome", () => window.outcomes.Count > 0 || !window.IsOpen(), 5);
         player.Settle();
         while (window.IsOpen())
         {
-            Shoot("outcome");
+            TakePicture("outcome");
             player.Click("Continue");
         }
     }
@@ -125,9 +125,9 @@ partial class Tour
         map.AwaitClearView();
         map.Select(zone);
         player.Settle();
-        Shoot("battle");
+        TakePicture("battle");
         player.Press(Key.R);
-        Shoot("overview of a battle");
+        TakePicture("overview of a battle");
         CloseWindow();
         player.Press(Key.Alpha1);
     }
@@ -136,9 +136,9 @@ partial class Tour
     {
         map.Select(Home);
         player.Settle();
-        Shoot("zone selected");
+        TakePicture("zone selected");
         player.Press(Key.R);
-        Shoot("zone overview");
+        TakePicture("zone overview");
         Show("About this zone");
         Back();
         if (Hud.zoneOverview.IsOpen())
@@ -165,7 +165,7 @@ partial class Tour
         foreach (var graph in Hud.region.stats.graphButtons)
         {
             player.Click(graph);
-            Shoot($"graph {English.Of(graph.Label)}");
+            TakePicture($"graph {English.Of(graph.Label)}");
         }
         CloseWindow();
     }

@@ -6,8 +6,8 @@ using Tarsovin.Engine.Sdl;
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// A walk through the game, in chapters that can each be taken alone. Screens are reached by pointer and keys; only the
-/// long stretches between them are left to the computer's player, or staged.
+/// Visits the game's screens in chapters, which are independent of each other. Screens are reached by pointer and keys.
+/// FindShown long periods of play between them are left to an automatic player, or skipped.
 /// </summary>
 public sealed partial class Tour
 {
@@ -63,7 +63,7 @@ public sealed partial class Tour
     public bool ChecksTexts { get; init; } = true;
 
     /// <summary>If this is set, it is called for each picture, and nothing is saved.</summary>
-    public Action? Look { get; init; }
+    public Action? OnPicture { get; init; }
 
     /// <summary>See <see cref="StepAndCompare"/>.</summary>
     public bool ChecksDrawing { get; init; }
@@ -85,12 +85,12 @@ public sealed partial class Tour
             File.Delete(stale);
         Attempt(() =>
         {
-            StartOnANewProfile();
+            ResetProfile();
             Offered[name](this);
         });
         if (ChecksTexts)
             foreach (string words in TextWatch.RawArguments().Where(untranslated.Add))
-                EngineLog.Warning($"In {name}, '{TextWatch.Opening(words)}' was put into a text as it stands.");
+                EngineLog.Warning($"In {name}, '{TextWatch.Opening(words)}' was inserted into a text untranslated.");
         return $"{name}: {pictures} pictures in {clock.Elapsed.TotalSeconds:0} s";
     }
 
@@ -100,27 +100,27 @@ public sealed partial class Tour
             throw new InvalidOperationException($"Expected {what}.");
     }
 
-    static T The<T>()
+    static T FindShown<T>()
         where T : SceneObject => Scenes.Find<T>() ?? throw new InvalidOperationException($"No {typeof(T).Name} shows.");
 
-    void Attempt(Action walk)
+    void Attempt(Action visit)
     {
         try
         {
-            walk();
+            visit();
         }
         catch (Exception fault) when (fault is InvalidOperationException or TimeoutException)
         {
-            EngineLog.Error($"The tour is stuck in '{chapter}': {fault}");
+            EngineLog.Error($"FindShown tour is stuck in '{chapter}': {fault}");
 
-            Shoot("stuck");
+            TakePicture("stuck");
         }
         if (ChecksTexts)
             foreach (string key in TextWatch.KeysWithoutRows().Where(untranslated.Add))
-                EngineLog.Warning($"In {chapter}, '{TextWatch.Opening(key)}' was looked up and has no row.");
+                EngineLog.Warning($"In {chapter}, '{TextWatch.Opening(key)}' has no row in the translation sheet.");
     }
 
-    void StartOnANewProfile()
+    void ResetProfile()
     {
         player.OpenMenu();
         PendingWork.Flush();
@@ -132,11 +132,11 @@ public sealed partial class Tour
         player.OpenMenu();
     }
 
-    void Shoot(string name)
+    void TakePicture(string name)
     {
-        if (Look != null)
+        if (OnPicture != null)
         {
-            Look();
+            OnPicture();
             return;
         }
         string file = $"{chapter}-{++pictures:00}-{name.ToLowerInvariant().Replace(' ', '-')}.png";
@@ -149,9 +149,9 @@ public sealed partial class Tour
             if (reported.Add($"{thing} leaves its panel"))
                 EngineLog.Error($"In {file}, {thing} ('{TextWatch.Opening(text)}') leaves its panel.");
         if (FrontEnd.IsTouch)
-            ReportSmallThings(file);
+            ReportFingerFaults(file);
         foreach (var label in TextWatch.Bypassing().Where(label => untranslated.Add(label.Text)))
-            EngineLog.Warning($"In {file}, '{TextWatch.Opening(label.Text)}' did not come through the look-up.");
+            EngineLog.Warning($"In {file}, '{TextWatch.Opening(label.Text)}' is shown without Locale.Text.");
     }
 
     /// <summary>
@@ -164,7 +164,7 @@ public sealed partial class Tour
     {
         player.Click(caption);
         RestPointer();
-        Shoot(name ?? caption);
+        TakePicture(name ?? caption);
     }
 
     void ShowEach(string prefix, params string[] captions)
@@ -174,7 +174,7 @@ public sealed partial class Tour
     }
 
     /// <summary>Shows a screen and comes back from it with Escape.</summary>
-    void Peek(string caption, string? name = null)
+    void ShowAndGoBack(string caption, string? name = null)
     {
         Show(caption, name);
         Back();
@@ -182,13 +182,13 @@ public sealed partial class Tour
 
     void Back() => player.Press(Key.Escape);
 
-    // Not at the very edge, where it would push the camera.
+    // Not at the very edge of the window, where the pointer would move the map.
     void RestPointer()
     {
         if (!FrontEnd.IsTouch)
             host.MovePointer(new Vector2(0.06f * Display.Height, 0.2f * Display.Height));
 
-        // Once while what was under the pointer is still fading, and once when all has come to rest.
+        // Compares once while the control under the pointer is still fading, and once after that.
         StepAndCompare(5);
         StepAndCompare(15);
     }
@@ -213,7 +213,7 @@ public sealed partial class Tour
             EngineLog.Error($"Before picture {pictures + 1} of {chapter}, a change would not be drawn.");
     }
 
-    // The rasteriser may round a pixel differently when it draws the same frame again.
+    // FindShown rasteriser may round a pixel differently when it draws the same frame again.
     static bool LookAlike(ReadOnlySpan<byte> before, ReadOnlySpan<byte> after)
     {
         for (int i = before.CommonPrefixLength(after); i < before.Length; i++)

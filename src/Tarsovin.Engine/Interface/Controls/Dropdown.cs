@@ -4,7 +4,7 @@ namespace Tarsovin.Engine;
 public class Dropdown : Button
 {
     const float ListPadding = 8;
-    const float MostRowsShown = 8.5f;
+    const float MaxRowsShown = 8.5f;
 
     static readonly Picture Chevron = Picture.Icon(() => "M7.41,8.58L12,13.17L16.59,8.58L18,10L12,16L6,10L7.41,8.58Z");
 
@@ -85,7 +85,7 @@ public class Dropdown : Button
         if (Options.Count == 0)
             return;
         var rows = Options.Select((_, i) => OptionRow(i)).ToList();
-        var list = new ScrollView(rows).MaxHeight(MostRowsShown * RowHeight);
+        var list = new ScrollView(rows).MaxHeight(MaxRowsShown * RowHeight);
         var panel = new Box(list).Color(Tone.Raised).Rounded(8).Shadowed().Pad(ListPadding).Border(Ink.Default.Line);
         sheet = Interface.Overlay.Add(new Widget(new Widget().OnPress(Close), panel).Named("Options"));
         PlaceBesideButton(panel);

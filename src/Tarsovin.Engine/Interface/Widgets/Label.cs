@@ -118,7 +118,7 @@ public partial class Label : Graphic
     } = true;
 
     /// <summary>The least share of its size that the text shrinks to.</summary>
-    public float SmallestScale
+    public float MinScale
     {
         get;
         set => Refit(Change(ref field, value));
@@ -237,9 +237,7 @@ public partial class Label : Graphic
     float FittingScale(Vector2 room)
     {
         float scale = 1f;
-        float smallest = Interface.IsForFingers
-            ? MathF.Max(SmallestScale, Interface.SmallestType / FontSize)
-            : SmallestScale;
+        float smallest = Interface.IsForFingers ? MathF.Max(MinScale, Interface.MinTextSize / FontSize) : MinScale;
         while (ShrinksToFit && scale > smallest + 0.001f && (!Fits(scale, room) || BreaksAWord(scale, room)))
             scale = MathF.Max(scale - ShrinkStep, smallest);
         return scale;

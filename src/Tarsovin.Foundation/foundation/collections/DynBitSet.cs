@@ -131,11 +131,11 @@ public partial class DynBitSet : IEnumerable<int>, Serializable
     public bool Contains(IOrdinal item) => Get(item);
 
     /// <summary>Whether the set contains all of the items.</summary>
-    public bool Contains(params int[] items) => items.Every(Get);
+    public bool Contains(params int[] items) => items.All(Get);
 
-    public bool Contains(params Enum[] items) => items.Every(Get);
+    public bool Contains(params Enum[] items) => items.All(Get);
 
-    public bool Contains(params IOrdinal[] items) => items.Every(Get);
+    public bool Contains(params IOrdinal[] items) => items.All(Get);
 
     /// <summary>The lowest integer in the set; -1 if it is empty.</summary>
     public int FirstTrueBit() => _TrueCount > 0 ? this.FirstOrDefault(-1) : -1;

@@ -49,6 +49,7 @@ public static partial class Extensions
 
     public static bool Contains<T>(this T[] list, T item) => Array.IndexOf(list, item) >= 0;
 
+    /// <summary>Like Any.</summary>
     public static bool Some<T>(this IReadOnlyList<T> list, Func<T, bool> predicate)
     {
         for (int i = 0, count = list.Count; i < count; i++)
@@ -57,6 +58,7 @@ public static partial class Extensions
         return false;
     }
 
+    /// <summary>Like All.</summary>
     public static bool Every<T>(this IReadOnlyList<T> list, Func<T, bool> predicate)
     {
         for (int i = 0, count = list.Count; i < count; i++)
@@ -69,7 +71,7 @@ public static partial class Extensions
     /// Whether at least one element does not match. That is the opposite of <see cref="Every"/>, and not what the name
     /// suggests.
     /// </summary>
-    public static bool None<T>(this List<T> list, Func<T, bool> predicate) => !list.Every(predicate);
+    public static bool None<T>(this List<T> list, Func<T, bool> predicate) => !list.All(predicate);
 
     public static int Tally<T>(this IReadOnlyList<T> list, Func<T, bool> predicate)
     {

@@ -18,24 +18,24 @@ public static class Bench
     {
         const int FontSize = 30;
 
-        readonly Dictionary<string, Measurements> results = [];
+        readonly Dictionary<string, Stopwatch> results = [];
 
         // Removed timers, which are reused so that measuring every frame does not allocate memory.
-        readonly Stack<Measurements> spare = [];
+        readonly Stack<Stopwatch> spare = [];
 
         public void Begin(string ident)
         {
-            if (!results.TryGetValue(ident, out var measurement))
-                results[ident] = measurement = spare.Count > 0 ? spare.Pop() : new Measurements();
+            if (!results.TryGetValue(ident, out var timer))
+                results[ident] = timer = spare.Count > 0 ? spare.Pop() : new Stopwatch();
             if (resetOnWrite)
-                measurement.timer.Reset();
-            measurement.timer.Start();
+                timer.Reset();
+            timer.Start();
         }
 
         public void End(string ident)
         {
-            if (results.TryGetValue(ident, out var measurement))
-                measurement.timer.Stop();
+            if (results.TryGetValue(ident, out var timer))
+                timer.Stop();
             else
                 Log.Warning("Stopping Benchmark timer '{0}' that doesn't exist.", ident);
         }
@@ -50,10 +50,10 @@ public static class Bench
         {
             if (resetOnWrite)
                 return;
-            foreach (var measurement in results.Values)
+            foreach (var timer in results.Values)
             {
-                measurement.timer.Reset();
-                spare.Push(measurement);
+                timer.Reset();
+                spare.Push(timer);
             }
             results.Clear();
         }
@@ -61,7 +61,9 @@ public static class Bench
         public void LogToConsole() =>
             EngineLog.Info(
                 $"Benchmark results for '{title}':\n"
-                    + string.Concat(results.Select(result => $"  {result.Key} {result.Value.Milliseconds:F2} ms\n"))
+                    + string.Concat(
+                        results.Select(result => $"  {result.Key} {result.Value.Elapsed.TotalMilliseconds:F2} ms\n")
+                    )
             );
 
         /// <summary>
@@ -70,25 +72,18 @@ public static class Bench
         public float LogToGUI(float topoffset = 0)
         {
             float y = topoffset + 100;
-            foreach (var (ident, measurement) in results)
+            foreach (var (ident, timer) in results)
             {
                 y += FontSize + 2;
                 ImmediateGui.DrawLabel(new Vector2(25, y), ident, FontSize, Color.White);
                 ImmediateGui.DrawLabel(
                     new Vector2(255, y),
-                    $"{measurement.Milliseconds:0.000} ms",
+                    $"{timer.Elapsed.TotalMilliseconds:0.000} ms",
                     FontSize,
                     Color.White
                 );
             }
             return y - 50;
-        }
-
-        sealed class Measurements
-        {
-            public readonly Stopwatch timer = new();
-
-            public double Milliseconds => timer.Elapsed.TotalMilliseconds;
         }
 
         /// <summary>Stops the timer when it is disposed.</summary>

@@ -73,8 +73,8 @@ sealed class SubtractiveGenerator
         writer is >= 0 and <= LongLag
         && reader == (writer + ReaderLead - 1) % LongLag + 1
         && table[0] == 0
-        && table.Every(entry => entry >= 0)
-        && table.Some(entry => entry != 0);
+        && table.All(entry => entry >= 0)
+        && table.Any(entry => entry != 0);
 
     // One step yields 31 random bits. A second step adds the one that a larger range needs.
     double NextFineDouble()

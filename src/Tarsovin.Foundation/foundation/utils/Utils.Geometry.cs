@@ -163,7 +163,7 @@ public static partial class Utils
     }
 
     static bool HasPointToTheRight(List<Vector2> points, int origin, Vector2 direction) =>
-        points.Some(point => Cross(direction, point - points[origin]) < 0);
+        points.Any(point => Cross(direction, point - points[origin]) < 0);
 
     static (float a, float b, float c) LineEquation(Vector2 start, Vector2 end)
     {

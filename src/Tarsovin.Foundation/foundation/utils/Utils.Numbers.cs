@@ -90,7 +90,7 @@ public static partial class Utils
 
     public static bool IsInfiniteOrNaN(Vector3 v) => IsInfiniteOrNaN(v.XY()) || IsInfiniteOrNaN(v.Z);
 
-    public static bool IsInfiniteOrNaN(params float[] v) => v.Some(IsInfiniteOrNaN);
+    public static bool IsInfiniteOrNaN(params float[] v) => v.Any(IsInfiniteOrNaN);
 
     public static bool same_sign(float a, float b) => a * b >= 0;
 
@@ -136,6 +136,7 @@ public static partial class Utils
             for (int i = 0; i < Math.Min(count, buckets); i++)
                 result[i] = 1;
             spread -= buckets;
+            // If every bucket has an item, this changes nothing, but its random numbers affect all later ones.
             if (spread < buckets)
                 result.Shuffle(Rand.Default);
         }

@@ -1,14 +1,14 @@
 namespace vantor.game;
 
-// The uncertain effects of an option. Each adds a line with its chance whenever the option runs, and is rolled only
-// once, when the option is carried out.
+// The uncertain effects of an option. An option's code runs first to list what may happen, and again, with outcome set,
+// when the player chooses it. Only then is the chance rolled.
 public partial class GameDecisions
 {
     const float MinShownChance = 0.01f;
 
     /// <summary>
-    /// Adds a line in which {0} is the chance, unless that is 0. Returns true if the option is carried out and the roll
-    /// succeeds.
+    /// Adds a line in which {0} is the chance, unless that is 0. Returns true if the player has chosen the option
+    /// and the roll succeeds.
     /// </summary>
     bool Risk(bool outcome, float chance, string line, params object[] args) =>
         Gamble(outcome, chance, isHopeful: false, line, args);

@@ -1,8 +1,8 @@
 namespace vantor.game;
 
 /// <summary>
-/// Draws a token. The token's code changes its sprite, fill and status; each frame the view copies them to the badge,
-/// which is the handle's or, without handles, one that lies on the map.
+/// Draws a token. Each frame it copies the token's sprite, fill and status to a badge. On the desktop, the badge is
+/// part of the token's handle, which is a widget over the map. In the touch front end it lies on the map.
 /// </summary>
 public sealed class TokenView : Component
 {
@@ -201,10 +201,9 @@ public sealed class TokenView : Component
     Footprint ClearPlace(float radius)
     {
         var place = new Footprint(token.position, radius);
-        bool isOlder = true;
         if (token.zone is { } zone)
-            foreach (var other in zone.tokens)
-                if (FootprintToAvoid(other, ref isOlder) is { } taken)
+            for (int i = 0; i < zone.tokens.Count; i++)
+                if (FootprintToAvoid(zone.tokens, i) is { } taken)
                 {
                     // If it would leave the zone, place it on the opposite side of the other token.
                     var clear = place.ClearOf(taken);
@@ -217,10 +216,10 @@ public sealed class TokenView : Component
     /// <summary>The largest overlap between a place and the footprints that it must avoid.</summary>
     float LargestOverlap(Footprint place)
     {
-        var (deepest, isOlder) = (0f, true);
+        float deepest = 0f;
         if (token.zone is { } zone)
-            foreach (var other in zone.tokens)
-                if (FootprintToAvoid(other, ref isOlder) is { } taken)
+            for (int i = 0; i < zone.tokens.Count; i++)
+                if (FootprintToAvoid(zone.tokens, i) is { } taken)
                     deepest = MathF.Max(
                         deepest,
                         place.Radius + taken.Radius - Vector2.Distance(place.Spot, taken.Spot)
@@ -230,10 +229,11 @@ public sealed class TokenView : Component
 
     // The footprint of another token if this one must avoid it, otherwise null. Structures avoid the units, and the
     // structures that were in the zone before them.
-    Footprint? FootprintToAvoid(Token other, ref bool isOlder)
+    Footprint? FootprintToAvoid(ZoneTokens all, int index)
     {
-        isOlder &= other != token;
-        return other == token || other.isMoving || !(isOlder || !other.lockMovement)
+        var other = all[index];
+        bool isNewer = all.tokens.IndexOf(token, 0, index) >= 0;
+        return other == token || other.isMoving || (isNewer && other.lockMovement)
             ? null
             : other.Get<TokenView>()?.Footprint;
     }

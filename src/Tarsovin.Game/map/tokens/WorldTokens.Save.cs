@@ -2,7 +2,9 @@ namespace vantor.game;
 
 public partial class WorldTokens
 {
-    /// <exception cref="InvalidDataException">The save names something that is not one of the game's tokens.</exception>
+    /// <exception cref="InvalidDataException">
+    /// The save names something that is not one of the game's tokens.
+    /// </exception>
     public void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         context.Chapter("TokenSystem");

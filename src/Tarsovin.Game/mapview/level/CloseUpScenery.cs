@@ -11,7 +11,7 @@ public sealed class CloseUpScenery : Component
     /// Half the height of the widest view in which they are drawn. In wider views, the "scenery" shader has lowered
     /// them into the ground.
     /// </summary>
-    const float WidestView = 370;
+    const float MaxViewHalfHeight = 370;
     const float TileSide = 160;
     const int TilesEachFrame = 6;
 
@@ -32,7 +32,7 @@ public sealed class CloseUpScenery : Component
 
     public MeshNode Tile(string name, Func<Mesh?> make, ShaderMaterial material)
     {
-        var tile = new MeshNode(name, null, material) { WidestView = WidestView };
+        var tile = new MeshNode(name, null, material) { MaxViewHalfHeight = MaxViewHalfHeight };
         pending.Enqueue((tile, make));
         return tile;
     }

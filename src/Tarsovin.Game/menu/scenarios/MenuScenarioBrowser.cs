@@ -53,12 +53,8 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
     public static string GetLastEditText(MetaVariables meta)
     {
         var saved = new DateTime(Math.Clamp(meta.ticksLastSaved, 0, DateTime.MaxValue.Ticks));
-        return Locale.Text(
-            "{0} {1} {2}",
-            saved.Day,
-            Locale.Month(new(saved.Year, saved.Month - 1, saved.Day)),
-            saved.Year
-        );
+        var inGameCalendar = new DovrexDate(saved.Year, saved.Month - 1, saved.Day);
+        return Locale.Text("{0} {1} {2}", saved.Day, Locale.Month(inGameCalendar), saved.Year);
     }
 
     public static Picture? LoadPreviewSprite(MetaVariables meta) =>

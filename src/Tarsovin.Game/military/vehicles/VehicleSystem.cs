@@ -41,7 +41,9 @@ public class VehicleSystem : Component, ISimulateQ0, Serializable
         }
     }
 
-    /// <exception cref="InvalidDataException">The save names something that is not one of the game's vehicles.</exception>
+    /// <exception cref="InvalidDataException">
+    /// The save names something that is not one of the game's vehicles.
+    /// </exception>
     public void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         context.Chapter("VehicleSystem");

@@ -230,9 +230,9 @@ public abstract partial class SteamLobbyManager(SteamNetworkManager networkManag
             if (!lobbyMetaData.TrySetValueForKey(key, value))
                 Log.Multiplayer(
                     "Could not set value {0} in lobby metadata of type {1}. Key {2} discarded.",
-                    key,
+                    value,
                     lobbyMetaData.GetType().Name,
-                    value
+                    key
                 );
         }
     }

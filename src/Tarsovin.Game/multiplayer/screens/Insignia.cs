@@ -3,13 +3,13 @@ namespace vantor.ui;
 /// <summary>The paths of the pictures for ranks, tiers and stages.</summary>
 public static class Insignia
 {
-    public const int HighestBadge = 6;
+    public const int MaxBadge = 6;
 
     const string Folder = "insignia/";
 
     public static IEnumerable<string> All =>
         [
-            .. Enumerable.Range(0, HighestBadge + 1).Select(OfBadge),
+            .. Enumerable.Range(0, MaxBadge + 1).Select(OfBadge),
             .. Enumerable
                 .Range(0, Difficulty.MegaBrutal + 1)
                 .SelectMany(it => (string[])[OfDifficulty(it), OfStage(it)]),

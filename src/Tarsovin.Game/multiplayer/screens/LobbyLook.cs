@@ -21,13 +21,13 @@ public static class LobbyLook
     public static StateSprite Badge(float size)
     {
         var badge = new StateSprite(Theme.Picture().Size(size));
-        for (int level = 0; level <= Insignia.HighestBadge; level++)
+        for (int level = 0; level <= Insignia.MaxBadge; level++)
             badge.State($"{level}", Resources.Load<Picture>(Insignia.OfBadge(level)));
         return badge;
     }
 
     public static void ShowBadge(this StateSprite badge, int level) =>
-        badge.SwitchState($"{Maths.Clamp(level, 0, Insignia.HighestBadge)}");
+        badge.SwitchState($"{Maths.Clamp(level, 0, Insignia.MaxBadge)}");
 
     /// <summary>The player's animal in a ring of the player's colour.</summary>
     public static Box Medallion(Image animal, float size, bool isLocal) =>

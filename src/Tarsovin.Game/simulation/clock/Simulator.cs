@@ -208,8 +208,8 @@ public partial class Simulator : FoundationSimulator
     public override void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         context.Chapter("Simulator");
-        Log.tick = _gameTurn;
         context.Serialize(ref _gameTurn);
+        Log.tick = _gameTurn;
         context.Serialize(ref progress).Serialize(ref quarter).Serialize(ref multiplier);
         context.Serialize(ref nexusSpawned).Serialize(ref alreadySetup);
 

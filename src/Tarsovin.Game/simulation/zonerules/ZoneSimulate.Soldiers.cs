@@ -19,7 +19,7 @@ public partial class ZoneSimulate
         }
         else if (!fight_active)
         {
-            JudgePatrols();
+            UpdateOpinionOfPatrols();
         }
         else if (IsUrban && has_tank)
         {
@@ -64,7 +64,7 @@ public partial class ZoneSimulate
         int_soldier_resentment_impact = Maths.Clamp(int_soldier_resentment_impact + growth, 0f, 0.99f);
     }
 
-    void JudgePatrols()
+    void UpdateOpinionOfPatrols()
     {
         float forGovernment = WeighByNationality(Global.soldier_n2g_sup_perception);
         float againstInsurgents = WeighByNationality(Global.soldier_n2r_sup_perception);

@@ -57,8 +57,7 @@ public class ButtonEvents : Component
     public bool Remove(ButtonCallback callback)
     {
         if (
-            listenfor.FindLast(binding => listeners[binding].Some(entry => entry.listener == callback))
-            is not { } holder
+            listenfor.FindLast(binding => listeners[binding].Any(entry => entry.listener == callback)) is not { } holder
         )
             return false;
         listeners[holder].RemoveAll(entry => entry.listener == callback);
@@ -105,7 +104,7 @@ public class ButtonEvents : Component
     {
         if (listeners.TryAdd(binding, []))
             listenfor.Add(binding);
-        if (listeners[binding].Some(entry => entry.listener == callback))
+        if (listeners[binding].Any(entry => entry.listener == callback))
             Log.Warning(
                 "Attempted to register a button listener, but it has already been registered! Key was {0}.",
                 binding

@@ -6,7 +6,7 @@ public partial class InputEvents
 {
     public bool IsOverGui(Touch rawTouch) =>
         Interface.Under(rawTouch.FingerId) is { } front
-        && (HandlerOf(front) == null || Interface.HitAll(rawTouch.Position).Some(widget => HandlerOf(widget) == null));
+        && (HandlerOf(front) == null || Interface.HitAll(rawTouch.Position).Any(widget => HandlerOf(widget) == null));
 
     // The handler of a widget is that of its nearest ancestor, unless there is a control in between.
     static IEventHandler? HandlerOf(Widget? widget)
@@ -72,7 +72,7 @@ public partial class InputEvents
         {
             if (collider.Get<IEventHandler>() is not { } handler)
                 Log.Verbose("Interacted with a 2D mesh that has no EventHandler attached.");
-            else if (!claimee.Some(pair => pair.handler == handler) && Offer(handler, touch) == Outcome.Claim)
+            else if (!claimee.Any(pair => pair.handler == handler) && Offer(handler, touch) == Outcome.Claim)
                 return Outcome.Claim;
         }
         return Outcome.Ignored;
@@ -107,7 +107,7 @@ public partial class InputEvents
     {
         var touched = Picking.AllAt(world).Filter(collider => collider.GetInParents<Widget>() == null);
         return
-            touched.Some(collider => collider is CircleCollider) || Picking.NearestWithinReach(world) is not { } beside
+            touched.Any(collider => collider is CircleCollider) || Picking.NearestWithinReach(world) is not { } beside
             ? touched
             : [beside, .. touched];
     }

@@ -25,9 +25,11 @@ public partial class InputEvents : Component
     /// <summary>The camera of the 3D map; null in the touch front end.</summary>
     public Camera? mainCamera;
 
+    // The handlers that have claimed or observe a touch, and the subscribers, which are offered every new one.
     readonly List<Pair> claimee = [];
     readonly List<Pair> observers = [];
     readonly List<IEventHandler> lurkers = [];
+
     readonly Dictionary<int, Touch> cache = [];
     readonly List<Touch> touches = [];
 

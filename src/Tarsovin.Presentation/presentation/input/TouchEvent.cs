@@ -62,8 +62,8 @@ public class TouchEvent
     public bool IsOver(Collider2d collider) => colliders2d.Contains(collider);
 
     public bool IsProbablyOver(Node sceneObject) =>
-        colliders2d.Some(collider => collider.Node == sceneObject)
-        || raycastGuiResults.Some(widget => widget == sceneObject);
+        colliders2d.Any(collider => collider.Node == sceneObject)
+        || raycastGuiResults.Any(widget => widget == sceneObject);
 
     Vector2 PointOnGround(Camera camera)
     {

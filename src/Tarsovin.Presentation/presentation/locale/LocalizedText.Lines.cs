@@ -37,7 +37,7 @@ public partial class LocalizedText
     {
         // If a line were too wide, the label would wrap it again, in the wrong place. So if there is markup, measure
         // all words as bold, and leave room for the spaces that ColourFixerRightToLeft() adds.
-        bool hasMarkup = words.Some(word => word.Contains('<'));
+        bool hasMarkup = words.Any(word => word.Contains('<'));
         float room = Wraps
             ? Size.X - Padding.Horizontal - (hasMarkup ? AdvanceOf("  ", bold: true) : 0)
             : float.PositiveInfinity;

@@ -113,7 +113,7 @@ public partial class Fader
             subject.SetActive(true);
             subject.SetInteractable(true);
             OnWillShow?.Invoke(this);
-            Head(1);
+            StartFade(1);
         }
         EndBounce();
     }
@@ -130,7 +130,7 @@ public partial class Fader
             return;
         subject.SetInteractable(false);
         OnWillHide?.Invoke(this);
-        Head(-1);
+        StartFade(-1);
     }
 
     public void Toggle()
@@ -168,7 +168,7 @@ public partial class Fader
         doPulse = true;
         bounceDelayWait = 0;
         pulseLowAlpha = lowAlpha;
-        Head(-1);
+        StartFade(-1);
     }
 
     public void Destroy()
@@ -186,7 +186,7 @@ public partial class Fader
         }
     }
 
-    void Head(int direction)
+    void StartFade(int direction)
     {
         dir = direction;
         routine.Start();

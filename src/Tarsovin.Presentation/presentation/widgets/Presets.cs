@@ -80,7 +80,7 @@ public class TextPreset : GenericPreset<Label>
         target.Weight = fontStyle.HasFlag(FontStyle.Bold) ? FontWeight.Bold : font;
         target.Italic = fontStyle.HasFlag(FontStyle.Italic);
         target.FontSize = fontSize;
-        target.SmallestScale = MathF.Round(fontSizeMinScale * fontSize) / fontSize;
+        target.MinScale = MathF.Round(fontSizeMinScale * fontSize) / fontSize;
         target.Color = color;
         target.RichText = richText;
         target.ShrinksToFit = resizeTextForBestFit;

@@ -10,7 +10,7 @@ delegate void SynthVoice(float[] samples, Note note, Random random);
 static class SynthVoices
 {
     const float Rate = SoundClip.SampleRate;
-    const float HighestPartial = 7000;
+    const float MaxPartialHertz = 7000;
 
     // The partials of each voice: the frequency relative to the note's, the level, and how much faster than the note
     // the partial fades out.
@@ -30,7 +30,7 @@ static class SynthVoices
         (2.93f, 0.4f, 1.5f),
         (4.11f, 0.25f, 3),
     ];
-    static readonly (float, float, float)[] Skin =
+    static readonly (float, float, float)[] Drum =
     [
         (1, 1, 0),
         (1.59f, 0.55f, 0.8f),
@@ -41,7 +41,7 @@ static class SynthVoices
     ];
 
     // A string that is plucked at a sixth of its length, and a second string that is slightly out of tune.
-    static readonly (float, float, float)[] Course =
+    static readonly (float, float, float)[] PluckedString =
     [
         .. from harmonic in Enumerable.Range(1, 16)
         from tuning in new[] { 1, 1.0016f }
@@ -54,8 +54,8 @@ static class SynthVoices
         ["bell"] = Struck(Bell, knock: 0),
         ["wood"] = Struck(Wood, knock: 0.25f),
         ["metal"] = Struck(Metal, knock: 0.3f),
-        ["drum"] = Struck(Skin, knock: 0.35f),
-        ["string"] = Struck(Course, knock: 0.03f),
+        ["drum"] = Struck(Drum, knock: 0.35f),
+        ["string"] = Struck(PluckedString, knock: 0.03f),
         ["tone"] = Blown([1, 0.08f], vibrato: 0, breath: 0),
         ["flute"] = Blown([1, 0.22f, 0.12f, 0.03f], vibrato: 0.004f, breath: 0.5f),
         ["horn"] = Blown([1, 0.75f, 0.45f, 0.25f, 0.12f, 0.05f], vibrato: 0.0015f, breath: 0.1f),
@@ -88,7 +88,7 @@ static class SynthVoices
     static SynthVoice Struck((float Ratio, float Level, float DecayRate)[] partials, float knock) =>
         (samples, note, random) =>
         {
-            foreach (var (ratio, level, decayRate) in partials.Where(it => it.Ratio * note.From < HighestPartial))
+            foreach (var (ratio, level, decayRate) in partials.Where(it => it.Ratio * note.From < MaxPartialHertz))
             {
                 var turn = Complex.FromPolarCoordinates(
                     Math.Exp(-4.0 * decayRate / samples.Length),

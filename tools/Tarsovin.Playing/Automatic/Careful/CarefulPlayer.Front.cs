@@ -2,7 +2,9 @@ namespace Tarsovin.Playing;
 
 public sealed partial class CarefulPlayer
 {
-    /// <summary>The war as the map shows it. Our units can be moved here to rate a position, without moving them in the game.</summary>
+    /// <summary>
+    /// The war as the map shows it. Our units can be moved here to rate a position, without moving them in the game.
+    /// </summary>
     sealed class Front(WorldController world)
     {
         // Weights that are multiplied by the value of the zone (see Stake).

@@ -4,7 +4,7 @@ using Sector = com.vantorstudios.foundation.TechVariables.ZoneActionPriorityType
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// Each zone action can be built somewhere, and between them they answer every concern of every zone.
+/// Checks that each zone action can be built somewhere, and that every concern of every zone has an action.
 /// </summary>
 sealed class ActionRules(RuleSheets sheets)
 {

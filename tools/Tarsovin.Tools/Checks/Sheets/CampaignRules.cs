@@ -1,6 +1,6 @@
 namespace Tarsovin.Tools;
 
-/// <summary>A campaign has its five stages, and perks enough for every draw.</summary>
+/// <summary>Checks that a campaign has five stages, and enough perks for every draw.</summary>
 static class CampaignRules
 {
     const int Stages = 5;

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Tarsovin.Tools;
 
-/// <summary>The initiatives, actions and perks that code names have their rows.</summary>
+/// <summary>Checks that the initiatives, actions and perks that code names have rows.</summary>
 sealed class IdentsInCode(RuleSheets sheets, IReadOnlyList<GameSource> sources)
 {
     // The calls whose first argument is an initiative's ident, those that take several, and the tables that hold some.

@@ -3,10 +3,10 @@ using static Tarsovin.Tools.RuleSheets;
 
 namespace Tarsovin.Tools;
 
-/// <summary>What each initiative's row must be on its own.</summary>
+/// <summary>Checks each initiative's row by itself.</summary>
 sealed class InitiativeRules(RuleSheets sheets, WorldVariables variables)
 {
-    const int LongestName = 35;
+    const int MaxNameLength = 35;
     const string Change = "_change";
 
     static readonly Tech Blank = new();
@@ -35,7 +35,7 @@ sealed class InitiativeRules(RuleSheets sheets, WorldVariables variables)
             row => [.. NameFaults(row), .. EffectFaults(row)]
         );
 
-    /// <summary>With a wrong map or governor, no game might offer it.</summary>
+    /// <summary>Finds unknown maps and governors in an initiative's filters.</summary>
     public static IEnumerable<string> FilterFaults(Tech row)
     {
         static IEnumerable<string> Named(string[] filter) =>
@@ -71,8 +71,8 @@ sealed class InitiativeRules(RuleSheets sheets, WorldVariables variables)
 
     IEnumerable<string> EffectFaults(Tech row)
     {
-        if (row.name.Length is 0 or > LongestName || row.flavour == "" || row.tech_icon == "")
-            yield return $"needs a name of up to {LongestName} letters, a flavour text and an icon";
+        if (row.name.Length is 0 or > MaxNameLength || row.flavour == "" || row.tech_icon == "")
+            yield return $"needs a name of up to {MaxNameLength} letters, a flavour text and an icon";
 
         var effects = EffectColumns.Where(column => !Equals(column.GetValue(row), column.GetValue(Blank))).ToList();
         foreach (var column in effects.Where(column => !IsLive(column.Name)))

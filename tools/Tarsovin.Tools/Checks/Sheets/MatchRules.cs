@@ -2,7 +2,7 @@ using Command = com.vantorstudios.foundation.TechVariables.CustomCommandType;
 
 namespace Tarsovin.Tools;
 
-/// <summary>The sheet of a kind of match is sound, and has what the mode needs.</summary>
+/// <summary>Checks the sheet of initiatives for co-op or versus matches.</summary>
 public sealed class MatchRules(RuleSheets sheets)
 {
     static readonly (Command Role, Command Support)[] Roles =

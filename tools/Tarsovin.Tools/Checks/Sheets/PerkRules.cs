@@ -2,7 +2,7 @@ using static Tarsovin.Tools.RuleSheets;
 
 namespace Tarsovin.Tools;
 
-/// <summary>What each perk's row must be.</summary>
+/// <summary>Checks each perk's row.</summary>
 sealed class PerkRules(RuleSheets sheets, WorldVariables variables)
 {
     static readonly int[] WithEffectInCode = [Perk.NoExhaustion, Perk.FreeRoads, Perk.CancelsRebelTactic];

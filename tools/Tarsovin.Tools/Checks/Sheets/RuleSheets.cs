@@ -58,14 +58,14 @@ public sealed class RuleSheets
 
     public bool HasPerk(string ident) => Perks.Exists(row => row.ident.ToString() == ident);
 
-    /// <summary>A complaint for each of the names that does not exist.</summary>
+    /// <summary>Returns a fault for each name that does not exist.</summary>
     public static IEnumerable<string> Unknown(string kind, IEnumerable<string> names, Func<string, bool> exists) =>
         names.Where(name => name != "" && !exists(name)).Select(name => $"names the unknown {kind} '{name}'");
 
     public static IEnumerable<string> UnknownPictures(params string[] paths) =>
         Unknown("picture", paths, Resources.Has<Picture>);
 
-    /// <summary>Each row's complaints under its ident, and one more for an ident that is used twice.</summary>
+    /// <summary>Returns the faults of all rows with their idents, and a fault for each ident that is used twice.</summary>
     public static IEnumerable<string> RowFaults<T>(
         string kind,
         List<T> rows,

@@ -1,6 +1,6 @@
 namespace Tarsovin.Tools;
 
-/// <summary>The sheets of rules are freshly baked, and agree with each other, with the maps and with the code.</summary>
+/// <summary>Checks that the sheets are up to date, and that they match each other, the maps and the code.</summary>
 public sealed class SheetCheck : ICheck
 {
     public IEnumerable<string> Faults() =>

@@ -1,7 +1,7 @@
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// Every tree that a game can load hangs together: each row has a cell of its own, and can be reached.
+/// Checks every tree of initiatives that a game can load: each row must have its own cell, and be reachable.
 /// </summary>
 sealed class TreeRules(RuleSheets sheets)
 {

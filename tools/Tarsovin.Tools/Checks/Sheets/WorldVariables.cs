@@ -1,6 +1,6 @@
 namespace Tarsovin.Tools;
 
-/// <summary>Tells the world's variables that some rule reads from those that are only stored, set or shown.</summary>
+/// <summary>Finds out which of the world's variables are read by a rule, and not only stored, set or shown.</summary>
 sealed class WorldVariables(IReadOnlyList<GameSource> sources)
 {
     const string DeclaredWithoutValue = @"(?<=\bpublic (bool|int|float) )\w+(?=;)";
@@ -25,7 +25,7 @@ sealed class WorldVariables(IReadOnlyList<GameSource> sources)
 
     public bool IsRead(string name) => Read.Contains(name);
 
-    /// <summary>Those that a rule reads, but that start out false or nought and that no rule ever changes.</summary>
+    /// <summary>The variables that a rule reads, but that start as false or 0 and are never changed by a rule.</summary>
     public IEnumerable<string> Switches()
     {
         // Passing a bool by reference does not count as a change: the callee only reads it and resets it to false.
@@ -41,7 +41,7 @@ sealed class WorldVariables(IReadOnlyList<GameSource> sources)
             .Where(name => IsRead(name) && !changed.Contains(name));
     }
 
-    /// <summary>What is wrong with a sheet's changing these variables, which must be of one of the types.</summary>
+    /// <summary>Checks the variables that a sheet changes. They must have one of the types.</summary>
     public IEnumerable<string> FaultsOf(IEnumerable<string> names, params Type[] types)
     {
         foreach (string name in names)

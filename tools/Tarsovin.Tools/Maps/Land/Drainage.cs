@@ -1,6 +1,6 @@
 namespace Tarsovin.Tools;
 
-/// <summary>Where the rain on each coarse cell goes, on its way to the water or the rim of the ground.</summary>
+/// <summary>Where rain flows from each coarse cell, down to the water or the edge of the ground.</summary>
 sealed class Drainage
 {
     /// <summary>The cell that each one drains into; an outlet drains into itself.</summary>
@@ -13,7 +13,8 @@ sealed class Drainage
     public List<int> Uphill { get; } = [];
 
     /// <summary>
-    /// Searches upwards from the outlets, the lowest cell first, so that every hollow gets an outlet.
+    /// The priority-flood algorithm: searches uphill from the outlets, the lowest cell first, so that every hollow
+    /// drains.
     /// </summary>
     public Drainage(Surface ground, Surface shore)
     {

@@ -1,12 +1,12 @@
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// What running water does to raw heights: branching valleys at large, gullies and fans of silt in small.
+/// Simulates erosion: by streams, which form branching valleys, and by single drops, which form gullies.
 /// </summary>
 static class Erosion
 {
     const int Ages = 14;
-    const float SteepestScree = 0.74f;
+    const float MaxScreeSlope = 0.74f;
 
     /// <summary>
     /// A slope that drains fewer cells than this is a hillside; with more it is a stream bed, and flatter.
@@ -24,12 +24,12 @@ static class Erosion
     static readonly float[] Brush = [0.25f, 0.5f, 0.25f];
 
     /// <summary>
-    /// The mountains that rising land and cutting streams settle into. Each slope is as steep as the land rises, eased
-    /// by how much water runs down it; the streams then find their ways anew, and so on until they stay put.
+    /// Alternates between uplift and stream erosion until the mountains are stable. A slope is steeper where the land
+    /// rises faster, and flatter where more water runs down it.
     /// </summary>
     /// <param name="rise">How fast the land rises, 0 to about 1.</param>
     /// <param name="firstShape">Heights that decide which ways the first streams run.</param>
-    public static Surface RaiseMountains(Surface rise, Surface firstShape, Surface shore, Random dice)
+    public static Surface RaiseMountains(Surface rise, Surface firstShape, Surface shore, Random random)
     {
         var height = new Surface(Surface.Coarse);
         var guide = new Surface(Surface.Coarse);
@@ -39,13 +39,15 @@ static class Erosion
             // Add noise. Otherwise, all streams on an even slope would follow the grid.
             foreach (int cell in height.Indices)
                 guide.Cells[cell] =
-                    height.Cells[cell] + firstShape.Cells[cell] / (1 + age) + dice.Between(0, 1.6f) * rise.Cells[cell];
+                    height.Cells[cell]
+                    + firstShape.Cells[cell] / (1 + age)
+                    + random.Between(0, 1.6f) * rise.Cells[cell];
             var drainage = new Drainage(guide, shore);
             foreach (int cell in drainage.Uphill)
             {
                 int below = drainage.Downstream[cell];
                 float slope =
-                    SteepestScree
+                    MaxScreeSlope
                     * rise.Cells[cell]
                     * MathF.Min(1, MathF.Sqrt(HillsideCells / drainage.Catchment[cell]));
                 settled[cell] =
@@ -58,7 +60,7 @@ static class Erosion
     }
 
     /// <summary>
-    /// Banks too steep to stand fall in, which widens clefts into valleys and sharpens the crests between them.
+    /// Thermal erosion: slopes that are too steep collapse, which widens the valleys and sharpens the crests.
     /// </summary>
     static void Slump(Surface height, List<int> cells)
     {
@@ -66,19 +68,19 @@ static class Erosion
         foreach (var step in Steps.Eight)
         {
             int other = height.Beside(cell, step);
-            float highest = height.Cells[other] + SteepestScree * Steps.Length(step) * height.CellSize;
+            float highest = height.Cells[other] + MaxScreeSlope * Steps.Length(step) * height.CellSize;
             if (height.Cells[cell] > highest)
                 height.Cells[cell] = float.Lerp(height.Cells[cell], highest, 0.6f);
         }
     }
 
-    /// <summary>Single drops run downhill, cutting where they speed up and dropping silt where they slow.</summary>
-    public static void Weather(Surface height, Surface ruggedness, Random dice)
+    /// <summary>Hydraulic erosion by single drops, which take up silt on steep ground and deposit it on flat ground.</summary>
+    public static void Weather(Surface height, Surface ruggedness, Random random)
     {
         for (int drop = 0; drop < Drops; drop++)
         {
-            var place = new Vector2(dice.Between(2, height.Width - 3), dice.Between(2, height.Height - 3));
-            if (dice.NextSingle() < 0.15f + 0.85f * ruggedness[height.CentreOf((int)place.X, (int)place.Y)])
+            var place = new Vector2(random.Between(2, height.Width - 3), random.Between(2, height.Height - 3));
+            if (random.NextSingle() < 0.15f + 0.85f * ruggedness[height.CentreOf((int)place.X, (int)place.Y)])
                 Run(height, place);
         }
     }

@@ -1,6 +1,6 @@
 namespace Tarsovin.Tools;
 
-/// <summary>What grows and stands where, by the zones' tags. Each surface runs from 0 to about 1.</summary>
+/// <summary>Forests, farms, sand and settlements, by the zones' tags. The values are from 0 to about 1.</summary>
 public sealed class LandCover
 {
     public Surface Moisture { get; }
@@ -91,7 +91,7 @@ public sealed class LandCover
 
     float BuiltUpAt(Vector2 point, Vector2[] crossroads)
     {
-        // Settlements string out along their roads.
+        // Settlements extend along their roads.
         float stretch =
             1.12f - 0.3f * Ease.Step(22, 4, RoadDistance[point]) + 0.35f * noise.Layer(1).Fractal(point, 46, 2);
         float nearest = crossroads

@@ -1,6 +1,6 @@
 namespace Tarsovin.Tools;
 
-/// <summary>The land of a map before anyone has drawn a border on it.</summary>
+/// <summary>The natural land of a map, without zones and roads.</summary>
 public sealed class Landscape
 {
     public MapSource Source { get; }

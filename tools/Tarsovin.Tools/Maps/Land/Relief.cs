@@ -47,7 +47,7 @@ public sealed class Relief
             point => Ease.Unit(uplift.At(point) / source.Climate.Peaks + 2 * Cone(point) / VolcanoHeight)
         );
 
-        var dice = new Random(source.Seed);
+        var random = new Random(source.Seed);
         var rise = Surface.Of(
             Surface.Coarse,
             point => 0.035f * hills.At(point) + uplift[point] / 60 * (0.62f + 0.6f * Spurs(point))
@@ -56,9 +56,9 @@ public sealed class Relief
             Surface.Coarse,
             point => (Hills(point, hills.At(point)) + uplift[point] * (0.4f + Spurs(point))) * Valley(point)
         );
-        var peaks = Erosion.RaiseMountains(rise, firstShape, water.Shore, dice);
+        var peaks = Erosion.RaiseMountains(rise, firstShape, water.Shore, random);
         Height = Surface.Of(Surface.Fine, point => RawHeight(point, peaks, hills.At(point)));
-        Erosion.Weather(Height, Ruggedness, dice);
+        Erosion.Weather(Height, Ruggedness, random);
         Height.Fill(point => Settle(point, Height[point]));
         Broad = Surface.Of(Surface.Coarse, Height.At).Blurred(6);
         Steepness = Surface.Of(Surface.Coarse, point => Height.SlopeAt(point).Length()).Blurred(6);
@@ -125,7 +125,7 @@ public sealed class Relief
 
     float Uplift(Vector2 point, float mountains)
     {
-        // Beyond the region, ranges rise where they will, to frame it.
+        // Outside the region there are mountains at random.
         float beyond = Ease.Step(190, 340, source.Zones.Min(zone => Vector2.Distance(zone.Site, point)));
         mountains = MathF.Max(mountains, 0.7f * beyond * Ease.Step(-0.3f, 0.4f, noise.Layer(2).At(point, 420)));
         float uplift = source.Climate.Peaks * mountains * (0.9f + 0.2f * noise.Layer(3).At(point, 260));

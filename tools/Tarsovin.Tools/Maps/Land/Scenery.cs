@@ -15,7 +15,7 @@ public sealed class Scenery
 
     readonly Landscape land;
     readonly LandCover cover;
-    readonly Random dice;
+    readonly Random random;
     readonly Raster<bool> taken = new(Surface.Fine);
 
     Climate Climate => land.Source.Climate;
@@ -24,7 +24,7 @@ public sealed class Scenery
     {
         this.land = land;
         this.cover = cover;
-        dice = new Random(land.Source.Seed);
+        random = new Random(land.Source.Seed);
         foreach (var (zone, site) in land.Source.Zones.Index())
             BuildSettlement(site, roads.Crossroads[zone], roads.Roads[zone].OrderBy(road => road.Kind).First());
         LayOutFarms();
@@ -60,21 +60,21 @@ public sealed class Scenery
         bool isCity = zone.Has(ZoneTags.City);
         float density = cover.BuiltUp.At(middle);
         int before = Houses.Count;
-        if (isCity && density > 0.2f && dice.NextSingle() < 0.07f)
+        if (isCity && density > 0.2f && random.NextSingle() < 0.07f)
             return;
-        if (isCity && density > 0.5f && dice.NextSingle() < 0.25f)
-            TryHouse(middle, new Vector2(side - 1.5f, dice.Between(7, side - 1.5f)), angle, dice.Between(5, 9));
+        if (isCity && density > 0.5f && random.NextSingle() < 0.25f)
+            TryHouse(middle, new Vector2(side - 1.5f, random.Between(7, side - 1.5f)), angle, random.Between(5, 9));
         foreach (var lot in Corners(middle, new Vector2(side / 2), angle))
         {
             float here = cover.BuiltUp.At(lot);
-            if (here <= 0 || dice.NextSingle() > 0.3f + 2.4f * here)
+            if (here <= 0 || random.NextSingle() > 0.3f + 2.4f * here)
                 continue;
-            var size = new Vector2(dice.Between(3.8f, 5.9f), dice.Between(3.4f, 5.6f));
-            float height = dice.Between(2, 3) + (isCity ? here * dice.Between(0, 4.5f) : 0);
+            var size = new Vector2(random.Between(3.8f, 5.9f), random.Between(3.4f, 5.6f));
+            float height = random.Between(2, 3) + (isCity ? here * random.Between(0, 4.5f) : 0);
             TryHouse(
-                lot + dice.Within(1.4f * (1 - here)),
+                lot + random.Within(1.4f * (1 - here)),
                 size,
-                angle + (here < 0.25f ? dice.Next(-14, 15) : 0),
+                angle + (here < 0.25f ? random.Next(-14, 15) : 0),
                 height
             );
         }
@@ -93,43 +93,43 @@ public sealed class Scenery
                 Polyline.Round(size),
                 angle,
                 MathF.Round(height, 1),
-                dice.OneOf(Climate.Roofs)
+                random.OneOf(Climate.Roofs)
             )
         );
     }
 
     /// <summary>
-    /// Estates, each with its own bearing, are cut into plots; the plots that find free farmland are kept.
+    /// Divides estates, each with its own direction, into plots, and keeps those that are on free farmland.
     /// </summary>
     void LayOutFarms()
     {
         const float estate = 130;
         var estates = new Raster<bool>(estate);
-        Vector2[] seats = [.. estates.Indices.Select(cell => estates.CentreOf(cell) + dice.Within(estate * 0.4f))];
-        foreach (var seat in seats)
+        Vector2[] centres = [.. estates.Indices.Select(cell => estates.CentreOf(cell) + random.Within(estate * 0.4f))];
+        foreach (var centre in centres)
         {
-            var shore = land.Water.Shore.SlopeAt(seat);
-            float angle = MathF.Round(float.RadiansToDegrees(MathF.Atan2(shore.Y, shore.X))) + dice.Next(-18, 19);
-            foreach (var (position, size) in Subdivide(seat, new Vector2(estate * 2.2f), angle))
+            var shore = land.Water.Shore.SlopeAt(centre);
+            float angle = MathF.Round(float.RadiansToDegrees(MathF.Atan2(shore.Y, shore.X))) + random.Next(-18, 19);
+            foreach (var (position, size) in Subdivide(centre, new Vector2(estate * 2.2f), angle))
                 if (
-                    cover.Farms.At(position) > dice.Between(0.25f, 0.7f)
-                    && seats.MinBy(other => Vector2.DistanceSquared(other, position)) == seat
+                    cover.Farms.At(position) > random.Between(0.25f, 0.7f)
+                    && centres.MinBy(other => Vector2.DistanceSquared(other, position)) == centre
                 )
                     TryPlot(position, size, angle);
         }
     }
 
     IEnumerable<(Vector2 Position, Vector2 Size)> Subdivide(Vector2 middle, Vector2 size, float angle) =>
-        size.X * size.Y < dice.Between(240, 640)
+        size.X * size.Y < random.Between(240, 640)
             ? [(middle, size)]
             : Halve(middle, size, angle).SelectMany(half => Subdivide(half.Position, half.Size, angle));
 
     (Vector2 Position, Vector2 Size)[] Halve(Vector2 middle, Vector2 size, float angle)
     {
-        bool isAcross = size.X > size.Y * dice.Between(0.7f, 1.8f);
+        bool isAcross = size.X > size.Y * random.Between(0.7f, 1.8f);
         var axis = isAcross ? Vector2.UnitX : Vector2.UnitY;
         var way = Ease.Heading(float.DegreesToRadians(angle + (isAcross ? 0 : 90))) * Vector2.Dot(size, axis) / 2;
-        float share = dice.Between(0.38f, 0.62f);
+        float share = random.Between(0.38f, 0.62f);
         return
         [
             (middle - way * (1 - share), size - size * axis * (1 - share)),
@@ -147,18 +147,18 @@ public sealed class Scenery
                     TryPlot(half.Position, half.Size, angle);
             return;
         }
-        if (dice.NextSingle() < 0.025f)
+        if (random.NextSingle() < 0.025f)
         {
-            TryHouse(position, new Vector2(dice.Between(4, 6), dice.Between(3.2f, 4.4f)), angle, 2.2f);
+            TryHouse(position, new Vector2(random.Between(4, 6), random.Between(3.2f, 4.4f)), angle, 2.2f);
             return;
         }
         Take(position, inner, angle);
-        Plots.Add(new Plot(position, size - new Vector2(0.9f), angle, Favoured(Climate.Crops, position, 70, 0.28f)));
-        if (dice.NextSingle() < 0.5f * Climate.Woods)
+        Plots.Add(new Plot(position, size - new Vector2(0.9f), angle, PatchColor(Climate.Crops, position, 70, 0.28f)));
+        if (random.NextSingle() < 0.5f * Climate.Woods)
             foreach (var spot in Polyline.Resample(Corners(position, size, angle)[..2], 4.2f))
                 Plant(
-                    spot + dice.Within(0.6f),
-                    dice.Between(1.5f, 2.2f),
+                    spot + random.Within(0.6f),
+                    random.Between(1.5f, 2.2f),
                     Climate.IsArid ? BakedTreeKind.Palm : BakedTreeKind.Broadleaf
                 );
     }
@@ -168,25 +168,25 @@ public sealed class Scenery
         var spots = new Raster<bool>(5.4f);
         foreach (int cell in spots.Indices)
         {
-            var spot = spots.CentreOf(cell) + dice.Within(2.9f);
-            float roll = dice.NextSingle();
+            var spot = spots.CentreOf(cell) + random.Within(2.9f);
+            float roll = random.NextSingle();
             if (taken[spot] || cover.RoadDistance.At(spot) < 5.5f || land.Water.Shore.At(spot) < 4.5f || IsBarren(spot))
                 continue;
             float moisture = cover.Moisture.At(spot);
             float height = land.Relief.Broad.At(spot);
-            bool isUpland = !Climate.IsArid && height > dice.Between(16, 26);
+            bool isUpland = !Climate.IsArid && height > random.Between(16, 26);
             bool isGarden = cover.BuiltUp.At(spot) > 0 && roll < 0.3f;
             if (isGarden || roll < 0.94f * cover.Forest.At(spot) + (height < 20 ? 0.012f * moisture : 0))
                 Plant(
                     spot,
-                    isGarden ? dice.Between(1.6f, 2.4f) : dice.Between(2.3f, 3.9f),
+                    isGarden ? random.Between(1.6f, 2.4f) : random.Between(2.3f, 3.9f),
                     isUpland ? BakedTreeKind.Conifer : Climate.Tree
                 );
             else if (
                 height < 26
                 && roll > 1 - 0.07f * Ease.Step(0.08f, 0.25f, moisture) * Ease.Step(0.6f, 0.4f, moisture)
             )
-                Plant(spot, dice.Between(0.9f, 1.6f), BakedTreeKind.Bush);
+                Plant(spot, random.Between(0.9f, 1.6f), BakedTreeKind.Bush);
         }
     }
 
@@ -197,17 +197,17 @@ public sealed class Scenery
 
     void Plant(Vector2 spot, float radius, BakedTreeKind kind)
     {
-        int color = kind == BakedTreeKind.Bush ? 0x6E7C3C : Favoured(Climate.Leaves, spot, 60, 0.14f);
+        int color = kind == BakedTreeKind.Bush ? 0x6E7C3C : PatchColor(Climate.Leaves, spot, 60, 0.14f);
         Trees.Add(new BakedTree(Polyline.Round(spot), MathF.Round(radius, 1), kind, color));
     }
 
     /// <summary>
-    /// Neighbours tend to pick alike, so that woods have stands and farmland has districts, not speckles.
+    /// Chooses a colour that is similar to those nearby, so that there are patches instead of noise.
     /// </summary>
-    int Favoured(int[] colors, Vector2 spot, float patchSize, float variation)
+    int PatchColor(int[] colors, Vector2 spot, float patchSize, float variation)
     {
         float pick =
-            0.5f + 0.55f * new Noise(land.Source.Seed).At(spot, patchSize) + dice.Between(-variation, variation);
+            0.5f + 0.55f * new Noise(land.Source.Seed).At(spot, patchSize) + random.Between(-variation, variation);
         return colors[Math.Clamp((int)(pick * colors.Length), 0, colors.Length - 1)];
     }
 

@@ -1,14 +1,14 @@
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// The brooks and dry beds that drain the land. They are scenery and guide borders, but anyone can cross them.
+/// Small streams and dry stream beds. They are scenery, and zones' borders tend to follow them.
 /// </summary>
 public sealed class Streams
 {
-    const int LeastCatchment = 900;
+    const int MinCatchment = 900;
 
     /// <summary>
-    /// A run from a spring down to where it joins something larger, with the cells it drains at its end.
+    /// A stream from its spring to a larger one or the water, and how many cells it drains at its end.
     /// </summary>
     public sealed record Run(Vector2[] Line, int Catchment);
 
@@ -29,13 +29,13 @@ public sealed class Streams
         foreach (int cell in drainage.Uphill.OrderBy(cell => catchment[cell]))
             mainFeeder[downstream[cell]] = cell;
 
-        foreach (int mouth in drainage.Uphill.Where(cell => catchment[cell] > 2 * LeastCatchment))
+        foreach (int mouth in drainage.Uphill.Where(cell => catchment[cell] > 2 * MinCatchment))
         {
             int below = downstream[mouth];
             if (mainFeeder[below] == mouth && downstream[below] != below)
                 continue;
             var line = new List<Vector2> { ground.CentreOf(below) };
-            for (int cell = mouth; cell >= 0 && catchment[cell] > LeastCatchment / 3; cell = mainFeeder[cell])
+            for (int cell = mouth; cell >= 0 && catchment[cell] > MinCatchment / 3; cell = mainFeeder[cell])
                 line.Insert(0, ground.CentreOf(cell));
             Runs.Add(
                 new Run(

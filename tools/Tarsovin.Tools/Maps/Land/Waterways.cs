@@ -29,7 +29,7 @@ public sealed class Waterways
     {
         noise = new Noise(source.Seed).Layer(10);
         var channels = source.Waters.Select(Trace).ToList();
-        Shore.ForEach((x, y) => Survey(channels, Shore.IndexOf(x, y)));
+        Shore.ForEach((x, y) => MeasureShore(channels, Shore.IndexOf(x, y)));
         if (source.Waters.Find(water => water.Kind == WaterKind.Reservoir) is { } reservoir)
         {
             var half = Ease.LeftOf(Upstream(reservoir)) * (reservoir.Widths[0] / 2 + 12);
@@ -77,7 +77,7 @@ public sealed class Waterways
         return swung;
     }
 
-    void Survey(List<Channel> channels, int cell)
+    void MeasureShore(List<Channel> channels, int cell)
     {
         var point = Shore.CentreOf(cell);
         float toRaised = BakedMap.GroundSize.X;

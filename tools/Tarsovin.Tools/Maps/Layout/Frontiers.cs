@@ -4,7 +4,7 @@ namespace Tarsovin.Tools;
 public sealed class Frontiers
 {
     /// <summary>Zones that share less than this only meet at a corner, with no cell to walk across.</summary>
-    const float ShortestBorder = 30;
+    const float MinBorder = 30;
 
     readonly List<Outlines.Border>[] borders;
     readonly Dictionary<(int, int), float> facing;
@@ -48,10 +48,10 @@ public sealed class Frontiers
 
     public float LandBetween(int a, int b) => Polyline.Length(Border(Math.Min(a, b), Math.Max(a, b)));
 
-    public bool ShareLand(int a, int b) => LandBetween(a, b) >= ShortestBorder;
+    public bool ShareLand(int a, int b) => LandBetween(a, b) >= MinBorder;
 
     public bool FaceAcrossWater(int a, int b) =>
-        facing.GetValueOrDefault((Math.Min(a, b), Math.Max(a, b))) >= ShortestBorder;
+        facing.GetValueOrDefault((Math.Min(a, b), Math.Max(a, b))) >= MinBorder;
 
     public IEnumerable<int> NeighboursOf(int zone) =>
         Enumerable.Range(0, Zones.Length).Where(other => ShareLand(zone, other) || FaceAcrossWater(zone, other));

@@ -7,7 +7,7 @@ namespace Tarsovin.Tools;
 public sealed class Outlines(Territories territories, int seed)
 {
     const float VertexSpacing = 7;
-    const int MostVertices = 90;
+    const int MaxVertices = 90;
 
     /// <summary>Part of an outline, counter-clockwise, with the label that lies beyond it.</summary>
     public sealed record Border(int Beyond, Vector2[] Points);
@@ -43,7 +43,7 @@ public sealed class Outlines(Territories territories, int seed)
     }
 
     /// <summary>
-    /// Follows the cracks between cells with the inside on the left, from a cell's south-west corner.
+    /// Traces the contour of an area along the edges of its cells, with the inside on the left.
     /// </summary>
     List<((int X, int Y) Corner, int Left, int Right)> Walk((int X, int Y) start, Predicate<int> isInside)
     {
@@ -81,7 +81,7 @@ public sealed class Outlines(Territories territories, int seed)
         line = isInland ? Wander(Polyline.Smooth(line, 10)) : Polyline.Smooth(line, 5);
 
         int parts = Math.Max(1, (int)MathF.Round(Polyline.Length(line) / VertexSpacing));
-        line = Polyline.Round(Polyline.Divide(line, isInland ? Math.Min(parts, MostVertices) : parts));
+        line = Polyline.Round(Polyline.Divide(line, isInland ? Math.Min(parts, MaxVertices) : parts));
         smoothed[(corners[^1], corners[^2])] = [.. Enumerable.Reverse(line)];
         return smoothed[(corners[0], corners[1])] = line;
     }

@@ -1,8 +1,8 @@
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// Lays the roads. Every zone has one crossroads, and each of its roads runs from there to a border, where the
-/// neighbour's road takes over. Zones that the source leaves off the network get a trail.
+/// Plans the roads. Every zone has one crossroads, and its roads run from there to the borders, where they meet those
+/// of the neighbours. Zones without a road in the source get a trail.
 /// </summary>
 public sealed class RoadPlanner
 {
@@ -54,7 +54,7 @@ public sealed class RoadPlanner
         Roads = [.. Source.Zones.Select(_ => new List<BakedRoad>())];
 
         foreach (var line in Source.Roads.OrderBy(line => line.Kind))
-            Lay(line, frontiers);
+            AddRoad(line, frontiers);
         AddTrails(frontiers);
         for (int zone = 0; zone < Roads.Length; zone++)
             PutTerminusFirst(zone);
@@ -83,7 +83,7 @@ public sealed class RoadPlanner
             );
     }
 
-    void Lay(RoadLine line, Frontiers frontiers)
+    void AddRoad(RoadLine line, Frontiers frontiers)
     {
         int[] zones = [.. line.Zones.Select(Source.IndexOf)];
         var bearings = Bearings([line.From, .. zones.Select(zone => (Vector2?)Crossroads[zone]), line.To]);
@@ -101,9 +101,9 @@ public sealed class RoadPlanner
             Link(new Leg(from, to, Crossroads[to], line.Kind, bearings[i - 1], bearings[i]));
         }
         if (line.From is { } start)
-            LeadOut(new Leg(zones[0], Territories.Outside, start, line.Kind, -bearings[0]));
+            LinkToOutside(new Leg(zones[0], Territories.Outside, start, line.Kind, -bearings[0]));
         if (line.To is { } end)
-            LeadOut(new Leg(zones[^1], Territories.Outside, end, line.Kind, bearings[^1]));
+            LinkToOutside(new Leg(zones[^1], Territories.Outside, end, line.Kind, bearings[^1]));
     }
 
     /// <summary>
@@ -120,7 +120,7 @@ public sealed class RoadPlanner
                 ),
         ];
 
-    /// <summary>Joins the rest to the network, shortest trail first.</summary>
+    /// <summary>Connects the remaining zones to the network, with the shortest trails first.</summary>
     void AddTrails(Frontiers frontiers)
     {
         var zones = Enumerable.Range(0, Roads.Length).ToList();
@@ -160,7 +160,7 @@ public sealed class RoadPlanner
         AddBridges(route, kind);
     }
 
-    void LeadOut(Leg leg)
+    void LinkToOutside(Leg leg)
     {
         var (zone, kind) = (leg.From, leg.Kind);
         var route = Route(leg, cell => labels.Cells[cell]);
@@ -186,7 +186,7 @@ public sealed class RoadPlanner
     }
 
     /// <summary>
-    /// The easiest way from a zone's crossroads to a goal, crossing once into the goal's side and into no other.
+    /// The cheapest route, by Dijkstra's algorithm. It leaves the first zone once, and enters no third one.
     /// </summary>
     Vector2[] Route(Leg leg, Func<int, int?> sideOf)
     {

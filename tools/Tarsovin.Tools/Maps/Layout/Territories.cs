@@ -1,8 +1,8 @@
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// Shares the ground out among the zones and the water. Zones spread from their sites, stop at water and slow down at
-/// crests and streams, so that is where they meet.
+/// Divides the ground into zones and water. Zones grow from their sites, stop at water and grow slowly over crests and
+/// streams, so that their borders are there.
 /// </summary>
 public sealed class Territories
 {
@@ -123,6 +123,7 @@ public sealed class Territories
         }
     }
 
+    // Dijkstra's algorithm from all sites at once: each cell belongs to the zone that reaches it first.
     void Spread(Surface effort, float[] delays)
     {
         Array.Fill(Labels.Cells, Outside);

@@ -10,33 +10,33 @@ static class GroundPainter
 
     public static SKBitmap Paint(MapBaker baker)
     {
-        var picture = Easel.Blank(Width, Height);
-        using var easel = new Easel(picture, BakedMap.GroundSize.X);
+        var picture = MapCanvas.Blank(Width, Height);
+        using var mapCanvas = new MapCanvas(picture, BakedMap.GroundSize.X);
         var light = new Sunlight(baker.Land, baker.Cover, BakedMap.GroundSize.X / Width);
         var colors = new GroundColors(baker.Land, baker.Cover, light);
-        var scenery = new SceneryPainter(easel, light, baker.Land.Source.Seed);
-        var landmarks = new LandmarkPainter(easel, baker.Land, baker.Cover);
+        var scenery = new SceneryPainter(mapCanvas, light, baker.Land.Source.Seed);
+        var landmarks = new LandmarkPainter(mapCanvas, baker.Land, baker.Cover);
 
-        easel.Recolor((point, _) => colors.Land(point));
+        mapCanvas.Recolor((point, _) => colors.Land(point));
         baker.Scenery.Plots.ForEach(scenery.Plot);
         baker.Scenery.Blocks.ForEach(scenery.Block);
-        PaintStreams(easel, baker.Land, baker.Cover);
-        PaintRoadBeds(easel, baker.Roads);
+        PaintStreams(mapCanvas, baker.Land, baker.Cover);
+        PaintRoadBeds(mapCanvas, baker.Roads);
 
-        easel.Recolor((point, color) => colors.Flood(point, color * light.At(point)));
+        mapCanvas.Recolor((point, color) => colors.Flood(point, color * light.At(point)));
 
         landmarks.Paint();
         baker.Roads.Bridges.ForEach(scenery.Bridge);
         scenery.Houses(baker.Scenery.Houses);
         scenery.Trees(baker.Scenery.Trees);
-        DimSurroundings(easel, baker.Map.Outline, baker.Land.Relief);
+        DimSurroundings(mapCanvas, baker.Map.Outline, baker.Land.Relief);
         return picture;
     }
 
-    static void PaintStreams(Easel easel, Landscape land, LandCover cover)
+    static void PaintStreams(MapCanvas mapCanvas, Landscape land, LandCover cover)
     {
         var climate = land.Source.Climate;
-        var bed = climate.IsArid ? Pigment.Of(0xF4E2B8) : Pigment.Of(climate.Shallows).Mix(climate.Deeps, 0.45f);
+        var bed = climate.IsArid ? Rgb.Of(0xF4E2B8) : Rgb.Of(climate.Shallows).Mix(climate.Deeps, 0.45f);
         foreach (var run in land.Streams.Runs)
         {
             float widest = MathF.Min(2.3f, 0.75f + MathF.Sqrt(run.Catchment) / 110);
@@ -45,7 +45,7 @@ static class GroundPainter
                 var point = run.Line[i];
                 float strength =
                     Ease.Step(0, 24, i) * (1 - cover.Sand.At(point)) * Ease.Step(0.3f, 0.1f, cover.BuiltUp.At(point));
-                easel.Stroke(
+                mapCanvas.Stroke(
                     run.Line[(i - 1)..(i + 1)],
                     widest * (0.35f + 0.65f * i / run.Line.Length),
                     bed.ToSkia(0.75f * strength)
@@ -54,38 +54,38 @@ static class GroundPainter
         }
     }
 
-    static void PaintRoadBeds(Easel easel, RoadPlanner roads)
+    static void PaintRoadBeds(MapCanvas mapCanvas, RoadPlanner roads)
     {
         // Paint all verges first. Otherwise, the end of each road would be visible as a seam on the next one.
-        var coats = new[] { (2.2f, Pigment.Of(0x80683E).ToSkia(0.4f)), (0, Pigment.Of(0xDCC898).ToSkia()) };
+        var coats = new[] { (2.2f, Rgb.Of(0x80683E).ToSkia(0.4f)), (0, Rgb.Of(0xDCC898).ToSkia()) };
         foreach (var (margin, color) in coats)
         foreach (var road in roads.All)
-            easel.Stroke(Polyline.Curve(road.Points, 5), PreviewPainter.WidthOf(road.Kind) + margin, color);
+            mapCanvas.Stroke(Polyline.Curve(road.Points, 5), PreviewPainter.WidthOf(road.Kind) + margin, color);
     }
 
     /// <summary>
-    /// The region stands out like a model on a desk: the land around it is dark and grey, and lies in its shadow.
+    /// Paints the land around the region dark and grey, and in the region's shadow, so that this stands out.
     /// </summary>
-    static void DimSurroundings(Easel easel, Vector2[] outline, Relief relief)
+    static void DimSurroundings(MapCanvas mapCanvas, Vector2[] outline, Relief relief)
     {
-        using var mask = Easel.Blank(Width, Height);
+        using var mask = MapCanvas.Blank(Width, Height);
         mask.Erase(SKColors.Black);
-        using (var stencil = new Easel(mask, BakedMap.GroundSize.X))
+        using (var stencil = new MapCanvas(mask, BakedMap.GroundSize.X))
             stencil.Fill(outline, SKColors.White);
         var inside = new Surface(BakedMap.GroundSize.X / Width);
         inside.ForEach(
             (x, y) => inside.Cells[y * Width + x] = mask.GetPixelSpan()[((Height - 1 - y) * Width + x) * 4] / 255f
         );
         var shadow = Surface.Of(Surface.Coarse, inside.At).Blurred(12);
-        // A wall stays in the sun where the region lies close on both sides, or it would read as a chasm.
+        // Leaves walls bright that have the region on both sides. Otherwise, they would look like chasms.
         var amidst = shadow.Blurred(70);
         var lit = Surface.Of(
             Surface.Coarse,
             point => Ease.Step(24, 8, relief.ToWall(point)) * Ease.Step(0.16f, 0.42f, amidst[point])
         );
-        var desk = Pigment.Of(Convert.ToInt32(BakedMap.DeskColour[1..], 16));
+        var desk = Rgb.Of(Convert.ToInt32(BakedMap.DeskColour[1..], 16));
 
-        easel.Recolor(
+        mapCanvas.Recolor(
             (point, color) =>
             {
                 if (inside[point] >= 1)

@@ -5,8 +5,8 @@ namespace Tarsovin.Tools;
 /// <summary>Paints the picture of a map that the menus show: its ground, with roads and borders drawn in.</summary>
 static class PreviewPainter
 {
-    static readonly Vector3 Cream = Pigment.Of(0xFFF7E6);
-    static readonly Vector3 Ink = Pigment.Of(0x3F2A17);
+    static readonly Vector3 Cream = Rgb.Of(0xFFF7E6);
+    static readonly Vector3 Ink = Rgb.Of(0x3F2A17);
 
     public static float WidthOf(BakedRoadKind road) =>
         road switch
@@ -18,7 +18,7 @@ static class PreviewPainter
 
     public static SKBitmap Paint(BakedMap map, SKBitmap ground)
     {
-        var preview = Easel.Blank(1280, 720);
+        var preview = MapCanvas.Blank(1280, 720);
         using (var canvas = new SKCanvas(preview))
         using (var image = SKImage.FromBitmap(ground))
         {
@@ -27,17 +27,17 @@ static class PreviewPainter
             canvas.DrawImage(image, place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest));
         }
 
-        using var easel = new Easel(preview, BakedMap.Size.X);
+        using var mapCanvas = new MapCanvas(preview, BakedMap.Size.X);
         var highways = map.Zones.SelectMany(zone => zone.Roads).Where(road => road.Kind == BakedRoadKind.Tarmac);
         foreach (var road in highways)
-            easel.Stroke(Polyline.Curve(road.Points, 5), WidthOf(road.Kind), Pigment.Of(0x57534F).ToSkia());
+            mapCanvas.Stroke(Polyline.Curve(road.Points, 5), WidthOf(road.Kind), Rgb.Of(0x57534F).ToSkia());
         var borders = map.Zones.SelectMany(
             (zone, index) => zone.Neighbours.Where(link => link.Zone > index && link.Border.Length > 0)
         );
         foreach (var border in borders.Select(link => link.Border).Append(Polyline.Closed(map.Outline)))
         {
-            easel.Stroke(border, 5, Ink.ToSkia(0.3f));
-            easel.Stroke(border, 2, Cream.ToSkia(0.9f));
+            mapCanvas.Stroke(border, 5, Ink.ToSkia(0.3f));
+            mapCanvas.Stroke(border, 2, Cream.ToSkia(0.9f));
         }
         return preview;
     }

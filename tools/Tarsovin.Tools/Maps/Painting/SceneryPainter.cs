@@ -3,42 +3,42 @@ using SkiaSharp;
 namespace Tarsovin.Tools;
 
 /// <summary>Paints fields, houses, trees and bridges as seen from above.</summary>
-sealed class SceneryPainter(Easel easel, Sunlight light, int seed)
+sealed class SceneryPainter(MapCanvas mapCanvas, Sunlight light, int seed)
 {
-    static readonly Vector3 Shadow = Pigment.Of(0x14202C);
+    static readonly Vector3 Shadow = Rgb.Of(0x14202C);
     static readonly Vector2 Sunward = -Vector2.Normalize(Sunlight.ShadowFall);
 
-    readonly Random dice = new(seed);
+    readonly Random random = new(seed);
 
     public void Plot(Scenery.Plot plot)
     {
         var corners = Scenery.Corners(plot.Position, plot.Size, plot.Angle);
-        var crop = Pigment.Of(plot.Colour) * dice.Between(0.92f, 1.06f);
-        easel.Stroke(Polyline.Closed(corners), 1.1f, Pigment.Of(0x4C602C).ToSkia(0.3f));
-        easel.Fill(corners, crop.ToSkia(dice.Between(0.5f, 0.8f)));
+        var crop = Rgb.Of(plot.Colour) * random.Between(0.92f, 1.06f);
+        mapCanvas.Stroke(Polyline.Closed(corners), 1.1f, Rgb.Of(0x4C602C).ToSkia(0.3f));
+        mapCanvas.Fill(corners, crop.ToSkia(random.Between(0.5f, 0.8f)));
 
         var (side, furrow) = (corners[1] - corners[0], corners[3] - corners[0]);
         if (side.Length() > furrow.Length())
             (side, furrow) = (furrow, side);
-        var earth = (crop * 0.66f).ToSkia(dice.Between(0.12f, 0.42f));
-        foreach (var start in Polyline.Resample([corners[0], corners[0] + side], dice.Between(1.9f, 2.7f))[1..^1])
-            easel.Stroke([start + furrow * 0.04f, start + furrow * 0.96f], 0.7f, earth);
+        var earth = (crop * 0.66f).ToSkia(random.Between(0.12f, 0.42f));
+        foreach (var start in Polyline.Resample([corners[0], corners[0] + side], random.Between(1.9f, 2.7f))[1..^1])
+            mapCanvas.Stroke([start + furrow * 0.04f, start + furrow * 0.96f], 0.7f, earth);
     }
 
     public void Block(Scenery.Plot block)
     {
         var corners = Scenery.Corners(block.Position, block.Size + new Vector2(2.2f), block.Angle);
-        easel.Fill(corners, (Pigment.Of(block.Colour) * 0.8f).ToSkia(0.6f));
-        easel.Stroke(Polyline.Closed(corners), 1.5f, Pigment.Of(0x8C8478).ToSkia(0.7f));
+        mapCanvas.Fill(corners, (Rgb.Of(block.Colour) * 0.8f).ToSkia(0.6f));
+        mapCanvas.Stroke(Polyline.Closed(corners), 1.5f, Rgb.Of(0x8C8478).ToSkia(0.7f));
     }
 
     public void Bridge(BakedBridge bridge)
     {
         float width = PreviewPainter.WidthOf(bridge.Kind) + 2.5f;
         var fall = Sunlight.ShadowFall * 3;
-        easel.Stroke([bridge.From + fall, bridge.To + fall], width, Shadow.ToSkia(0.4f));
-        easel.Stroke([bridge.From, bridge.To], width, Pigment.Of(0xF0E6D0).ToSkia());
-        easel.Stroke([bridge.From, bridge.To], width - 2, Pigment.Of(0xB4A484).ToSkia());
+        mapCanvas.Stroke([bridge.From + fall, bridge.To + fall], width, Shadow.ToSkia(0.4f));
+        mapCanvas.Stroke([bridge.From, bridge.To], width, Rgb.Of(0xF0E6D0).ToSkia());
+        mapCanvas.Stroke([bridge.From, bridge.To], width - 2, Rgb.Of(0xB4A484).ToSkia());
     }
 
     public void Houses(List<BakedHouse> houses)
@@ -47,22 +47,22 @@ sealed class SceneryPainter(Easel easel, Sunlight light, int seed)
             Sweep(house, Sunlight.ShadowFall * house.Height * 0.8f, Shadow.ToSkia(0.17f));
         foreach (var house in houses.OrderBy(house => house.Height))
         {
-            var roof = Pigment.Of(house.Colour) * light.OnScenery(house.Position);
+            var roof = Rgb.Of(house.Colour) * light.OnScenery(house.Position);
             Sweep(house, Sunlight.ShadowFall * 1.1f, (roof * new Vector3(0.55f, 0.52f, 0.54f)).ToSkia());
-            easel.Fill(Scenery.Corners(house.Position, house.Size, house.Angle), (roof * 1.03f).ToSkia());
-            easel.Fill(
+            mapCanvas.Fill(Scenery.Corners(house.Position, house.Size, house.Angle), (roof * 1.03f).ToSkia());
+            mapCanvas.Fill(
                 Scenery.Corners(house.Position, house.Size - new Vector2(1.4f), house.Angle),
                 (roof * 0.92f).ToSkia()
             );
-            if (house.Height > 5 && dice.NextSingle() < 0.14f)
-                Crown(house.Position, MathF.Min(house.Size.X, house.Size.Y) * 0.4f, Pigment.Of(0x3CA8B4));
+            if (house.Height > 5 && random.NextSingle() < 0.14f)
+                Crown(house.Position, MathF.Min(house.Size.X, house.Size.Y) * 0.4f, Rgb.Of(0x3CA8B4));
         }
     }
 
     public void Trees(List<BakedTree> trees)
     {
         foreach (var tree in trees)
-            easel.Stroke(
+            mapCanvas.Stroke(
                 [tree.Position, tree.Position + Sunlight.ShadowFall * tree.Radius * 1.2f],
                 tree.Radius * 1.8f,
                 Shadow.ToSkia(0.32f)
@@ -70,7 +70,7 @@ sealed class SceneryPainter(Easel easel, Sunlight light, int seed)
         foreach (var tree in trees.OrderBy(tree => tree.Position.X - tree.Position.Y).Reverse())
         {
             var leaves =
-                Pigment.Of(tree.Colour) * dice.Between(0.92f, 1.1f) * Vector3.One.Mix(light.At(tree.Position), 0.85f);
+                Rgb.Of(tree.Colour) * random.Between(0.92f, 1.1f) * Vector3.One.Mix(light.At(tree.Position), 0.85f);
             if (tree.Kind == BakedTreeKind.Palm)
                 Fronds(tree, leaves);
             else if (tree.Kind == BakedTreeKind.Conifer)
@@ -83,21 +83,21 @@ sealed class SceneryPainter(Easel easel, Sunlight light, int seed)
     void Sweep(BakedHouse house, Vector2 reach, SKColor color)
     {
         for (int step = 1; step <= 3; step++)
-            easel.Fill(Scenery.Corners(house.Position + reach * step / 3, house.Size, house.Angle), color);
+            mapCanvas.Fill(Scenery.Corners(house.Position + reach * step / 3, house.Size, house.Angle), color);
     }
 
     void Canopy(BakedTree tree, Vector3 leaves)
     {
         for (int lobe = 0; lobe < 2; lobe++)
-            Crown(tree.Position + dice.Within(tree.Radius * 0.6f), tree.Radius * 0.66f, leaves * 0.94f);
+            Crown(tree.Position + random.Within(tree.Radius * 0.6f), tree.Radius * 0.66f, leaves * 0.94f);
         Crown(tree.Position, tree.Radius * 0.82f, leaves);
     }
 
     void Crown(Vector2 middle, float radius, Vector3 color)
     {
-        easel.Dot(middle, radius, (color * new Vector3(0.66f, 0.72f, 0.8f)).ToSkia());
-        easel.Dot(middle + Sunward * radius * 0.2f, radius * 0.78f, color.ToSkia());
-        easel.Dot(
+        mapCanvas.Dot(middle, radius, (color * new Vector3(0.66f, 0.72f, 0.8f)).ToSkia());
+        mapCanvas.Dot(middle + Sunward * radius * 0.2f, radius * 0.78f, color.ToSkia());
+        mapCanvas.Dot(
             middle + Sunward * radius * 0.42f,
             radius * 0.42f,
             (color * new Vector3(1.28f, 1.2f, 1.1f)).ToSkia(0.85f)
@@ -108,13 +108,13 @@ sealed class SceneryPainter(Easel easel, Sunlight light, int seed)
     void Spire(BakedTree tree, Vector3 leaves)
     {
         const int facets = 7;
-        float turn = dice.Between(0, MathF.Tau);
-        easel.Dot(tree.Position, tree.Radius * 0.85f, (leaves * 0.8f).ToSkia());
+        float turn = random.Between(0, MathF.Tau);
+        mapCanvas.Dot(tree.Position, tree.Radius * 0.85f, (leaves * 0.8f).ToSkia());
         for (int facet = 0; facet < facets; facet++)
         {
             Vector2 Rim(float place) => Ease.Heading(turn + place * MathF.Tau / facets);
             float lit = 1.08f + 0.48f * Vector2.Dot(Rim(facet + 0.5f), Sunward);
-            easel.Fill(
+            mapCanvas.Fill(
                 [tree.Position, tree.Position + Rim(facet) * tree.Radius, tree.Position + Rim(facet + 1) * tree.Radius],
                 (leaves * lit).ToSkia()
             );
@@ -124,11 +124,11 @@ sealed class SceneryPainter(Easel easel, Sunlight light, int seed)
     void Fronds(BakedTree tree, Vector3 leaves)
     {
         const int fronds = 7;
-        float turn = dice.Between(0, MathF.Tau);
+        float turn = random.Between(0, MathF.Tau);
         for (int frond = 0; frond < fronds; frond++)
         {
             var way = Ease.Heading(turn + frond * MathF.Tau / fronds);
-            easel.Stroke(
+            mapCanvas.Stroke(
                 [tree.Position, tree.Position + way * tree.Radius * 0.9f],
                 tree.Radius * 0.42f,
                 (leaves * (1.1f + 0.3f * Vector2.Dot(way, Sunward))).ToSkia()

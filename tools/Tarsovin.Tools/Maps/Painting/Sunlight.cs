@@ -1,6 +1,6 @@
 namespace Tarsovin.Tools;
 
-/// <summary>A warm sun in the north-west and a cool sky, on the ground as finely as the picture shows it.</summary>
+/// <summary>The light on the ground, for each pixel: a warm sun in the north-west and a cool sky.</summary>
 sealed class Sunlight
 {
     /// <summary>The way shadows fall, for each unit of height.</summary>
@@ -90,7 +90,7 @@ sealed class Sunlight
             * (Wave(new(0.9f, -0.44f), 46, 2) + 0.06f * Wave(new(0.98f, 0.17f), 11, 4));
     }
 
-    /// <summary>Carries the top of the shadow across the ground from the north-west.</summary>
+    /// <summary>Finds the height of the shadow over each cell, in one pass from the north-west.</summary>
     static Surface CastShadows(Surface height)
     {
         var top = new Surface(height.CellSize);

@@ -26,7 +26,7 @@ public readonly struct Noise(int seed)
         return sum;
     }
 
-    /// <summary>Sharp crests with spurs that are roughest high up; 0 to about 1.</summary>
+    /// <summary>Ridged multifractal noise, with sharp crests, from 0 to about 1.</summary>
     public float Ridged(Vector2 point, float size, int octaves)
     {
         point /= size;
@@ -43,7 +43,7 @@ public readonly struct Noise(int seed)
         return sum;
     }
 
-    /// <summary>The point pushed aside by up to about <paramref name="reach"/>.</summary>
+    /// <summary>Domain warping: moves a point by up to about <paramref name="reach"/>.</summary>
     public Vector2 Warp(Vector2 point, float size, float reach, int octaves = 3) =>
         point + reach * new Vector2(Layer(1).Fractal(point, size, octaves), Layer(2).Fractal(point, size, octaves));
 
@@ -91,10 +91,10 @@ static class Ease
 
     public static Vector2 LeftOf(Vector2 direction) => new(-direction.Y, direction.X);
 
-    public static float Between(this Random dice, float low, float high) => low + (high - low) * dice.NextSingle();
+    public static float Between(this Random random, float low, float high) => low + (high - low) * random.NextSingle();
 
-    public static T OneOf<T>(this Random dice, T[] choices) => choices[dice.Next(choices.Length)];
+    public static T OneOf<T>(this Random random, T[] choices) => choices[random.Next(choices.Length)];
 
-    public static Vector2 Within(this Random dice, float radius) =>
-        Heading(dice.Between(0, MathF.Tau)) * radius * MathF.Sqrt(dice.NextSingle());
+    public static Vector2 Within(this Random random, float radius) =>
+        Heading(random.Between(0, MathF.Tau)) * radius * MathF.Sqrt(random.NextSingle());
 }

@@ -44,7 +44,7 @@ public static class Polyline
         return line;
     }
 
-    /// <summary>A curve through the points, with so many steps from each to the next.</summary>
+    /// <summary>A Catmull-Rom spline through the points, with this many steps from each to the next.</summary>
     public static Vector2[] Curve(Vector2[] points, int steps)
     {
         Vector2 Point(int i) => points[Math.Clamp(i, 0, points.Length - 1)];
@@ -60,7 +60,8 @@ public static class Polyline
     }
 
     /// <summary>
-    /// A smooth blend from <paramref name="b"/> to <paramref name="c"/> that heeds the values on either side.
+    /// Catmull-Rom interpolation from <paramref name="b"/> to <paramref name="c"/>, with the values before and after
+    /// them.
     /// </summary>
     public static float Spline(float a, float b, float c, float d, float t) =>
         b + 0.5f * t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
@@ -112,7 +113,7 @@ public static class Polyline
             ))
         );
 
-    /// <summary>Stored points are whole eighths of a unit, which floats hold exactly and sums do not disturb.</summary>
+    /// <summary>Rounds to eighths of a unit, which floats represent exactly.</summary>
     public static Vector2 Round(Vector2 point) => Vector2.Round(point * 8) / 8;
 
     public static Vector2[] Round(IEnumerable<Vector2> points) => [.. points.Select(Round)];

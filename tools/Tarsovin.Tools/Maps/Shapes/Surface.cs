@@ -53,7 +53,7 @@ public sealed class Surface(float cellSize) : Raster<float>(cellSize)
         var result = new Surface(CellSize);
         var across = new float[Cells.Length];
         Cells.CopyTo(result.Cells, 0);
-        // Three box blurs are as good as a bell curve.
+        // Three box blurs approximate a Gaussian blur.
         for (int pass = 0; pass < 3; pass++)
         {
             Parallel.For(0, Height, y => BoxBlur(result.Cells, across, y * Width, 1, Width, reach));
@@ -82,6 +82,8 @@ public sealed class Surface(float cellSize) : Raster<float>(cellSize)
         int[] nearest = [.. distance.Indices.Select(cell => isTarget(cell) ? cell : -1)];
         foreach (int cell in distance.Indices)
             distance.Cells[cell] = nearest[cell] < 0 ? BakedMap.GroundSize.X : 0;
+        // An approximate distance transform, in passes forwards, backwards and forwards again: each cell takes the
+        // target of its neighbour if that is nearer than its own.
         foreach (int cell in distance.Indices.Concat(distance.Indices.Reverse()).Concat(distance.Indices))
         foreach (var step in Steps.Eight)
         {

@@ -8,7 +8,7 @@ namespace vantor.menu;
 public class MenuBackground : Widget
 {
     const float Overhang = 96;
-    const float DeepestShade = 0.62f;
+    const float MaxShade = 0.62f;
 
     static readonly Picture Dusk = Picture.Drawn(256, 4, DrawDusk);
 
@@ -32,7 +32,7 @@ public class MenuBackground : Widget
     {
         float homeward = Maths.InverseLerp(DoZOR.backgroundCenter.X, DoZOR.backgroundRight.X, offset.X);
         land.Position = new(Maths.Lerp(-Overhang, Overhang, homeward), 0, 0);
-        shade.Color = Theme.Desk.WithAlpha(DeepestShade * (1 - homeward));
+        shade.Color = Theme.Desk.WithAlpha(MaxShade * (1 - homeward));
     }
 
     public void SetFade(float share)

@@ -2,11 +2,11 @@ using vantor.game;
 
 namespace Tarsovin.Tools.Tests;
 
-public sealed class ScenarioExamTests : IDisposable
+public sealed class ScenarioBuilderTests : IDisposable
 {
     readonly string folder = Path.Combine(Directory.CreateTempSubdirectory("author").FullName, "draft");
 
-    public ScenarioExamTests()
+    public ScenarioBuilderTests()
     {
         EngineLog.PrintFrom = null;
         ScenarioFolder.CopySample(folder);
@@ -47,8 +47,12 @@ public sealed class ScenarioExamTests : IDisposable
     )]
     [InlineData("insurgent.json", "{ 'kill_player': true }", "'kill_player' counts only with \"variableLevel\": 1")]
     [InlineData("overview.json", "{ 'scenario_map_selection': 9 }", "'scenario_map_selection' cannot be 9")]
-    [InlineData("changes.txt", "[initiative]\ncisterns:", "changes.txt: 'cisterns' must stand under [initiatives]")]
-    [InlineData("changes.txt", "[initiatives]\ncisterns:\n  name=Rain", "'cisterns': a space, and no '='")]
+    [InlineData("changes.txt", "[initiative]\ncisterns:", "changes.txt: 'cisterns' must be under [initiatives]")]
+    [InlineData(
+        "changes.txt",
+        "[initiatives]\ncisterns:\n  name=Rain",
+        "'cisterns': separate the column and its value"
+    )]
     [InlineData("changes.txt", "  name Rain", "changes.txt: 'name Rain' has no colon")]
     [InlineData("changes.txt", "[actions]\nvillage_wells:", "changes.txt: 'village_wells' must be 'new'")]
     [InlineData(
@@ -116,7 +120,7 @@ public sealed class ScenarioExamTests : IDisposable
     )
     {
         File.WriteAllText(Path.Combine(folder, file), text.Replace('\'', '"'));
-        Assert.Contains(new ScenarioExam(folder).Faults(), fault => fault.Contains(complaint));
+        Assert.Contains(new ScenarioBuilder(folder).BuildAndCheck(), fault => fault.Contains(complaint));
     }
 
     [Theory]
@@ -136,7 +140,7 @@ public sealed class ScenarioExamTests : IDisposable
             """{ "hasRegionLab": true, "hasCivilianLab": true, "hasMilitaryLab": true, "hasInsurgentLab": true, "hasInitiativeLab": true }"""
         );
         File.WriteAllText(Path.Combine(folder, file), text.Replace('\'', '"'));
-        Assert.Contains(complaint, Assert.Single(new ScenarioExam(folder).Faults()));
+        Assert.Contains(complaint, Assert.Single(new ScenarioBuilder(folder).BuildAndCheck()));
     }
 
     [Fact]
@@ -151,7 +155,10 @@ public sealed class ScenarioExamTests : IDisposable
             ] }
             """
         );
-        Assert.Equal(["events.json, hail: there is no picture 'hail.png'."], new ScenarioExam(folder).Faults());
+        Assert.Equal(
+            ["events.json, hail: there is no picture 'hail.png'."],
+            new ScenarioBuilder(folder).BuildAndCheck()
+        );
     }
 
     [Theory]
@@ -180,13 +187,13 @@ public sealed class ScenarioExamTests : IDisposable
             """
         );
         string[] complaints = word == null ? [] : [$"events.json, flood, global: there is no {word}"];
-        Assert.Equal(complaints, new ScenarioExam(folder).Faults());
+        Assert.Equal(complaints, new ScenarioBuilder(folder).BuildAndCheck());
     }
 
     [Theory]
     [InlineData(
-        "Text('The rain in {zonee}')",
-        "events.json, flood: there is no {zonee} to fill in: The rain in {zonee}"
+        "Text('FindShown rain in {zonee}')",
+        "events.json, flood: there is no {zonee} to fill in: FindShown rain in {zonee}"
     )]
     [InlineData("Text('It costs {0}')", "events.json, flood: players would read the braces in 'It costs {0}'")]
     [InlineData("'Rain', 'Wet.', 'rain.png') ShowDialog('Rain'", "events.json, flood: there is no picture 'rain.png'.")]
@@ -199,7 +206,7 @@ public sealed class ScenarioExamTests : IDisposable
             { "events": [{ "name": "flood", "local": "return true", "outcome": "ShowDialog({{text}}, 'Wet.', 'news', zone)" }] }
             """
         );
-        Assert.Equal([complaint], new ScenarioExam(folder).Faults());
+        Assert.Equal([complaint], new ScenarioBuilder(folder).BuildAndCheck());
     }
 
     [Theory]
@@ -224,11 +231,11 @@ public sealed class ScenarioExamTests : IDisposable
         File.AppendAllText(changes, "cisterns:\n  tab_classification Civlian\n");
         Assert.Equal(
             ["changes.txt: 'cisterns': tab_classification cannot be 'Civlian'."],
-            new ScenarioExam(folder).Faults()
+            new ScenarioBuilder(folder).BuildAndCheck()
         );
 
         File.WriteAllText(changes, sound);
-        Assert.Empty(new ScenarioExam(folder).Faults());
+        Assert.Empty(new ScenarioBuilder(folder).BuildAndCheck());
     }
 
     [Fact]
@@ -237,7 +244,7 @@ public sealed class ScenarioExamTests : IDisposable
         File.Delete(Path.Combine(folder, "de.csv"));
         File.Delete(Path.Combine(folder, "decisions.json"));
 
-        Assert.Empty(new ScenarioExam(folder).Faults());
+        Assert.Empty(new ScenarioBuilder(folder).BuildAndCheck());
 
         string listed = File.ReadAllText(Path.Combine(folder, "scripts.json"));
         Assert.Contains("fr.csv", listed);
@@ -253,7 +260,7 @@ public sealed class ScenarioExamTests : IDisposable
         string events = Path.Combine(folder, "events.json");
         File.WriteAllText(events, File.ReadAllText(events).Replace("Rain", "Hail"));
 
-        Assert.Empty(new ScenarioExam(folder).Faults());
+        Assert.Empty(new ScenarioBuilder(folder).BuildAndCheck());
 
         using var host = new HeadlessHost();
         App.Boot();

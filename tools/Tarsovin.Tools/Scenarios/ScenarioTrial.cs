@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Tarsovin.Tools;
 
 /// <summary>Starts a scenario, and triggers each of its events and each answer to its decisions once.</summary>
-sealed partial class ScriptRehearsal(GameDriver game, Scenario scenario)
+sealed partial class ScenarioTrial(GameDriver game, Scenario scenario)
 {
     const string ScriptError = "Lua runtime exception thrown: ";
 
@@ -12,7 +12,7 @@ sealed partial class ScriptRehearsal(GameDriver game, Scenario scenario)
 
     ZoneController[] Zones => game.World.zones;
 
-    public List<string> Faults()
+    public List<string> Run()
     {
         using var log = new LogWatch();
         game.Start(new LaunchData(scenario) { partner = Partner.Default });
@@ -25,14 +25,14 @@ sealed partial class ScriptRehearsal(GameDriver game, Scenario scenario)
         game.PlaceHeadquarters();
         List<string> unknown =
         [
-            .. UnknownWords(game.World.gameEvents, scenario.events, root => root.events),
-            .. UnknownWords(game.World.gameDecisions, scenario.decisions, root => root.decisions),
+            .. UnknownNames(game.World.gameEvents, scenario.events, root => root.events),
+            .. UnknownNames(game.World.gameDecisions, scenario.decisions, root => root.decisions),
         ];
         if (unknown.Count > 0)
             return unknown;
 
         game.PlayTurns(1);
-        if (WhyOver() is { } reason)
+        if (FindEndReason() is { } reason)
             return [$"The game is over as soon as it begins: {reason}"];
 
         current = OverviewVariables.filename;
@@ -43,29 +43,29 @@ sealed partial class ScriptRehearsal(GameDriver game, Scenario scenario)
         var listener = Locale.TextTranslated;
         Locale.TextTranslated = (text, _, _) => NoteUnknownSymbols(text);
         foreach (var it in Read(scenario.events)?.events ?? [])
-            TryOut(it);
+            RunOnce(it);
         foreach (var it in Read(scenario.decisions)?.decisions ?? [])
-            TryOut(it);
+            RunOnce(it);
         Locale.TextTranslated = listener;
-        // What else was logged may only follow from a script that broke off. A missing picture has been named already.
-        var slips = log.Errors.FindAll(line => line.Contains(ScriptError));
+        // If a script has failed, other errors may only be a consequence. Missing pictures have been reported already.
+        var errors = log.Errors.FindAll(line => line.Contains(ScriptError));
         log.Warnings.RemoveAll(line => line.Contains("ZonePopup image"));
         return
         [
-            .. (slips.Count > 0 ? slips : log.Errors.Concat(log.Warnings))
+            .. (errors.Count > 0 ? errors : log.Errors.Concat(log.Warnings))
                 .Select(line => LogPrefix().Replace(line, ""))
                 .Distinct(),
         ];
     }
 
-    IEnumerable<string> UnknownWords(
+    IEnumerable<string> UnknownNames(
         CoreEventSystem engine,
         SCPath? file,
         Func<LuaScenarioRoot, LuaEventInfo[]> scriptsOf
     )
     {
         var scripts = Read(file) is { } root ? scriptsOf(root) : [];
-        var words = new ScriptWords(scripts.SelectMany(CodesOf).Select(it => it.Code ?? ""), IsBound);
+        var words = new ScriptNames(scripts.SelectMany(CodesOf).Select(it => it.Code ?? ""), IsBound);
         return from it in scripts
             from code in CodesOf(it)
             from word in words.UnknownIn(code.Code ?? "")
@@ -97,7 +97,7 @@ sealed partial class ScriptRehearsal(GameDriver game, Scenario scenario)
         }
     }
 
-    string? WhyOver() =>
+    string? FindEndReason() =>
         game.World switch
         {
             var world when world.CheckWin(debug: false) =>
@@ -120,7 +120,7 @@ sealed partial class ScriptRehearsal(GameDriver game, Scenario scenario)
     }
 
     /// <summary>Braces that reach the player were not passed through Text, or lack a value.</summary>
-    void Proofread(params IEnumerable<string> texts)
+    void CheckBraces(params IEnumerable<string> texts)
     {
         foreach (string text in texts.Where(text => Braces().IsMatch(text)))
             Log.Warning("{0}: players would read the braces in '{1}'", current, text);
@@ -129,7 +129,7 @@ sealed partial class ScriptRehearsal(GameDriver game, Scenario scenario)
     void CheckPicture(string name)
     {
         if (game.World.launchdata.LoadPicture(name) == null)
-            Log.Warning("{0}: {1}", current, ScenarioExam.WhyNoPicture(scenario, name));
+            Log.Warning("{0}: {1}", current, ScenarioBuilder.DescribePictureError(scenario, name));
     }
 
     [GeneratedRegex(@"\{[a-z_]+\}")]
@@ -146,7 +146,7 @@ sealed partial class ScriptRehearsal(GameDriver game, Scenario scenario)
             ? Json.FromJson<LuaScenarioRoot>(File.ReadAllText(file))
             : null;
 
-    void TryOut(LuaEventInfo it)
+    void RunOnce(LuaEventInfo it)
     {
         var events = game.World.gameEvents;
         if (!events.lookup.TryGetValue(it.name, out var bundle))
@@ -161,14 +161,14 @@ sealed partial class ScriptRehearsal(GameDriver game, Scenario scenario)
         events.Fire(bundle, place);
         foreach (var card in popup.queue.Prepend(popup.currentBundle).OfType<EventPopup.Bundle>())
         {
-            Proofread(card.title, card.body);
+            CheckBraces(card.title, card.body);
             CheckPicture(card.image);
         }
         current = null;
         game.PlayTurns(1);
     }
 
-    void TryOut(LuaDecisionInfo it)
+    void RunOnce(LuaDecisionInfo it)
     {
         var decisions = game.World.gameDecisions;
         decisions.Trigger(it.trigger);
@@ -184,7 +184,7 @@ sealed partial class ScriptRehearsal(GameDriver game, Scenario scenario)
             CheckPicture(asked.image);
             var answer = asked.options[Math.Min(i, asked.options.Count - 1)];
             decisions.MakeDecision(asked, answer);
-            Proofread([
+            CheckBraces([
                 asked.title,
                 asked.description,
                 answer.title,

@@ -4,16 +4,16 @@ using System.Text.RegularExpressions;
 namespace Tarsovin.Tools;
 
 /// <summary>Finds undefined names in Lua code, also in branches that a trial run never reaches.</summary>
-/// <param name="codes">All that share their variables.</param>
-/// <param name="isBound">Whether Lua or the game gives a variable its value.</param>
-sealed partial class ScriptWords(IEnumerable<string> codes, Func<string, bool> isBound)
+/// <param name="scripts">All scripts that share their variables.</param>
+/// <param name="isBound">Whether Lua or the game defines a variable.</param>
+sealed partial class ScriptNames(IEnumerable<string> scripts, Func<string, bool> isBound)
 {
     static readonly LuaObjects Objects = CoreEventSystem.ScriptObjects;
 
-    readonly HashSet<string> own =
+    readonly HashSet<string> assigned =
     [
-        .. from code in codes
-        from names in Given().Matches(WithoutTexts(code))
+        .. from code in scripts
+        from names in Assignments().Matches(WithoutTexts(code))
         from name in names.Value.Split(',')
         select name.Trim(),
     ];
@@ -27,12 +27,12 @@ sealed partial class ScriptWords(IEnumerable<string> codes, Func<string, bool> i
 
     string? Unknown(string head, IEnumerable<string> links)
     {
-        if (!own.Contains(head) && !isBound(head))
+        if (!assigned.Contains(head) && !isBound(head))
             return head;
         if (head is "math" or "string" or "table" && links.Any())
             return isBound($"{head}.{links.First()}") ? null : $"{head}.{links.First()}";
 
-        // One of their own variables may hold any of the game's objects, or none.
+        // A variable of the scripts may hold any of the game's objects, or none.
         var place = Objects.Exposed.FirstOrDefault(it => it.Name == head);
         if (place.Type == null && links.Any())
             place = Objects.Exposed.FirstOrDefault(it => Find(it.Type, links.First()) != null);
@@ -62,7 +62,7 @@ sealed partial class ScriptWords(IEnumerable<string> codes, Func<string, bool> i
     [GeneratedRegex("""'(\\.|[^'\\])*'|"(\\.|[^"\\])*"|\[\[.*?\]\]|--[^\n]*""", RegexOptions.Singleline)]
     private static partial Regex TextOrComment();
 
-    // What an assignment, a loop, a function or a table gives a value to.
+    // The names that an assignment, a loop, a function or a table defines.
     [GeneratedRegex(
         """
             (?<=\b(?:local|for|function|goto)\s+|\bfunction\b[^()]*\(\s*) \w+(?:\s*,\s*\w+)*
@@ -70,9 +70,9 @@ sealed partial class ScriptWords(IEnumerable<string> codes, Func<string, bool> i
             """,
         RegexOptions.IgnorePatternWhitespace
     )]
-    private static partial Regex Given();
+    private static partial Regex Assignments();
 
-    // "world:FindZone('').simulation.full_intel". Each part is looked at where it starts, also inside brackets.
+    // A chain of members such as "world:FindZone('').simulation.full_intel", also inside brackets.
     [GeneratedRegex(
         """
             (?<![\w:]|(?<!\.)\.)

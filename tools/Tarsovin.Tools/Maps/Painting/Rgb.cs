@@ -3,9 +3,9 @@ using SkiaSharp;
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// Colours as vectors of red, green and blue from 0 to 1, so that they mix and take light by arithmetic.
+/// Colours as vectors of red, green and blue from 0 to 1, for mixing and lighting.
 /// </summary>
-static class Pigment
+static class Rgb
 {
     public static Vector3 Of(int rgb) => new Vector3((rgb >> 16) & 255, (rgb >> 8) & 255, rgb & 255) / 255;
 

@@ -1,41 +1,44 @@
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// What an ear tells two sounds apart by: their colour as it changes, their notes, and the rhythm of their strokes.
+/// A sound's features, for comparison: its timbre over time, its notes, and the rhythm of its onsets.
 /// </summary>
-sealed class SoundPrint
+sealed class SoundFingerprint
 {
-    // Ten times the power is heard as about twice as loud.
-    const float Hearing = 0.6f;
-    const float LowestNote = 73.4f;
+    // The exponent from a level to its perceived loudness: ten times the power seems about twice as loud.
+    const float LoudnessExponent = 0.6f;
+    const float MinNote = 73.4f;
     const int SemitonesAround = 3;
 
-    readonly float[][] aspects;
+    readonly float[][] features;
 
-    public SoundPrint(SoundClip clip)
+    public SoundFingerprint(SoundClip clip)
     {
         var colour = Heard(new Spectrogram(clip));
-        var semitones = Heard(new Spectrogram(clip, bandsPerOctave: 12, bands: 60, LowestNote));
-        aspects = [Blurred(colour), Blurred([.. semitones.Select(Notes)]), Blurred(Strokes(colour))];
+        var semitones = Heard(new Spectrogram(clip, bandsPerOctave: 12, bands: 60, MinNote));
+        features = [Blurred(colour), Blurred([.. semitones.Select(Notes)]), Blurred(Onsets(colour))];
     }
 
     /// <summary>
     /// 0 for the same sound at any volume, 1 for sounds with nothing in common. One great difference counts for more
     /// than several small ones.
     /// </summary>
-    public float DistanceTo(SoundPrint other) =>
-        MathF.Sqrt(aspects.Zip(other.aspects, (mine, theirs) => MathF.Pow(1 - Likeness(mine, theirs), 2)).Average());
+    public float DistanceTo(SoundFingerprint other) =>
+        MathF.Sqrt(
+            features.Zip(other.features, (mine, theirs) => MathF.Pow(1 - Similarity(mine, theirs), 2)).Average()
+        );
 
-    static float Likeness(float[] mine, float[] theirs)
+    static float Similarity(float[] mine, float[] theirs)
     {
         static float Overlap(float[] a, float[] b) => a.Zip(b, (x, y) => x * y).Sum();
         return Overlap(mine, theirs) / MathF.Sqrt(Overlap(mine, mine) * Overlap(theirs, theirs));
     }
 
     static float[][] Heard(Spectrogram sound) =>
-        [.. sound.Rows.Select(row => row.Select(level => MathF.Pow(level, Hearing)).ToArray())];
+        [.. sound.Rows.Select(row => row.Select(level => MathF.Pow(level, LoudnessExponent)).ToArray())];
 
-    // How far each semitone stands out from those around it, and last, how much of the sound has no pitch at all.
+    // How far each semitone exceeds those around it. The last value is the sound's average level, for noises without a
+    // pitch.
     static float[] Notes(float[] semitones)
     {
         float AverageAround(int at) =>
@@ -48,13 +51,13 @@ sealed class SoundPrint
         ];
     }
 
-    static float[][] Strokes(float[][] colour)
+    static float[][] Onsets(float[][] colour)
     {
         var loudness = colour.Select(row => row.Sum()).ToList();
         return [.. loudness.Prepend(0).Zip(loudness, (before, now) => new[] { MathF.Max(0, now - before) })];
     }
 
-    // Nobody hears whether a note came a twentieth of a second sooner.
+    // Blurs over time, so that a difference of a twentieth of a second does not matter.
     static float[] Blurred(float[][] rows)
     {
         int width = rows[0].Length;

@@ -4,8 +4,8 @@ using SkiaSharp;
 
 namespace Tarsovin.Tools;
 
-/// <summary>Paints on a picture in map units, with the origin in its middle and y up.</summary>
-sealed class Easel : IDisposable
+/// <summary>Draws on a picture in map units, with the origin in its middle and y up.</summary>
+sealed class MapCanvas : IDisposable
 {
     readonly SKBitmap picture;
     readonly SKCanvas canvas;
@@ -18,7 +18,7 @@ sealed class Easel : IDisposable
     readonly float scale;
 
     /// <param name="width">How many map units the picture spans.</param>
-    public Easel(SKBitmap picture, float width)
+    public MapCanvas(SKBitmap picture, float width)
     {
         this.picture = picture;
         scale = picture.Width / width;
@@ -41,7 +41,7 @@ sealed class Easel : IDisposable
                     .Slice(y * picture.Width, picture.Width);
                 var corner = new Vector2(0.5f - picture.Width / 2f, picture.Height / 2f - 0.5f - y);
                 for (int x = 0; x < row.Length; x++)
-                    row[x] = (uint)colorAt((corner + new Vector2(x, 0)) / scale, Pigment.Of((int)row[x])).ToSkia();
+                    row[x] = (uint)colorAt((corner + new Vector2(x, 0)) / scale, Rgb.Of((int)row[x])).ToSkia();
             }
         );
 

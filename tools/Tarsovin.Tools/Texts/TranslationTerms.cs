@@ -2,12 +2,12 @@ using System.Text.RegularExpressions;
 
 namespace Tarsovin.Tools;
 
-/// <summary>The tables of docs/glossary.md: the word that each language has for each term, but for everyday ones.</summary>
-public sealed partial class Glossary
+/// <summary>The terms in docs/translation-terms.md that each language must use, except everyday words.</summary>
+public sealed partial class TranslationTerms
 {
-    readonly List<(string term, string language, string[][] forms)> words = [];
+    readonly List<(string term, string language, string[][] forms)> terms = [];
 
-    public Glossary(string markdown)
+    public TranslationTerms(string markdown)
     {
         string[] heads = [];
         foreach (string line in markdown.Split('\n').Where(line => line.StartsWith('|')))
@@ -16,19 +16,19 @@ public sealed partial class Glossary
             if (cells[0] == "English")
                 heads = cells;
             else if (cells[0][0] is not ('-' or '*'))
-                words.AddRange(heads.Zip(cells).Skip(1).Select(cell => (cells[0], cell.First, Forms(cell.Second))));
+                terms.AddRange(heads.Zip(cells).Skip(1).Select(cell => (cells[0], cell.First, Forms(cell.Second))));
         }
     }
 
-    public static Glossary OfTheGame => field ??= new(File.ReadAllText(AssetFolder.File("../docs/glossary.md")));
+    public static TranslationTerms OfTheGame =>
+        field ??= new(File.ReadAllText(AssetFolder.File("../docs/translation-terms.md")));
 
-    /// <summary>The terms that the English names, with a capital letter, and the translation calls something else.</summary>
-    /// <param name="english">As it is shown.</param>
+    /// <summary>The terms in an English text for which its translation uses another word.</summary>
     public IEnumerable<string> Missing(string language, string english, string translation)
     {
         // A longer term goes first, so that it does not count as the shorter one too.
         foreach (
-            var (term, _, forms) in words.Where(it => it.language == language).OrderByDescending(it => it.term.Length)
+            var (term, _, forms) in terms.Where(it => it.language == language).OrderByDescending(it => it.term.Length)
         )
         {
             string without = Regex.Replace(english, $@"(?<![\w{{]){InAnyTitleCase(term)}s?\b", "");

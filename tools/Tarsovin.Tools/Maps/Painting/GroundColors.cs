@@ -21,11 +21,8 @@ sealed class GroundColors(Landscape land, LandCover cover, Sunlight light)
         float hollow = light.HollowAt(point);
         float sand = cover.Sand.At(point);
 
-        var color = Pigment.Along(
-            climate.Ground,
-            cover.Moisture.At(point) + (0.1f * mottle + 0.16f * hollow) * (1 - sand)
-        );
-        color = color.Mix(Pigment.Of(climate.Leaves[0]) * 0.85f, 0.6f * cover.Forest.At(point));
+        var color = Rgb.Along(climate.Ground, cover.Moisture.At(point) + (0.1f * mottle + 0.16f * hollow) * (1 - sand));
+        color = color.Mix(Rgb.Of(climate.Leaves[0]) * 0.85f, 0.6f * cover.Forest.At(point));
 
         if (sand > 0)
             color = color.Mix(
@@ -59,7 +56,7 @@ sealed class GroundColors(Landscape land, LandCover cover, Sunlight light)
         if (shore > 2)
             return ground;
         float depth = 1 - MathF.Exp(MathF.Min(shore, 0) / 9 * (1 + 0.35f * noise.Layer(3).Fractal(point, 30, 2)));
-        var water = Pigment.Of(climate.Shallows).Mix(climate.Deeps, depth) * (1 - 0.16f * Ease.Step(14, 60, -shore));
+        var water = Rgb.Of(climate.Shallows).Mix(climate.Deeps, depth) * (1 - 0.16f * Ease.Step(14, 60, -shore));
         water *=
             (1 + 0.035f * noise.Layer(4).Fractal(point * new Vector2(0.45f, 1), 3.2f, 2))
             * (0.4f + 0.6f * light.OnScenery(point));
@@ -69,10 +66,7 @@ sealed class GroundColors(Landscape land, LandCover cover, Sunlight light)
 
     Vector3 Rock(Vector2 point, float height, float hollow, float mottle)
     {
-        var rock = Pigment.Along(
-            climate.Rock,
-            height / climate.Peaks * 1.15f - 0.12f - 0.14f * hollow + 0.08f * mottle
-        );
+        var rock = Rgb.Along(climate.Rock, height / climate.Peaks * 1.15f - 0.12f - 0.14f * hollow + 0.08f * mottle);
         float strata = noise.Layer(5).At(new Vector2(height + 0.7f * mottle, point.X / 160), 2.2f);
         return rock * (1 + (0.04f + 0.13f * climate.Terraces) * strata);
     }
@@ -88,13 +82,13 @@ sealed class GroundColors(Landscape land, LandCover cover, Sunlight light)
             LandmarkKind.SaltPan => color
                 .Mix(0xCDB08C, 0.6f * Ease.Step(1.2f, 0.95f, along))
                 .Mix(
-                    Pigment.Of(Salt) * (0.9f + 0.1f * Ease.Step(0, 0.12f, MathF.Abs(noise.At(point, 8)))),
+                    Rgb.Of(Salt) * (0.9f + 0.1f * Ease.Step(0, 0.12f, MathF.Abs(noise.At(point, 8)))),
                     Ease.Step(0.95f, 0.75f, along)
                 ),
             LandmarkKind.OilSeep => color
                 .Mix(0x7C5834, 0.65f * Ease.Step(1.3f, 0.6f, along))
-                .Mix(Pigment.Of(Tar).Mix(0x484468, Ease.Unit(mottle)), Ease.Step(0.62f, 0.54f, along)),
-            _ => color.Mix(Pigment.Of(Ash) * (1.25f + 0.2f * mottle), 0.6f * Ease.Step(0.85f, 0.3f, along)),
+                .Mix(Rgb.Of(Tar).Mix(0x484468, Ease.Unit(mottle)), Ease.Step(0.62f, 0.54f, along)),
+            _ => color.Mix(Rgb.Of(Ash) * (1.25f + 0.2f * mottle), 0.6f * Ease.Step(0.85f, 0.3f, along)),
         };
     }
 }

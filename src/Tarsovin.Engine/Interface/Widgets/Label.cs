@@ -128,6 +128,18 @@ public partial class Label : Graphic
     /// <summary>The size that the text is drawn at, after any shrinking.</summary>
     public float FittedFontSize => FontSize * FittingScale(Room);
 
+    /// <summary>The area that the text itself takes up, in the space of <see cref="Widget.Rect"/>.</summary>
+    public Rect TextRect
+    {
+        get
+        {
+            var area = InReadingOrder(Padding.Shrink(Rect));
+            var size = Shaped().Size;
+            var spare = area.Size - size;
+            return new(area.Min + spare * new Vector2(AlignmentShare, 1 - AlignY.Share(0.5f)), size);
+        }
+    }
+
     internal override bool KeepsInside => true;
     float AlignmentShare => IsMirrored ? 1 - AlignX.Share(0) : AlignX.Share(0);
     float WidestWord =>
@@ -191,20 +203,8 @@ public partial class Label : Graphic
     {
         if (spec.Text.Length == 0)
             return;
-        var area = InReadingOrder(Padding.Shrink(Rect));
-        var room = new Vector2(area.Width, area.Height);
-        if (shaped == null || shapedFor != (room, AlignX))
-        {
-            shaped?.Dispose();
-            shaped = Shape(room);
-            shapedFor = (room, AlignX);
-        }
-        var spare = room - shaped.Size;
-        var topLeft = new Vector2(
-            area.X + spare.X * AlignmentShare,
-            area.Y + area.Height - spare.Y * AlignY.Share(0.5f)
-        );
-        painter.Text(shaped, topLeft, ColorOn(painter), Outline);
+        var text = TextRect;
+        painter.Text(Shaped(), new(text.X, text.YMax), ColorOn(painter), Outline);
     }
 
     static void RetranslateUnder(Node node)
@@ -222,6 +222,16 @@ public partial class Label : Graphic
             return;
         string text = English.Length > 0 ? Translate(this, English) : "";
         Restyle(spec with { Text = text });
+    }
+
+    ShapedText Shaped()
+    {
+        var room = Room;
+        if (shaped != null && shapedFor == (room, AlignX))
+            return shaped;
+        shaped?.Dispose();
+        shapedFor = (room, AlignX);
+        return shaped = Shape(room);
     }
 
     ShapedText Shape(Vector2 room)

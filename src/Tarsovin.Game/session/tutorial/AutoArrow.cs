@@ -1,18 +1,25 @@
 namespace vantor.engine;
 
 /// <summary>
-/// An arrow from a widget to a target. It is straight if the two are side by side or above each other, and otherwise
-/// has a corner.
+/// An arrow from a widget to a target. It is straight or has one corner, and goes round texts, icons and tokens if it
+/// can.
 /// </summary>
 public class AutoArrow : Widget
 {
-    const float MinOverlap = 50;
     const float HeadSize = 40;
     const float ZoneCore = 0.5f;
     const float Clearance = HeadSize / 4;
+    const float CostOfCrossing = 300;
+    const float CostOfCorner = 100;
+
+    /// <summary>Where the arrow may meet a side of its target, the middle first.</summary>
+    static readonly float[] Landings = [0.5f, 0.25f, 0.75f, 0.05f, 0.95f];
 
     public readonly Widget source;
     public int thickness = 12;
+
+    /// <summary>What the arrow should not cross, in its own space.</summary>
+    public Rect[] obstacles = [];
 
     Func<Rect?> target = () => null;
     ZoneController? zone;
@@ -51,6 +58,9 @@ public class AutoArrow : Widget
         target.MoveToScreen(origin.ScreenRect.Min + target.Pivot * origin.ScreenRect.Size);
     }
 
+    /// <summary>How long the arrow would be from a rectangle in its own space, with a penalty for what it crosses.</summary>
+    public float CostFrom(Rect from) => target() == null ? 0 : BestRoute(from).cost;
+
     protected override void Paint(Painter painter)
     {
         if (Route() is not [.., var bend, var tip] route)
@@ -64,42 +74,61 @@ public class AutoArrow : Widget
         painter.Polygon([neck + barb, tip, neck - barb], Theme.Gold);
     }
 
-    Vector2[] Route()
+    Vector2[] Route() => BestRoute(source.ScreenRect.Within(this)).route;
+
+    (Vector2[] route, float cost) BestRoute(Rect from)
     {
         if (target() is not { } pixels)
-            return [];
+            return ([], float.PositiveInfinity);
 
         // Point at the middle of a zone. The edges of its bounding box are usually in other zones.
         if (zone != null)
             pixels = Rect.Around(ScreenShapes.OnScreen(zone.position.ToVector3()), pixels.Size * ZoneCore);
-        var from = source.ScreenRect.Within(this);
-        var route = Route(from, pixels.Within(this));
-        return from.Inflated(Clearance).Contains(route[^1]) ? [] : route;
+        var to = pixels.Within(this);
+        Rect[] between = [.. obstacles.Where(thing => !thing.Overlaps(to))];
+        return UprightRoutes(from, to)
+            .Concat(
+                UprightRoutes(Transposed(from), Transposed(to)).Select(route => Array.ConvertAll(route, Transposed))
+            )
+            .Select(route => (route, CostOf(route, between) + Vector2.Distance(route[^1], to.Center) / 2))
+            .DefaultIfEmpty(([], float.PositiveInfinity))
+            .MinBy(it => it.Item2);
     }
 
-    static Vector2[] Route(Rect from, Rect to)
+    /// <summary>
+    /// Routes that reach the target from above or below. They start under the source, which hides their first part.
+    /// </summary>
+    static IEnumerable<Vector2[]> UprightRoutes(Rect from, Rect to)
     {
-        var (isAbove, isRight) = (from.Center.Y < to.Center.Y, to.Center.X >= from.Center.X);
-        var leaves = new Vector2(isRight ? from.XMax : from.X, isAbove ? from.YMax : from.Y);
-        var arrives = new Vector2(
-            isRight ? to.X - Clearance : to.XMax + Clearance,
-            isAbove ? to.Y - Clearance : to.YMax + Clearance
-        );
-
-        // Place a straight arrow as close to the target's centre as the overlap allows, so that it does not point at a
-        // neighbour.
-        var inset = new Vector2(MinOverlap / 2);
-        var overlap = Vector2.Clamp(to.Center, from.Min + inset, from.Max - inset);
-
-        if (from.X < to.XMax - MinOverlap && from.XMax > to.X + MinOverlap)
-            return [new(overlap.X, leaves.Y), new(overlap.X, arrives.Y)];
-        bool hasRoomForTheHead = MathF.Abs(arrives.Y - from.Center.Y) > 2 * HeadSize;
-        float leastOverlap = hasRoomForTheHead ? MinOverlap : HeadSize / 2;
-        if (from.Y < to.YMax - leastOverlap && from.YMax > to.Y + leastOverlap)
-            return [new(leaves.X, overlap.Y), new(arrives.X, overlap.Y)];
-        bool isFartherAlongTheLine = isRight != ReadsRightToLeft;
-        if ((isFartherAlongTheLine && !isAbove) || !hasRoomForTheHead)
-            return [new(from.Center.X, leaves.Y), new(from.Center.X, to.Center.Y), new(arrives.X, to.Center.Y)];
-        return [new(leaves.X, from.Center.Y), new(to.Center.X, from.Center.Y), new(to.Center.X, arrives.Y)];
+        bool isAbove = from.Center.Y < to.Center.Y;
+        float y = isAbove ? to.Y - Clearance : to.YMax + Clearance;
+        foreach (float landing in Landings)
+        {
+            float x = to.X + landing * to.Width;
+            bool isStraight = x > from.X + Theme.PanelCorner && x < from.XMax - Theme.PanelCorner;
+            float hidden = isStraight ? from.Height / 2 : 0;
+            if ((isAbove ? y - from.Center.Y : from.Center.Y - y) < hidden + HeadSize)
+                continue;
+            Vector2 corner = new(x, from.Center.Y);
+            if (isStraight)
+                yield return [corner, new(x, y)];
+            else if (x < from.X - HeadSize || x > from.XMax + HeadSize)
+                yield return [from.Center, corner, new(x, y)];
+        }
     }
+
+    float CostOf(Vector2[] route, Rect[] between)
+    {
+        float cost = CostOfCorner * (route.Length - 2);
+        foreach (var (start, end) in route.Zip(route.Skip(1)))
+        {
+            var path = Rect.FromCorners(Vector2.Min(start, end), Vector2.Max(start, end)).Inflated(thickness / 2f);
+            cost += Vector2.Distance(start, end) + CostOfCrossing * between.Count(path.Overlaps);
+        }
+        return cost;
+    }
+
+    static Rect Transposed(Rect rect) => new(rect.Y, rect.X, rect.Height, rect.Width);
+
+    static Vector2 Transposed(Vector2 point) => new(point.Y, point.X);
 }

@@ -7,10 +7,17 @@ public class Cloak : Widget
 {
     public delegate void Event();
 
+    /// <summary>How far a hole may reach into a text, in both directions, before it counts as cutting the text.</summary>
+    const float CutText = 4;
+
     readonly Fader cloakFader;
     Func<Rect>[] holes = [];
+    (int frame, Rect[] holes) open;
     bool blocksHoles;
     float alpha = 0.55f;
+
+    /// <summary>The texts that a hole must not cut, in screen pixels.</summary>
+    public Func<IEnumerable<Rect>> texts = () => [];
 
     /// <summary>Additional space around the holes that are created from now on: top, right, bottom, left.</summary>
     public float[]? padding;
@@ -26,8 +33,15 @@ public class Cloak : Widget
     /// <summary>In screen pixels.</summary>
     public Rect[] Holes => [.. OpenHoles.Select(hole => Rect.FromCorners(ToScreen(hole.Min), ToScreen(hole.Max)))];
 
-    // While a target is hidden, it has no hole.
-    IEnumerable<Rect> OpenHoles => holes.Select(hole => hole()).Where(hole => hole.Width > 0);
+    Rect[] OpenHoles
+    {
+        get
+        {
+            if (open.frame != Time.FrameCount)
+                open = (Time.FrameCount, FindOpenHoles());
+            return open.holes;
+        }
+    }
 
     public void Show()
     {
@@ -66,18 +80,32 @@ public class Cloak : Widget
 
     protected override void Paint(Painter painter)
     {
-        Rect[] open = [.. OpenHoles];
-        int saved = painter.ClipOut(open, Theme.PanelCorner);
+        int saved = painter.ClipOut(OpenHoles, Theme.PanelCorner);
         painter.Box(Rect, Color.Black.WithAlpha(alpha));
         painter.Unclip(saved);
-        foreach (var hole in open)
+        foreach (var hole in OpenHoles)
             painter.Border(hole.Inflated(2), Theme.Gold, 3, Theme.PanelCorner);
     }
 
     protected override void WhenDestroyed() => cloakFader.Destroy();
 
     void SetHoles(bool blockClickEvents, params Func<Rect>[] shapes) =>
-        (blocksHoles, holes) = (blockClickEvents, shapes);
+        (blocksHoles, holes, open.frame) = (blockClickEvents, shapes, -1);
+
+    // While a target is hidden, it has no hole.
+    Rect[] FindOpenHoles()
+    {
+        Rect[] found = [.. holes.Select(hole => hole()).Where(hole => hole.Width > 0)];
+        if (found.Length == 0)
+            return [];
+        Rect[] legible = [.. texts().Select(text => text.Within(this))];
+        return [.. found.Select(hole => WithWholeTexts(hole, legible))];
+    }
+
+    static Rect WithWholeTexts(Rect hole, Rect[] texts) =>
+        texts
+            .Where(text => Rect.Overlap(hole, text) is { Width: > CutText, Height: > CutText })
+            .Aggregate(hole, (whole, text) => whole.Including(text.Min).Including(text.Max));
 
     static bool IsSeen(Node subject)
     {

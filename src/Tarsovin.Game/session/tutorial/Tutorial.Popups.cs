@@ -23,7 +23,7 @@ public partial class Tutorial
         /// <summary>Hides the OK button, because a condition ends this step.</summary>
         public bool ignoreClickEvents;
 
-        /// <summary>The position of the bubble, as fractions of the screen.</summary>
+        /// <summary>Where the bubble should be, as fractions of the screen. It moves to free ground nearby.</summary>
         public float x = 0.5f,
             y = 0.5f;
         public bool lockZoom = true;
@@ -50,7 +50,7 @@ public partial class Tutorial
         bool waitsForTarget = !description.forceNoButton && IsClickable(description.cloakTarget);
         bool hasButton = !description.hideOkButton && !description.ignoreClickEvents && !waitsForTarget;
         var popup = Node.Add(
-            new TutorialPopup(this, hasButton)
+            new TutorialPopup(this, hasButton, asksForClick: !hasButton && !description.blockClickEvents)
             {
                 autopause = description.autopause,
                 lockZoom = description.lockZoom,
@@ -58,9 +58,7 @@ public partial class Tutorial
             }
         );
         popup.SetText(description.text);
-        // The Operation window is mirrored in right-to-left languages, but the map is not.
-        bool isMirrored = Label.ReadsRightToLeft && gameView.commandWindow.Node.Active;
-        popup.Position(isMirrored ? 1 - description.x : description.x, description.y);
+        popup.Position(description.x, description.y);
 
         if (description.cloakTarget?.Get<ZoneController>() is { } zone)
             popup.Encase(zone, description.blockClickEvents, description.cloakPadding);

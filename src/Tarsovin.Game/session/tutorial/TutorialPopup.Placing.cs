@@ -1,6 +1,7 @@
 namespace vantor.game;
 
-// The tutorial sets a preferred position for each bubble. If the bubble would cover its target there, it moves aside.
+// A bubble stands beside its target, where it and its arrow cover the fewest texts, icons and tokens. Among equal places,
+// it takes the one with the shortest arrow that is nearest to the position that the lesson prefers.
 public partial class TutorialPopup
 {
     /// <summary>The height of the HUD's bars at the top and the bottom of the screen.</summary>
@@ -10,15 +11,21 @@ public partial class TutorialPopup
     const float ArrowRoom = 80;
     const float SearchStep = 24;
 
+    // Distances that are worth going to hide one thing less, or to cut one thing less in two.
+    const float CostOfHiding = 200;
+    const float CostOfCutting = 400;
+    const float CostOfLeavingPreference = 0.25f;
+
     Vector2 preferredPosition;
+    int placedPage;
 
     Vector2 topAnchor => new(0, (Interface.Size.Y - rect.Size.Y) / 2 - BarHeight);
     Vector2 bottomAnchor => -topAnchor;
 
-    /// <summary>Places the bubble. The parameters are fractions of the screen.</summary>
+    /// <summary>Sets the preferred position. The parameters are fractions of the screen.</summary>
     public void Position(float x, float y) => MoveTo(Interface.Size * new Vector2(x - 0.5f, y - 0.5f));
 
-    /// <summary>Moves the bubble so that it does not cover a point of the map near the centre of the screen.</summary>
+    /// <summary>Prefers a position that is away from a point of the map near the centre of the screen.</summary>
     public void SetPositionToAvoidRect(Vector2 worldPoint)
     {
         float height = ScreenShapes.OnScreen(worldPoint.ToVector3()).Y / Display.Height;
@@ -33,31 +40,59 @@ public partial class TutorialPopup
     {
         rect.Opacity = arrow.Opacity = gameView.settings.Node.Active ? 0 : 1;
         if (!fader.IsFadingOut())
-            AvoidTargets();
+            FindPlace();
     }
 
     void MoveTo(Vector2 position) => rect.Position = (preferredPosition = position).ToVector3();
 
-    void AvoidTargets()
+    void FindPlace()
     {
-        Rect[] subjects = [.. tutorial.cloak.Holes.Select(hole => hole.Within(canvasGroup).Inflated(ArrowRoom))];
         var size = rect.Size;
         var reach = (Interface.Size - size) / 2 - new Vector2(Theme.EdgeMargin);
-        bool IsClear(Vector2 place) =>
-            Vector2.Abs(place).X <= reach.X
-            && Vector2.Abs(place).Y <= reach.Y
-            && !subjects.Any(Rect.Around(place, size).Overlaps);
+        Rect[] subjects = [.. tutorial.cloak.Holes.Select(hole => hole.Within(canvasGroup).Inflated(ArrowRoom))];
+        bool IsClear(Vector2 place) => !subjects.Any(Rect.Around(place, size).Overlaps);
 
-        if (IsClear(rect.Position.XY()))
+        // The screen may still change while the bubble fades in. After that, the player is reading.
+        bool isRead = fader.IsFullyVisible() && !gameView.commandWindow.IsFading() && placedPage == textIndex;
+        if (isRead && IsClear(rect.Position.XY()))
             return;
-        var nearest = Places(reach).Where(IsClear).OrderBy(place => Vector2.DistanceSquared(place, preferredPosition));
-        rect.Position = nearest.FirstOrDefault(preferredPosition).ToVector3();
+        placedPage = textIndex;
+        arrow.obstacles =
+        [
+            .. Surroundings
+                .TextsIconsAndTokens(gameView)
+                .Select(area => area.Within(canvasGroup).Inflated(Theme.Corner)),
+        ];
+
+        var (best, least) = (preferredPosition, float.PositiveInfinity);
+        foreach (
+            var (place, cost) in Places(reach).Where(IsClear).Select(it => (it, CostOf(it))).OrderBy(it => it.Item2)
+        )
+        {
+            if (cost >= least)
+                break;
+            float total = cost + arrow.CostFrom(Rect.Around(place, size));
+            if (total < least)
+                (best, least) = (place, total);
+        }
+        rect.Position = best.ToVector3();
+
+        float CostOf(Vector2 place)
+        {
+            var box = Rect.Around(place, size);
+            return CostOfLeavingPreference * Vector2.Distance(place, preferredPosition)
+                + arrow
+                    .obstacles.Where(box.Overlaps)
+                    .Sum(thing => Surroundings.Holds(box, thing) ? CostOfHiding : CostOfCutting);
+        }
     }
 
-    static IEnumerable<Vector2> Places(Vector2 reach)
+    IEnumerable<Vector2> Places(Vector2 reach)
     {
-        for (float x = -reach.X; x <= reach.X; x += SearchStep)
-        for (float y = -reach.Y; y <= reach.Y; y += SearchStep)
-            yield return new(x, y);
+        yield return Vector2.Clamp(preferredPosition, -reach, reach);
+        var (columns, rows) = ((int)(2 * reach.X / SearchStep), (int)(2 * reach.Y / SearchStep));
+        for (int x = 0; x <= columns; x++)
+        for (int y = 0; y <= rows; y++)
+            yield return reach * new Vector2(2f * x / columns - 1, 2f * y / rows - 1);
     }
 }

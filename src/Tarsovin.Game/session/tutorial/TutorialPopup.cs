@@ -35,12 +35,12 @@ public partial class TutorialPopup : Component
     int textIndex;
     bool calledAutopause;
 
-    public TutorialPopup(Tutorial tutorial, bool hasButton)
+    public TutorialPopup(Tutorial tutorial, bool hasButton, bool asksForClick)
     {
         this.tutorial = tutorial;
         var words = Row(body = Theme.Paragraph().FontSize(Theme.Sized(24, 32)).Grow()).Gap(16).AlignMiddle();
         // The texts speak of taps. For players with a mouse, add a picture of a click.
-        if (!hasButton && !FrontEnd.IsTouch)
+        if (asksForClick && !FrontEnd.IsTouch)
             words.Add(Theme.Icon(MaterialIconKind.MouseLeftClickOutline, 40));
         rect = Theme
             .Paper(words)

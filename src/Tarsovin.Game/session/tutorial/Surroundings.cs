@@ -1,0 +1,56 @@
+namespace vantor.game;
+
+/// <summary>Finds what a lesson should leave legible, in screen pixels.</summary>
+static class Surroundings
+{
+    /// <summary>Larger pictures are backgrounds, which a bubble may cover.</summary>
+    const float LargestIcon = 160;
+
+    public static List<Rect> Texts(GameView gameView) => Visible<Label>(gameView).ConvertAll(AreaOf);
+
+    public static List<Rect> TextsIconsAndTokens(GameView gameView)
+    {
+        var areas = Texts(gameView);
+        areas.AddRange(
+            Visible<Image>(gameView)
+                .Where(image => image is { Visible: true, Picture: not null } && image.Size.Y < LargestIcon)
+                .Select(image => image.ScreenRect)
+        );
+        if (gameView.mainMapUI.Opacity > 0)
+            areas.AddRange(
+                gameView
+                    .world.tokens.GetTokens<Token>(token => token.discovered)
+                    .Select(token => ScreenShapes.Of(token.GetInteractiveObject(), Tutorial.ObjectMargin))
+            );
+
+        // The parts of a tile, such as its price, count as one thing.
+        return areas.FindAll(area => !areas.Exists(whole => whole != area && Holds(whole, area)));
+    }
+
+    public static bool Holds(Rect whole, Rect part) => whole.Contains(part.Min) && whole.Contains(part.Max);
+
+    static Rect AreaOf(Label label) =>
+        Rect.FromCorners(label.ToScreen(label.TextRect.Min), label.ToScreen(label.TextRect.Max));
+
+    // The lessons themselves and the pause window are on canvases of their own.
+    static List<T> Visible<T>(GameView gameView)
+        where T : Widget
+    {
+        List<T> found = [];
+        foreach (var layer in gameView.canvas.Children)
+            if (layer is not Canvas)
+                Collect(layer, found);
+        return found;
+    }
+
+    static void Collect<T>(Node node, List<T> found)
+        where T : Widget
+    {
+        if (!node.Active || node is Widget { Opacity: < 0.05f })
+            return;
+        if (node is T match and not Label { Text: "" })
+            found.Add(match);
+        foreach (var child in node.Children)
+            Collect(child, found);
+    }
+}

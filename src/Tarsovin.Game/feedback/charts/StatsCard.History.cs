@@ -39,7 +39,7 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
             (corruption, "Corruption", global => Locale.Percent(global.corruption)),
             (corruptionMax, "Corruption Risk", global => Locale.Percent(global.corruption_max)),
             (reputation, "Reputation", global => Locale.Number(global.authority, 0)),
-            (supportLevel, "Support Level", SupportOnItsScale),
+            (supportLevel, "Support Level", Figures.Support),
             (stability, "Fully Stable Zones", global => Locale.Percent(global.stability_perc)),
             (stabilityProgress, "Stability", global => Figures.Stability(Figures.Progress(global))),
             (populationRebel, "Hostiles", global => Locale.Percent(global.hostile_supporter_perc)),
@@ -54,10 +54,6 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
             (activeFighters, "Active Fighters", global => Figures.Insurgents(global, global.total_rebels)),
             (rebelMaxStrength, "Capability", global => Figures.Insurgents(global, global.rebel_max_strength_total)),
         ];
-
-    // The graph's axis shows Stability, so the text for Support includes the range of its own scale.
-    static string SupportOnItsScale(WorldSimulation global) =>
-        $"{Figures.Support(global)} (0–{Locale.Percent(FullSupportLine * global.pr_mod / Figures.FullSupport)})";
 
     /// <summary>
     /// Returns the x of a turn's sample, or null if that turn is not sampled. Turn 1 is the start of the graph.
@@ -98,7 +94,7 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
     void FormatReadings(WorldSimulation global)
     {
         corruption.Format = corruptionMax.Format = value => Locale.Percent(value);
-        supportLevel.Format = value => Figures.Support(value, global.pr_mod);
+        supportLevel.Format = value => Locale.Percent(value * global.pr_mod / Figures.FullSupport);
         stabilityProgress.Format = value => Figures.Stability(value);
         money.Format = annualBudget.Format = value => Locale.Money((int)value);
         inflation.Format = value => Figures.Inflation(value / InflationScale);

@@ -2,6 +2,7 @@ namespace vantor.ui;
 
 public partial class StatsCard
 {
+    static readonly float[] AxisHeights = [0.1f, 0.5f, 1];
     static float AxisWidth => Theme.Sized(56, 88);
 
     public readonly Label graphTitle;
@@ -15,6 +16,9 @@ public partial class StatsCard
 
     /// <summary>In the same order as the graphs.</summary>
     public readonly Button[] graphButtons;
+
+    readonly Label[] secondMarks = [.. AxisHeights.Select(height => AxisLabel(height).AlignLeft())];
+    readonly Widget secondAxis;
 
     public StatsCard()
     {
@@ -33,6 +37,7 @@ public partial class StatsCard
         yAxisContainer = new Widget(top = AxisLabel(1), mid = AxisLabel(0.5f), bottom = AxisLabel(0.1f))
             .LeftToRight()
             .Fill();
+        secondAxis = new Widget(secondMarks).LeftToRight().Fill().Margin(8, 0, 0, 0);
 
         var plot = Theme.Well(Graphs.Select(graph => graph.Node)).AsStack().Pad(0).Rounded(0);
 
@@ -42,10 +47,16 @@ public partial class StatsCard
                         Row(graphTitle = Theme.Heading(), Flow(keyItems).Gap(24).AlignRight().Grow())
                             .Gap(24)
                             .AlignMiddle()
-                            .Margin(AxisWidth, 0, 0, 8),
-                        Row(new Widget(yAxisContainer).Width(AxisWidth), plot.Grow()).LeftToRight().Grow(),
-                        dates.Margin(AxisWidth, 0, 0, 0),
-                        graphHeader = Theme.Overline("Time").AlignCenter().Margin(AxisWidth, 0, 0, 0)
+                            .Margin(AxisWidth, 0, AxisWidth, 8),
+                        Row(
+                                new Widget(yAxisContainer).Width(AxisWidth),
+                                plot.Grow(),
+                                new Widget(secondAxis).Width(AxisWidth)
+                            )
+                            .LeftToRight()
+                            .Grow(),
+                        dates.Margin(AxisWidth, 0, AxisWidth, 0),
+                        graphHeader = Theme.Overline("Time").AlignCenter().Margin(AxisWidth, 0, AxisWidth, 0)
                     )
                     .LeftToRight()
                     .Gap(8)

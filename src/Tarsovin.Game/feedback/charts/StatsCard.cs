@@ -24,19 +24,19 @@ public partial class StatsCard : Card<RegionWindow>
 
     RegionWindow Owner => parent ?? throw Unset.Link();
 
-    public void OnCorruption() => Choose(corruptionGraph, "Corruption", yAxis: false);
+    public void OnCorruption() => Choose(corruptionGraph, "Corruption");
 
-    public void OnAuthority() => Choose(authorityGraph, "Reputation", yAxis: true);
+    public void OnAuthority() => Choose(authorityGraph, "Reputation");
 
-    public void OnStability() => Choose(stabilityGraph, "Stability", yAxis: true);
+    public void OnStability() => Choose(stabilityGraph, "Stability");
 
-    public void OnPopulation() => Choose(populationGraph, "Population", yAxis: true);
+    public void OnPopulation() => Choose(populationGraph, "Population");
 
-    public void OnMoney() => Choose(moneyGraph, "Money", yAxis: false);
+    public void OnMoney() => Choose(moneyGraph, "Money");
 
-    public void OnPeace() => Choose(peaceGraph, "Peace", yAxis: true);
+    public void OnPeace() => Choose(peaceGraph, "Peace");
 
-    public void OnControl() => Choose(controlGraph, "Insurgents", yAxis: false);
+    public void OnControl() => Choose(controlGraph, "Insurgents");
 
     public override void OnWillShow(ICard<RegionWindow>? previous)
     {
@@ -71,11 +71,18 @@ public partial class StatsCard : Card<RegionWindow>
             key.Show(bundle.graph.lines, i);
 
         yAxisContainer.Active = bundle.yAxis;
-        if (!bundle.yAxis || bundle.graph.lines is not [var first, ..])
+        if (bundle.graph.lines.Find(line => line.fill) is not { } main)
             return;
-        bottom.Text = AxisText(first.max * 0.1f, first);
-        mid.Text = AxisText((first.max + first.min) * 0.5f, first);
-        top.Text = AxisText(first.max, first);
+        Mark([bottom, mid, top], main);
+
+        // A line with another range has its own scale at the right, in its colour.
+        var other = bundle.graph.lines.Find(line => line.Write(1) != main.Write(1));
+        secondAxis.Active = other != null;
+        if (other == null)
+            return;
+        Mark(secondMarks, other);
+        foreach (var mark in secondMarks)
+            mark.Color = other.Stroke;
     }
 
     public void ClearAllGraphs()
@@ -91,10 +98,13 @@ public partial class StatsCard : Card<RegionWindow>
         OnCorruption();
     }
 
-    static string AxisText(float value, Line scale) => scale.max > 1 ? Locale.Number(value, 0) : Locale.Percent(value);
+    static void Mark(Label[] marks, Line scale)
+    {
+        foreach (var (mark, height) in marks.Zip(AxisHeights))
+            mark.Text = scale.Write(height);
+    }
 
-    void Choose(LineGraph graph, string title, bool yAxis) =>
-        ConfigureCurrentGraph(new Bundle(graph, title, title, yAxis));
+    void Choose(LineGraph graph, string title) => ConfigureCurrentGraph(new Bundle(graph, title, title, yAxis: true));
 
     // Called before the card is first shown, because the population's samples are stacked as soon as they are taken.
     void FillGraphs()

@@ -5,6 +5,9 @@ namespace vantor.engine;
 /// </summary>
 public class TokenHandle : ScreenSpaceObject
 {
+    /// <summary>Enough for a line of an order.</summary>
+    const float TooltipWidth = 400;
+
     public bool useTokenEvents = true;
     public Node? applicableIndicator;
     public Node? inapplicableIndicator;
@@ -36,7 +39,7 @@ public class TokenHandle : ScreenSpaceObject
     protected TokenHandle(Widget canvasGroup)
     {
         this.canvasGroup = canvasGroup;
-        tooltip = canvasGroup.Attach(new ToolTip());
+        tooltip = canvasGroup.Attach(new ToolTip { fixedWidth = TooltipWidth });
         canvasGroup.With(this);
     }
 

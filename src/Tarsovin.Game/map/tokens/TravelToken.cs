@@ -121,14 +121,7 @@ public abstract partial class TravelToken : Token
 
     /// <summary>Adds the time of arrival to a text. The rules count turns, and players read days.</summary>
     public static string WithArrival(string plan, float turns) =>
-        turns > 0
-            ? Locale.Text(
-                "{0} - {1} days, {2} for each step",
-                plan,
-                (int)turns * Simulator.daysPerWeek,
-                Simulator.daysPerWeek
-            )
-            : plan;
+        turns > 0 ? Locale.Text("{0} - arrives in {1} days", plan, (int)turns * Simulator.daysPerWeek) : plan;
 
     public virtual void EvaluateZoneTravel(ZoneController target, (int turns, PathRoute<ZoneController> route) route)
     {

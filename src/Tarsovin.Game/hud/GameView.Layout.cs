@@ -42,7 +42,8 @@ public partial class GameView
             Theme.IconButton(MaterialIconKind.RocketLaunch, "Top speed", () => clock.OnUberFast())
         );
 
-    // A state may be played again before it has ended, so each fade starts from the current opacity.
+    // A state may be played again before it has ended, so each fade starts from the current opacity. On touch screens, the
+    // line covers other texts and must not fade, or they would be visible through it.
     protected static Animator HudStates(Widget instruments, Widget infoLine)
     {
         static void FadeIn(Widget part, float t) => part.Opacity = MathF.Max(part.Opacity, t);
@@ -53,7 +54,7 @@ public partial class GameView
             .State("show", 0.5f, t => FadeIn(instruments, t))
             .State("GameViewHideForUI", 0.1f, t => FadeOut(instruments, t))
             .State("GameViewShowForUI", 0.2f, t => FadeIn(instruments, t))
-            .State("GameViewInfoFocus", 0.15f, t => FadeIn(infoLine, t))
-            .State("GameViewNewsFocus", 0.25f, t => FadeOut(infoLine, t));
+            .State("GameViewInfoFocus", Theme.Sized(0.15f, 0), t => FadeIn(infoLine, t))
+            .State("GameViewNewsFocus", Theme.Sized(0.25f, 0), t => FadeOut(infoLine, t));
     }
 }

@@ -201,6 +201,9 @@ public partial class Clock : HudPart, ISimulateQ0, ISimulationSetup, IReloadGui
             scoreTextCanvas.Opacity = warningPulse.current;
     }
 
+    // The pause sign and the date are in the same place, so never show both while they change.
+    protected override void LateFrame() => timeCanvasGroup.Opacity = pauseCanvasGroup.Opacity > 0 ? 0 : 1;
+
     protected override void WhenDestroyed() => pauseFader.Destroy();
 
     void Slide(State to, string animation)

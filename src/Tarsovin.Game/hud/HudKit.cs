@@ -123,13 +123,14 @@ public static class HudKit
         var caption = Theme.Caption("Reputation");
         var alarm = new Box().Color(Theme.Insurgent).Rounded(Theme.PanelCorner).Opacity(0).Fill().ClickThrough();
         var loss = alarm.Attach(new Animator().State("AuthorityLoss", 0.7f, t => alarm.Opacity = 0.6f * (1 - t)));
+        (changes.speedMultiplier, changes.causesAreBelow, changes.maxCausesWidth) = (0, true, SideWidth);
         var panel = SidePanel(
                 alarm,
                 Theme.Icon(MaterialIconKind.Star).Color(Theme.Reputation),
                 figure.AlignCenter(),
                 bar,
                 caption,
-                TextOrigin(changes, Anchor.Left, -48)
+                FrontEnd.IsTouch ? TextOrigin(changes, Anchor.Bottom, -72) : TextOrigin(changes, Anchor.Top, -48)
             )
             .Named("ReputationBar");
         var indicator = Indicator(bar, panel, figure, "{0:F0}");

@@ -48,7 +48,7 @@ public class InstrumentTests
         game.PlayTurns(5);
 
         var month = global.ledger.LastMonth().ToDictionary();
-        Assert.Equal(["Budget", "Decisions and events", "Funded Initiatives"], month.Keys.Order());
+        Assert.Equal(["Budget", "Decisions and events", "Initiatives"], month.Keys.Order());
         Assert.Equal(-2, month["Decisions and events"], 1e-3f);
         Assert.Equal(global.dollar_currency - before, month.Values.Sum(), 1e-3f);
     }
@@ -108,7 +108,7 @@ public class InstrumentTests
 
         game.PlayTurns(1);
         Assert.Equal(70, hud.bottomBar.authorityBar.fillValue, 0.5f);
-        Assert.Equal(["Government Actions", "-20"], Flown(hud.bottomBar.flyingtextAuthority)[^2..]);
+        Assert.Equal(["-20", "Government Actions"], Flown(hud.bottomBar.flyingtextAuthority)[^2..]);
     }
 
     [Fact]
@@ -151,7 +151,7 @@ public class InstrumentTests
         game.PlayTurns(1);
 
         float income = global.dollar_currency - left;
-        Assert.Equal([$"-${price - income}", $"Funded Initiatives -${price}\nBudget +${income}"], Flown(flying));
+        Assert.Equal([$"-${price - income}", $"Initiatives -${price}\nBudget +${income}"], Flown(flying));
     }
 
     [Theory]

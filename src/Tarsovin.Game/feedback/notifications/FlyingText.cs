@@ -21,22 +21,19 @@ public class FlyingText : Component, Serializable
     public readonly Widget rect;
 
     /// <summary>Creates the label of a text.</summary>
-    public Func<Label> container = () => Theme.Subheading().Bold().Outlined().Color(Theme.Cream);
+    public Func<Label> container = () => Theme.Subheading().Bold().Color(Theme.Cream);
     public readonly LinkedList<Bundle> texts = [];
     public float speedMultiplier = 1;
     public float lastValue;
     public bool isMoney;
-
-    /// <summary>
-    /// Shows the causes of a change to the left of the amount, for places that have no room to its right.
-    /// </summary>
-    public bool causesComeFirst;
 
     /// <summary>Shows the causes below the amount, for places that have no room beside it.</summary>
     public bool causesAreBelow;
 
     /// <summary>The largest width of the causes. It keeps them from covering the icons of a campaign's perks.</summary>
     public float maxCausesWidth = Theme.Sized(272, 560);
+
+    /// <summary>Causes that need more room than this are left out.</summary>
     public float maxCausesHeight = float.PositiveInfinity;
     public Vector2 direction = Vector2.UnitY;
     public Color positive = Theme.DarkInk.Good;
@@ -125,19 +122,24 @@ public class FlyingText : Component, Serializable
 
     Label ShowText(string message, string explanation = "")
     {
+        // A text that does not move would be covered by the next one.
+        if (speedMultiplier == 0)
+            Clear();
         var text = container();
         text.Text = message;
-        var words = Theme.Text().Outlined().Color(Theme.Cream).Wrapped().Set(label => label.Active = explanation != "");
+        var words = Theme.Text().Color(Theme.Cream).Wrapped();
         words.Text = explanation;
         float width = MathF.Min(words.PreferredWidth, maxCausesWidth);
-        words.Width(width).MaxHeight(maxCausesHeight);
+        words.Width(width).Active = explanation != "" && words.PreferredHeight(width) <= maxCausesHeight;
 
-        // In right-to-left languages, the causes are always to the left, and so follow the amount.
-        bool causesAreLeft = !causesAreBelow && (causesComeFirst || Label.ReadsRightToLeft);
+        // In right-to-left languages, the causes are to the left, and so follow the amount.
+        bool causesAreLeft = !causesAreBelow && Label.ReadsRightToLeft;
+        if (causesAreBelow)
+            words.AlignCenter();
         var plate = new Box(causesAreLeft ? [words, text] : [text, words])
-            .Color(FrontEnd.IsTouch ? Theme.Dark : Color.Clear)
+            .Color(Theme.Dark)
             .Rounded(Theme.Corner)
-            .Pad(12, 0);
+            .Pad(12, 4);
         plate.Arrangement = causesAreBelow ? Arrangement.Column : Arrangement.Row;
         rect.Add(plate.LeftToRight().Centered().Gap(causesAreBelow ? 0 : 8).At(0, 0));
 

@@ -193,7 +193,6 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
 
         stabilityBar.Need<Widget>().Tooltip(() => Reasons.Stability(world));
         authorityBar.Need<Widget>().Tooltip(() => Reasons.Reputation(gameView));
-        flyingtextAuthority.causesComeFirst = true;
         foreach (var flying in (FlyingText[])[flyingtext, flyingtextAuthority])
             (flying.speedMultiplier, flying.timeBeforeFading) = (0.4f * flying.speedMultiplier, 2.5f);
         helper = new AnimatorHelper(centerConsoleAnimator, animateWhenPaused: true);
@@ -208,6 +207,8 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
     {
         if (!world.IsBuilt)
             return;
+        // The spotlight of a lesson would cut these texts in two.
+        flyingtext.rect.Opacity = flyingtextAuthority.rect.Opacity = 1 - world.tutorial.cloak.Opacity;
         if (!GlobalState.IsSpeedPaused.Available())
             ShowChangesWhilePaused();
         if (!toggle.Interpolate(Time.Delta))

@@ -7,7 +7,12 @@ public partial class GameHUD3d
     {
         peaceBar = new PeaceBar();
         flyingTextBubble = new FlyingText();
-        flyingTextMoney = new FlyingText { isMoney = true, direction = -Vector2.UnitY };
+        flyingTextMoney = new FlyingText
+        {
+            isMoney = true,
+            direction = -Vector2.UnitY,
+            speedMultiplier = 0.25f,
+        };
         flyingTextAuthority = new FlyingText();
         stabilityBar = HudKit.StabilityBar();
         (authorityBar, authorityBarProgressAnimator) = HudKit.ReputationBar(flyingTextAuthority);
@@ -22,7 +27,7 @@ public partial class GameHUD3d
                 Row(
                         year,
                         Column(moneyTeamCapacityText, paydayfill),
-                        HudKit.TextOrigin(flyingTextMoney, Anchor.Bottom, -40)
+                        HudKit.TextOrigin(flyingTextMoney, Anchor.Bottom, -36)
                     )
                     .Gap(8)
                     .AlignMiddle()

@@ -22,8 +22,8 @@ public partial class BottomBar2d
             isMoney = true,
             speedMultiplier = 0,
             causesAreBelow = true,
-            maxCausesWidth = 208,
-            maxCausesHeight = 66,
+            maxCausesWidth = 216,
+            maxCausesHeight = 72,
         };
         flyingtextAuthority = new FlyingText();
         flyingtextBubble = new FlyingText();

@@ -176,7 +176,7 @@ public partial class TechCard
     {
         int cost = GetCostToDo(tech);
         global.dollar_currency -= cost;
-        global.ledger.Record(Locale.T("Funded Initiatives"), -cost);
+        global.ledger.Record(Locale.T("Initiatives"), -cost);
 
         var statistics = App.sharedSettings.cloud;
         statistics.total_money_spent += Math.Max(0, cost);

@@ -278,6 +278,6 @@ public partial class RebelBase : Token
         }
         float found = global.camp_destruction_dollar_bonus + Rand1.Int(-1, 1);
         global.dollar_currency += found;
-        global.ledger.Record(Locale.T("Insurgent Camp destroyed"), found);
+        global.ledger.Record(Locale.T("Insurgent Camp"), found);
     }
 }

@@ -67,7 +67,14 @@ public enum BakedLinkRoad
 }
 
 /// <summary>The control points of a road within a zone.</summary>
-public sealed record BakedRoad(BakedRoadKind Kind, Vector2[] Points);
+public sealed record BakedRoad(BakedRoadKind Kind, Vector2[] Points)
+{
+    /// <summary>
+    /// Whether this is the short lane on which a zone's convoys start and end. It is not drawn. All other roads have
+    /// bends, and so more points.
+    /// </summary>
+    public bool IsLane => Points.Length == 2;
+}
 
 /// <summary>The kinds of road, from best to worst.</summary>
 public enum BakedRoadKind

@@ -102,6 +102,7 @@ public static class MapDefinition
         road.roadThickness = RoadHalfWidths[(int)baked.Kind];
         zone.Node.Add(new MeshNode("Road") { Position = -zone.Node.Position, Order = -1 }.With(road));
         road.RecreateMesh();
+        road.meshRenderer.Visible = !baked.IsLane;
         road.meshRenderer.Material = road.GetMaterial(showCars: true);
     }
 

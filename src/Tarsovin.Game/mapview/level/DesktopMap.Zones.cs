@@ -14,7 +14,7 @@ public sealed partial class DesktopMap
         List<Road> roads = zone.GetAllInChildren<Road>();
         foreach (var road in roads)
             (road.meshRenderer.Order, road.meshRenderer.Overrides) = (
-                DrawOrder.Roads,
+                road.roadType == RoadType.Tarmac ? DrawOrder.Highways : DrawOrder.Roads,
                 zone.zonerenderer.fillRenderer.Overrides
             );
 

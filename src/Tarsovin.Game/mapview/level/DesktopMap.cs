@@ -10,12 +10,13 @@ public sealed partial class DesktopMap
     {
         // Drawn first: it has few triangles but covers many pixels, so the GPU fills them while the zones are being
         // submitted.
-        public const int Surround = -12;
-        public const int Water = -11;
-        public const int Fields = -10;
-        public const int Borders = -9;
-        public const int RoadBeds = -8;
-        public const int Roads = -7;
+        public const int Surround = -13;
+        public const int Water = -12;
+        public const int Fields = -11;
+        public const int Borders = -10;
+        public const int Roads = -9;
+        public const int HighwayBeds = -8;
+        public const int Highways = -7;
         public const int Flood = -6;
         public const int Territories = -5;
         public const int Standing = -4;
@@ -69,7 +70,7 @@ public sealed partial class DesktopMap
         for (int index = 0; index < zones.Length; index++)
             FillZone(index);
         var highways = root.GetAllInChildren<Road>().Where(road => road.roadType == RoadType.Tarmac);
-        root.Add(new MeshNode("Highways", meshes.Beds(highways), materials.Highway) { Order = DrawOrder.RoadBeds });
+        root.Add(new MeshNode("Highways", meshes.Beds(highways), materials.Highway) { Order = DrawOrder.HighwayBeds });
 
         Territories =
         [

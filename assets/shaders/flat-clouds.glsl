@@ -12,5 +12,5 @@ void main() {
     gl_Position = project(worldPosition());
 }
 #else
-void main() { pixel = picture(_Clouds, texel) * smoothstep(0.08, 0.55, texel.y); }
+void main() { pixel = picture(_Clouds, texel) * smoothstep(0.0, 0.39, texel.y); }
 #endif

@@ -53,7 +53,7 @@ public partial class CommandWorld2d
         };
 
     static SpriteNode Floor(string kind, int order) =>
-        new(kind, Picture.Drawn(1024, 1024, canvas => PaintFromAbove(canvas, FloorMesh(kind))))
+        new(kind, Picture.Drawn(1024, 1024, canvas => PaintFloor(canvas, FloorMesh(kind))))
         {
             Size = GroundSize,
             Material = new ShaderMaterial("flat-floor"),
@@ -62,25 +62,9 @@ public partial class CommandWorld2d
             Order = order,
         };
 
-    static void PaintFromAbove(SKCanvas canvas, Mesh? floor)
+    static void PaintFloor(SKCanvas canvas, Mesh? floor)
     {
-        if (floor == null)
-            return;
-
-        canvas.Scale(1024 / GroundSize.X, -1024 / GroundSize.Y);
-        canvas.Translate(GroundSize.X / 2, -GroundSize.Y / 2);
-        using var paint = new SKPaint();
-        foreach (
-            var face in floor.Triangles.Chunk(3).OrderByDescending(face => face.Sum(corner => floor.Vertices[corner].Z))
-        )
-        {
-            using var outline = new SKPathBuilder();
-            outline.AddPoly([
-                .. face.Select(corner => new SKPoint(floor.Vertices[corner].X, floor.Vertices[corner].Y)),
-            ]);
-            using var path = outline.Detach();
-            paint.Color = floor.Colors[face[0]].ToSkia();
-            canvas.DrawPath(path, paint);
-        }
+        if (floor != null)
+            FlatScenery.PaintFromAbove(canvas, floor, new(1024), GroundSize);
     }
 }

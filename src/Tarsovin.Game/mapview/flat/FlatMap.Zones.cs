@@ -19,7 +19,8 @@ public sealed partial class FlatMap
         zone.zonerenderer = BuildGround(zone, baked);
 
         List<Road> roads = zone.GetAllInChildren<Road>();
-        roads.ForEach(LayBed);
+        foreach (var road in roads.Where(road => road.meshRenderer.Visible))
+            LayBed(road);
         zone.fields = zone.Node.Add(BuildFields(zone, baked));
         List<AbstractOverlay> overlays = [.. roads, zone.fields, zone.Node.Add(BuildTown(baked))];
         foreach (var bridge in map.Bridges.Where(bridge => bridge.Zone == index))
@@ -147,7 +148,7 @@ public sealed partial class FlatMap
         var sprite = Decoration(
             "Project",
             project.From + span / 2,
-            new(1.15f * span.Length(), 40),
+            new(FlatScenery.DamSize.X * span.Length() / Structures.ModelLength, FlatScenery.DamSize.Y),
             span.AngleDegrees()
         );
         sprite.Order = DrawOrder.Standing;

@@ -6,7 +6,7 @@ namespace vantor.game;
 public sealed partial class FlatMap
 {
     /// <summary>The drawing order of everything on the ground. Tokens and effects are drawn above it.</summary>
-    static class DrawOrder
+    internal static class DrawOrder
     {
         public const int Hexes = -14;
         public const int Water = -13;
@@ -18,6 +18,9 @@ public sealed partial class FlatMap
         public const int Territories = -4;
         public const int Standing = -3;
         public const int Selection = -2;
+
+        /// <summary>Below the frame, so that they end with the map.</summary>
+        public const int Clouds = Selection;
         public const int Frame = -1;
     }
 
@@ -123,8 +126,8 @@ public sealed partial class FlatMap
                 clouds = FlatScenery.Dusk,
                 intendedSize = BakedMap.GroundSize,
                 inset = BakedMap.Size.Y / 2,
-                ibb = 40,
-                obb = 240,
+                ibb = 90,
+                obb = 440,
             }
         );
     }

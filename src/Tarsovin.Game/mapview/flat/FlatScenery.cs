@@ -7,6 +7,9 @@ static class FlatScenery
 {
     const int TownSide = 128;
 
+    /// <summary>The area that the picture of a dam covers, for a span of <see cref="Structures.ModelLength"/>.</summary>
+    public static readonly Vector2 DamSize = new(124, 68);
+
     static readonly Color Concrete = Color.Hex("#D6D1C4");
     static readonly Color[] Roofs = [Color.Hex("#C9603F"), Color.Hex("#F7F1E3"), Color.Hex("#3F93B5")];
 
@@ -16,8 +19,11 @@ static class FlatScenery
     /// <summary>Indexed by the number of open rows of stalls.</summary>
     public static readonly Picture[] Markets = [.. Enumerable.Range(0, Market.Rows + 1).Select(Stalls)];
 
-    /// <summary>In this order: working, being built, failing and destroyed.</summary>
-    public static readonly Picture[] Dams = [.. Enumerable.Range(0, 4).Select(Dam)];
+    /// <summary>The desktop map's models. In this order: working, being built, failing and destroyed.</summary>
+    public static readonly Picture[] Dams =
+    [
+        .. (Resources.Load<Model>("models/map/dam")?.Parts ?? []).Select(part => Dam(part.Mesh)),
+    ];
 
     /// <summary>In this order: of planks, of stone and of steel.</summary>
     public static readonly Picture[] Bridges =
@@ -33,6 +39,27 @@ static class FlatScenery
         4,
         canvas => canvas.Clear(Color.Hex(BakedMap.DeskColour).ToSkia())
     );
+
+    /// <summary>Paints a model as seen from straight above. Its origin is in the middle of the canvas.</summary>
+    /// <param name="area">The part of the world, in the model's units, that the canvas shows.</param>
+    public static void PaintFromAbove(SKCanvas canvas, Mesh model, Vector2 canvasSize, Vector2 area)
+    {
+        canvas.Scale(canvasSize.X / area.X, -canvasSize.Y / area.Y);
+        canvas.Translate(area.X / 2, -area.Y / 2);
+        using var paint = new SKPaint();
+        foreach (
+            var face in model.Triangles.Chunk(3).OrderByDescending(face => face.Sum(corner => model.Vertices[corner].Z))
+        )
+        {
+            using var outline = new SKPathBuilder();
+            outline.AddPoly([
+                .. face.Select(corner => new SKPoint(model.Vertices[corner].X, model.Vertices[corner].Y)),
+            ]);
+            using var path = outline.Detach();
+            paint.Color = model.Colors[face[0]].ToSkia();
+            canvas.DrawPath(path, paint);
+        }
+    }
 
     // New buildings are added in a spiral around the crossroads, and war damage burns some of them down.
     static Picture Town(int stage, int damage) =>
@@ -72,36 +99,24 @@ static class FlatScenery
         );
     }
 
-    static Picture Dam(int level) =>
-        Picture.Drawn(
-            230,
-            80,
+    static Picture Dam(Mesh model)
+    {
+        const int Detail = 4;
+        return Picture.Drawn(
+            Detail * (int)DamSize.X,
+            Detail * (int)DamSize.Y,
             canvas =>
             {
-                const int Working = 0,
-                    Building = 1,
-                    Failing = 2,
-                    Destroyed = 3;
-                float gap = level switch
+                using var shadow = new SKPaint
                 {
-                    Building => 30,
-                    Destroyed => 55,
-                    _ => 0,
+                    ImageFilter = SKImageFilter.CreateDropShadow(5, 7, 4, 4, Theme.Desk.WithAlpha(0.6f).ToSkia()),
                 };
-                Slab(canvas, new(4, 16, 115 - gap, 64), Concrete);
-                Slab(canvas, new(115 + gap, 16, 226, 64), Concrete);
-                for (int bay = -1; bay <= 1; bay++)
-                {
-                    var place = SKRect.Create(103 + 36 * bay, 8, 24, 64);
-                    if (level == Working)
-                        Slab(canvas, place, Theme.Coalition);
-                    else if (level == Building)
-                        Slab(canvas, SKRect.Inflate(place, -7, 4), Theme.Gold);
-                    else if (level == Failing)
-                        Slab(canvas, SKRect.Inflate(place, -8, -10), Theme.Insurgent);
-                }
+                canvas.SaveLayer(shadow);
+                PaintFromAbove(canvas, model, DamSize * Detail, DamSize);
+                canvas.Restore();
             }
         );
+    }
 
     static Picture Bridge(Color deck, Color sides, int joints) =>
         Picture.Drawn(

@@ -4,7 +4,7 @@ namespace vantor.game;
 public static class Structures
 {
     /// <summary>The length of their models, along x.</summary>
-    const float ModelLength = 100;
+    public const float ModelLength = 100;
 
     /// <summary>A model stretched over a span. Its animator's "Stage" selects the visible part.</summary>
     public static Animator Span(string modelName, Vector3 from, Vector3 to, ShaderMaterial material)

@@ -88,7 +88,17 @@ public class Clouds2d : Clouds
         SpawnCloud(Rand.Vector(-hws, hws) - windDirection.Normalized() * worldsize, GetCloudSprite());
 
     public void SpawnCloud(Vector2 position, Picture? sprite) =>
-        clouds.Add(new Cloud(Node.Add(new SpriteNode("cloud", sprite) { Position = position.ToVector3() })));
+        clouds.Add(
+            new Cloud(
+                Node.Add(
+                    new SpriteNode("cloud", sprite)
+                    {
+                        Position = position.ToVector3(),
+                        Order = FlatMap.DrawOrder.Clouds,
+                    }
+                )
+            )
+        );
 
     public Picture? GetCloudSprite() => Resources.Load<Picture>(images.Random());
 

@@ -48,10 +48,11 @@ static class FlatMapSprites
             64,
             canvas =>
             {
-                for (int puff = 0; puff < 9; puff++)
+                for (int puff = 0; puff < 14; puff++)
                 {
                     var (sin, cos) = MathF.SinCos(puff * 2.4f + variation * puff * 0.37f);
-                    canvas.Glow(48 + 3 * puff * cos, 32 + 1.4f * puff * sin, 28 - puff, Color.White);
+                    float spread = MathF.Sqrt(puff / 14f);
+                    canvas.Glow(48 + 32 * spread * cos, 32 + 15 * spread * sin, 21 - 9 * spread, Color.White);
                 }
             }
         );

@@ -80,6 +80,7 @@ sealed class Countryside
         BuildHamlet();
         Scatter(climate.Trees, point => Swell(point, 150, 4) + Between(-0.35f, 0.35f) > 0.15f, PlantTree);
         Scatter(90, _ => true, DropBoulder);
+        LayYard();
         return shapes.ToMesh();
     }
 
@@ -122,12 +123,33 @@ sealed class Countryside
             Facet(Corner(x, y), Corner(x + Cell, y), Corner(x + Cell, y + Cell));
             Facet(Corner(x, y), Corner(x + Cell, y + Cell), Corner(x, y + Cell));
         }
-        shapes.AddBox(
-            Placed(new(0, 0, 0.4f), 0),
-            new(2 * Yard, 0.35f),
-            new(0.98f),
-            Color.Lerp(Dust, Color.Hex(climate.Dry), 0.5f)
-        );
+    }
+
+    // Bare ground with a ragged edge, worn into lighter and darker patches. The road to the gate lies above it.
+    void LayYard()
+    {
+        var soil = Color.Lerp(Dust, Color.Hex(climate.Dry), 0.5f);
+        Patch(Vector2.Zero, Yard + new Vector2(2), 0.05f, 48, soil);
+        for (int i = 0; i < 70; i++)
+        {
+            var size = new Vector2(Between(5, 17), Between(2, 7));
+            var room = Yard - size;
+            var at = new Vector2(Between(-room.X, room.X), Between(-room.Y, room.Y));
+            Patch(at, size, 0.045f - 0.0005f * i, 9, Color.Lerp(soil, i % 2 == 0 ? Dust.Lighten(0.1f) : Bark, 0.11f));
+        }
+    }
+
+    /// <summary>A flat patch between an oval and a rectangle, with an uneven edge.</summary>
+    void Patch(Vector2 middle, Vector2 radius, float depth, int corners, Color color)
+    {
+        var outline = new Vector3[corners];
+        for (int corner = 0; corner < corners; corner++)
+        {
+            var heading = Vector2.UnitX.Rotated(360f * corner / corners);
+            float reach = MathF.Pow(MathF.Pow(heading.X, 8) + MathF.Pow(heading.Y, 8), -1 / 8f) * Between(0.95f, 1);
+            outline[corner] = new(middle + radius * heading * reach, depth);
+        }
+        shapes.AddPatch(outline, color);
     }
 
     void LayRoad()

@@ -14,7 +14,7 @@ static class HeadquartersModels
     /// <summary>Far to the south, where the map's camera never looks.</summary>
     public static readonly Vector3 Site = new(0, -20000, 0);
 
-    static readonly Color Shade = Color.Hex("#6B6450");
+    static readonly Color Shade = Color.Hex("#8A8268");
 
     /// <summary>
     /// The offset of a point's shadow for each unit of height. The sun is in the north-west, as on the map.

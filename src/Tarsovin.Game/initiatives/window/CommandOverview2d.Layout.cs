@@ -4,8 +4,8 @@ namespace vantor.ui;
 
 public partial class CommandOverview2d
 {
-    // The picture is always square, and its frame crops it to the window's shape.
-    const float InsetSide = 1520;
+    // The picture is always square, and its frame crops it to the window's shape. The whole yard stays visible.
+    const float InsetSide = 1240;
 
     /// <param name="overlays">Widgets that the window shows over the picture of the headquarters.</param>
     [SetsRequiredMembers]

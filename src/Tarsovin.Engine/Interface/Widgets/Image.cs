@@ -45,6 +45,11 @@ public class Image(Picture? picture) : Graphic
 
     public ImageFit Fit { get; set; }
 
+    /// <summary>
+    /// Which part of a picture that is too high for its frame stays visible, from 0, the top, to 1, the bottom.
+    /// </summary>
+    public float Focus { get; set; } = 0.5f;
+
     /// <summary>Whether the picture is drawn. Hiding it affects neither the layout nor the children.</summary>
     public bool Visible { get; set; } = true;
 
@@ -84,10 +89,13 @@ public class Image(Picture? picture) : Graphic
         return Fit switch
         {
             ImageFit.Contain => Rect.Around(frame.Center, picture.Size * MathF.Min(zoom.X, zoom.Y)),
-            ImageFit.Cover => Rect.Around(frame.Center, picture.Size * MathF.Max(zoom.X, zoom.Y)),
+            ImageFit.Cover => Covering(frame, picture.Size * MathF.Max(zoom.X, zoom.Y)),
             _ => frame,
         };
     }
+
+    Rect Covering(Rect frame, Vector2 size) =>
+        Rect.Around(frame.Center + new Vector2(0, (Focus - 0.5f) * (size.Y - frame.Height)), size);
 
     protected override float ContentWidth() =>
         Picture == null ? base.ContentWidth()

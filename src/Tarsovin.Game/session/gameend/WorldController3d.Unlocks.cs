@@ -36,7 +36,8 @@ public partial class WorldController3d
                 if (card.difficulty > Difficulty.Casual)
                     Earn(
                         Unlockable.Cheats,
-                        Locale.Text("Congratulations, you have unlocked Cheats. These can be used on any beaten maps")
+                        Locale.Text("Congratulations, you have unlocked Cheats. These can be used on any beaten maps"),
+                        "events/cheats"
                     );
             }
         );

@@ -19,6 +19,8 @@ public class PartnerSelectButton : ChoiceCard
     public PartnerSelectButton(Action onClick, bool upright = false)
         : base(onClick)
     {
+        // Hats and helmets stay in the frame.
+        preview.Focus = 0.1f;
         exhaustionParent = Row(Theme.Caption("Exhausted").Color(Theme.Warning))
             .Containing(exhaustion)
             .Gap(4)

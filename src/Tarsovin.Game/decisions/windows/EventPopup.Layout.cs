@@ -57,9 +57,13 @@ public partial class EventPopup
             .With(this);
     }
 
-    static UIArrow ArrowFrom(Anchor edge) =>
-        new UIArrow { thickness = 3 }
+    static UIArrow ArrowFrom(Anchor edge)
+    {
+        var end = new Image(BasicPictures.Disc).Color(Theme.Cream).Size(22);
+        return new UIArrow { thickness = 3, arrowhead = end }
             .Color(Theme.Cream)
             .Size(0)
+            .Containing(end)
             .Anchor(edge);
+    }
 }

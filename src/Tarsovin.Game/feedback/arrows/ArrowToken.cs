@@ -33,7 +33,7 @@ public class ArrowToken : Token
         void Fade(float alpha) => sprite.Color = Theme.Insurgent.WithAlpha(alpha);
     }
 
-    static Picture Glyph => Theme.Glyph(MaterialIconKind.ChevronDoubleUp);
+    static Picture Glyph => Theme.Glyph(MaterialIconKind.ArrowUpBold);
 
     /// <summary>Keeps the arrow until the journey is over, even if that takes longer than its five seconds.</summary>
     public void SetJourney(Journey journey) => this.journey = journey;

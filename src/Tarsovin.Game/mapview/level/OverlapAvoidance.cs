@@ -22,6 +22,7 @@ sealed class OverlapAvoidance(WorldController world) : Component
     // In map units, when zoomed out. These have a fixed size on the screen, so they cover less of the map up close.
     const float SupportLineRadius = 11;
     const float NewsRadius = 24;
+    const float BorderArrowRadius = 20;
 
     readonly List<Obstacle> obstacles = [];
 
@@ -53,7 +54,10 @@ sealed class OverlapAvoidance(WorldController world) : Component
             if (zone.Get<ZoneStanding>()?.PlaceSeal(this) is { } seal)
                 obstacles.Add(new(seal));
 
-        // Added after the seals, because a message soon fades and is not worth moving a seal for.
+        // Added after the seals, because messages and arrows soon fade and are not worth moving a seal for.
+        foreach (var token in world.tokens)
+            if (token is ArrowToken)
+                obstacles.Add(new(new Footprint(token.Node.WorldPosition.XY(), forZoom * BorderArrowRadius)));
         foreach (var news in world.notifications.notifications)
         {
             var start = news.spawnPosition.XY();

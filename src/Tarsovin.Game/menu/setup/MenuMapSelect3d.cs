@@ -43,6 +43,14 @@ public class MenuMapSelect3d : WizardScreen3d
             )
             .With(this);
 
+    // The map becomes smaller.
+    protected override void MakeRoom(float share)
+    {
+        float size = 1 - 0.48f * share;
+        computerScreen.Position = new(Label.ReadingDirection * -250 * share, 30, 0);
+        computerScreen.Scale = new(size, size, 1);
+    }
+
     public static bool gauntletAvailableInCampaign(MapSelectButton3d button) =>
         !button.padlock.Active && !button.description.Active;
 

@@ -1,7 +1,7 @@
 namespace vantor.menu;
 
-// In the desktop's menu, this is a panel beside the screen, which can still be used. In the touch menu and during a
-// game, it covers everything else.
+// In the desktop's menu, this is a panel beside the screen, which can still be used. In the touch menu and after a
+// game, it is in the middle, and covers everything else.
 public partial class PerkPopup
 {
     public readonly RecyclingList scroller = Theme.List().Gap(4).Grow();
@@ -16,7 +16,7 @@ public partial class PerkPopup
         close.Anchor(Anchor.TopRight, 32, 16);
         parentRectTransform = Theme.Panel().Color(Theme.Dark).Containing(scroller, close);
         if (expandable)
-            parentRectTransform.Size(500, 0).MaxHeight(592).Anchor(Anchor.TopRight, 96, 0).Position = new(0, -144, 0);
+            parentRectTransform.Size(500, 0).MaxHeight(580).Anchor(Anchor.TopRight, 96, 0).Position = new(0, -144, 0);
         else
             parentRectTransform.Size(1560, 840).Anchor(Anchor.Center);
         scroller.Source = this;

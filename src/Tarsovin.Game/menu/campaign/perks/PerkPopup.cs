@@ -32,6 +32,8 @@ public partial class PerkPopup : Component, IListSource
             return null;
         (popup.campaign, popup.menuScreen, popup.showMapPerks) = (campaign, screen, showMapPerks);
         popup.scrim.Active = FrontEnd.IsTouch || screen == null;
+        if (popup.scrim.Active)
+            popup.parentRectTransform.Anchor(Anchor.Center);
         popup.ReloadGUI();
         SoundController.Click();
         return popup;

@@ -5,6 +5,7 @@ public class MatchHud
 {
     const float Edge = Theme.EdgeMargin;
     const float AboveButtons = 104;
+    const float AboveZonePanel = 136;
 
     public readonly MultiplayerOverviewWindow overviewWindow = new();
     public readonly MultiplayerNotificationPanel notificationPanel = new();
@@ -43,7 +44,7 @@ public class MatchHud
         var window = chat.AddWindow();
         window.bottom.LeftToRight();
         window.Toggled += PlaceChat;
-        chatWindow = window.canvasGroup.Width(592).Anchor(Anchor.BottomLeft, Edge, AboveButtons);
+        chatWindow = window.canvasGroup.Width(592).Anchor(Anchor.BottomLeft, Edge, AboveZonePanel);
         closedChat = view.mainMapUI;
         infoBox = Theme.Strip(Theme.Spinner(28), infoText).AlignMiddle().Pad(24, 8).ClickThrough().Inactive();
         overWindows = Stack(((Widget)notificationPanel.Node).Anchor(Anchor.Top, 8), connectionWindow)

@@ -54,6 +54,8 @@ public class MinimapTokenCluster : Component
             .With(this);
     }
 
+    public bool IsEmpty => !topTokens.Concat(bottomTokens).Append(aaToken).Any(token => token.Node.Active);
+
     public static bool HasRowFor(TokenType type) => bottomPositions.ContainsKey(type) || topPositions.ContainsKey(type);
 
     public void Init()

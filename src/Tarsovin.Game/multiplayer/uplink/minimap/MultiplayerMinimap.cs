@@ -145,6 +145,7 @@ public partial class MultiplayerMinimap : Component, IVantorPacketReceiver
 
     protected override void LateFrame()
     {
+        rebelDotsManager.KeepClearOf([.. AllZones.Select(zone => zone.Footprint).OfType<Footprint>()]);
         if (scale == previousScale)
             return;
         previousScale = scale;

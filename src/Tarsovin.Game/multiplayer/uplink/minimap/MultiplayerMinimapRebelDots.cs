@@ -1,8 +1,13 @@
 namespace vantor.ui;
 
-/// <summary>The insurgents on the uplink map. Their dots are reused for each update.</summary>
+/// <summary>
+/// The insurgents on the uplink map. Their dots are reused for each update. A dot's badge moves aside if a token covers
+/// it.
+/// </summary>
 public class MultiplayerMinimapRebelDots
 {
+    const float BadgeSize = 12;
+
     public readonly Widget dotParent = MultiplayerMinimap.Layer("Insurgents");
     public readonly Queue<Widget> dotPool = [];
     public readonly List<(Widget dot, Vector2 position)> activeDotsAndUnscaledPositions = [];
@@ -30,15 +35,27 @@ public class MultiplayerMinimapRebelDots
             dot.Position = scaleFunc(position).ToVector3();
     }
 
+    public void KeepClearOf(IReadOnlyList<Footprint> tokens)
+    {
+        foreach (var (dot, _) in activeDotsAndUnscaledPositions)
+        {
+            var centre = dot.Position.XY();
+            var place = new Footprint(centre, dot.Scale.X * BadgeSize / 2);
+            foreach (var token in tokens)
+                place = place.ClearOf(token);
+            dot.Children[0].Position = ((place.Spot - centre) / dot.Scale.X).ToVector3();
+        }
+    }
+
     Widget GetDot()
     {
         if (!dotPool.TryDequeue(out var dot))
-            return dotParent.Add(
-                new TokenBadge { IsDiamond = true }
-                    .Color(Theme.Insurgent)
-                    .Size(12)
-                    .At(0, 0)
-            );
+            return dotParent.Add(new Widget(
+                    new TokenBadge { IsDiamond = true }
+                        .Color(Theme.Insurgent)
+                        .Size(BadgeSize)
+                        .At(0, 0)
+                ).Size(0).At(0, 0));
         dot.Active = true;
         return dot;
     }

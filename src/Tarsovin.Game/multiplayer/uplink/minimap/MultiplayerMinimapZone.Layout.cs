@@ -60,6 +60,17 @@ public partial class MultiplayerMinimapZone
     /// <summary>Whether the partner has selected this zone.</summary>
     public bool opponentSelectOutline { get; private set; }
 
+    /// <summary>The area that the zone's tokens cover; null if there are none.</summary>
+    public Footprint? Footprint
+    {
+        get
+        {
+            const float Margin = 8;
+            var size = tokenCluster.Need<Widget>().Size;
+            return tokenCluster.IsEmpty ? null : new(tokensRoot.Position.XY(), MathF.Max(size.X, size.Y) / 2 + Margin);
+        }
+    }
+
     public bool IsFlashing => flashAnimator is { Current: not null, NormalizedTime: < 1 };
 
     public void Rescale(MultiplayerMinimap.RescalePosition scalePosition)

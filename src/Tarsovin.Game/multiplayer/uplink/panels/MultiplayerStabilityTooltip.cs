@@ -15,6 +15,7 @@ public class MultiplayerStabilityTooltip
             .Strip(Half(0), Theme.UprightDivider(), Half(1))
             .Pad(24, 16)
             .Gap(24)
+            .Color(Theme.Dark)
             .ClickThrough()
             .Inactive();
 

@@ -11,11 +11,19 @@ public class MinimapDeploymentReceiver : Component, IHoverHandler
 
     public MinimapDeploymentReceiver() =>
         panel = Theme
-            .Scrim(Theme.Icon(MaterialIconKind.Send, 64).Color(Theme.Gold), Theme.Subheading("Drop here to send"))
+            .Scrim(
+                // At the top, where the dragged card is least likely to cover it.
+                Theme
+                    .Strip(
+                        Theme.Icon(MaterialIconKind.TrayArrowDown, 32).Color(Theme.Gold),
+                        Theme.Subheading("Drop here to send")
+                    )
+                    .Gap(16)
+                    .Pad(24, 12)
+                    .AlignMiddle()
+                    .Anchor(Anchor.Top, 32)
+            )
             .Named("Receiver")
-            .AsColumn()
-            .Gap(16)
-            .Centered()
             .Rounded(Theme.Corner)
             .Border(Theme.Gold, 0)
             .Inactive()

@@ -39,10 +39,10 @@ public partial class MultiplayerOverviewWindow
         var header = Row(
                 otherPlayerNameText,
                 Theme.Card(liveIndicator, uplinkHeader).AsRow().AlignMiddle().Pad(16, 0).Height(40).Rounded(),
+                helpButton = Theme.IconButton(MaterialIconKind.HelpCircleOutline, "How the uplink works", ToggleHelp),
                 pingText,
                 Spacer(),
                 dateText.Margin(16, 0),
-                helpButton = Theme.IconButton(MaterialIconKind.HelpCircleOutline, "How the uplink works", ToggleHelp),
                 Theme.QuietButton("Operation", OnCommand, MaterialIconKind.HexagonMultiple).Height(48)
             )
             .Gap(16)

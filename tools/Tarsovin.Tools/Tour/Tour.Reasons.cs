@@ -64,7 +64,13 @@ partial class Tour
             player.Click(Hud.clock.timePullOutBox);
         var advised = World.techs.lookup.Values.First(tech => tech is { is_applied: false });
         Hud.eventPopup.extras = new(advised, IsTip: false, Translate: null);
-        Hud.ShowDialog(Locale.Text("{operation} needs local Intel"), Locale.Text("No Intel"), "newintel");
+        Hud.ShowDialog(
+            Locale.Text("{operation} accused of wasting budget"),
+            Locale.Text(
+                "You have money that could be spent on stabilising the region. Use the Operation button to see the Civilian, Government and Military Initiatives that you can authorise."
+            ),
+            "unflag"
+        );
         Hud.eventPopup.extras = default;
         player.Settle();
         TakePicture("advice");

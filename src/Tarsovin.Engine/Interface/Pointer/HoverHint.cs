@@ -50,7 +50,12 @@ sealed class HoverHint
         {
             float type = Interface.HintFontSize();
             label = new Label().FontSize(type).Wrapped();
-            box = new Box(label).Named("Tooltip").Color(Tone.Surface).Rounded(8).Shadowed().Pad(16, 8);
+            box = new Box(label)
+                .Named("Tooltip")
+                .Color(Tone.Surface)
+                .Rounded(8)
+                .Shadowed()
+                .Pad(0.8f * type, 0.5f * type);
             box.MaxWidth(22 * type);
             Interface.Overlay.Add(box.Border(Ink.Default.Line).Anchor(Anchor.Center).ClickThrough());
         }
@@ -65,7 +70,8 @@ sealed class HoverHint
         var limit = Interface.Size / 2 - half - new Vector2(Distance);
         float below = Interface.ToCanvas(edge.Min).Y - Distance - half.Y;
         float above = Interface.ToCanvas(edge.Max).Y + Distance + half.Y;
-        var middle = new Vector2(Interface.ToCanvas(edge.Center).X, below >= -limit.Y ? below : above);
+        var centre = Interface.ToCanvas(edge.Center);
+        var middle = new Vector2(centre.X, centre.Y > 0 ? below : above);
         box.Position = Vector2.Max(-limit, Vector2.Min(middle, limit)).ToVector3();
     }
 }

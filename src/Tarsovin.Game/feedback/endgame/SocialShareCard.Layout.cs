@@ -7,7 +7,7 @@ public partial class SocialShareCard
     /// <summary>Creates the desktop's version: a line in the statistics page.</summary>
     public SocialShareCard() =>
         Theme
-            .Well(description.Grow(), Row(ShareButtons()))
+            .Well(description.Grow(), Row(ShareButtons()).Gap(8))
             .Named("SocialShareCard")
             .AsRow()
             .AlignMiddle()
@@ -33,14 +33,14 @@ public partial class SocialShareCard
             .Named("SocialShareCard")
             .Pad(64, 48)
             .Gap(24)
-            .Width(1480)
+            .Width(1720)
             .Anchor(Anchor.Center)
             .With(this);
 
     Button[] ShareButtons() =>
         [
-            Theme.IconButton(MaterialIconKind.AccountGroup, "Share with friends", GoFacebook),
-            Theme.IconButton(MaterialIconKind.MessageText, "Post a message", GoTwitter),
-            Theme.IconButton(MaterialIconKind.ShareVariant, "Share", GoGeneric),
+            Theme.QuietButton("Facebook", GoFacebook),
+            Theme.QuietButton("Twitter", GoTwitter),
+            Theme.QuietButton("Share", GoGeneric),
         ];
 }

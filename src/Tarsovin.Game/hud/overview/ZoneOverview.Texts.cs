@@ -59,7 +59,7 @@ public partial class ZoneOverview
     {
         if (local.security_level_perc < 1 && (local.rebel_rebel > 0 || local.zone_rebel_control))
             return Locale.Text("To stabilise the zone - you need to push the Insurgents out!");
-        int target = Maths.CeilToInt(local.net_population_target);
+        string target = Locale.Number(Maths.CeilToInt(local.net_population_target));
         return local.force_gov_control || local.net_population_needed < 1
             ? Locale.Text("The zone is Stable. You need to maintain at least {0} Supporters ", target)
             : Locale.Text("To stabilise the zone - you need {0} Supporters ", target);

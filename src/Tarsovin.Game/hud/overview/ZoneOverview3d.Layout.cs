@@ -83,7 +83,7 @@ public partial class ZoneOverview3d
                         ),
                         Theme.StatLine(
                             "Local support level",
-                            Row(satisfactionShare, satisfaction).Gap(8).AlignMiddle(),
+                            Row(satisfaction, satisfactionShare).Gap(8).AlignMiddle(),
                             MaterialIconKind.ThumbUp
                         ),
                         Theme.StatLine("Insurgent takeovers", panicLevel, MaterialIconKind.FlagVariant)

@@ -94,7 +94,7 @@ public partial class ZoneOverview3d : ZoneOverview
         );
         populationPercent.Text = Locale.Percent(local.zone_pop_perc, 2);
         satisfaction.Text = Figures.LocalSupport(local.modified_gov_perception);
-        satisfactionShare.Text = Figures.LocalSupportShare(local.modified_gov_perception);
+        satisfactionShare.Text = $"({Figures.LocalSupportShare(local.modified_gov_perception)})";
         panicLevel.Text = Locale.Number(local.times_overrun_by_rebels);
     }
 

@@ -63,8 +63,7 @@ public partial class SecurityCard : Card<RegionWindow>
             isHidden ? Unknown : Locale.Percent(Share(global.rebel_max_strength_total_float))
         );
         if (!isHidden)
-            rebelStrength.Text +=
-                " " + Locale.Text("({0} fighters; 100% is {1})", global.rebel_max_strength_total, capacity);
+            rebelStrength.Text += " " + Locale.Text("({0} of {1} fighters)", global.rebel_max_strength_total, capacity);
 
         string fighters = isHidden ? Unknown : global.total_rebels.ToString();
         if (global.opium_enabled)

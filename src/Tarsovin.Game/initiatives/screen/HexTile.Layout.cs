@@ -50,6 +50,7 @@ public partial class HexTile
         }
             .Color(Color.Clear)
             .At(0, 0)
+            .Tooltip(() => IsSelected ? "" : Locale.Text(tech?.name))
             .OnHover(() => highlighted = hoverRim.Active = true, () => highlighted = hoverRim.Active = false)
             .With(button)
             .With(this);

@@ -42,10 +42,8 @@ public partial class Deployment2d
 
     protected override void LateFrame()
     {
-        // If there are more chips to scroll to, half of one is visible, as a hint.
-        float fitting = MathF.Max(1.5f, Room() / TrainingChip.ChipHeight);
-        float shown = trainees.Count <= fitting ? MathF.Max(1, trainees.Count) : MathF.Floor(fitting - 0.5f) + 0.5f;
-        chips.Height = shown * TrainingChip.ChipHeight;
+        int fitting = (int)(Room() / TrainingChip.ChipHeight);
+        chips.Height = Maths.Clamp(trainees.Count, 1, Math.Max(1, fitting)) * TrainingChip.ChipHeight;
     }
 
     /// <summary>The height that is left for the chips, above the button in the corner.</summary>

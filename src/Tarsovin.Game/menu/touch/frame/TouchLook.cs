@@ -97,5 +97,5 @@ public static class TouchLook
 
     /// <summary>A page with one centred panel.</summary>
     public static Widget Sheet(float width, params IEnumerable<Node> content) =>
-        Column(Theme.Panel(content).Pad(16).Gap(8).Width(width)).Centered();
+        Column(Theme.Panel(content).Pad(32).Gap(16).Width(width)).Centered();
 }

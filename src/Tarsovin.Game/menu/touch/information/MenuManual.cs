@@ -64,8 +64,8 @@ public class MenuManual : MenuScreen2d
     static Widget Slide(string scene, string title, string[] paragraphs) =>
         Theme
             .Paper(
-                Stack(Theme.Picture(scene).Cover().Fill()).Masked().Width(480),
-                Theme.Scroll(Booklet.Section(title, paragraphs)).Pad(48, 24, 48, 32).Grow()
+                Stack(Theme.Picture(scene).Cover().Fill()).Masked().Width(440),
+                Theme.Scroll(Booklet.Section(title, paragraphs)).Pad(40, 16, 40, 16).Grow()
             )
             .AsRow()
             .Pad(0)

@@ -81,7 +81,9 @@ public sealed record LobbyInfo(ulong Id, PlayerName[] Members, Dictionary<string
     public const ulong Marker = 1UL << 56;
 }
 
-/// <param name="HubFailed">The hub went down while both players were in the lobby.</param>
+/// <param name="HubFailed">
+/// Nobody has lost: the hub went down while both players were in the lobby, or it lost both of them at the same time.
+/// </param>
 /// <param name="OtherLostFirst">
 /// The other player had lost, left or been disconnected before the caller was.
 /// </param>

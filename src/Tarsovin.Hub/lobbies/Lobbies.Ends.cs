@@ -25,8 +25,8 @@ public sealed partial class Lobbies
         long? loser = database.Find<long?>("SELECT loser FROM matchEnds WHERE lobby = @id", new { id });
         lock (gate)
             return new(
-                HubFailed: loser == null && (id < firstId || id > lastId),
-                OtherLostFirst: loser != null && (ulong)loser != peer.Id
+                HubFailed: loser == (long)Nobody || (loser == null && (id < firstId || id > lastId)),
+                OtherLostFirst: loser is { } other && (ulong)other != Nobody && (ulong)other != peer.Id
             );
     }
 

@@ -101,8 +101,12 @@ public sealed partial class Lobbies
             {
                 if (lobby.Other(peer) is { } other)
                 {
-                    end = (lobby.Id, FindLoser(lobby, peer, other, how));
-                    other.Notify(game => game.MemberChanged(lobby.Id, peer.Player, how));
+                    ulong loser = FindLoser(lobby, peer, other, how);
+                    end = (lobby.Id, loser);
+                    if (loser == Nobody)
+                        other.Close();
+                    else
+                        other.Notify(game => game.MemberChanged(lobby.Id, peer.Player, how));
                 }
                 lobby.Members.Remove(peer);
                 byMember.Remove(peer.Id);
@@ -111,8 +115,8 @@ public sealed partial class Lobbies
             }
             StopWaitingFor(peer);
         }
-        if (end is var (id, loser))
-            StoreEnd(id, loser);
+        if (end is var (id, lost))
+            StoreEnd(id, lost);
     }
 
     /// <summary>

@@ -16,6 +16,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         ["lose"] = match => Ruin(match).PlayTurns(4),
         ["concede"] = match => match.Match.ForceGameEndRemote(true),
         ["drop"] = match => SteamManager.Hub.Close(),
+        ["wait"] = match => match.PlaySeconds(65),
         ["otherMatch"] = match => Platform.Stake.hub = "elsewhere",
         ["winElsewhere"] = match =>
         {
@@ -68,6 +69,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     [InlineData(Versus, Guest, "concede", false, "ForceGameEndRemote")]
     [InlineData(Versus, Guest, "theyLeave", true, null)]
     [InlineData(Versus, Guest, "drop", false, null)]
+    [InlineData(Versus, Guest, "theyLoseUnheard drop", true, null)]
     public void A_match_ends_with_the_first_result_that_the_host_accepts(
         bool isCoop,
         bool isHost,
@@ -205,22 +207,23 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Theory]
-    [InlineData("theyLeave", 1500, 4)]
-    [InlineData("otherMatch theyLeave", 1400, 0)]
-    [InlineData("drop signIn", 1400, 0)]
-    [InlineData("drop restart signIn", 1400, 0)]
-    [InlineData("theyLoseUnheard drop signIn", 1500, 4)]
-    [InlineData("theyLoseUnheard drop restart signIn", 1500, 4)]
-    [InlineData("restart signIn", 1500, 4)]
-    [InlineData("restart signIn drop signIn", 1500, 4)]
-    [InlineData("stop restart signIn", 1500, 4)]
-    [InlineData("move signIn", 1500, 4)]
-    [InlineData("recallOlderMatch restart signIn", 1700, 6)]
-    [InlineData("stop winElsewhere restart signIn", 1630, 5)]
+    [InlineData("theyLeave", 1500, 4, null)]
+    [InlineData("otherMatch theyLeave", 1400, 0, null)]
+    [InlineData("drop signIn", 1400, 0, "Defeat")]
+    [InlineData("drop restart signIn", 1400, 0, "Defeat")]
+    [InlineData("theyLoseUnheard drop signIn", 1500, 5, "Victory")]
+    [InlineData("restart signIn", 1500, 4, "Connection Lost")]
+    [InlineData("restart signIn drop signIn", 1500, 4, "Connection Lost")]
+    [InlineData("stop restart signIn", 1500, 4, "Connection Lost")]
+    [InlineData("stop wait restart signIn", 1500, 4, "Connection Lost")]
+    [InlineData("move signIn", 1500, 4, "Connection Lost")]
+    [InlineData("recallOlderMatch restart signIn", 1700, 6, "Connection Lost")]
+    [InlineData("stop winElsewhere restart signIn", 1630, 5, "Connection Lost")]
     public void Losing_the_other_player_or_the_hub_costs_no_rank_but_disconnecting_does(
         string story,
         int rank,
-        int streak
+        int streak,
+        string? title
     )
     {
         using var hub = new LocalHub();
@@ -255,6 +258,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         }
 
         Assert.Equal((rank, streak), Standing());
+        Assert.True(title == null || MenuPlayer.Sees(title));
     }
 
     [Theory]

@@ -33,7 +33,10 @@ public partial class EndGameCard : GameOverCard
     /// <summary>Returns the title and the message, both translated, and the state of the icon.</summary>
     public (string title, string message, string icon) GetEndCardInfo(ScoreCard card)
     {
-        string title = card.gameWin ? Locale.Text("Victory") : Locale.Text("Defeat");
+        string title =
+            card.gameWin ? Locale.Text("Victory")
+            : Match is { referee.IsOpen: true } ? Locale.Text("Connection Lost")
+            : Locale.Text("Defeat");
         string message = MatchMessage(card) ?? (card.gameWin ? VictoryMessage() : DefeatMessage(card));
         string icon = card.gameWin ? "win" : "lose";
         if (!launch.isCampaign && launch.isChallenge)
@@ -138,7 +141,7 @@ public partial class EndGameCard : GameOverCard
         if (match.network.hasDetectedModifiedPacket || match.cheatDetector.AnyCheatDetected || other.opponentCheated)
             return Locale.Text("Game versions do not match");
         if (card.reason == CustomReason.PlayerDisconnect)
-            return DisconnectionMessage(match);
+            return DisconnectionMessage(match, card.gameWin);
         if (match.referee.IsConcededByOther)
             return Locale.Text("{other_player} has given up the match.");
         if (match.referee.IsConceded && !card.gameWin)
@@ -156,14 +159,14 @@ public partial class EndGameCard : GameOverCard
             : Locale.Text("{other_player} lost their HQ and has been defeated.");
     }
 
-    static string DisconnectionMessage(MultiplayerController match)
+    static string DisconnectionMessage(MultiplayerController match, bool hasWon)
     {
         string message =
-            match is { IsRanked: true, referee.IsCutOff: true }
+            match is { referee.IsOpen: true, RankAtStake: > 0 }
                 ? Locale.Text(
                     "You lost the connection to the match. Your rank is restored when you next sign in, unless the other player was still in the match."
                 )
-            : match.network.hasLostHub ? Locale.Text("You lost the connection to the match.")
+            : match.network.hasLostHub && !hasWon ? Locale.Text("You lost the connection to the match.")
             : Locale.Text("The other player has disconnected.");
         return match.isCoop && CoopCampaignManager.NextStageWith(match.cachedOpponentID) is { } stage
             ? message + "\n" + Locale.Text("Your campaign together goes on from Stage {0}.", stage)

@@ -46,11 +46,12 @@ public partial class EndStatsCard3d
         if (!match.IsRanked)
             return;
         social.Node.Active = false;
-        versusSkillChangePanel.Show(
-            card,
-            winStreak: match.cachedVersusWinStreak + 1,
-            MultiplayerController.TierDistance(match.cachedVersusRank, card.versusOpponentRank)
-        );
+        if (!match.referee.IsOpen)
+            versusSkillChangePanel.Show(
+                card,
+                winStreak: match.cachedVersusWinStreak + 1,
+                MultiplayerController.TierDistance(match.cachedVersusRank, card.versusOpponentRank)
+            );
     }
 
     void ShowVotes(MultiplayerController match)

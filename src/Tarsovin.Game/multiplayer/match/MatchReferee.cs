@@ -9,6 +9,10 @@ namespace vantor.game;
 /// </summary>
 public class MatchReferee(MultiplayerController match)
 {
+    /// <summary>How long a player who was disconnected waits for the hub to say how the match has ended.</summary>
+    const float SecondsToReconnect = 60;
+    const float SecondsBetweenAttempts = 2;
+
     ScoreCard? result;
     bool reportedWin;
 
@@ -32,6 +36,9 @@ public class MatchReferee(MultiplayerController match)
     /// <summary>Whether this player has lost the connection to the hub before there was a result.</summary>
     public bool IsCutOff { get; private set; }
 
+    /// <summary>Whether it is not known who has won, or nobody has.</summary>
+    public bool IsOpen { get; private set; }
+
     WorldController3d World => match.world;
     bool IsCoop => World.launchdata.IsCoop;
     int TurnsToVictory => IsCoop ? Constants.VictoryTurns : 0;
@@ -40,7 +47,7 @@ public class MatchReferee(MultiplayerController match)
     /// <summary>Called every turn. Replaces the check of single-player games.</summary>
     public void CheckOwnRegion()
     {
-        if (HasResult || verdict != null || World.simulation.debug_resume)
+        if (HasResult || IsCutOff || verdict != null || World.simulation.debug_resume)
             return;
 
         // In co-op, a region that has reached stability can still lose while it waits for the other one.
@@ -138,11 +145,36 @@ public class MatchReferee(MultiplayerController match)
         if (HasResult)
             return;
         IsCutOff = isOwnFault;
-        if (IsCoop && World.playerScoreCard is { gameWin: false } ownLoss)
+        if (isOwnFault && !IsCoop)
+            AskHubLater(Time.Real + SecondsToReconnect);
+        else if (IsCoop && World.playerScoreCard is { gameWin: false } ownLoss)
             Decide(ownLoss);
         else
-            Decide(wins: !IsCoop && !isOwnFault, CustomReason.PlayerDisconnect);
+            Decide(wins: !IsCoop, CustomReason.PlayerDisconnect);
     }
+
+    // If the match had not begun, the player is in the menu by then.
+    void AskHubLater(float until) => match.After(SecondsBetweenAttempts, () => AskHub(until));
+
+    // Only the hub knows whether the other player was still in the match.
+    void AskHub(float until) =>
+        SteamManager.Hub.Ask(
+            hub => hub.AskWhatEnded(World.launchdata.lobbyID),
+            end =>
+            {
+                if (HasResult || !match.IsInMatch)
+                    return;
+                if (end == null && Time.Real < until)
+                {
+                    AskHubLater(until);
+                    return;
+                }
+                IsOpen = end is null or { HubFailed: true };
+                if (end is { HubFailed: true })
+                    VersusStake.Refund(World.launchdata.lobbyID);
+                Decide(wins: end is { OtherLostFirst: true }, CustomReason.PlayerDisconnect);
+            }
+        );
 
     void GiveAway(bool wins)
     {
@@ -177,7 +209,7 @@ public class MatchReferee(MultiplayerController match)
 
     void Decide(ScoreCard card)
     {
-        if (!card.gameWin && match.IsRanked)
+        if (!card.gameWin && !IsCoop)
             SteamManager.Hub.Send(hub => hub.ReportDefeat(World.launchdata.lobbyID));
         World.playerScoreCard = result = card;
         World.endGameTimer = new Timer(card.turns_to_wait, TimerType.GameTurns, autostart: true);

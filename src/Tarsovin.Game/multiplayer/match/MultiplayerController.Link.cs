@@ -148,7 +148,7 @@ public partial class MultiplayerController
             lastSilentAt = Time.Real;
         bool hasJustRecovered = Time.Real - lastSilentAt < noMessageConcernTime;
         bool isDisconnected = isOutOfContact || (isOtherOutOfContact && !hasJustRecovered);
-        ShowConnectionWindow(isDisconnected && !referee.HasResult);
+        ShowConnectionWindow((isDisconnected || referee.IsCutOff) && !referee.HasResult);
     }
 
     void ShowConnectionWindow(bool show)

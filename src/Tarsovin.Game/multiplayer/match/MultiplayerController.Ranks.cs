@@ -110,7 +110,7 @@ public partial class MultiplayerController
     // Without the hub, it is not known who has interrupted the match. Keep the VersusStake until the next connection.
     void Settle(ScoreCard result)
     {
-        if (referee.IsCutOff)
+        if (referee.IsCutOff && !result.gameWin)
         {
             result.skillChange = Platform.GetStat(VERSUS_RANK) - cachedVersusRank;
             return;

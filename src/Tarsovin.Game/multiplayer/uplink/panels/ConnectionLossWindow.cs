@@ -10,6 +10,7 @@ public class ConnectionLossWindow : Window
     public readonly Label waitTime = Theme.Figure().AlignCenter();
     public string opponent = "";
 
+    readonly Label outlook = Theme.Paragraph("The match goes on as soon as contact returns.").Muted().AlignCenter();
     MenuPopup? question;
 
     public ConnectionLossWindow() =>
@@ -17,7 +18,7 @@ public class ConnectionLossWindow : Window
             .Panel(
                 Column(Stack(Theme.Spinner(88), waitTime).Centered().Tooltip("Seconds without contact")).AlignCenter(),
                 playerDisconnectText,
-                Theme.Paragraph("The match goes on as soon as contact returns.").Muted().AlignCenter(),
+                outlook,
                 Column(Theme.DangerButton("Quit to Menu", QuitGame)).AlignCenter()
             )
             .Color(Theme.Dark)
@@ -43,8 +44,19 @@ public class ConnectionLossWindow : Window
             question.Close();
     }
 
-    /// <summary>Asks first, because leaving means a defeat, and in a ranked match also a loss of rank.</summary>
-    public void QuitGame() =>
+    /// <summary>
+    /// Asks first if leaving means a defeat. In a ranked match, that also costs rank. After a disconnection, the hub has
+    /// already decided the match.
+    /// </summary>
+    public void QuitGame()
+    {
+        if (controller.referee.IsCutOff)
+            Leave();
+        else
+            AskToLeave();
+    }
+
+    void AskToLeave() =>
         question =
             controller.RankAtStake > 0
                 ? MenuPopup
@@ -83,7 +95,11 @@ public class ConnectionLossWindow : Window
 
     protected override void EachFrame()
     {
-        playerDisconnectText.Text = Locale.Text("{0} out of sync", opponent);
+        bool isCutOff = controller.referee.IsCutOff;
+        playerDisconnectText.Text = isCutOff
+            ? Locale.Text("You lost the connection to the match.")
+            : Locale.Text("{0} out of sync", opponent);
+        outlook.Active = !isCutOff;
         waitTime.Text = Locale.Number(controller.network.messageLastReceivedTime, 0);
     }
 }

@@ -21,7 +21,7 @@ public static class Boards
     /// <summary>Normal, then Brutal.</summary>
     public static readonly string[] Challenges = ["CHALLENGE_NORMAL", "CHALLENGE_BRUTAL"];
 
-    /// <summary>By difficulty.</summary>
+    /// <summary>The boards for co-op, by difficulty.</summary>
     public static readonly string[] Coop =
     [
         "MULTIPLAYER_COOP_CASUAL",

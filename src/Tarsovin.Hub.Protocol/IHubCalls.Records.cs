@@ -6,13 +6,13 @@ public partial interface IHubCalls
     /// <summary>Names that are not in <see cref="HubLimits.Statistics"/> are ignored.</summary>
     Task StoreStats(Dictionary<string, int> statistics);
 
-    /// <summary>Null for a player whom the hub does not know.</summary>
+    /// <summary>Returns a player's statistics; null if the hub does not know the player.</summary>
     Task<PlayerStats?> RequestUserStats(ulong player);
 
-    /// <summary>Null if there is no board of that name.</summary>
+    /// <summary>Returns the board of that name, or null.</summary>
     Task<Board?> FindBoard(string name);
 
-    /// <summary>Not accepted if any score is invalid for its board; the others are stored.</summary>
+    /// <summary>Stores the scores that are valid. The receipt says whether all were.</summary>
     Task<Receipt> UploadScores(BoardScore[] scores);
 
     /// <summary>The ranks from <paramref name="first"/> to <paramref name="last"/>, where 1 is the highest.</summary>

@@ -5,11 +5,11 @@ public partial interface IHubCalls
 {
     Task<Vote?> GetVote(long scenario);
 
-    /// <summary>Null also for a banned player.</summary>
+    /// <summary>Returns the vote as it is stored; null if there is no such scenario, or if the player is banned.</summary>
     Task<Vote?> SetVote(long scenario, Vote vote);
 }
 
-/// <summary>1 for up, -1 for down and 0 for none.</summary>
+/// <summary>A vote for a scenario: 1 for up, -1 for down and 0 for none.</summary>
 public sealed record Vote(int Value);
 
 public static partial class HubLimits

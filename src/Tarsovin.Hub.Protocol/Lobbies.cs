@@ -35,7 +35,7 @@ public partial interface IHubCalls
     /// <summary>Sent by the loser of a match, because the winner may be disconnected and never hear of it.</summary>
     Task ReportDefeat(ulong lobby);
 
-    /// <summary>To the other member of the lobby. The hub does not read them.</summary>
+    /// <summary>Sends packets to the other member of the lobby. The hub does not read them.</summary>
     Task SendPackets(ulong lobby, byte[][] packets);
 }
 

@@ -100,7 +100,7 @@ public sealed record HubSettings(
     /// <summary>The only setting of the other commands.</summary>
     public static string FolderIn(ParseResult given) => FullPath(given.GetRequiredValue(dataDir));
 
-    /// <summary>Without the slash that a shell adds to the name of a folder.</summary>
+    /// <summary>Returns the full path, without the slash that a shell adds to the name of a folder.</summary>
     public static string FullPath(string folder) =>
         string.IsNullOrWhiteSpace(folder)
             ? throw new FormatException("The name of the folder is empty.")

@@ -23,7 +23,7 @@ public sealed class TestGame : IDisposable
 
     public static TheoryData<string> Governors => [.. Partner.All.Select(governor => governor.ident)];
 
-    static string SavesAside => Path.TrimEndingDirectorySeparator(Constants.SaveLocation) + ".aside";
+    static string MovedSaves => Path.TrimEndingDirectorySeparator(Constants.SaveLocation) + ".aside";
 
     /// <summary>Starts the program with an empty data folder, without loading a scene.</summary>
     public static TestGame Boot(int seed = 1, bool touch = false) => new(seed, touch);
@@ -34,34 +34,34 @@ public sealed class TestGame : IDisposable
         var game = Boot(seed, touch);
         var launch = new LaunchData(map);
         configure?.Invoke(launch);
-        return game.Launch(launch).Guarded(_ => game.Driver.PlaceHeadquarters());
+        return game.Launch(launch).WithLoggedError(_ => game.Driver.PlaceHeadquarters());
     }
 
     /// <summary>Starts a new game without placing the headquarters.</summary>
-    public TestGame Launch(LaunchData launch) => Guarded(_ => Driver.Start(launch));
+    public TestGame Launch(LaunchData launch) => WithLoggedError(_ => Driver.Start(launch));
 
-    public TestGame PlayTurns(int turns) => Guarded(_ => Driver.PlayTurns(turns));
+    public TestGame PlayTurns(int turns) => WithLoggedError(_ => Driver.PlayTurns(turns));
 
-    public TestGame PlayFrames(int frames) => Guarded(_ => Host.Step(frames));
+    public TestGame PlayFrames(int frames) => WithLoggedError(_ => Host.Step(frames));
 
     public TestGame PlayUntil(
         Func<bool> condition,
         float seconds = 600,
         [CallerArgumentExpression(nameof(condition))] string what = ""
-    ) => Guarded(_ => Driver.PlayUntil(what, condition, seconds));
+    ) => WithLoggedError(_ => Driver.PlayUntil(what, condition, seconds));
 
     public bool QuickSave() => Driver.QuickSave();
 
     public TestGame Reload()
     {
-        MendTheDisk();
-        return Guarded(_ => Driver.Reload());
+        RepairDisk();
+        return WithLoggedError(_ => Driver.Reload());
     }
 
     /// <summary>Ends the program and starts it again with the same data folder, without loading a scene.</summary>
     public TestGame Restart(Action? whileClosed = null)
     {
-        MendTheDisk();
+        RepairDisk();
         Host.Dispose();
         whileClosed?.Invoke();
         Driver = new GameDriver(Host = new HeadlessHost(dataFolder));
@@ -72,9 +72,9 @@ public sealed class TestGame : IDisposable
     /// Makes all saves fail until the next <see cref="Reload"/> or <see cref="Restart"/>, by replacing the save folder
     /// with a file.
     /// </summary>
-    public TestGame BreakTheDisk()
+    public TestGame BreakDisk()
     {
-        Directory.Move(Constants.SaveLocation, SavesAside);
+        Directory.Move(Constants.SaveLocation, MovedSaves);
         File.WriteAllText(Constants.SaveLocation, "");
         return ExpectError("Unable to write");
     }
@@ -96,7 +96,7 @@ public sealed class TestGame : IDisposable
     }
 
     // Add the log to the exception, because it usually explains why the game is stuck.
-    TestGame Guarded(Action<TestGame> step)
+    TestGame WithLoggedError(Action<TestGame> step)
     {
         try
         {
@@ -109,17 +109,17 @@ public sealed class TestGame : IDisposable
         }
     }
 
-    void MendTheDisk()
+    void RepairDisk()
     {
-        if (!Directory.Exists(SavesAside))
+        if (!Directory.Exists(MovedSaves))
             return;
         File.Delete(Constants.SaveLocation);
-        Directory.Move(SavesAside, Constants.SaveLocation);
+        Directory.Move(MovedSaves, Constants.SaveLocation);
     }
 
     void Stop()
     {
-        MendTheDisk();
+        RepairDisk();
         Host.Dispose();
         FrontEnd.IsTouch = false;
         log.Dispose();

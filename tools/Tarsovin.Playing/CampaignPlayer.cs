@@ -1,7 +1,7 @@
 namespace Tarsovin.Playing;
 
-/// <summary>Takes campaigns and challenges through either front end's menus by clicks. Only the results are staged.</summary>
-/// <param name="onScreen">Is told the name of each screen that it comes to.</param>
+/// <summary>Plays campaigns and challenges through the menus by clicks, but sets the results of the games itself.</summary>
+/// <param name="onScreen">Is called with the name of each screen that appears.</param>
 public sealed class CampaignPlayer(GameDriver game, Action<string>? onScreen = null)
 {
     readonly MenuPlayer player = new(game.Host, byFinger: FrontEnd.IsTouch);
@@ -30,7 +30,7 @@ public sealed class CampaignPlayer(GameDriver game, Action<string>? onScreen = n
         return this;
     }
 
-    /// <summary>Ends on the choice of the first region.</summary>
+    /// <summary>Creates a campaign, and stops at the choice of the first region.</summary>
     public CampaignPlayer Create(string difficulty = "Normal")
     {
         Enter("Campaign");
@@ -41,7 +41,7 @@ public sealed class CampaignPlayer(GameDriver game, Action<string>? onScreen = n
         return AwaitRegions();
     }
 
-    /// <summary>From the choice of a region to its map, with the last region on offer and a fresh governor.</summary>
+    /// <summary>Starts the last region on offer with an unused governor.</summary>
     public CampaignPlayer StartStage()
     {
         onScreen?.Invoke("regions");
@@ -64,7 +64,7 @@ public sealed class CampaignPlayer(GameDriver game, Action<string>? onScreen = n
         return this;
     }
 
-    /// <summary>Stages the running game's result, and stops on the last of the pages that follow it.</summary>
+    /// <summary>Ends the running game with this result, and stops at the last page that follows.</summary>
     public CampaignPlayer Finish(bool won)
     {
         var world = game.World;
@@ -95,7 +95,7 @@ public sealed class CampaignPlayer(GameDriver game, Action<string>? onScreen = n
         return this;
     }
 
-    /// <summary>From the insurgents' tactic, if it is on show, to the choice of a region.</summary>
+    /// <summary>Chooses a tactic, and stops at the choice of a region.</summary>
     public CampaignPlayer TakeTactic(int index = 0)
     {
         if (MenuPlayer.Sees("The Insurgents have adapted"))

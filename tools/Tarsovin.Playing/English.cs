@@ -3,17 +3,17 @@ using System.Collections.Concurrent;
 namespace Tarsovin.Playing;
 
 /// <summary>
-/// Reads the screen in the code's own English, whatever the language, by remembering what each text was made from.
+/// Translates the texts on the screen back to English, whatever the language, by recording every translation.
 /// </summary>
 public static class English
 {
-    // Other threads look texts up too.
+    // Texts are translated on other threads too.
     static readonly ConcurrentDictionary<string, (string key, object?[] arguments)> origins = [];
 
-    /// <summary>Every text that the look-up has given since <see cref="Listen"/>, with the key that gave it.</summary>
-    public static IEnumerable<(string text, string key)> LookUps => origins.Select(it => (it.Key, it.Value.key));
+    /// <summary>Every text that has been translated since <see cref="Listen"/>, with its key.</summary>
+    public static IEnumerable<(string text, string key)> Translations => origins.Select(it => (it.Key, it.Value.key));
 
-    /// <summary>The texts that have been put into other texts.</summary>
+    /// <summary>The texts that have been inserted into other texts.</summary>
     public static IEnumerable<string> Arguments => origins.Values.SelectMany(it => it.arguments).OfType<string>();
 
     public static void Listen()
@@ -25,7 +25,7 @@ public static class English
     public static string Of(Label label) =>
         (Locale.CurrentLanguage == Locale.EN ? Of(label.Text) : label.English ?? Of(label.Text)).TrimEnd();
 
-    /// <summary>A text that did not come from the look-up is returned unchanged.</summary>
+    /// <summary>Returns the English text. One that has not been translated is returned unchanged.</summary>
     public static string Of(string shown) =>
         origins.TryGetValue(shown, out var origin)
             ? WithoutIsolates(
@@ -36,7 +36,7 @@ public static class English
             )
             : shown;
 
-    /// <summary>Whether a text on the screen is this English, which may share its translation with another.</summary>
+    /// <summary>Whether a text on the screen means this English text. Several may have the same translation.</summary>
     public static bool Reads(string shown, string english)
     {
         if (shown.TrimEnd() == english)
@@ -50,6 +50,6 @@ public static class English
     // In right-to-left languages, these invisible characters surround the Latin names in a text.
     static string WithoutIsolates(string text) => text.Replace("\u2066", "").Replace("\u2069", "");
 
-    // The first key to give a text is its own: a translation may be looked up again, or handed through "{0}".
+    // Keep the first key, because a translation may be translated again, or inserted into "{0}".
     static void Remember(string key, object?[] arguments, string result) => origins.TryAdd(result, (key, arguments));
 }

@@ -2,10 +2,10 @@ using System.Reflection;
 
 namespace Tarsovin.Playing;
 
-/// <summary>Finds faults in a running game that a player would only notice later, and logs them as errors.</summary>
+/// <summary>Checks a running game for faults that a player would only notice later, and logs them as errors.</summary>
 public static class GameChecks
 {
-    /// <summary>Each chapter of a save has to come back as it was.</summary>
+    /// <summary>Saves and loads the game, and logs an error for each chapter of the save that has changed.</summary>
     public static void SaveAndReload(GameDriver game, string remark)
     {
         using var saved = new SaveContents(game.World);

@@ -1,6 +1,6 @@
 namespace Tarsovin.Playing;
 
-/// <summary>Starts, runs, saves and reloads a game on any host, the way the menus and a patient player would.</summary>
+/// <summary>Starts, runs, saves and reloads a game on any host, as the menus do.</summary>
 public sealed class GameDriver
 {
     const float SecondsForATurn = 60;
@@ -17,7 +17,7 @@ public sealed class GameDriver
 
     public Host Host { get; }
 
-    /// <summary>Looked up again after a load, which makes a new one.</summary>
+    /// <summary>The running game's world. Loading a game replaces it.</summary>
     public WorldController World
     {
         get
@@ -53,7 +53,7 @@ public sealed class GameDriver
         GlobalState.IsSpeedPaused.Release(nameof(GameDriver));
     }
 
-    /// <summary>In the given zone, or else in the one that the map recommends. A scenario may have placed it.</summary>
+    /// <summary>Places the headquarters in a zone, by default the recommended one, unless a scenario has placed it.</summary>
     public void PlaceHeadquarters(ZoneController? zone = null)
     {
         if (!World.tokens.HasToken<Headquarter>())
@@ -62,7 +62,7 @@ public sealed class GameDriver
     }
 
     /// <summary>Closes the event popup, and answers an overdue decision with its first available option.</summary>
-    public void ClearTheWay()
+    public void HandleInterruptions()
     {
         World.gameView.eventPopup.Close();
         if (World.gameDecisions.engaged.Find(open => open.isOverdue) is { } overdue)
@@ -72,7 +72,7 @@ public sealed class GameDriver
 
     /// <summary>
     /// Runs the game for some turns, and calls <paramref name="eachFrame"/> in each frame. If that is null, this calls
-    /// <see cref="ClearTheWay"/> instead.
+    /// <see cref="HandleInterruptions"/> instead.
     /// </summary>
     public void PlayTurns(int turns, Action? eachFrame = null)
     {
@@ -83,7 +83,7 @@ public sealed class GameDriver
                 $"turn {turn} to end",
                 () =>
                 {
-                    (eachFrame ?? ClearTheWay)();
+                    (eachFrame ?? HandleInterruptions)();
                     return Turn != turn || World.playerScoreCard != null;
                 }
             );
@@ -97,7 +97,7 @@ public sealed class GameDriver
             {
                 if (condition())
                     return true;
-                ClearTheWay();
+                HandleInterruptions();
                 return false;
             },
             seconds

@@ -12,7 +12,7 @@ public sealed class LobbyPlayer(Host host, float patience = 120)
     public DoZOR3d Menu => player.Menu;
     public DozorMultiplayerController Multiplayer => Menu.multiplayer;
 
-    /// <summary>From the home screen to the mode's own. A hub must be set.</summary>
+    /// <summary>Opens the page for co-op or versus from the home screen. A hub must be set.</summary>
     public LobbyPlayer Choose(bool coop) => Click("Multiplayer", coop ? "Co-Op" : "Versus");
 
     /// <summary>Returns once the player is in a lobby: somebody else's, or their own, which is then listed.</summary>
@@ -27,7 +27,7 @@ public sealed class LobbyPlayer(Host host, float patience = 120)
     public LobbyPlayer AwaitPartner() =>
         Await("the other player", () => Scenes.Find<MPGameSetup>() is { nextButton.IsInteractable: true });
 
-    /// <summary>For versus, in a private lobby only, the lowest tier of that difficulty or the nearest.</summary>
+    /// <summary>Sets the difficulty. In versus this only works in a private lobby, and chooses the nearest tier.</summary>
     public LobbyPlayer SetDifficulty(int difficulty)
     {
         while (Multiplayer.localPlayerDetails.difficulty is var own && own != difficulty)
@@ -38,7 +38,7 @@ public sealed class LobbyPlayer(Host host, float patience = 120)
     /// <summary>Votes to go on, and waits for the other player's vote.</summary>
     public LobbyPlayer Next() => AwaitPartner().Click("Next").Await("the regions", () => Menu.multiMapSetup.isOpen);
 
-    /// <summary>In co-op, this has no effect if the other player has already chosen the governor.</summary>
+    /// <summary>Chooses a governor. In co-op, this has no effect if the other player has already chosen the same.</summary>
     public LobbyPlayer PickGovernor(int index) => Click(Menu.multiMapSetup.governorSelectPanels[index].button);
 
     public LobbyPlayer PickRegion(int index) => Click(Menu.multiMapSetup.mapSelectPanels[index].button);
@@ -74,7 +74,7 @@ public sealed class LobbyPlayer(Host host, float patience = 120)
 
     public LobbyPlayer Click(Widget control)
     {
-        Await(control.Path, () => control.IsLive && control.IsInteractable && MenuPlayer.IsInReach(control));
+        Await(control.Path, () => control.IsLive && control.IsInteractable && MenuPlayer.TryReveal(control));
         player.Click(control);
         return this;
     }

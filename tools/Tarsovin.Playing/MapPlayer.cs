@@ -1,6 +1,6 @@
 namespace Tarsovin.Playing;
 
-/// <summary>Works the map as a player does: by mouse or finger, on zones and on the badges of tokens.</summary>
+/// <summary>Uses the map like a player, by mouse or finger: clicks zones, and drags the badges of tokens.</summary>
 public sealed class MapPlayer(GameDriver game, bool byFinger = false)
 {
     const int QuietFrames = 40;
@@ -18,7 +18,7 @@ public sealed class MapPlayer(GameDriver game, bool byFinger = false)
             ? badge.ScreenRect.Center
             : ScreenSpace.PixelOf((token.Get<TokenView>()?.Spot ?? token.position).ToVector3()).XY();
 
-    /// <summary>A badge lies under the whole interface, and is picked like the map.</summary>
+    /// <summary>Whether the token can be clicked. Its badge is part of the map, under the whole interface.</summary>
     public static bool IsInReach(Token token) =>
         token.discovered
         && token.GetInteractiveObject().IsLive
@@ -52,7 +52,7 @@ public sealed class MapPlayer(GameDriver game, bool byFinger = false)
     }
 
     /// <summary>Picks something up and holds it over a point; <see cref="Drop"/> ends the drag.</summary>
-    public void Carry(Vector2 from, Vector2 to)
+    public void StartDrag(Vector2 from, Vector2 to)
     {
         if (byFinger)
         {
@@ -65,7 +65,7 @@ public sealed class MapPlayer(GameDriver game, bool byFinger = false)
     }
 
     /// <summary>Moves what is being carried on to another point.</summary>
-    public void CarryOn(Vector2 to)
+    public void DragOn(Vector2 to)
     {
         if (carrying is { } finger)
             finger.Glide(to);
@@ -88,7 +88,7 @@ public sealed class MapPlayer(GameDriver game, bool byFinger = false)
         var button = icon.GetInParents<Button>() ?? throw new InvalidOperationException("The icon is on no button.");
         if (World.gameView.clock.state == Clock.State.Hidden)
             Click(CentreOf(World.gameView.clock.timePullOutBox));
-        Host.StepUntil(() => MenuPlayer.IsInReach(button), 1);
+        Host.StepUntil(() => MenuPlayer.TryReveal(button), 1);
         Click(CentreOf(button));
     }
 

@@ -1,6 +1,6 @@
 namespace Tarsovin.Playing;
 
-/// <summary>Works menus and windows as a player does: by mouse or finger, on what is written on the screen.</summary>
+/// <summary>Uses menus and windows like a player, by mouse or finger. Controls are found by their captions.</summary>
 public sealed class MenuPlayer(Host host, bool byFinger = false)
 {
     const int FramesToSettle = 40;
@@ -20,9 +20,9 @@ public sealed class MenuPlayer(Host host, bool byFinger = false)
             .Select(label => label.GetInParents<Button>())
             .OfType<Button>()
             .Concat(Scenes.FindAll<Button>().Where(button => button.Tooltip is { } tip && English.Reads(tip, caption)))
-            .FirstOrDefault(IsInReach);
+            .FirstOrDefault(TryReveal);
 
-    /// <summary>Declines the offer to sign in, which the touch menu makes at its first start.</summary>
+    /// <summary>Loads the menu, and declines the offer to sign in, which the touch menu makes at its first start.</summary>
     public MenuPlayer OpenMenu()
     {
         App.LoadMenu();
@@ -46,14 +46,14 @@ public sealed class MenuPlayer(Host host, bool byFinger = false)
 
     public MenuPlayer Click(Widget control)
     {
-        host.Poke(Reach(control), byFinger);
+        host.Poke(RevealedCenterOf(control), byFinger);
         return Settle();
     }
 
     /// <summary>Rests the pointer on a control until its tooltip shows.</summary>
     public MenuPlayer Hover(Widget control)
     {
-        host.MovePointer(Reach(control));
+        host.MovePointer(RevealedCenterOf(control));
         return Settle().Settle();
     }
 
@@ -87,15 +87,15 @@ public sealed class MenuPlayer(Host host, bool byFinger = false)
         return this;
     }
 
-    static Vector2 Reach(Widget control) =>
-        IsInReach(control)
+    static Vector2 RevealedCenterOf(Widget control) =>
+        TryReveal(control)
             ? control.ScreenRect.Center
             : throw new InvalidOperationException(
                 $"{control.Path} is covered by {Interface.Hit(control.ScreenRect.Center)?.Path ?? "nothing"}."
             );
 
-    // A screen that slides in is still partly outside the window, where no pointer can go.
-    public static bool IsInReach(Widget control)
+    /// <summary>Scrolls to a control, and returns whether it can be clicked. A screen that slides in may be outside.</summary>
+    public static bool TryReveal(Widget control)
     {
         control.GetInParents<ScrollView>()?.Reveal(control);
         var centre = control.ScreenRect.Center;

@@ -111,13 +111,13 @@ public sealed partial class Monkey
     {
         var controls = Scenes.FindAll<Control>().Where(it => it.IsInteractable && MayClick(it)).ToArray();
         random.Shuffle(controls);
-        return controls.Where(MenuPlayer.IsInReach);
+        return controls.Where(MenuPlayer.TryReveal);
     }
 
     // The search for other controls may have scrolled this one out of view.
     void ClickIfPossible(Control? control)
     {
-        if (control == null || !MenuPlayer.IsInReach(control))
+        if (control == null || !MenuPlayer.TryReveal(control))
             return;
         var at = control.ScreenRect.Center;
         tries[KeyOf(control)] = tries.GetValueOrDefault(KeyOf(control)) + 1;

@@ -112,7 +112,7 @@ public sealed partial class Monkey
     {
         var shuffled = widgets.Where(MayClick).ToArray();
         random.Shuffle(shuffled);
-        return shuffled.FirstOrDefault(MenuPlayer.IsInReach)?.ScreenRect.Center ?? RandomPoint();
+        return shuffled.FirstOrDefault(MenuPlayer.TryReveal)?.ScreenRect.Center ?? RandomPoint();
     }
 
     bool MayClick(Widget widget) =>

@@ -20,7 +20,7 @@ public sealed class ScenarioPlayer(GameDriver game)
         return folder;
     }
 
-    /// <summary>From a fresh home screen, past whatever a newcomer is asked on the way.</summary>
+    /// <summary>Opens the scenario browser from the home screen, and answers the questions that new players get.</summary>
     public ScenarioPlayer OpenBrowser()
     {
         Menus.OpenMenu();

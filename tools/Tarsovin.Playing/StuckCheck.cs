@@ -118,7 +118,7 @@ public sealed class StuckCheck(GameDriver game)
             && world.meta.root.Active
             && world.gameCamera is { enableMapPan: true, enableMapZoom: true }
             && GlobalState.LimitedInteraction.Available()
-            && MenuPlayer.IsInReach(Hud.bottomBar.hqButton)
+            && MenuPlayer.TryReveal(Hud.bottomBar.hqButton)
             && IsMapInReach();
     }
 
@@ -145,7 +145,7 @@ public sealed class StuckCheck(GameDriver game)
             player.Press(ButtonEvent.back_button.key);
         else if (FrontEnd.IsTouch)
             map.ChooseSpeed(Hud.clock.playIcon);
-        else if (Hud.clock.playIcon.GetInParents<Button>() is { } play && MenuPlayer.IsInReach(play))
+        else if (Hud.clock.playIcon.GetInParents<Button>() is { } play && MenuPlayer.TryReveal(play))
             Resume(play);
     }
 
@@ -194,14 +194,14 @@ public sealed class StuckCheck(GameDriver game)
         var middle = Display.Size / 2;
         Host.Pinch(middle, Display.Height / 4, Display.Height / 2);
         player.Settle();
-        map.Carry(middle, middle + (middle - MapPlayer.OnScreen(token)) / 2);
+        map.StartDrag(middle, middle + (middle - MapPlayer.OnScreen(token)) / 2);
         map.Drop();
     }
 
     void Answer()
     {
         var open = Hud.decisionWindow.buttons.Where(card => card.option is { isLocked: false });
-        if (open.Select(card => card.button).FirstOrDefault(MenuPlayer.IsInReach) is { } option)
+        if (open.Select(card => card.button).FirstOrDefault(MenuPlayer.TryReveal) is { } option)
             player.Click(option).Settle();
         else
             Dismiss();
@@ -218,7 +218,7 @@ public sealed class StuckCheck(GameDriver game)
 
     string DescribeState()
     {
-        var buttons = Scenes.FindAll<Button>().Where(MenuPlayer.IsInReach).Select(Monkey.CaptionOf);
+        var buttons = Scenes.FindAll<Button>().Where(MenuPlayer.TryReveal).Select(Monkey.CaptionOf);
         string shown =
             $"In reach: {string.Join(", ", buttons)}. In the middle: {Interface.Hit(Display.Size / 2)?.Path}. ";
         if (!IsInGame)
@@ -239,6 +239,6 @@ public sealed class StuckCheck(GameDriver game)
             + $"Held: {string.Join(", ", counters.Where(counter => !counter.Available()).Select(counter => counter.ident))}. "
             + $"Shown: {string.Join(", ", Scenes.FindAll<Window>().Select(window => window.GetType().Name))}. "
             + $"Map shown: {World.meta.root.Active}, camera free: {World.gameCamera.enableMapPan}, "
-            + $"instruments in reach: {MenuPlayer.IsInReach(Hud.bottomBar.hqButton)}, lesson: {World.tutorial.module}.";
+            + $"instruments in reach: {MenuPlayer.TryReveal(Hud.bottomBar.hqButton)}, lesson: {World.tutorial.module}.";
     }
 }

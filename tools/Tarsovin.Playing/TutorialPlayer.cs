@@ -1,15 +1,14 @@
 namespace Tarsovin.Playing;
 
 /// <summary>
-/// Takes a tutorial as a newcomer does, by mouse or finger alone. It reads each bubble and follows its arrow, and knows
-/// nothing of the lessons. It throws when it is stuck, and notes what would confuse a reader in
-/// <see cref="Complaints"/>.
+/// Plays a tutorial like a new player: it reads each bubble and follows its arrow, and knows nothing else of the
+/// lessons. It throws an exception if it is stuck, and adds what would confuse a player to <see cref="Complaints"/>.
 /// </summary>
 public sealed class TutorialPlayer(Host host, bool byFinger = false)
 {
-    const int FramesToLook = 150;
-    const float Patience = 90;
-    const float SecondsToWonder = 10;
+    const int FramesToObserve = 150;
+    const float TimeoutSeconds = 90;
+    const float SecondsToRetry = 10;
 
     /// <summary>How far from its target an arrow may end, in canvas units.</summary>
     const float ArrowReach = 24;
@@ -19,7 +18,7 @@ public sealed class TutorialPlayer(Host host, bool byFinger = false)
     /// <summary>How many frames it lingers over each page, at least.</summary>
     public int ReadingFrames { get; init; } = 20;
 
-    /// <summary>Called for each page, when it has been read and before it is obeyed.</summary>
+    /// <summary>Called for each page, before the player does what it says.</summary>
     public Action<string>? OnPage { get; init; }
 
     public List<string> Pages { get; } = [];
@@ -28,7 +27,7 @@ public sealed class TutorialPlayer(Host host, bool byFinger = false)
     public static TutorialPopup? Bubble =>
         Scenes.FindAll<TutorialPopup>().FindLast(popup => popup.fader.IsFullyVisible());
 
-    /// <summary>From the tutorial's first frame to the card that ends it.</summary>
+    /// <summary>Plays the whole tutorial, until its final card is shown.</summary>
     public void TakeLessons()
     {
         while (true)
@@ -41,7 +40,7 @@ public sealed class TutorialPlayer(Host host, bool byFinger = false)
         player.Settle();
     }
 
-    /// <summary>Does what the page on show asks, and waits for the lesson to go on.</summary>
+    /// <summary>Does what the current page says, and waits for the next one.</summary>
     public void Follow(TutorialPopup bubble)
     {
         string page = English.Of(bubble.body);
@@ -68,7 +67,7 @@ public sealed class TutorialPlayer(Host host, bool byFinger = false)
     void Poke(Rect target, Func<bool> isDone)
     {
         Click(target.Center);
-        if (host.StepUntil(isDone, SecondsToWonder))
+        if (host.StepUntil(isDone, SecondsToRetry))
             return;
         for (int spot = 0; spot < 25 && !isDone(); spot++)
         {
@@ -80,13 +79,13 @@ public sealed class TutorialPlayer(Host host, bool byFinger = false)
         }
     }
 
-    // The arrow goes to and fro between the unit and the zone. A unit that is still in training stays where it is.
+    // The arrow alternates between the unit and the zone. A unit in training cannot be dragged yet, so try repeatedly.
     void Drag(TutorialPopup bubble, Func<bool> isDone)
     {
         for (int tries = 0; tries < 20 && !isDone(); tries++)
         {
             List<Rect> targets = [];
-            for (int frame = 0; frame < FramesToLook; frame++)
+            for (int frame = 0; frame < FramesToObserve; frame++)
             {
                 host.Step();
                 Inspect(bubble);
@@ -134,7 +133,7 @@ public sealed class TutorialPlayer(Host host, bool byFinger = false)
 
     void Await(string what, Func<bool> condition)
     {
-        if (!host.StepUntil(condition, Patience))
+        if (!host.StepUntil(condition, TimeoutSeconds))
             throw Stuck($"waited in vain for {what}");
     }
 

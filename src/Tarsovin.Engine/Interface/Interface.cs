@@ -97,7 +97,7 @@ public static class Interface
     internal static Rect Area => new(-Size.X / 2, -Size.Y / 2, Size.X, Size.Y);
     internal static Matrix3x2 CanvasToScreenMatrix => new(Scale, 0, 0, Scale, Display.Width / 2f, Display.Height / 2f);
 
-    /// <summary>From screen pixels to canvas units, whose origin is the screen's middle.</summary>
+    /// <summary>Converts screen pixels to canvas units, whose origin is the screen's middle.</summary>
     public static Vector2 ToCanvas(Vector2 pixel) => (pixel - Display.Size / 2) / Scale;
 
     /// <summary>The widget that the mouse, or a finger, was over when this frame's input was routed.</summary>

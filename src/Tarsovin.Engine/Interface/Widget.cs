@@ -125,7 +125,7 @@ public partial class Widget : Node
         return matrix;
     }
 
-    /// <summary>From a node's space to its parent's, or to the screen's for a canvas.</summary>
+    /// <summary>The transform from a node's space to its parent's or, for a canvas, to the screen's.</summary>
     internal static Matrix3x2 FlatTransform(Node node)
     {
         if (node is Canvas)

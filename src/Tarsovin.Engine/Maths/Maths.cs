@@ -38,7 +38,7 @@ public static class Maths
 
     public static int CeilToInt(float value) => (int)MathF.Ceiling(value);
 
-    /// <summary>1 for zero and above, otherwise -1.</summary>
+    /// <summary>Returns 1 for zero and above, otherwise -1.</summary>
     public static float Sign(float value) => value >= 0 ? 1 : -1;
 
     public static float MoveTowards(float from, float to, float maxStep) =>

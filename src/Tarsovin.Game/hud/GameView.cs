@@ -49,7 +49,7 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
     /// <summary>The parent of the tooltips of tokens; null in the touch front end.</summary>
     public Widget? tokenTooltips;
 
-    /// <summary>Only in a match.</summary>
+    /// <summary>The uplink window, which exists only in a match.</summary>
     public MultiplayerOverviewWindow? multiplayerOverviewWindow;
 
     // For developers

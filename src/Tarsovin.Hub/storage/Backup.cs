@@ -111,7 +111,7 @@ static class Backup
         }
     }
 
-    /// <summary>False if it is damaged.</summary>
+    /// <summary>Copies a database. Returns false if it is damaged.</summary>
     static bool TryCopy(SqliteConnection source, SqliteConnection copy)
     {
         try

@@ -20,7 +20,7 @@ public sealed class Players(Database database, ILogger<Players> log)
         }
     }
 
-    /// <summary>False if somebody has that id.</summary>
+    /// <summary>Adds a player. Returns false if somebody has that id.</summary>
     public bool TryAdd(Identity identity, string name) =>
         database.Execute(
             "INSERT OR IGNORE INTO players VALUES (@Id, @hash, @name)",

@@ -19,24 +19,24 @@ public class CardTests
         map.AwaitClearView();
         var there = game.Home.neighbours.First(it => it.zone.CanSoldierMoveHere(soldier.party, [], game.Home)).zone;
 
-        map.Carry(MapPlayer.OnScreen(soldier), map.OnScreen(there));
+        map.StartDrag(MapPlayer.OnScreen(soldier), map.OnScreen(there));
         Assert.False(popup.Show("Meanwhile", "Body", "news", there));
         game.PlayFrames(60);
         Assert.Null(popup.currentBundle);
-        map.CarryOn(map.OnScreen(there) + Vector2.One);
+        map.DragOn(map.OnScreen(there) + Vector2.One);
         map.Drop();
         Assert.Same(there, soldier.zone);
         game.PlayFrames(60);
         Assert.True(popup.IsOpen());
 
-        map.Carry(MapPlayer.OnScreen(soldier), map.OnScreen(game.Home));
+        map.StartDrag(MapPlayer.OnScreen(soldier), map.OnScreen(game.Home));
         map.Drop();
         Assert.Same(there, soldier.zone);
         bool isPulsing = popup.popup.Scale.X > 1;
         Assert.True(touch || isPulsing);
         popup.Close();
         game.PlayFrames(60);
-        map.Carry(MapPlayer.OnScreen(soldier), map.OnScreen(game.Home));
+        map.StartDrag(MapPlayer.OnScreen(soldier), map.OnScreen(game.Home));
         map.Drop();
         Assert.Same(game.Home, soldier.zone);
     }
@@ -77,7 +77,7 @@ public class CardTests
             popup.Close();
         }
         game.PlayFrames(framesShown);
-        map.Carry(MapPlayer.OnScreen(soldier), map.OnScreen(there));
+        map.StartDrag(MapPlayer.OnScreen(soldier), map.OnScreen(there));
         game.PlayFrames(60);
         Assert.True(popup.currentBundle == null || popup.popup.Opacity == 0);
         map.Drop();
@@ -85,7 +85,7 @@ public class CardTests
         Assert.Same(there, soldier.zone);
         game.PlayFrames(60);
         Assert.True(MenuPlayer.Sees("Later"));
-        map.Carry(MapPlayer.OnScreen(soldier), map.OnScreen(game.Home));
+        map.StartDrag(MapPlayer.OnScreen(soldier), map.OnScreen(game.Home));
         map.Drop();
         Assert.Same(there, soldier.zone);
     }
@@ -108,7 +108,7 @@ public class CardTests
             popup.title.Text
         );
         var there = game.Home.neighbours.First(it => it.zone.CanSoldierMoveHere(soldier.party, [], game.Home)).zone;
-        map.Carry(MapPlayer.OnScreen(soldier), map.OnScreen(there));
+        map.StartDrag(MapPlayer.OnScreen(soldier), map.OnScreen(there));
         map.Drop();
         Assert.Same(there, soldier.zone);
     }
@@ -182,7 +182,7 @@ public class CardTests
         map.AwaitClearView();
         var there = game.Home.neighbours.First(it => it.zone.CanSoldierMoveHere(soldier.party, [], game.Home)).zone;
 
-        map.Carry(MapPlayer.OnScreen(soldier), map.OnScreen(there));
+        map.StartDrag(MapPlayer.OnScreen(soldier), map.OnScreen(there));
         popup.Show("Meanwhile", "Body", "news");
         switch (gesture)
         {
@@ -200,7 +200,7 @@ public class CardTests
         }
         game.PlayFrames(60);
         Assert.Null(popup.currentBundle);
-        map.CarryOn(map.OnScreen(there));
+        map.DragOn(map.OnScreen(there));
         map.Drop();
 
         Assert.Same(there, soldier.zone);

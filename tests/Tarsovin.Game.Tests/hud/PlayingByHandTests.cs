@@ -405,7 +405,7 @@ public sealed class PlayingByHandTests : IDisposable
     void Drag(Vector2 from, Vector2 over, Vector2? thenTo = null)
     {
         map.AwaitClearView();
-        map.Carry(from, over);
+        map.StartDrag(from, over);
         if (thenTo is { } end)
             game.Host.Glide(end);
         map.Drop();

@@ -311,10 +311,7 @@ public sealed class MenuTests : IDisposable
     public void Save_and_quit_asks_when_the_save_fails()
     {
         StartGame();
-        game.PlayTurns(2)
-            .BreakTheDisk()
-            .ExpectError("Unable to write file")
-            .ExpectError("Couldn't list the saved games");
+        game.PlayTurns(2).BreakDisk().ExpectError("Unable to write file").ExpectError("Couldn't list the saved games");
         Pause().Click("Quit", "Save and Quit");
         Assert.True(MenuPlayer.Sees("Save failed"));
         player.Click("Cancel", "Quit");
@@ -330,7 +327,7 @@ public sealed class MenuTests : IDisposable
         var saves = ((SettingsScreen3d)player.World.gameView.settings).loadSavePanel;
         Pause().Click("Save Game");
         var rows = saves.entries.ToList();
-        game.BreakTheDisk();
+        game.BreakDisk();
 
         foreach (var row in rows)
         {
@@ -447,7 +444,7 @@ public sealed class MenuTests : IDisposable
     {
         for (int tries = 0; tries < 5 && Scenes.Find<SettingsScreen3d>()?.IsOpen() != true; tries++)
         {
-            game.Driver.ClearTheWay();
+            game.Driver.HandleInterruptions();
             player.Press(Key.Escape);
         }
         return player;

@@ -55,10 +55,10 @@ public sealed class OrderByMouseTests : IDisposable
         var spot = caption.ScreenRect.Center;
         Look(zone.position + Vector2.UnitY * (OnScreen(zone).Y - spot.Y) / pixels);
 
-        map.Carry(CentreOf(World.deployment.trainees[0].chip.Node), spot);
+        map.StartDrag(CentreOf(World.deployment.trainees[0].chip.Node), spot);
         game.PlayFrames(60);
         Assert.True(caption.Opacity == 1 && caption.ScreenRect.Contains(spot));
-        map.CarryOn(spot + Vector2.One);
+        map.DragOn(spot + Vector2.One);
         map.Drop();
 
         Assert.Equal(zone, Assert.Single(World.tokens.GetTokens<TravelToken>()).zone);
@@ -185,7 +185,7 @@ public sealed class OrderByMouseTests : IDisposable
         World.tokenAttachments.AddPerkAttachment(TechVariables.AttachmentType.Tank, whileInGame: true);
         Settle();
 
-        new MapPlayer(game.Driver).Carry(CentreOf(World.tokenAttachments.current.Node), OnScreen(game.Home));
+        new MapPlayer(game.Driver).StartDrag(CentreOf(World.tokenAttachments.current.Node), OnScreen(game.Home));
         game.PlayFrames(2);
 
         static bool IsRinged(Token token) =>

@@ -9,7 +9,7 @@ public class LeavingTests
     [InlineData(true, true)]
     public void A_game_that_cannot_be_saved_is_left_only_after_a_question(bool touch, bool byLink)
     {
-        using var game = TestGame.Start(Launcher.FloodPlains, touch: touch).PlayTurns(2).BreakTheDisk();
+        using var game = TestGame.Start(Launcher.FloodPlains, touch: touch).PlayTurns(2).BreakDisk();
         var world = game.World;
         if (byLink)
             game.ExpectError("already exists").World.LaunchScenario(Scenario.CreateNew("elsewhere"));
@@ -35,7 +35,7 @@ public class LeavingTests
     {
         using var game = TestGame.Boot(touch: touch);
         var player = new MenuPlayer(game.Host, touch).OpenMenu();
-        game.BreakTheDisk().ExpectError("already exists");
+        game.BreakDisk().ExpectError("already exists");
         if (byButton && touch)
             Assert.True(player.TouchMenu.OnBackButton());
         else if (byButton)
@@ -55,7 +55,7 @@ public class LeavingTests
     [Fact]
     public void The_player_is_told_each_time_that_a_minimised_game_could_not_be_saved()
     {
-        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2).BreakTheDisk();
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2).BreakDisk();
         game.ExpectError("Couldn't list the saved games");
         var player = new MenuPlayer(game.Host);
         for (int time = 0; time < 2; time++)
@@ -108,7 +108,7 @@ public class LeavingTests
     [Fact]
     public void A_failed_automatic_save_does_not_count_as_the_save_of_this_turn()
     {
-        using var game = TestGame.Start(Launcher.FloodPlains).BreakTheDisk();
+        using var game = TestGame.Start(Launcher.FloodPlains).BreakDisk();
         Assert.Equal(0, game.Turn);
         game.Host.NotifyMemoryLow();
         game.World.Leave(() => Assert.Fail("The game is gone."));

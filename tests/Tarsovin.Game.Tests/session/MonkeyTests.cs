@@ -62,7 +62,7 @@ public class MonkeyTests
         map.AwaitClearView();
         var soldier = game.World.tokens.GetToken<Soldier>()!;
 
-        map.Carry(MapPlayer.OnScreen(soldier), MapPlayer.OnScreen(soldier) + new Vector2(20));
+        map.StartDrag(MapPlayer.OnScreen(soldier), MapPlayer.OnScreen(soldier) + new Vector2(20));
         Assert.False(GlobalState.IsActiveAbility.Available());
         soldier.Destroy();
         game.PlayFrames(2);

@@ -67,7 +67,7 @@ public class SaveTests
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
         int savedAt = game.Turn;
         game.QuickSave();
-        game.PlayTurns(2).BreakTheDisk();
+        game.PlayTurns(2).BreakDisk();
 
         Assert.False(game.QuickSave());
         Assert.Equal(savedAt, game.Reload().World.lastTurnGameSaved);

@@ -120,7 +120,7 @@ public class TutorialTests
         Action[] lessons = [world.TutorialZoneScreenChain, world.TutorialRegionChain, world.TutorialNewsPageChain];
         foreach (var lesson in lessons)
         {
-            game.Driver.ClearTheWay();
+            game.Driver.HandleInterruptions();
             lesson();
             game.PlayFrames(30);
             var hole = Assert.Single(world.tutorial.cloak.Holes);

@@ -249,7 +249,7 @@ public class TouchGameTests
             () =>
             {
                 seen.Add(popup.title.Text);
-                game.Driver.ClearTheWay();
+                game.Driver.HandleInterruptions();
             }
         );
 
@@ -350,7 +350,7 @@ public class TouchGameTests
         Assert.True(campaign.GenerateGauntlets(Campaign.PresetSheet));
         game.Launch(campaign.CreateLaunchData(campaign.gauntlets[0])).Driver.PlaceHeadquarters();
         new MapPlayer(game.PlayTurns(2).Driver).AwaitClearView();
-        game.BreakTheDisk();
+        game.BreakDisk();
         if (!touch)
             game.ExpectError("Couldn't list the saved games");
 
@@ -380,7 +380,7 @@ public class TouchGameTests
     static void Drag(MapPlayer map, Vector2 from, Vector2 to)
     {
         map.AwaitClearView();
-        map.Carry(from, to);
+        map.StartDrag(from, to);
         map.Drop();
     }
 }

@@ -14,7 +14,7 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
         var (world, deployment) = (match.World, match.World.deployment);
         Deployment.Trainee Receive()
         {
-            match.Hear("ReceiveIntSoldier", 0, 1, 40f, 1, 2.5f, false);
+            match.OtherCalls("ReceiveIntSoldier", 0, 1, 40f, 1, 2.5f, false);
             Claim(match);
             var trainee = Assert.Single(deployment.trainees);
             Assert.Equal(12, trainee.duration);
@@ -38,7 +38,7 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     [Fact]
     public void A_tank_that_was_just_deployed_is_not_deducted_from_the_soldiers_without_one()
     {
-        using var match = TestMatch.Coop(Hub).Hear("ReceiveNatSoldier", (int)AttachmentType.Tank, 1, 0f, false);
+        using var match = TestMatch.Coop(Hub).OtherCalls("ReceiveNatSoldier", (int)AttachmentType.Tank, 1, 0f, false);
         Claim(match);
         var trainee = Assert.Single(match.World.deployment.trainees);
         trainee.progress = trainee.duration;
@@ -52,8 +52,8 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     {
         using var match = TestMatch
             .Coop(Hub)
-            .Hear("ReceiveMoney", 10f, true)
-            .Hear("ReceiveNatSoldier", 1, 1, 3f, false);
+            .OtherCalls("ReceiveMoney", 10f, true)
+            .OtherCalls("ReceiveNatSoldier", 1, 1, 3f, false);
 
         Assert.Empty(match.PlayTurns(18).Sent("ReceiveNatSoldier"));
         Assert.Equal([1, 1, 3f, true], match.PlayTurns(4).Sent("ReceiveNatSoldier").Single());
@@ -70,7 +70,7 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
         using var match = TestMatch.Coop(Hub);
         match.Region.total_negotiation_points = 0.85f * match.Region.required_negotiation_points;
 
-        match.HearThat("coop_opponent_peace_complete", true).PlayTurns(2);
+        match.OtherSets("coop_opponent_peace_complete", true).PlayTurns(2);
 
         Assert.True(match.Region.peace_complete);
         Assert.Equal(1, match.Region.negotiation_peace_perc);
@@ -82,7 +82,7 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     {
         using var match = new TestMatch(Hub, new(IsCoop: true)).ShakeHands();
 
-        match.Hear("ReceiveMoney", 10f, false).Hear("ReceiveMoney", 10f, true);
+        match.OtherCalls("ReceiveMoney", 10f, false).OtherCalls("ReceiveMoney", 10f, true);
 
         Assert.Equal([10f, true], match.Sent("ReceiveMoney").Single());
     }
@@ -94,8 +94,8 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     {
         using var match = TestMatch
             .Coop(Hub, isHost)
-            .Hear("RequestExclusiveTech", "surveillance_drones")
-            .Hear("SyncSpeedTo", 1);
+            .OtherCalls("RequestExclusiveTech", "surveillance_drones")
+            .OtherCalls("SyncSpeedTo", 1);
         var techs = match.World.techs;
         match.Sent("RecieveTechClaimResponse");
         (bool allowed, bool applied, bool paid) Cross(string ident, bool isAllowed)
@@ -103,7 +103,7 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
             match.Region.dollar_currency = 100;
             Assert.True(techs.TryBuy(techs.lookup[ident]));
             Assert.False(techs.IsApplied(ident));
-            match.Hear("RequestExclusiveTech", ident).Hear("RecieveTechClaimResponse", ident, isAllowed);
+            match.OtherCalls("RequestExclusiveTech", ident).OtherCalls("RecieveTechClaimResponse", ident, isAllowed);
             object? answer = match.Sent("RecieveTechClaimResponse").Single()[1];
             return (answer is true, techs.IsApplied(ident), match.Region.dollar_currency < 100);
         }
@@ -121,9 +121,11 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
         region.dollar_currency = 100;
         world.techs.TryBuy(world.techs.lookup["air_commander"]);
         match
-            .Hear("RecieveTechClaimResponse", "air_commander", true)
-            .Hear("RecieveTechClaimResponse", "airstrikes", true);
-        match.Hear("RequestExclusiveTech", "drone_commander").Hear("RequestExclusiveTech", "surveillance_drones");
+            .OtherCalls("RecieveTechClaimResponse", "air_commander", true)
+            .OtherCalls("RecieveTechClaimResponse", "airstrikes", true);
+        match
+            .OtherCalls("RequestExclusiveTech", "drone_commander")
+            .OtherCalls("RequestExclusiveTech", "surveillance_drones");
 
         Assert.Equal(["air_commander", "airstrikes"], match.Sent("RequestExclusiveTech").Select(values => values[0]));
         Assert.Equal(
@@ -146,15 +148,15 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
         int flying = world.vehicles.vehicles.Count;
         Assert.Equal(
             flying + 1,
-            match.Hear("ReceiveActiveAbility", (int)GiftCard.Type.Drone, 4).World.vehicles.vehicles.Count
+            match.OtherCalls("ReceiveActiveAbility", (int)GiftCard.Type.Drone, 4).World.vehicles.vehicles.Count
         );
     }
 
     [Fact]
     public void A_surge_begins_in_the_weaker_region_and_decreases_only_after_it_has_caught_up()
     {
-        using var match = TestMatch.Coop(Hub).Hear("SyncSpeedTo", 1);
-        var (region, mirror) = (match.Region, match.Mirror);
+        using var match = TestMatch.Coop(Hub).OtherCalls("SyncSpeedTo", 1);
+        var (region, mirror) = (match.Region, match.OtherRegion);
         (region.rebels_can_spawn, region.coop_num_turns_insurgency_started) = (true, 72);
         (mirror.coop_opponent_total_soldiers, mirror.coop_opponent_num_turns_insurgency_started) = (10, 72);
         (mirror.rebel_max_strength_coop_base, mirror.coop_opponent_fighter_deficit_mod) = (8, 0.5f);
@@ -187,15 +189,15 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
         var initiatives = match.World.techs;
         foreach (var favour in (string[])["character_witness", "joint_report", "travel_papers"])
             initiatives.Acquire(initiatives.lookup[favour], isFree: true);
-        match.PlayTurns(2).Hear("SyncSpeedTo", 1);
+        match.PlayTurns(2).OtherCalls("SyncSpeedTo", 1);
         (region.auth_change_other, region.supportCostDiscount) = (0, 0.5f);
         match.Own.ChargeOpponentForRepTech(-3, totalCost: -6);
         match.Own.ResetOpponentTechRepDiscount();
         match.Own.SendGiftGeneric(GiftCard.Type.Expert);
         match.Game.ExpectError("Received generic gift for type Expert");
 
-        match.HearBack("ReceiveCoopRebel", "ReceiveCoopRep", "ReceiveCoopTrain", "ReceiveGiftGeneric");
-        match.HearBack("CoopChangeAuthRemote", "CoopChangeAuthFromPerkTech", "TechRepDiscountReset");
+        match.OtherReturns("ReceiveCoopRebel", "ReceiveCoopRep", "ReceiveCoopTrain", "ReceiveGiftGeneric");
+        match.OtherReturns("CoopChangeAuthRemote", "CoopChangeAuthFromPerkTech", "TechRepDiscountReset");
 
         Assert.All(
             [region.coop_rebel_auth_mod, region.coop_no_progress_auth_mod, region.coop_train_time_mod],
@@ -205,12 +207,16 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
             (-3, -6, 0),
             (region.auth_change_other, region.auth_change_perk_tech_purchases, region.supportCostDiscount)
         );
-        Assert.Single(match.Hear("ReceiveExpert", 1).World.tokens.GetTokens<GiftToken>());
+        Assert.Single(match.OtherCalls("ReceiveExpert", 1).World.tokens.GetTokens<GiftToken>());
 
-        (match.Mirror.coop_auth_change_local, match.Mirror.coop_auth_change_local) = (5, -2);
+        (match.OtherRegion.coop_auth_change_local, match.OtherRegion.coop_auth_change_local) = (5, -2);
         Assert.Equal(
             (3, 5, -2),
-            (match.Mirror.coop_auth_change_local, match.Mirror.coop_auth_gain, match.Mirror.coop_auth_loss)
+            (
+                match.OtherRegion.coop_auth_change_local,
+                match.OtherRegion.coop_auth_gain,
+                match.OtherRegion.coop_auth_loss
+            )
         );
     }
 
@@ -218,9 +224,9 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     public void Both_players_are_informed_when_an_unclaimed_gift_is_returned()
     {
         using var match = TestMatch.Coop(Hub);
-        match.Hear("ReceiveMoney", GiftCard.DollarCard.dollars, false);
+        match.OtherCalls("ReceiveMoney", GiftCard.DollarCard.dollars, false);
         Assert.Single(match.World.tokens.GetTokens<GiftToken>()).ReturnToken();
-        match.Hear("ReceiveMoney", GiftCard.DollarCard.dollars, true);
+        match.OtherCalls("ReceiveMoney", GiftCard.DollarCard.dollars, true);
 
         Assert.Equal(
             ["Tomas", Lobbies.NameOf(Lobbies.LocalUser)],

@@ -21,7 +21,7 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         Assert.Equal(3, match.PlaySeconds(2.5f).Sent("PlayerArrive").Count);
         Assert.Empty(match.Sent("multiplayerHQPlaced"));
 
-        match.ShakeHands().Hear("InitialDataFromHost").PlaySeconds(2);
+        match.ShakeHands().OtherCalls("InitialDataFromHost").PlaySeconds(2);
         Assert.Empty(match.Sent("PlayerArrive"));
         Assert.Single(match.Sent("multiplayerHQPlaced"));
         Assert.Equal(match.World.zones.Length, match.Sent("MinimapAddZone").Count);
@@ -31,8 +31,8 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     [Fact]
     public void A_player_who_does_not_place_the_headquarters_within_a_minute_gets_the_recommended_zone()
     {
-        using var match = new TestMatch(Hub, new(IsCoop: true)).ShakeHands().HearThat("multiplayerHQPlaced", true);
-        match.Hear("ReceiveReceipt", MultiplayerPacketReceiptManager.ReceiptName.InitialisedZones);
+        using var match = new TestMatch(Hub, new(IsCoop: true)).ShakeHands().OtherSets("multiplayerHQPlaced", true);
+        match.OtherCalls("ReceiveReceipt", MultiplayerPacketReceiptManager.ReceiptName.InitialisedZones);
 
         Assert.Equal("Select a location for your HQ - 2", match.PlaySeconds(58).Match.hud.infoText.Text);
         Assert.Null(match.World.nexus);
@@ -67,7 +67,7 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         int turn = match.Game.Turn;
         float StretchAtLead(int lead)
         {
-            match.HearThat("opponentTurn", match.Game.Turn - lead);
+            match.OtherSets("opponentTurn", match.Game.Turn - lead);
             return Simulator.speed;
         }
 
@@ -76,11 +76,11 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
 
         // They have agreed on normal speed. So a faster speed also needs this player's consent, and does not resume the
         // game.
-        match.Hear("ReceiveRequest", Fast).World.gameView.clock.OnFastForward();
-        match.Hear("ReceiveResponse", 1, Fast, Fast);
+        match.OtherCalls("ReceiveRequest", Fast).World.gameView.clock.OnFastForward();
+        match.OtherCalls("ReceiveResponse", 1, Fast, Fast);
         Assert.True(match.World.simulator.IsSpeed(GameSpeed.Pause));
 
-        match.HearThat("opponentTurn", turn);
+        match.OtherSets("opponentTurn", turn);
         Assert.True(match.World.simulator.IsSpeed(GameSpeed.Fast));
     }
 
@@ -89,22 +89,23 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     {
         using var match = TestMatch.Coop(Hub);
         var (clock, simulator) = (match.World.gameView.clock, match.World.simulator);
-        object? AnswerTo(int request) => match.Hear("ReceiveRequest", request).Sent("ReceiveResponse").Single()[0];
+        object? AnswerTo(int request) =>
+            match.OtherCalls("ReceiveRequest", request).Sent("ReceiveResponse").Single()[0];
 
         Assert.Equal(0, AnswerTo(Pause));
         Assert.Equal(0, AnswerTo(Faster));
         clock.OnFastForward();
         Assert.True(simulator.IsSpeed(GameSpeed.Play));
         Assert.Equal(2, AnswerTo(Faster));
-        match.Hear("SyncSpeedTo", Fast).Hear("SyncSpeedTo", 9);
+        match.OtherCalls("SyncSpeedTo", Fast).OtherCalls("SyncSpeedTo", 9);
         Assert.True(simulator.IsSpeed(GameSpeed.Fast));
         Assert.Equal(1, AnswerTo(Play));
 
         clock.OnPause();
         Assert.Equal(1, AnswerTo(Pause));
-        match.Hear("SyncSpeedTo", Pause).Hear("SyncResume");
+        match.OtherCalls("SyncSpeedTo", Pause).OtherCalls("SyncResume");
         Assert.Equal(1, AnswerTo(Play));
-        match.Hear("SyncSpeedTo", Play).PlaySeconds(4.5f);
+        match.OtherCalls("SyncSpeedTo", Play).PlaySeconds(4.5f);
         Assert.True(simulator.IsSpeed(GameSpeed.Pause));
         Assert.True(match.PlaySeconds(1).World.simulator.IsSpeed(GameSpeed.Play));
         Assert.Single(match.Sent("SyncResume"));
@@ -113,10 +114,14 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     [Fact]
     public void A_speed_that_both_request_while_the_game_is_about_to_resume_is_applied()
     {
-        using var match = TestMatch.Coop(Hub).Hear("SyncSpeedTo", Pause).Hear("SyncSpeedTo", Play).PlaySeconds(3);
+        using var match = TestMatch
+            .Coop(Hub)
+            .OtherCalls("SyncSpeedTo", Pause)
+            .OtherCalls("SyncSpeedTo", Play)
+            .PlaySeconds(3);
 
         match.World.gameView.clock.OnFastForward();
-        match.Hear("ReceiveRequest", Fast).Hear("SyncSpeedTo", Fast).PlaySeconds(6);
+        match.OtherCalls("ReceiveRequest", Fast).OtherCalls("SyncSpeedTo", Fast).PlaySeconds(6);
 
         Assert.True(match.World.simulator.IsSpeed(GameSpeed.Fast));
         Assert.Empty(match.Sent("SyncResume"));
@@ -140,7 +145,7 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         Assert.True(App.sharedSettings.performanceWarning);
         Assert.Empty(match.Sent("ReceiveRequest"));
 
-        match.Hear("ReceiveRequest", Faster);
+        match.OtherCalls("ReceiveRequest", Faster);
         Assert.True(clock.pendingBox.Active);
         Assert.False(match.OtherLeaves().PlaySeconds(0.2f).Match.IsInMatch && clock.pendingBox.Active);
         Assert.True(clock.multiClockHelper.noRequests);
@@ -154,7 +159,7 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         using var match = TestMatch.Versus(Hub).PlayTurns(5);
         match.Region.invasion_shock = 0;
         match.KeepsUp = false;
-        match.HearThat("opponentTurn", match.Game.Turn - lead);
+        match.OtherSets("opponentTurn", match.Game.Turn - lead);
 
         Assert.Equal(stretch, FoundationSimulator.speed, precision: 4);
         Assert.Equal(Time.Delta / stretch, Simulator.deltaTime, precision: 4);
@@ -163,7 +168,7 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     [Fact]
     public void Missing_messages_cause_a_warning_and_then_a_window_but_not_while_the_game_is_paused()
     {
-        using var match = TestMatch.Coop(Hub).Hear("SyncSpeedTo", Pause);
+        using var match = TestMatch.Coop(Hub).OtherCalls("SyncSpeedTo", Pause);
         var hud = match.Match.hud;
         match.KeepsUp = false;
         match.Sent("");
@@ -174,13 +179,13 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         Assert.Single(match.PlaySeconds(11).Sent("OpponentLosingConnection"));
         Assert.True(hud.connectionWindow.IsOpen());
 
-        Assert.Single(match.Hear("SendReturnPing").PlaySeconds(1).Sent("OpponentRegainedConnection"));
+        Assert.Single(match.OtherCalls("SendReturnPing").PlaySeconds(1).Sent("OpponentRegainedConnection"));
         Assert.False(hud.connectionWindow.IsOpen());
 
         // The other player reports the same interruption late. The report counts only if it is not withdrawn.
-        match.Hear("OpponentLosingConnection").PlaySeconds(2);
+        match.OtherCalls("OpponentLosingConnection").PlaySeconds(2);
         Assert.False(hud.connectionWindow.IsOpen());
-        match.Hear("SendReturnPing").PlaySeconds(3);
+        match.OtherCalls("SendReturnPing").PlaySeconds(3);
         Assert.True(hud.connectionWindow.IsOpen());
 
         match.OtherLeaves().PlaySeconds(17);
@@ -190,7 +195,7 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     [Fact]
     public void No_connection_messages_are_sent_after_a_match_has_a_result()
     {
-        using var match = TestMatch.Versus(Hub).Hear("ForceGameEndRemote", false);
+        using var match = TestMatch.Versus(Hub).OtherCalls("ForceGameEndRemote", false);
         match.KeepsUp = false;
 
         Assert.False(match.PlaySeconds(10).Match.hud.infoBox.Active);
@@ -241,7 +246,7 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
 
         File.WriteAllText(Path.Combine(Directory.CreateDirectory(Constants.SaveLocation).FullName, quickSave), "solo");
         Simulator.gameturn = 100;
-        Assert.True(match.Hear("ForceGameEndRemote", false).PlaySeconds(1).World.IsGameOver);
+        Assert.True(match.OtherCalls("ForceGameEndRemote", false).PlaySeconds(1).World.IsGameOver);
         Assert.True(App.HasSavedGame(quickSave));
         Assert.Null(Platform.BestScore(Launcher.FloodPlains.playStoreHighScoreIdent));
         Assert.True(Launcher.FloodPlains.bestSpeedrun < 0);

@@ -33,16 +33,16 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
                     streak = 2,
                 }
             ),
-        ["theyStabilise"] = match => match.HearThat("onlineCoopOpponentWon", true),
-        ["theyClaim"] = match => match.Hear("HostVerifyWinnerVersus", true),
-        ["theyLose"] = match => match.Hear("OpponentLost", 0f),
-        ["theyConcede"] = match => match.Hear("ForceGameEndRemote", false),
+        ["theyStabilise"] = match => match.OtherSets("onlineCoopOpponentWon", true),
+        ["theyClaim"] = match => match.OtherCalls("HostVerifyWinnerVersus", true),
+        ["theyLose"] = match => match.OtherCalls("OpponentLost", 0f),
+        ["theyConcede"] = match => match.OtherCalls("ForceGameEndRemote", false),
         ["theyLeave"] = match => match.OtherLeaves(),
         ["theyLoseUnheard"] = match => match.OtherLosesUnheard(),
         ["silence"] = match => match.KeepsUp = false,
-        ["theyConfirm"] = match => match.Hear("VerdictConfirmed"),
-        ["theySayWon"] = match => match.Hear("ForceVersusWinLose", true),
-        ["theySayBothWon"] = match => match.HearThat("coopFinalAuthority", 50f),
+        ["theyConfirm"] = match => match.OtherCalls("VerdictConfirmed"),
+        ["theySayWon"] = match => match.OtherCalls("ForceVersusWinLose", true),
+        ["theySayBothWon"] = match => match.OtherSets("coopFinalAuthority", 50f),
     };
 
     [Theory]
@@ -101,7 +101,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         match.Region.stability_target = -1;
         Steps["theyStabilise"](match.PlayTurns(2));
         match.Region.auth_change_other -= 7;
-        match.PlayTurns(7).HearThat("coop_opponent_starting_authority", 80f).HearThat("coopOpponentReputation", 33f);
+        match.PlayTurns(7).OtherSets("coop_opponent_starting_authority", 80f).OtherSets("coopOpponentReputation", 33f);
 
         float last = match.Region.authority;
         Assert.Equal(last, match.World.playerScoreCard?.authority);
@@ -116,7 +116,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     {
         using var match = TestMatch.Coop(fixture.Hub, isHost);
         Steps["falter"](match);
-        match.Hear("OpponentLost", 12f).PlaySeconds(4);
+        match.OtherCalls("OpponentLost", 12f).PlaySeconds(4);
 
         Assert.Equal(isPartners, match.Match.referee.ShowsPartnersReputation);
         Assert.Equal(isPartners, match.World.playerScoreCard?.authority == 12);
@@ -127,10 +127,11 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     {
         using var match = TestMatch.Versus(fixture.Hub).PlayTurns(5);
         match.KeepsUp = false;
-        Assert.True(match.PlayTurns(1).HearThat("opponentTurn", 0).Match.pausedForSync);
+        Assert.True(match.PlayTurns(1).OtherSets("opponentTurn", 0).Match.pausedForSync);
 
         Assert.True(
-            match.Hear("OpponentLost", 0f).PlaySeconds(3).World is { IsGameOver: true, playerScoreCard.gameWin: true }
+            match.OtherCalls("OpponentLost", 0f).PlaySeconds(3).World
+                is { IsGameOver: true, playerScoreCard.gameWin: true }
         );
     }
 

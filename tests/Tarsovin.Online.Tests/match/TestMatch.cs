@@ -4,12 +4,12 @@ using static vantor.game.MultiplayerPacketReceiptManager;
 namespace Tarsovin.Online.Tests;
 
 /// <summary>
-/// A real game in a match on a real hub. The other player is a puppet: it sends the messages that the test tells it to
+/// A real game in a match on a real hub. The other player has no game: it sends the messages that the test tells it to
 /// send, and records those that it receives.
 /// </summary>
 public sealed class TestMatch : IDisposable
 {
-    readonly Puppet puppet;
+    readonly RemotePlayer remote;
 
     /// <summary>Starts the match. The map is visible, and no messages have been sent.</summary>
     public TestMatch(LocalHub hub, BareMatch kind, bool isHost = true, Action? before = null)
@@ -22,7 +22,7 @@ public sealed class TestMatch : IDisposable
         guest.Lobbies.JoinLobby(host.Lobbies.Current);
         BareMatch.AwaitBoth(Game.Driver, guest);
         BareMatch.AwaitBoth(Game.Driver, host);
-        puppet = other.Node.Attach(new Puppet(other, Lobbies.LocalUser));
+        remote = other.Node.Attach(new RemotePlayer(other, Lobbies.LocalUser));
         Game.Launch(kind.LaunchIn(own.Lobbies.Current));
     }
 
@@ -31,12 +31,12 @@ public sealed class TestMatch : IDisposable
     public WorldSimulation Region => World.simulation;
     public MultiplayerController Match => World.Multiplayer ?? throw Unset.Link();
     public MultiplayerInteractor Own => Match.interactor;
-    public OpponentWorldInfo Mirror => Match.opponentWorldInfo;
+    public OpponentWorldInfo OtherRegion => Match.opponentWorldInfo;
 
     /// <summary>Whether the puppet answers pings, is always in the same turn, and confirms the host's result.</summary>
     public bool KeepsUp
     {
-        set => puppet.KeepsUp = value;
+        set => remote.KeepsUp = value;
     }
 
     public static TestMatch Coop(LocalHub hub, bool isHost = true) => new TestMatch(hub, new(true), isHost).Begin();
@@ -45,13 +45,13 @@ public sealed class TestMatch : IDisposable
 
     public TestMatch ShakeHands() =>
         Match.network.isHosting
-            ? Hear("PlayerArrive", 1ul)
-            : HearThat("bothPlayersLoaded", true).Hear("InitialDataFromHost");
+            ? OtherCalls("PlayerArrive", 1ul)
+            : OtherSets("bothPlayersLoaded", true).OtherCalls("InitialDataFromHost");
 
     /// <summary>Plays until both headquarters are placed, and the match can end.</summary>
     public TestMatch Begin()
     {
-        ShakeHands().Hear("ReceiveReceipt", ReceiptName.MinimapInitialise).HearThat("multiplayerHQPlaced", true);
+        ShakeHands().OtherCalls("ReceiveReceipt", ReceiptName.MinimapInitialise).OtherSets("multiplayerHQPlaced", true);
         Game.Driver.PlaceHeadquarters();
         return PlayTurns(2);
     }
@@ -72,17 +72,17 @@ public sealed class TestMatch : IDisposable
     /// <summary>
     /// Makes the other player call a receiver, and waits until the call and the replies to it have arrived.
     /// </summary>
-    public TestMatch Hear(string method, params object[] values) =>
+    public TestMatch OtherCalls(string method, params object[] values) =>
         Deliver(new(VantorPacket.Target.Player, method, values));
 
     /// <summary>Makes the other player send these calls back. It must have received exactly one of each.</summary>
-    public void HearBack(params string[] methods)
+    public void OtherReturns(params string[] methods)
     {
         foreach (string method in methods)
-            Hear(method, [.. Assert.Single(Sent(method)).OfType<object>()]);
+            OtherCalls(method, [.. Assert.Single(Sent(method)).OfType<object>()]);
     }
 
-    public TestMatch HearThat(string field, object value) => Deliver(VantorPacket.Property(default, field, value));
+    public TestMatch OtherSets(string field, object value) => Deliver(VantorPacket.Property(default, field, value));
 
     /// <summary>
     /// The arguments of all calls with this name that the other player has received since the last time.
@@ -90,22 +90,22 @@ public sealed class TestMatch : IDisposable
     public List<object?[]> Sent(string name)
     {
         Game.PlayFrames(3);
-        var packets = puppet.Received.FindAll(packet => packet.receiverName == name);
-        puppet.Received.RemoveAll(packets.Contains);
+        var packets = remote.Received.FindAll(packet => packet.receiverName == name);
+        remote.Received.RemoveAll(packets.Contains);
         return packets.ConvertAll<object?[]>(it => it.propertyValue is { } value ? [value] : it.methodParameters);
     }
 
     public TestMatch OtherLeaves()
     {
-        puppet.Leave();
+        remote.Leave();
         Game.PlayFrames(5);
         return this;
     }
 
-    /// <summary>The other player loses, but the connection dies before this game hears of it.</summary>
+    /// <summary>The other player loses, but the connection fails before this game is told.</summary>
     public TestMatch OtherLosesUnheard()
     {
-        puppet.ReportDefeat();
+        remote.ReportDefeat();
         Game.PlayFrames(5);
         return this;
     }
@@ -114,12 +114,12 @@ public sealed class TestMatch : IDisposable
 
     TestMatch Deliver(VantorPacket packet)
     {
-        puppet.Send(packet);
+        remote.Send(packet);
         Game.PlayFrames(6);
         return this;
     }
 
-    sealed class Puppet(HubClient client, ulong player) : Component
+    sealed class RemotePlayer(HubClient client, ulong player) : Component
     {
         readonly SteamNetworkEncryptor cipher = new(
             client.Lobbies.Current,

@@ -13,10 +13,10 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
     public void The_first_camp_is_possible_after_the_end_of_the_opponents_shock()
     {
         using var match = TestMatch.Versus(Hub);
-        int CampsAt(int turn) => match.HearThat("opponentGameTurn", turn).PlayTurns(2).Region.rebelCampChargePool;
+        int CampsAt(int turn) => match.OtherSets("opponentGameTurn", turn).PlayTurns(2).Region.rebelCampChargePool;
 
         Assert.Equal(0, match.Region.rebelCampChargePool);
-        match.HearThat("opponentInvasionShock", 40);
+        match.OtherSets("opponentInvasionShock", 40);
         Assert.Equal([0, 1, 1], new[] { 39, 40, 41 }.Select(CampsAt));
     }
 
@@ -29,7 +29,7 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
         match.PlaySeconds(1);
 
         foreach (var tech in funded)
-            match.Hear("RecieveTechPurchaseNotification", tech.ident, true);
+            match.OtherCalls("RecieveTechPurchaseNotification", tech.ident, true);
 
         Assert.True(match.World.gameView.commandWindow.IsOpen() && funded.All(tech => tech.isMultiplayerVisible));
     }
@@ -42,17 +42,19 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
         var from = match.World.zones.First(zone => zone.StepsTo(match.World.RecommendedSite) > 1);
         var (next, far) = (from.ConnectedZones.First(), match.World.zones.MaxBy(from.StepsTo) ?? from);
 
-        match.Hear("ReceiveRebelMoveAbility", from.index, next.index, false, 5);
+        match.OtherCalls("ReceiveRebelMoveAbility", from.index, next.index, false, 5);
         Assert.Single(match.Sent("ReceiveRebelMoveAllowed"));
 
-        match.Hear("ReceiveRBuildingInZone", from.index, Tunnel).Hear("ReceiveRBuildingInZone", far.index, Tunnel);
+        match
+            .OtherCalls("ReceiveRBuildingInZone", from.index, Tunnel)
+            .OtherCalls("ReceiveRBuildingInZone", far.index, Tunnel);
         dots.Add(from, 3, DotSystem.rebel_pop);
-        match.Hear("ReceiveRebelMoveAbility", from.index, far.index, true, 5);
+        match.OtherCalls("ReceiveRebelMoveAbility", from.index, far.index, true, 5);
         Assert.Equal(3, dots.Get(far, DotSystem.rebel_pop));
         Assert.Single(match.Sent("ReceiveRebelMoveAllowed"));
 
         dots.Add(from, 2, DotSystem.rebel_pop);
-        match.Hear("ReceiveRebelMoveAbility", from.index, next.index, false, 2);
+        match.OtherCalls("ReceiveRebelMoveAbility", from.index, next.index, false, 2);
         Assert.Empty(match.Sent("ReceiveRebelMoveAllowed"));
         match.Game.PlayUntil(() => match.Match.rebelMoveAbilityJourneyManager.activeJourneys.Count == 0);
         Assert.Equal([from.index], match.Sent("ReceiveRebelMoveAllowed").Single());
@@ -72,11 +74,13 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
         }
 
         Assert.Equal(0, Deploy(needed: 3));
-        match.Hear("ReceiveActiveAbility", (int)GiftCard.Type.RebelCamp, site.index).PlayTurns(1);
+        match.OtherCalls("ReceiveActiveAbility", (int)GiftCard.Type.RebelCamp, site.index).PlayTurns(1);
         Assert.Equal([1, 4], new[] { 0, 9 }.Select(Deploy));
 
-        match.Hear("ReceiveCaveInZone", site.index).Hear("ReceiveCaveInZone", site.index);
-        match.Hear("ReceiveRBuildingInZone", site.index, Tunnel).Hear("ReceiveRBuildingInZone", site.index, Tunnel);
+        match.OtherCalls("ReceiveCaveInZone", site.index).OtherCalls("ReceiveCaveInZone", site.index);
+        match
+            .OtherCalls("ReceiveRBuildingInZone", site.index, Tunnel)
+            .OtherCalls("ReceiveRBuildingInZone", site.index, Tunnel);
         Assert.Single(site.tokens.GetTokens<CaveToken>());
         Assert.Single(match.Sent("ReceiveReturnedCave"));
         Assert.Equal([Tunnel], match.Sent("ReceiveReturnedBuilding").Single());
@@ -88,17 +92,19 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
         using var match = TestMatch.Versus(Hub);
         var site = match.World.zones.MaxBy(match.World.RecommendedSite.StepsTo) ?? match.World.zones[0];
         ZoneController? Focus() =>
-            match.Hear("ReceiveActiveAbility", (int)GiftCard.Type.RebelFocus, site.index).Own.versusRebelFocusZone;
+            match
+                .OtherCalls("ReceiveActiveAbility", (int)GiftCard.Type.RebelFocus, site.index)
+                .Own.versusRebelFocusZone;
         Assert.Equal([site, null], new[] { Focus(), Focus() });
 
         match.Own.PlaceCampInZone(site.index);
-        match.HearBack("ReceiveDestroyCampInZone");
+        match.OtherReturns("ReceiveDestroyCampInZone");
         Assert.Single(site.tokens.GetTokens<RebelBase>());
 
-        match.Hear("ReceiveActiveAbility", (int)GiftCard.Type.RebelAttackMission, site.index);
+        match.OtherCalls("ReceiveActiveAbility", (int)GiftCard.Type.RebelAttackMission, site.index);
         Assert.Equal(1, match.PlayTurns(3).World.missions.Find("rebel_attack")?.num_started);
 
-        Assert.True(match.Hear("OtherPlayerDetectedModifiedPacket").Mirror.opponentCheated);
+        Assert.True(match.OtherCalls("OtherPlayerDetectedModifiedPacket").OtherRegion.opponentCheated);
     }
 
     [Fact]
@@ -110,14 +116,14 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
 
         using var match = TestMatch.Versus(hub);
         Assert.Empty(match.Sent("BeInfected"));
-        match.Hear("BeInfected").Own.InfectOpponent();
+        match.OtherCalls("BeInfected").Own.InfectOpponent();
         Assert.Single(match.Sent("BeInfected"));
     }
 
     [Fact]
     public void The_effects_of_all_versus_initiatives_are_received()
     {
-        using var match = TestMatch.Versus(Hub).Hear("SyncSpeedTo", 1);
+        using var match = TestMatch.Versus(Hub).OtherCalls("SyncSpeedTo", 1);
         var (techs, region) = (match.World.techs, match.Region);
         foreach (var tech in techs.GetTab(TechVariables.Tab.Multiplayer).techs.OrderBy(tech => tech.grid_location))
             techs.Apply(tech, 1, isFree: true, scaleInflation: false);
@@ -125,7 +131,7 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
         var receivers = typeof(MultiplayerInteractor).GetMethods().Select(method => method.Name);
         foreach (string name in receivers.Where(name => name.StartsWith("VersusReceive") || name == "UnlockPerkRemote"))
         foreach (var values in match.Sent(name))
-            match.Hear(name, [.. values.OfType<object>()]);
+            match.OtherCalls(name, [.. values.OfType<object>()]);
 
         Assert.Equal(
             [20, 1.1f, 0.6f, 1.4f, 1.4f, 1.5f, 0.4f],
@@ -151,7 +157,7 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
     [InlineData(false)]
     public void Messages_that_a_normal_game_never_sends_have_no_effect(bool isCoop)
     {
-        using var match = new TestMatch(Hub, new(isCoop)).Begin().Hear("SyncSpeedTo", 1);
+        using var match = new TestMatch(Hub, new(isCoop)).Begin().OtherCalls("SyncSpeedTo", 1);
         match.World.zones[2].local.full_intel = true;
         object[][] ofCoop =
         [
@@ -195,12 +201,12 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
 
         foreach (var message in ofNeither.Concat(isCoop ? ofVersus : ofCoop))
         {
-            match.Hear((string)message[0], message[1..]);
+            match.OtherCalls((string)message[0], message[1..]);
             Assert.True(before.SequenceEqual(State(match)), string.Join(' ', message));
         }
-        match.HearThat("coop_opponent_difficulty", 7).HearThat("mapName", "<b>").HearThat("coopFinalAuthority", 1f);
+        match.OtherSets("coop_opponent_difficulty", 7).OtherSets("mapName", "<b>").OtherSets("coopFinalAuthority", 1f);
 
-        Assert.True(match.Mirror is { coop_opponent_difficulty: 0, mapName: "", coopFinalAuthority: null });
+        Assert.True(match.OtherRegion is { coop_opponent_difficulty: 0, mapName: "", coopFinalAuthority: null });
         Assert.True(match.World.simulator.IsSpeed(Simulator.GameSpeed.Pause));
         Assert.Empty(match.Own.worldMapNotificationHelper.queuedNotifications);
     }

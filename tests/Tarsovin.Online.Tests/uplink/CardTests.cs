@@ -40,8 +40,8 @@ public class CardTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>
         }
         Assert.Equal([0, 0, 0, 0, 0], cards.Select(card => tray.HowManyAvailable(card.kind)));
 
-        match.Hear("ReceiveReturnedCave").Hear("ReceiveReturnedBuilding", (int)Building.MineField);
-        match.Hear("ReceiveReturnedBuilding", (int)Building.Tunnel);
+        match.OtherCalls("ReceiveReturnedCave").OtherCalls("ReceiveReturnedBuilding", (int)Building.MineField);
+        match.OtherCalls("ReceiveReturnedBuilding", (int)Building.Tunnel);
         Assert.Equal([0, 1, 0, 1, 1], cards.Select(card => tray.HowManyAvailable(card.kind)));
     }
 

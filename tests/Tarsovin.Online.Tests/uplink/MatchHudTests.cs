@@ -18,9 +18,9 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         Assert.Equal([100, 0], panel.neutralBars.Select(bar => bar.fillValue));
 
         match.Region.no_progress_auth += match.Region.starting_authority - match.Region.authority + 5;
-        match.HearThat("coop_opponent_starting_authority", 80f).HearThat("coopOpponentReputation", 68f);
-        panel.UpdateLocalValues(match.World, match.Mirror);
-        panel.UpdateOpponentValues(match.World, match.Mirror);
+        match.OtherSets("coop_opponent_starting_authority", 80f).OtherSets("coopOpponentReputation", 68f);
+        panel.UpdateLocalValues(match.World, match.OtherRegion);
+        panel.UpdateOpponentValues(match.World, match.OtherRegion);
         Assert.Equal(["5 <size=10> ▲ </size>", "-12 <size=10> ▼ </size>"], panel.reputationText.Select(it => it.Text));
     }
 
@@ -131,7 +131,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     {
         using var match = TestMatch.Coop(fixture.Hub);
         match.World.gameView.commandWindow.Open();
-        match.PlaySeconds(0.5f).Hear(message, values);
+        match.PlaySeconds(0.5f).OtherCalls(message, values);
 
         Assert.Contains(notice, match.Match.hud.notificationPanel.message.Text);
     }
@@ -275,9 +275,9 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         card.Show("First", "", "");
         match.PlaySeconds(2);
         Assert.True(card.IsOpen());
-        map.Carry(MapPlayer.OnScreen(soldier), map.OnScreen(there));
+        map.StartDrag(MapPlayer.OnScreen(soldier), map.OnScreen(there));
         match.PlaySeconds(1);
-        map.CarryOn(map.OnScreen(there));
+        map.DragOn(map.OnScreen(there));
         map.Drop();
 
         Assert.Same(there, soldier.zone);
@@ -313,7 +313,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     [Fact]
     public void The_insurgent_status_shows_while_the_pointer_is_on_its_sign()
     {
-        using var match = TestMatch.Versus(fixture.Hub).HearThat("opponentRebelsNeeded", 4);
+        using var match = TestMatch.Versus(fixture.Hub).OtherSets("opponentRebelsNeeded", 4);
         var window = match.Match.hud.overviewWindow;
         window.Open();
         bool ShowsOver(Widget under)
@@ -354,12 +354,12 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         Assert.True(caves.padlock);
 
         match
-            .HearThat("coopOpponentTotalZones", 20)
-            .HearThat("opponentGameTurn", 10)
-            .HearThat("opponentInvasionShock", 40);
+            .OtherSets("coopOpponentTotalZones", 20)
+            .OtherSets("opponentGameTurn", 10)
+            .OtherSets("opponentInvasionShock", 40);
         Assert.True(caves.padlock);
         Assert.Equal(0.225f, match.Match.hud.uplinkButton.fill, precision: 4);
-        match.HearThat("opponentGameTurn", 40);
+        match.OtherSets("opponentGameTurn", 40);
         Assert.False(caves.padlock);
     }
 

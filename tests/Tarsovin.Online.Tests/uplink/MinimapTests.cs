@@ -15,12 +15,20 @@ public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixtu
         int rebelPerk = Perk.All.First(perk => perk.perktype == PerkType.REBEL).ident;
         match.Sent("ReceiveReceipt");
 
-        match.Hear("MinimapInitialise", "Atlantis", 1f, 1f, Enumerable.Repeat(rebelPerk, 40).Prepend(-7).ToArray());
+        match.OtherCalls(
+            "MinimapInitialise",
+            "Atlantis",
+            1f,
+            1f,
+            Enumerable.Repeat(rebelPerk, 40).Prepend(-7).ToArray()
+        );
         AddZones(match);
-        match.Hear("MinimapAddZone", Vector2.Zero, Square(0), 0, "Again");
-        match.Hear("MinimapAddZone", Vector2.Zero, new[] { new Vector2(1e30f), Vector2.One }, 9, "Far");
-        match.Hear("MinimapUpdateRebelDots", new[] { Vector2.One, Vector2.Zero, Vector2.One }, new[] { 16, -1 });
-        match.Hear("MinimapUpdateSupportLines", new[] { 0, 1, 77 }, new[] { 1 }).Hear("ConfirmAddedMinimapZones");
+        match.OtherCalls("MinimapAddZone", Vector2.Zero, Square(0), 0, "Again");
+        match.OtherCalls("MinimapAddZone", Vector2.Zero, new[] { new Vector2(1e30f), Vector2.One }, 9, "Far");
+        match.OtherCalls("MinimapUpdateRebelDots", new[] { Vector2.One, Vector2.Zero, Vector2.One }, new[] { 16, -1 });
+        match
+            .OtherCalls("MinimapUpdateSupportLines", new[] { 0, 1, 77 }, new[] { 1 })
+            .OtherCalls("ConfirmAddedMinimapZones");
 
         Assert.Equal(2, match.Sent("ReceiveReceipt").Count);
         Assert.Equal(map.perks.rebelPerks.Length, map.perks.numRebelPerks);
@@ -40,9 +48,9 @@ public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixtu
         }
         var arrows = zones[0].tokenCluster.supportArrow.arrowsByTarget;
 
-        match.Hear("MinimapUpdateSupportLines", new[] { 0, 0 }, new[] { 1, 2 });
+        match.OtherCalls("MinimapUpdateSupportLines", new[] { 0, 0 }, new[] { 1, 2 });
         Assert.Equal(2, arrows.Count);
-        match.Hear("MinimapUpdateSupportLines", new[] { 0 }, new[] { 2 });
+        match.OtherCalls("MinimapUpdateSupportLines", new[] { 0 }, new[] { 2 });
         Assert.Equal(zones[2].tokenCluster.supportArrow, arrows.Keys.Single());
         Assert.Equal(2, match.Match.hud.minimap.arrowParent.Children.Count);
 
@@ -57,8 +65,11 @@ public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixtu
         var (zones, window) = (AddZones(match), match.Match.hud.overviewWindow);
         TokenType[] Markers() => [.. zones.Select(zone => zone.tokenCluster.aaToken.type)];
 
-        match.Hear("OpponentRequestedFort", 0).Hear("OpponentRequestedFort", 1).Hear("OpponentRequestedFort", 1);
-        match.Hear("ReceivePingOnOpponentLocalZone", 3).PlaySeconds(7);
+        match
+            .OtherCalls("OpponentRequestedFort", 0)
+            .OtherCalls("OpponentRequestedFort", 1)
+            .OtherCalls("OpponentRequestedFort", 1);
+        match.OtherCalls("ReceivePingOnOpponentLocalZone", 3).PlaySeconds(7);
         window.Open();
         match.PlaySeconds(0.5f);
         Assert.Equal([TokenType.None, TokenType.Garrison, TokenType.None, TokenType.None], Markers());
@@ -119,7 +130,7 @@ public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixtu
         );
 
         Assert.Equal([zones[1], zones[3]], zones.Where(zone => zone.isShowingRebelMoveToken));
-        match.Hear("ReceiveRebelMoveAllowed", 0);
+        match.OtherCalls("ReceiveRebelMoveAllowed", 0);
         Assert.DoesNotContain(zones, zone => zone.isShowingRebelMoveToken);
     }
 
@@ -130,7 +141,7 @@ public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixtu
         var (zones, map) = (AddZones(match), match.Match.hud.minimap);
         var airstrike = map.aaButtons.First(button => button.abilityType == AbilityType.Airstrike);
         zones[1].metadata = new() { canAirstrike = true };
-        match.Hear("OpponentRequestedAirstrike", 1);
+        match.OtherCalls("OpponentRequestedAirstrike", 1);
 
         foreach (var (charges, zone) in new[] { (0, 1), (1, 0), (1, 1) })
         {
@@ -173,7 +184,7 @@ public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixtu
         window.Open();
         bool IsShown(bool hasSurge)
         {
-            match.Mirror.coop_opponent_insurgent_surge = hasSurge;
+            match.OtherRegion.coop_opponent_insurgent_surge = hasSurge;
             match.PlaySeconds(0.1f);
             return window.minimap.perks.insurgentSurgePerkIcon.Node.IsLive;
         }
@@ -222,8 +233,8 @@ public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixtu
     {
         for (int index = 0; index < 4; index++)
             match
-                .Hear("MinimapAddZone", Vector2.Zero, Square(index), index, $"Zone {index}")
-                .Hear("MinimapAddZoneNeighbours", index, new[] { index - 1, index + 1 });
+                .OtherCalls("MinimapAddZone", Vector2.Zero, Square(index), index, $"Zone {index}")
+                .OtherCalls("MinimapAddZoneNeighbours", index, new[] { index - 1, index + 1 });
         return Zones(match);
     }
 }

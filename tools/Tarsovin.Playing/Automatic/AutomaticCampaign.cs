@@ -6,8 +6,8 @@ namespace Tarsovin.Playing;
 /// </summary>
 public sealed class AutomaticCampaign(GameDriver game, GamePlan plan, Func<LaunchData, GameReport> playStage)
 {
-    // In order of preference. Those that need a way of playing that it does not know are left out.
-    static readonly string[] FavouriteTactics =
+    // In order of preference, without those that the automatic players cannot use.
+    static readonly string[] PreferredTactics =
     [
         "Combat Simulation",
         "Head Start",
@@ -29,7 +29,7 @@ public sealed class AutomaticCampaign(GameDriver game, GamePlan plan, Func<Launc
         "Cadet Corps",
     ];
 
-    static readonly Staff[] Meddlers =
+    static readonly Staff[] HarmfulAdvisers =
     [
         Staff.TrainedMonkey,
         Staff.ArmchairArchitect,
@@ -64,14 +64,14 @@ public sealed class AutomaticCampaign(GameDriver game, GamePlan plan, Func<Launc
         };
     }
 
-    // From its file each time, as the menu does.
+    // Reads the file each time, as the menu does.
     static Campaign Load() =>
         Campaign.LoadFromSave(Constants.CampaignFilename)
         ?? throw new InvalidDataException("The campaign cannot be read back.");
 
     LaunchData PrepareStage(Campaign campaign)
     {
-        TakeTactics(campaign);
+        ChooseTactics(campaign);
         var stage = campaign.GetPlayableGauntlets()[0];
         campaign.SelectGauntlet(stage);
         campaign.Save();
@@ -79,12 +79,12 @@ public sealed class AutomaticCampaign(GameDriver game, GamePlan plan, Func<Launc
         var launch = campaign.CreateLaunchData(stage);
         launch.partner = Partner.All.Prepend(plan.Governor).MinBy(campaign.GetPartnerCount);
         foreach (var category in Staff.Categories)
-            if (category.Except(Meddlers).FirstOrDefault(adviser => !campaign.HasStaff(adviser)) is { } fresh)
+            if (category.Except(HarmfulAdvisers).FirstOrDefault(adviser => !campaign.HasStaff(adviser)) is { } fresh)
                 launch.staff.Add(fresh);
         return launch;
     }
 
-    void TakeTactics(Campaign campaign)
+    void ChooseTactics(Campaign campaign)
     {
         var draft = new TacticDraft(campaign);
         draft.DrawRebelTactic();
@@ -95,6 +95,6 @@ public sealed class AutomaticCampaign(GameDriver game, GamePlan plan, Func<Launc
     // The curious player takes the first one that is offered.
     int Rank(Perk tactic) =>
         plan.Strategy == Strategy.Curious ? 0
-        : Array.IndexOf(FavouriteTactics, tactic.title) is >= 0 and var rank ? rank
+        : Array.IndexOf(PreferredTactics, tactic.title) is >= 0 and var rank ? rank
         : int.MaxValue;
 }

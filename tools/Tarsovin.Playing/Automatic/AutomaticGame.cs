@@ -27,12 +27,12 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
         var sounds = plan.CountsSounds ? new SoundWatch() : null;
         return plan.Mode switch
         {
-            PlayMode.Campaign => new AutomaticCampaign(driver, plan, PlayThrough).Play(),
-            PlayMode.Challenge => PlayThrough(ChallengeOf(plan)),
-            _ => PlayThrough(plan.Scenario is { } folder ? ScenarioOf(plan, folder) : null),
+            PlayMode.Campaign => new AutomaticCampaign(driver, plan, PlayGame).Play(),
+            PlayMode.Challenge => PlayGame(ChallengeOf(plan)),
+            _ => PlayGame(plan.Scenario is { } folder ? ScenarioOf(plan, folder) : null),
         };
 
-        GameReport PlayThrough(LaunchData? launch)
+        GameReport PlayGame(LaunchData? launch)
         {
             var game = new AutomaticGame(driver, plan);
             game.Begin(launch);
@@ -48,7 +48,7 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
         }
     }
 
-    /// <param name="launch">Left out, an ordinary game as the plan describes it.</param>
+    /// <param name="launch">By default, an ordinary game with the settings of the plan.</param>
     public void Begin(LaunchData? launch = null)
     {
         game.Start(

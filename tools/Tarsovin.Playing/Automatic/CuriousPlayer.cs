@@ -6,37 +6,37 @@ namespace Tarsovin.Playing;
 /// </summary>
 public sealed class CuriousPlayer(GameDriver game, TextWriter? diary, int seed) : SensiblePlayer(game, diary, seed)
 {
-    const float ChanceOfARandomWish = 0.4f;
+    const float ChanceOfRandomWish = 0.4f;
     const int MaxPrice = 40;
-    const float ChanceOfABreak = 0.003f;
-    const int TurnsOfABreak = 35;
+    const float ChanceOfPause = 0.003f;
+    const int TurnsPerPause = 35;
 
-    int backOnTurn;
+    int pausedUntilTurn;
     int purchases = -1;
     string wish = "";
 
     protected override float Randomness => 60;
 
-    // Sometimes it does nothing for a turn, because reminders and some accidents only occur then.
+    // Sometimes does nothing for some turns, because reminders and some accidents only occur then.
     public override void TakeTurn()
     {
-        if (random.NextSingle() < ChanceOfABreak)
-            backOnTurn = Region.gameturn + TurnsOfABreak;
-        if (Region.gameturn >= backOnTurn)
+        if (random.NextSingle() < ChanceOfPause)
+            pausedUntilTurn = Region.gameturn + TurnsPerPause;
+        if (Region.gameturn >= pausedUntilTurn)
             base.TakeTurn();
     }
 
-    /// <summary>Sometimes a random initiative, which stays on the list until it is bought.</summary>
+    /// <summary>Returns a random initiative at times. It stays on the list until it is bought.</summary>
     protected override IEnumerable<string> RandomWishes()
     {
         int funded = World.techs.lookup.Values.Count(tech => tech.is_applied);
-        if (funded != purchases && NextStepTowards(wish) == null && random.NextSingle() < ChanceOfARandomWish)
-            wish = WithinReach().MinBy(_ => random.Next()) ?? "";
+        if (funded != purchases && NextStepTowards(wish) == null && random.NextSingle() < ChanceOfRandomWish)
+            wish = AffordableInitiatives().MinBy(_ => random.Next()) ?? "";
         purchases = funded;
         return [wish];
     }
 
-    IEnumerable<string> WithinReach() =>
+    IEnumerable<string> AffordableInitiatives() =>
         World.techs.lookup.Keys.Where(ident =>
             NextStepTowards(ident) is { } step && World.techs.GetCostToDo(step) < MaxPrice
         );

@@ -20,16 +20,16 @@ public enum PlayMode
 
 public enum Strategy
 {
-    /// <summary>A thoughtful newcomer.</summary>
+    /// <summary>Plays like a thoughtful beginner.</summary>
     Sensible,
 
-    /// <summary>Places the headquarters, and then only answers what cannot wait.</summary>
+    /// <summary>Only places the headquarters, and answers overdue decisions.</summary>
     Idle,
 
-    /// <summary>An old hand, for Brutal and Mega Brutal.</summary>
+    /// <summary>Plays like an expert, for the difficulties Brutal and Mega Brutal.</summary>
     Careful,
 
-    /// <summary>Tries initiatives and answers at random, and so comes to see what the others never do.</summary>
+    /// <summary>Chooses initiatives and answers at random, to find content that the others never reach.</summary>
     Curious,
 }
 
@@ -44,29 +44,31 @@ public sealed record GamePlan(Launcher Map, int Seed)
     public int Difficulty { get; init; } = vantor.game.Difficulty.Normal;
     public Strategy Strategy { get; init; }
 
-    /// <summary>For an ordinary game or a scenario.</summary>
+    /// <summary>The advisers in an ordinary game or a scenario.</summary>
     public IReadOnlyList<Staff> Advisers { get; init; } = [];
     public bool IsTouch { get; init; }
     public int LastTurn { get; init; } = 2000;
 
-    /// <summary>In a match, the seconds that each message takes, and those for which the line is dead once.</summary>
+    /// <summary>The seconds by which each message of a match is delayed.</summary>
     public float Delay { get; init; }
+
+    /// <summary>The seconds for which the connection of a match is interrupted, once.</summary>
     public float Cut { get; init; }
 
-    /// <summary>In turns; 0 never saves.</summary>
+    /// <summary>Saves and reloads after this many turns; 0 never does.</summary>
     public int ReloadEvery { get; init; }
 
     /// <summary>Receives a line for each action of the player, and about the state of the region.</summary>
     public TextWriter? Diary { get; init; }
 
-    /// <summary>Whether the report names the decisions and events that came.</summary>
+    /// <summary>Whether the report lists the decisions and events that occurred.</summary>
     public bool ListsScripts { get; init; }
 
     /// <summary>Whether it counts the sounds that played.</summary>
     public bool CountsSounds { get; init; }
 }
 
-/// <summary>How it went. The result is "won", "lost" or "unfinished".</summary>
+/// <summary>The outcome of a game. The result is "won", "lost" or "unfinished".</summary>
 public sealed record GameReport(
     string Map,
     int Zones,

@@ -2,14 +2,14 @@ using static com.vantorstudios.foundation.TechVariables;
 
 namespace Tarsovin.Playing;
 
-// A partner takes a role or two, shares what it can spare, asks for support and flies what it is asked for.
+// In co-op, the player takes roles, shares surplus resources, and asks for and gives support.
 public partial class SensiblePlayer
 {
     const int TurnsBetweenGifts = 18;
     const int TurnsBetweenRequests = 12;
-    const float ChanceToOverlookAGift = 0.2f;
+    const float ChanceToMissGift = 0.2f;
 
-    // Initiatives to buy, each from this number of turns after the first rumour of an insurgency.
+    // Initiatives to buy, each from this number of turns after the first news of an insurgency.
     static readonly (int After, string Ident)[] HostsRoles = [(20, "lead_negotiator"), (100, "air_commander")];
     static readonly (int After, string Ident)[] GuestsRoles = [(50, "garrison_commander"), (110, "drone_commander")];
 
@@ -24,20 +24,20 @@ public partial class SensiblePlayer
     IEnumerable<string> MatchWishes()
     {
         var wanted =
-            World.launchdata.IsVersus ? SponsorsPlan
+            World.launchdata.IsVersus ? SabotagePlan
             : !World.launchdata.IsCoop ? []
             : Match.network.isHosting ? HostsRoles
             : GuestsRoles;
         return from wish in wanted
-            where game.Turn >= warRumouredOn + wish.After && !Region.peace_or_control_victory
+            where game.Turn >= warAnnouncedOn + wish.After && !Region.peace_or_control_victory
             select wish.Ident;
     }
 
-    void HelpPartner()
+    void SupportPartner()
     {
         ClaimGifts();
         if (game.Turn % TurnsBetweenGifts == 0)
-            ShareWhatIsSpare();
+            ShareSurplus();
         if (game.Turn % TurnsBetweenRequests == 0)
             AskForSupport();
         foreach (var support in AbilitySystem.SharedSupport)
@@ -50,7 +50,7 @@ public partial class SensiblePlayer
         foreach (var gift in World.tokens.GetTokens<GiftToken>(gift => !gift.activated && !gift.returned))
         {
             if (!noticedGifts.TryGetValue(gift, out bool isNoticed))
-                noticedGifts[gift] = isNoticed = gift.isReturn || random.NextSingle() >= ChanceToOverlookAGift;
+                noticedGifts[gift] = isNoticed = gift.isReturn || random.NextSingle() >= ChanceToMissGift;
             if (!isNoticed)
                 continue;
             gift.OnClick(Region, World, gift.boundZone);
@@ -58,7 +58,7 @@ public partial class SensiblePlayer
         }
     }
 
-    void ShareWhatIsSpare()
+    void ShareSurplus()
     {
         bool isSafe = Region.total_rebels == 0 && Other.coop_opponent_total_rebels > 0;
         bool hasMore = Region.total_soldiers > Other.coop_opponent_total_soldiers;

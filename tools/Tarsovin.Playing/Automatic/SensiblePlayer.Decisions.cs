@@ -3,12 +3,12 @@ using static vantor.game.BaseGameDecisions;
 
 namespace Tarsovin.Playing;
 
-// An option is judged by what its card says, in points of reputation.
+// Rates an option by the text on its card, in points of reputation.
 public partial class SensiblePlayer
 {
     const float ReputationPerDollar = 0.6f;
 
-    static readonly (string Phrase, float Worth)[] Readings =
+    static readonly (string Phrase, float Value)[] PhraseValues =
     [
         ("Sign the negotiated peace deal", 150),
         ("begin negotiations", 6),
@@ -33,7 +33,7 @@ public partial class SensiblePlayer
         ("Sand Worms die", -3),
     ];
 
-    /// <summary>How many points chance may add to an option.</summary>
+    /// <summary>The highest random number that is added to an option's score.</summary>
     protected virtual float Randomness => 3;
 
     void AnswerDecisions()
@@ -42,34 +42,34 @@ public partial class SensiblePlayer
         {
             var best = question
                 .options.Where(option => !option.isLocked)
-                .MaxBy(option => Appeal(option) + Randomness * random.NextSingle());
+                .MaxBy(option => ScoreOf(option) + Randomness * random.NextSingle());
             if (best != null && World.gameDecisions.TryDecide(question, best))
                 Note($"{question.title}: {best.title}");
         }
     }
 
-    float Appeal(OptionBlock option)
+    float ScoreOf(OptionBlock option)
     {
-        float appeal = -ReputationPerDollar * option.price;
+        float score = -ReputationPerDollar * option.price;
         for (int i = 0; i < option.flavours.Count; i++)
         {
             string text = option.flavours[i];
-            float worth = text.Split('\n').Sum(WorthOf);
+            float value = text.Split('\n').Sum(ValueOf);
             if (option.isHopeful.TryGetValue(i, out var isHopeful))
-                worth =
+                value =
                     (
-                        worth != 0 ? worth
+                        value != 0 ? value
                         : isHopeful ? 2
                         : -2
                     )
                     * (NumberIn(text, @"(\d+)% chance") ?? 50)
                     / 100;
-            appeal += worth;
+            score += value;
         }
-        return appeal;
+        return score;
     }
 
-    protected virtual float WorthOf(string line)
+    protected virtual float ValueOf(string line)
     {
         bool Says(string phrase) => line.Contains(phrase, StringComparison.OrdinalIgnoreCase);
 
@@ -79,15 +79,15 @@ public partial class SensiblePlayer
             : 1;
         float reputation =
             (NumberIn(line, @"Gain (\d+) Reputation") ?? 0) - (NumberIn(line, @"Lose (\d+) Reputation") ?? 0);
-        float losingAUnit = Says("Send this unit home") ? -WorthOfAUnit() : 0;
-        return emphasis * Readings.Where(reading => Says(reading.Phrase)).Sum(reading => reading.Worth)
+        float losingAUnit = Says("Send this unit home") ? -ValueOfUnit() : 0;
+        return emphasis * PhraseValues.Where(reading => Says(reading.Phrase)).Sum(reading => reading.Value)
             + reputation
-            + VeteransLeaning(Says)
+            + VeteranBonus(Says)
             + losingAUnit;
     }
 
     // A tour is worth extending while the national army is small and there is reputation to spare.
-    protected virtual float WorthOfAUnit() => Region.total_nat_soldiers < 3 && Region.authority > 45 ? 9 : 3;
+    protected virtual float ValueOfUnit() => Region.total_nat_soldiers < 3 && Region.authority > 45 ? 9 : 3;
 
     static float? NumberIn(string text, string pattern) =>
         Regex.Match(text, pattern) is { Success: true } found ? int.Parse(found.Groups[1].Value) : null;

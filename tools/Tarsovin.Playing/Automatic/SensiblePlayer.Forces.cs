@@ -3,8 +3,8 @@ namespace Tarsovin.Playing;
 public partial class SensiblePlayer
 {
     // How much more another zone must be worth than the unit's own before the unit moves there.
-    const float ReluctanceToMove = 1.5f;
-    const float CostOfAStep = 0.7f;
+    const float MinGainToMove = 1.5f;
+    const float CostPerStep = 0.7f;
 
     protected virtual void DeployTrainees()
     {
@@ -14,7 +14,7 @@ public partial class SensiblePlayer
             .zones.Where(zone => Deployment.CanDeployIn(trainee, zone))
             .MaxBy(zone =>
                 (trainee.isExpert ? NeedForExperts(zone) : NeedForSoldiers(zone, null))
-                - CostOfAStep * home.StepsTo(zone)
+                - CostPerStep * home.StepsTo(zone)
             );
         if (zone != null)
             Deploy(trainee, zone);
@@ -31,7 +31,7 @@ public partial class SensiblePlayer
         foreach (var soldier in World.tokens.GetTokens<Soldier>().ToList())
             if (
                 soldier is { has_arrived: true, isWithdrawing: false, isCaveClearing: false, isOpiumClearing: false }
-                && (!IsHoldingItsOwn(soldier) || NeedsTheHospital(soldier))
+                && (!IsInBattle(soldier) || NeedsTheHospital(soldier))
             )
                 SendWhereNeeded(soldier, zone => NeedForSoldiers(zone, soldier));
     }
@@ -43,15 +43,15 @@ public partial class SensiblePlayer
                 SendWhereNeeded(expert, NeedForExperts);
     }
 
-    static bool IsHoldingItsOwn(Soldier soldier) => soldier.boundZone.simulation is { fight_active: true };
+    static bool IsInBattle(Soldier soldier) => soldier.boundZone.simulation is { fight_active: true };
 
     void SendWhereNeeded(TravelToken unit, Func<ZoneController, float> need)
     {
         var here = unit.boundZone;
-        float Worth(ZoneController zone) => need(zone) - CostOfAStep * here.StepsTo(zone);
+        float Value(ZoneController zone) => need(zone) - CostPerStep * here.StepsTo(zone);
         var best = World
-            .zones.Where(zone => zone != here && Worth(zone) > need(here) + ReluctanceToMove)
-            .OrderByDescending(Worth)
+            .zones.Where(zone => zone != here && Value(zone) > need(here) + MinGainToMove)
+            .OrderByDescending(Value)
             .FirstOrDefault(zone => unit.CanMove(Region, World, zone));
         if (best != null)
             Send(unit, best);
@@ -91,7 +91,7 @@ public partial class SensiblePlayer
             need += 4;
         if (local.zone_rebel_control && !InsurgentsShow(zone))
             need += 4;
-        return need - VeteransCaution(zone);
+        return need - VeteranPenalty(zone);
     }
 
     float NeedForExperts(ZoneController zone) =>

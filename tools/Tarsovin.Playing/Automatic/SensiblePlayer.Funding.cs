@@ -4,9 +4,9 @@ namespace Tarsovin.Playing;
 
 public partial class SensiblePlayer
 {
-    const float BearableInflation = 2.5f;
-    const int PocketMoney = 2;
-    const float Vagueness = 3;
+    const float MaxInflation = 2.5f;
+    const int MinReserve = 2;
+    const float OrderNoise = 3;
 
     // Initiatives to buy, in this order, unless another one is more urgent.
     static readonly string[] PeacetimePlan =
@@ -57,7 +57,7 @@ public partial class SensiblePlayer
         "winter_relief",
     ];
 
-    // Initiatives to buy, each from this number of turns after the first rumour of an insurgency. The replacements come
+    // Initiatives to buy, each from this number of turns after the first news of an insurgency. The replacements come
     // with perks.
     static readonly (int After, string Ident)[] WarPlan =
     [
@@ -87,18 +87,18 @@ public partial class SensiblePlayer
     // best order.
     readonly Dictionary<string, float> placeInPlan = [];
 
-    int? warRumouredOn;
+    int? warAnnouncedOn;
 
     /// <summary>Reputation is low, and waiting for stability has cost much of it.</summary>
     protected bool IsOutOfPatience => Region.authority < 25 && Region.no_progress_auth < -15;
 
-    protected virtual void FundAnInitiative()
+    protected virtual void BuyInitiative()
     {
         if (Wishes().Select(NextStepTowards).FirstOrDefault(step => step != null) is not { } wanted)
             return;
         int price = World.techs.GetCostToDo(wanted);
         bool isRich = Region.dollar_currency > 30;
-        if (price + PocketMoney > Region.dollar_currency || (Region.total_inflation > BearableInflation && !isRich))
+        if (price + MinReserve > Region.dollar_currency || (Region.total_inflation > MaxInflation && !isRich))
             return;
         Fund(wanted);
     }
@@ -110,7 +110,7 @@ public partial class SensiblePlayer
             Note($"funds {initiative.name} for ${price}");
     }
 
-    /// <summary>Most pressing first. Some of them are funded already, or not on offer in this game.</summary>
+    /// <summary>The initiatives to buy, the most urgent first. Some may be funded already, or missing in this game.</summary>
     IEnumerable<string> Wishes()
     {
         if (IsOutOfPatience)
@@ -123,7 +123,7 @@ public partial class SensiblePlayer
 
         bool startsAtWar = Playing != MetaVariables.OfficialScenario.None && Region.invasion_shock < 30;
         if (CanRaiseSoldiers() && (game.Turn > 85 || startsAtWar || IsWarEarly))
-            warRumouredOn ??= game.Turn;
+            warAnnouncedOn ??= game.Turn;
         if (WantsPolice)
             yield return "local_police_recruitment";
         foreach (var ident in MatchWishes())
@@ -131,7 +131,7 @@ public partial class SensiblePlayer
         if (!Region.peace_or_control_victory)
             foreach (var (after, ident) in WarPlan)
                 if (
-                    game.Turn >= warRumouredOn + after
+                    game.Turn >= warAnnouncedOn + after
                     && (after <= 30 || CanSpareMoneyForTheArmy())
                     && (after == 0 || !IsManhunt)
                 )
@@ -178,7 +178,7 @@ public partial class SensiblePlayer
     float PlaceInPlan(string ident)
     {
         if (!placeInPlan.TryGetValue(ident, out var place))
-            placeInPlan[ident] = place = Array.IndexOf(PeacetimePlan, ident) * (1 + Vagueness * random.NextSingle());
+            placeInPlan[ident] = place = Array.IndexOf(PeacetimePlan, ident) * (1 + OrderNoise * random.NextSingle());
         return place;
     }
 

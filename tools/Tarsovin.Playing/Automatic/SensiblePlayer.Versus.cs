@@ -2,7 +2,7 @@ using static com.vantorstudios.foundation.TechVariables;
 
 namespace Tarsovin.Playing;
 
-// An opponent keeps the other region's insurgency going, and plays each card as soon as there is a place for it.
+// In versus, the player supports the other region's insurgents, and plays each card as soon as possible.
 public partial class SensiblePlayer
 {
     static readonly string[] Sabotage =
@@ -16,8 +16,8 @@ public partial class SensiblePlayer
         "insurgent_funding_2_rebel",
     ];
 
-    /// <summary>Funding first, and then the rest in an order of this player's own.</summary>
-    (int After, string Ident)[] SponsorsPlan =>
+    /// <summary>The initiatives against the opponent, in an order that is different for each player.</summary>
+    (int After, string Ident)[] SabotagePlan =>
         field ??= [
             (35, "insurgent_funding_1_rebel"),
             .. Sabotage.OrderBy(_ => random.Next()).Select((ident, place) => (70 + 40 * place, ident)),
@@ -25,7 +25,7 @@ public partial class SensiblePlayer
 
     void HarmOpponent()
     {
-        var bySafety = OtherZones.OrderByDescending(Shelter).ToList();
+        var bySafety = OtherZones.OrderByDescending(SafetyOf).ToList();
         foreach (var ability in new[] { AbilityType.RebelCamp, AbilityType.RebelSpawn })
         foreach (var zone in bySafety)
             if (Drop(ability, zone))
@@ -41,10 +41,10 @@ public partial class SensiblePlayer
             Advance();
     }
 
-    static float Shelter(MultiplayerMinimapZone zone) =>
+    static float SafetyOf(MultiplayerMinimapZone zone) =>
         zone.metadata.rebel_reach + (zone.metadata.zone_rebel_control ? 0.2f : 0) - (zone.hasSoldier ? 1 : 0);
 
-    // The largest band marches on ground that it does not hold, and that nobody defends.
+    // Sends the largest group of insurgents to a zone that they do not hold and nobody defends.
     void Advance()
     {
         var origin = OtherZones

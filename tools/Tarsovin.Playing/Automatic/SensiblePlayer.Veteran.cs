@@ -4,20 +4,20 @@ namespace Tarsovin.Playing;
 public partial class SensiblePlayer
 {
     const int TurnsOfWarBeforePolice = 60;
-    const float ReluctanceToAssault = 3;
-    const float LoveOfPeace = 6;
+    const float AssaultPenalty = 3;
+    const float PeaceBonus = 6;
 
     protected virtual bool IsVeteran => World.launchdata.isChallengeCampaign;
 
     /// <summary>Perks can bring the war forward.</summary>
     bool IsWarEarly => IsVeteran && World.zones.Any(IsLost);
 
-    bool WantsPolice => IsVeteran && game.Turn >= warRumouredOn + TurnsOfWarBeforePolice;
+    bool WantsPolice => IsVeteran && game.Turn >= warAnnouncedOn + TurnsOfWarBeforePolice;
 
-    // Holding what is attacked comes before retaking what has fallen.
-    float VeteransCaution(ZoneController zone) =>
-        IsVeteran && IsLost(zone) && InsurgentsShow(zone) && zone != World.nexus?.zone ? ReluctanceToAssault : 0;
+    // It is more urgent to hold attacked zones than to retake lost ones.
+    float VeteranPenalty(ZoneController zone) =>
+        IsVeteran && IsLost(zone) && InsurgentsShow(zone) && zone != World.nexus?.zone ? AssaultPenalty : 0;
 
-    float VeteransLeaning(Func<string, bool> says) =>
-        IsVeteran && (says("begin negotiations") || says("compromise on the issue")) ? LoveOfPeace : 0;
+    float VeteranBonus(Func<string, bool> says) =>
+        IsVeteran && (says("begin negotiations") || says("compromise on the issue")) ? PeaceBonus : 0;
 }

@@ -14,16 +14,16 @@ public partial class SensiblePlayer(GameDriver game, TextWriter? diary, int seed
     protected WorldController World => game.World;
     protected WorldSimulation Region => World.simulation;
 
-    /// <summary>Null for the zone that the map recommends.</summary>
+    /// <summary>Chooses the zone for the headquarters; null leaves it to the map's recommendation.</summary>
     public virtual ZoneController? ChooseHeadquarters() => null;
 
     public virtual void TakeTurn()
     {
         AnswerDecisions();
-        FundAnInitiative();
+        BuyInitiative();
         DeployTrainees();
         if (World.launchdata.IsCoop)
-            HelpPartner();
+            SupportPartner();
         if (!IsVeteran && game.Turn % TurnsBetweenOrders != 0)
             return;
         if (World.launchdata.IsVersus)

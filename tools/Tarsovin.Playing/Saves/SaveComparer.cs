@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Tarsovin.Playing;
 
-/// <summary>Says where a loaded game differs from the one that was saved.</summary>
+/// <summary>Finds the differences between a saved game and the loaded one.</summary>
 public static class SaveComparer
 {
     /// <summary>A line for each chapter that differs, with the first difference in it.</summary>
@@ -42,20 +42,19 @@ public static class SaveComparer
         saved switch
         {
             { Chapter: "pre_global_rng" } => true,
-            // The time elapsed, as of when the timer was last asked. It is worked out afresh from the rest.
+            // The elapsed time when the timer was last read. It is computed again from the other values.
             { Owner: Timer, Place: 1 } => true,
-            // After the count, each token has a template, x, y, z and zone. The z is only its place in the drawing
-            // order.
+            // After the count, each token has a template, x, y, z and zone. The z is only for the drawing order.
             { Owner: WorldTokens, Chapter: "TokenSystem" } => saved.Place % 5 == 4,
-            // A withdrawal question is not restored but asked again, which counts it once more.
+            // A question about a withdrawal is not restored but asked again, which increases its count.
             { Owner: BaseGameDecisions.Decision { meta.do_not_serialize: true }, Place: 0 } => true,
             // A drone picks its next waypoint and steers for it in every frame, even while the clock stands.
             { Owner: Drone, Chapter: "VehicleSystem", Place: 3 or 10 or 11 } => true,
-            // A jet's banking and its shadow's play on for a frame before they learn that the clock stands.
+            // The animations of a jet and its shadow continue for a frame after the clock has stopped.
             { Owner: FighterJet, Place: 3 or 5 } => true,
             // Whether an initiative's prerequisites are met is worked out again whenever its screen opens.
             { Owner: Tech, Place: 0 } => true,
-            // Cues for an effect, which the first frame takes.
+            // These start an effect, and are reset in the first frame.
             _ => name is "ZoneSimulate.rebel_visual_activity" or "ZoneSimulate.rebel_visual_spawn_activity",
         };
 

@@ -1,9 +1,9 @@
 namespace Tarsovin.Playing;
 
-/// <summary>One value of a save: whose record it is in, and where in that record.</summary>
+/// <summary>One value of a save, with the object that it belongs to and its position in that object's record.</summary>
 public readonly record struct SavedValue(string Chapter, Serializable Owner, int Place, object Value);
 
-/// <summary>What a save of a game would hold, value by value. Taking it leaves the game as it was.</summary>
+/// <summary>Every value that a save of the game would contain. Creating it does not change the game.</summary>
 public sealed class SaveContents : SaveContext
 {
     Serializable owner;
@@ -15,7 +15,7 @@ public sealed class SaveContents : SaveContext
         owner = world;
         Serialize(world.launchdata).Serialize(world);
         Complete();
-        DropQuestionsThatAreAskedAgain(world.gameDecisions);
+        RemoveQuestionsThatAreAskedAgain(world.gameDecisions);
     }
 
     public List<SavedValue> Values { get; } = [];
@@ -58,7 +58,7 @@ public sealed class SaveContents : SaveContext
     }
 
     // The decisions' chapter ends with the open ones: their count, then an ident, a zone and a turn for each.
-    void DropQuestionsThatAreAskedAgain(BaseGameDecisions decisions)
+    void RemoveQuestionsThatAreAskedAgain(BaseGameDecisions decisions)
     {
         int first = Values.FindLastIndex(value => value.Owner == decisions) - 3 * decisions.engaged.Count;
         var open = Values.GetRange(first + 1, 3 * decisions.engaged.Count).Chunk(3);

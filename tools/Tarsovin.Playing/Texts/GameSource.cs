@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Tarsovin.Playing;
 
-/// <summary>One file of the game's code, to be searched for the names of things that must exist.</summary>
+/// <summary>A source file of the game, in which the checks search for names of things that must exist.</summary>
 public sealed partial class GameSource(string name, string code)
 {
     readonly string text = Token().Replace(code, token => token.Value.StartsWith("//") ? "" : token.Value);

@@ -40,17 +40,17 @@ public static partial class TextWatch
                 .SelectMany(word => new[] { word, word.ToUpperInvariant() }),
         ];
 
-    /// <summary>The fixed texts that have been looked up so far and have no row.</summary>
+    /// <summary>The texts that have been translated so far and have no row in the sheet.</summary>
     public static IEnumerable<string> KeysWithoutRows() =>
-        English.LookUps.Select(it => it.key).Distinct().Where(key => !Rows.Contains(new(key)) && HasOwnWords(key));
+        English.Translations.Select(it => it.key).Distinct().Where(key => !Rows.Contains(new(key)) && HasOwnWords(key));
 
-    /// <summary>Words that were put into a text without being looked up themselves.</summary>
+    /// <summary>Words that were inserted into a text untranslated.</summary>
     public static IEnumerable<string> RawArguments() => English.Arguments.Distinct().Where(HasOwnWords);
 
     /// <summary>
     /// What is on show now and has words that did not come through the look-up. The debug screens may.
     /// </summary>
-    public static IEnumerable<Label> Bypassing() =>
+    public static IEnumerable<Label> UntranslatedLabels() =>
         Scenes
             .FindAll<Label>()
             .Where(label =>
@@ -61,7 +61,7 @@ public static partial class TextWatch
                 && HasOwnWords(Tint().Replace(label.Text, ""))
             );
 
-    /// <summary>Enough of a text to find it by, on one line.</summary>
+    /// <summary>The start of a text, on one line, for messages.</summary>
     public static string Opening(string text) => text[..Math.Min(text.Length, 80)].ReplaceLineEndings(" ");
 
     static bool HasOwnWords(string text)
@@ -70,7 +70,7 @@ public static partial class TextWatch
         if (!Word().IsMatch(text) || Exempt.Contains(text) || text.Contains('_'))
             return false;
         var lookedUp = English
-            .LookUps.Select(it => (text: it.text.TrimEnd(':'), it.key))
+            .Translations.Select(it => (text: it.text.TrimEnd(':'), it.key))
             .Where(it => text.Contains(it.text, StringComparison.OrdinalIgnoreCase) && Rows.Contains(new(it.key)))
             .Select(it => it.text)
             .Concat(WrittenByPlayers);

@@ -74,7 +74,7 @@ sealed class BenchRun(SdlHost host)
         double mapLoad = Timed(() => game.Start(new LaunchData(Launcher.All.First(map => map.zone_count == Zones))));
         PlayWithoutDrawing();
         double load = Timed(game.Reload);
-        double frame = MedianFrame(game.ClearTheWay);
+        double frame = MedianFrame(game.HandleInterruptions);
         long idleBytes = BytesPerPausedFrame();
         double pausedCpu = CpuPercent();
         double baseline = BaselineFrame();
@@ -163,7 +163,7 @@ sealed class BenchRun(SdlHost host)
                 double took = Stopwatch.GetElapsedTime(began).TotalMilliseconds;
                 if (began != 0)
                     (QuartersRun() == before ? quiet : busy).Add(took);
-                game.ClearTheWay();
+                game.HandleInterruptions();
 
                 // Finish writing the save here. Otherwise the next measured frame would include a wait that players
                 // never have.

@@ -94,7 +94,7 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
     {
         if (game.World.gameView.eventPopup.currentBundle != null)
             ShowScreen();
-        game.ClearTheWay();
+        game.HandleInterruptions();
     }
 
     void Rest()

@@ -7,7 +7,7 @@ sealed class BakedFiles(string name)
     public string Layout => Path.Combine(Folder, "layout.gz");
     public string Ground => Path.Combine(Folder, "ground.webp");
 
-    /// <summary>Only a map with a dam has it.</summary>
+    /// <summary>The depth of the flood after a dam has broken. Only a map with a dam has this file.</summary>
     public string Flood => Path.Combine(Folder, "flood.webp");
     public string Preview => Path.Combine(Folder, "preview.webp");
     public string HalfPreview => Path.Combine(Folder, $"preview{Picture.HalfSuffix}.webp");

@@ -10,7 +10,7 @@ public sealed class MapBaker
     public LandCover Cover { get; }
     public Scenery Scenery { get; }
 
-    /// <summary>Null on a map without a dam.</summary>
+    /// <summary>The flood after the dam has broken; null on a map without a dam.</summary>
     public Floodwater? Flood { get; }
     public BakedMap Map { get; }
 

@@ -240,7 +240,7 @@ public sealed partial class MonkeySession : IDisposable
             {
                 if (!world.Exists() || world.IsGameOver)
                     return true;
-                game.ClearTheWay();
+                game.HandleInterruptions();
                 if (turn != game.Turn && !isIdle && world.playerScoreCard == null)
                     governor.TakeTurn();
                 turn = game.Turn;

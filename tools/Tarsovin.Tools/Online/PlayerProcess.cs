@@ -37,7 +37,7 @@ public sealed class PlayerProcess : Component
         Menus = new MenuPlayer(host);
     }
 
-    /// <summary>0 or 1.</summary>
+    /// <summary>The player's number, 0 or 1.</summary>
     public int Index { get; }
     public int Seed { get; }
     public string[] Arguments { get; }

@@ -87,10 +87,10 @@ partial class Tour
         map.AwaitClearView();
         TakePicturesFarAndNear("fight with support", battlefield.position);
 
-        map.Carry(MapPlayer.OnScreen(battlefield.tokens.GetTokens<Soldier>().First()), map.OnScreen(Home));
+        map.StartDrag(MapPlayer.OnScreen(battlefield.tokens.GetTokens<Soldier>().First()), map.OnScreen(Home));
         player.Settle();
         TakePicture("refused zones");
-        map.CarryOn(map.OnScreen(battlefield));
+        map.DragOn(map.OnScreen(battlefield));
         map.Drop();
     }
 

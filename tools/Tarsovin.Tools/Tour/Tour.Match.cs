@@ -75,7 +75,7 @@ partial class Tour
         Synchronise();
     }
 
-    /// <summary>Nothing changes until the second player has pressed the key too.</summary>
+    /// <summary>Has both players press a key, which only takes effect when the second one does.</summary>
     void Vote(Key key, GameSpeed speed, string? picture = null)
     {
         As(Host, () => PressOnMap(key));
@@ -139,7 +139,7 @@ partial class Tour
 
     void Drag(Vector2 from, Vector2 to, string? picture = null)
     {
-        map.Carry(from, to);
+        map.StartDrag(from, to);
         host.Step(4);
         if (picture != null)
             TakePicture(picture);

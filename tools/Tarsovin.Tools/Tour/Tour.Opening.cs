@@ -98,7 +98,7 @@ partial class Tour
 
         map.AwaitClearView();
         var site = Home.ConnectedZones.First(zone => zone.simulation.full_intel);
-        map.Carry(MapPlayer.CentreOf(World.abilities.buttons[0].Node), map.OnScreen(site));
+        map.StartDrag(MapPlayer.CentreOf(World.abilities.buttons[0].Node), map.OnScreen(site));
         player.Settle();
         TakePicture("sending aid builders");
         map.Drop();

@@ -13,22 +13,22 @@ partial class Tour
 
         map.AwaitClearView();
         TakePicture("queue");
-        map.Carry(NextTrainee(), Hud.bottomBar.hqButton.ScreenRect.Center);
+        map.StartDrag(NextTrainee(), Hud.bottomBar.hqButton.ScreenRect.Center);
         map.Drop();
         Expect(World.tokens.GetToken<Soldier>() == null);
         Deploy(first);
         var soldier = World.tokens.GetToken<Soldier>() ?? throw new InvalidOperationException("Nobody was deployed.");
 
         map.AwaitClearView();
-        map.Carry(NextTrainee(), map.OnScreen(first));
+        map.StartDrag(NextTrainee(), map.OnScreen(first));
         player.Settle();
         TakePicture("refused zone");
-        map.CarryOn(map.OnScreen(Home));
+        map.DragOn(map.OnScreen(Home));
         map.Drop();
 
         game.PlayTurns(2);
         map.AwaitClearView();
-        map.Carry(MapPlayer.OnScreen(soldier), map.OnScreen(second));
+        map.StartDrag(MapPlayer.OnScreen(soldier), map.OnScreen(second));
         player.Settle();
         TakePicture("ordering");
         map.Drop();
@@ -74,7 +74,7 @@ partial class Tour
     void Deploy(ZoneController zone)
     {
         map.AwaitClearView();
-        map.Carry(NextTrainee(), map.OnScreen(zone));
+        map.StartDrag(NextTrainee(), map.OnScreen(zone));
         player.Settle();
         TakePicture("deploying");
         map.Drop();
@@ -85,7 +85,7 @@ partial class Tour
         var button = World.abilities.buttons[0];
         game.PlayUntil("the jet to be ready", () => button.isVisuallyEnabled);
         map.AwaitClearView();
-        map.Carry(MapPlayer.CentreOf(button.Node), map.OnScreen(target));
+        map.StartDrag(MapPlayer.CentreOf(button.Node), map.OnScreen(target));
         player.Settle();
         TakePicture("aiming an airstrike");
         map.Drop();

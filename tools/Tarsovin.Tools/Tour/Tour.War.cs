@@ -51,7 +51,7 @@ partial class Tour
             if (condition())
                 return true;
             if (Hud.eventPopup.IsOpen() || Hud.decisionWindow.IsOpen())
-                game.ClearTheWay();
+                game.HandleInterruptions();
             if (turnTaken != game.Turn)
                 governor.TakeTurn();
             turnTaken = game.Turn;

@@ -150,7 +150,7 @@ public sealed partial class Tour
                 EngineLog.Error($"In {file}, {thing} ('{TextWatch.Opening(text)}') leaves its panel.");
         if (FrontEnd.IsTouch)
             ReportFingerFaults(file);
-        foreach (var label in TextWatch.Bypassing().Where(label => untranslated.Add(label.Text)))
+        foreach (var label in TextWatch.UntranslatedLabels().Where(label => untranslated.Add(label.Text)))
             EngineLog.Warning($"In {file}, '{TextWatch.Opening(label.Text)}' is shown without Locale.Text.");
     }
 

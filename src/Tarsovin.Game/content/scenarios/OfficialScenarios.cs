@@ -6,7 +6,7 @@ public static class OfficialScenarios
     /// <summary>Their resource folders, such as "officialscenarios/RedRoute".</summary>
     public static IReadOnlyList<string> Folders => R.officialscenarios.folder_array_representation;
 
-    /// <summary>Null if the folder has no metadata.</summary>
+    /// <summary>Reads a scenario's metadata; null if the folder has none.</summary>
     public static MetaVariables? ReadMeta(string folder)
     {
         if (Resources.Text(Scenario.GetOfficialScenarioMetaFilepath(folder)) is not { Length: > 0 } json)

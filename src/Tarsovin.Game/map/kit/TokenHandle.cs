@@ -35,7 +35,7 @@ public class TokenHandle : ScreenSpaceObject
     public TokenHandle(HandleFace face)
         : this((Widget)face) => face.SendTouchesTo(this);
 
-    /// <summary>For a handle that only shows something.</summary>
+    /// <summary>Creates a handle that only shows something, and takes no input.</summary>
     protected TokenHandle(Widget canvasGroup)
     {
         this.canvasGroup = canvasGroup;

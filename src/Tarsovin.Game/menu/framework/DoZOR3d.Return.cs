@@ -75,7 +75,7 @@ public partial class DoZOR3d
         }
     }
 
-    /// <summary>If a perk is due, the player chooses it before the next map.</summary>
+    /// <summary>The screen for the campaign's next choice. If a perk is due, it comes before the next map.</summary>
     public MenuScreen NextCampaignChoice(Campaign campaign) =>
         campaign.IsOver ? campaignEnd
         : campaign.IsPlayerTacticDue || campaign.IsRevealDue ? perk

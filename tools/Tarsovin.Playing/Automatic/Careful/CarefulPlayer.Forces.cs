@@ -1,9 +1,9 @@
 namespace Tarsovin.Playing;
 
-// The army is placed as a whole: each turn the one unit marches that does most for the region's prospects.
+// Rates the positions of all units together. In each turn, the unit moves that improves the total score most.
 public sealed partial class CarefulPlayer
 {
-    const float CostOfATurnsMarch = 0.21f;
+    const float CostPerTurn = 0.21f;
     const int UsualTurnsForAStep = 5;
     const int RoutesLookedUp = 4;
 
@@ -25,7 +25,7 @@ public sealed partial class CarefulPlayer
     protected override void OrderSoldiers()
     {
         var front = new Front(World);
-        float prospects = front.Prospects();
+        float score = front.Score();
         (Soldier Unit, ZoneController Goal, float Gain)? best = null;
         foreach (
             var unit in World.tokens.GetTokens<Soldier>(unit => unit is { has_arrived: true, isWithdrawing: false })
@@ -38,7 +38,7 @@ public sealed partial class CarefulPlayer
             front[here] = unit.party;
             if (march == null)
                 continue;
-            float gain = march.Prospects - prospects - ReasonToStay(unit);
+            float gain = march.Score - score - ReasonToStay(unit);
             if (gain > (best?.Gain ?? 0))
                 best = (unit, march.Goal, gain);
         }
@@ -46,16 +46,16 @@ public sealed partial class CarefulPlayer
             Send(soldier, goal);
     }
 
-    March? BestMarch(Front front, Partisan party, ZoneController from, IEnumerable<ZoneController> goals)
+    Move? BestMarch(Front front, Partisan party, ZoneController from, IEnumerable<ZoneController> goals)
     {
         int TurnsTo(ZoneController goal) => TravelToken.ComputeTravelRoute(null, World, from, goal, party, []).turns;
 
         return goals
-            .Select(goal => new March(goal, front.ProspectsWith(party, goal)))
-            .OrderByDescending(march => march.Taking(UsualTurnsForAStep * from.StepsTo(march.Goal)).Prospects)
+            .Select(goal => new Move(goal, front.ScoreWith(party, goal)))
+            .OrderByDescending(march => march.Taking(UsualTurnsForAStep * from.StepsTo(march.Goal)).Score)
             .Take(RoutesLookedUp)
             .Select(march => march.Taking(TurnsTo(march.Goal)))
-            .MaxBy(march => march.Prospects);
+            .MaxBy(march => march.Score);
     }
 
     // Leaving a battle costs reputation, and leaving a cave or a field half cleared wastes the work.
@@ -64,14 +64,14 @@ public sealed partial class CarefulPlayer
         + (unit.boundZone.local is { fight_active: true } battle ? 0.9f + 20 * battle.fight_progress : 0)
         + (unit.isCaveClearing || unit.isOpiumClearing || unit.isGatheringTankDepot ? 2 : 0);
 
-    /// <summary>A guess, where the insurgents hold a zone that we have no intel on.</summary>
+    /// <summary>The insurgents in a zone. Without intel, this is an estimate.</summary>
     static int InsurgentsSeen(ZoneController zone) =>
         zone.local.full_intel || zone.local.fight_active ? zone.local.rebel_rebel
         : IsLost(zone) ? 3
         : 0;
 
-    sealed record March(ZoneController Goal, float Prospects)
+    sealed record Move(ZoneController Goal, float Score)
     {
-        public March Taking(int turns) => this with { Prospects = Prospects - CostOfATurnsMarch * turns };
+        public Move Taking(int turns) => this with { Score = Score - CostPerTurn * turns };
     }
 }

@@ -7,7 +7,7 @@ public sealed partial class CarefulPlayer
     /// </summary>
     sealed class Front(WorldController world)
     {
-        // Weights that are multiplied by the value of the zone (see Stake).
+        // Weights that are multiplied by the value of the zone (see ValueOfZone).
         const float Holding = 0.6f;
         const float Assaulting = 0.7f;
         const float Reclaiming = 1.1f;
@@ -19,12 +19,12 @@ public sealed partial class CarefulPlayer
         const float Pinning = 0.15f;
 
         const float Resentment = 0.4f;
-        const float ErrandsUnderFire = 0.4f;
+        const float TasksDuringBattle = 0.4f;
 
         readonly int[] insurgents = Array.ConvertAll(world.zones, InsurgentsSeen);
         readonly ZoneController[][] links = Array.ConvertAll(world.zones, zone => zone.ConnectedZones.ToArray());
-        readonly float[] stakes = Array.ConvertAll(world.zones, Stake);
-        readonly float[] errands = Array.ConvertAll(world.zones, zone => Errands(zone, world.simulation));
+        readonly float[] zoneValues = Array.ConvertAll(world.zones, ValueOfZone);
+        readonly float[] taskValues = Array.ConvertAll(world.zones, zone => ValueOfTasks(zone, world.simulation));
         readonly Partisan?[] units = Array.ConvertAll(
             world.zones,
             zone => zone.tokens.GetToken<Soldier>(unit => !unit.isWithdrawing)?.party
@@ -37,40 +37,40 @@ public sealed partial class CarefulPlayer
             set => units[zone.index] = value;
         }
 
-        public float Prospects() =>
+        public float Score() =>
             world.zones.Sum(zone =>
                 this[zone] is not { } party ? 0
-                : HasInsurgents(zone) ? WorthOfBattle(zone, party)
-                : WorthOfStanding(zone, party)
+                : HasInsurgents(zone) ? ValueOfBattle(zone, party)
+                : ValueOfHolding(zone, party)
             );
 
-        public float ProspectsWith(Partisan party, ZoneController empty)
+        public float ScoreWith(Partisan party, ZoneController empty)
         {
             this[empty] = party;
-            float prospects = Prospects();
+            float score = Score();
             this[empty] = null;
-            return prospects;
+            return score;
         }
 
-        float WorthOfStanding(ZoneController zone, Partisan party)
+        float ValueOfHolding(ZoneController zone, Partisan party)
         {
             int threats = Math.Min(2, links[zone.index].Count(HasInsurgents));
             bool isResented = party == Partisan.International && !zone.local.zone_gov_control && !HasPost(zone);
-            return errands[zone.index]
-                + stakes[zone.index] * ((IsLost(zone) ? Reclaiming : 0) + Guarding * threats)
+            return taskValues[zone.index]
+                + zoneValues[zone.index] * ((IsLost(zone) ? Reclaiming : 0) + Guarding * threats)
                 - (isResented ? Resentment : 0);
         }
 
-        float WorthOfBattle(ZoneController zone, Partisan party)
+        float ValueOfBattle(ZoneController zone, Partisan party)
         {
             float odds = Odds(zone, party);
             int waysOut = links[zone.index].Count(next => this[next] == null && !HasPost(next));
-            return stakes[zone.index] * (IsLost(zone) ? Assaulting * odds : Holding + odds)
+            return zoneValues[zone.index] * (IsLost(zone) ? Assaulting * odds : Holding + odds)
                 + insurgents[zone.index] * (Pinning + odds * (waysOut == 0 ? Trapping : Routing / waysOut))
-                + errands[zone.index] * ErrandsUnderFire * odds;
+                + taskValues[zone.index] * TasksDuringBattle * odds;
         }
 
-        /// <summary>From 0 to 1. Support counts most, and mountains without roads favour the insurgents.</summary>
+        /// <summary>The chance to win, from 0 to 1. Support from other units counts most.</summary>
         float Odds(ZoneController zone, Partisan party)
         {
             var around = links[zone.index];
@@ -88,8 +88,8 @@ public sealed partial class CarefulPlayer
 
         static bool HasPost(ZoneController zone) => zone.local.has_fort || zone.local.has_militairy_hq;
 
-        // Without intel it can only go by the kind of country.
-        static float Stake(ZoneController zone) =>
+        // Without intel, only the kind of zone is known.
+        static float ValueOfZone(ZoneController zone) =>
             2.6f
             + 0.1f * zone.ConnectedZones.Count(IsLost)
             + (
@@ -98,7 +98,7 @@ public sealed partial class CarefulPlayer
                     : ByType(zone, rural: 1.6f, urban: 5, remote: 0.7f)
             );
 
-        static float Errands(ZoneController zone, WorldSimulation region) =>
+        static float ValueOfTasks(ZoneController zone, WorldSimulation region) =>
             (zone.local.full_intel ? 0 : 1.6f)
             + 8.6f * SignsOfACamp(zone)
             + (HasDerrick(zone) && (IsLost(zone) || InsurgentsSeen(zone) > 0) ? 1.3f : 0)

@@ -4,9 +4,9 @@ namespace Tarsovin.Playing;
 
 public sealed partial class CarefulPlayer
 {
-    const float BearableInflation = 2;
-    const float BearableInflationForTheArmy = 3.8f;
-    const int Riches = 35;
+    const float MaxInflation = 2;
+    const float MaxInflationForMilitary = 3.8f;
+    const int LargeBudget = 35;
 
     // The lowest place is funded first, with whatever it requires. The places come from playing many games.
     static readonly (string Ident, int Place)[] Plan =
@@ -80,23 +80,26 @@ public sealed partial class CarefulPlayer
         ("solar_panels", 108),
     ];
 
-    protected override void FundAnInitiative()
+    protected override void BuyInitiative()
     {
         var wishes = Plan.OrderBy(step => step.Place - Urgency(step.Ident)).Select(step => step.Ident);
         if (IsOutOfPatience)
             wishes = wishes.Prepend("manage_expectations");
         if (wishes.Select(NextStepTowards).FirstOrDefault(step => step != null) is not { } wanted)
         {
-            base.FundAnInitiative();
+            base.BuyInitiative();
             return;
         }
 
-        float bearable = IsMilitary(wanted) ? BearableInflationForTheArmy : BearableInflation;
-        if (World.techs.CanAfford(wanted) && (Region.total_inflation < bearable || Region.dollar_currency > Riches))
+        float maxInflation = IsMilitary(wanted) ? MaxInflationForMilitary : MaxInflation;
+        if (
+            World.techs.CanAfford(wanted)
+            && (Region.total_inflation < maxInflation || Region.dollar_currency > LargeBudget)
+        )
             Fund(wanted);
     }
 
-    /// <summary>By how many places the war, corruption or people's concerns move an initiative up.</summary>
+    /// <summary>How many places an initiative moves up because of the war, corruption or people's concerns.</summary>
     float Urgency(string ident)
     {
         if (World.techs.lookup.GetValueOrDefault(ident) is not { is_applied: false } tech)

@@ -12,7 +12,7 @@ public sealed class Floodwater(Landscape land, (Vector2 From, Vector2 To) dam)
     const float Block = 24;
     const float BorderWidth = 2;
 
-    /// <summary>Negative where the ground stays dry.</summary>
+    /// <summary>The depth of the flood; negative where the ground stays dry.</summary>
     public float DepthAt(Vector2 point)
     {
         float breach = BreachAt(point);

@@ -12,7 +12,7 @@ sealed class GroundColors(Landscape land, LandCover cover, Sunlight light)
     readonly Climate climate = land.Source.Climate;
     readonly Noise noise = new Noise(land.Source.Seed).Layer(90);
 
-    /// <summary>Soil, rock and snow before any light falls on them.</summary>
+    /// <summary>The colour of soil, rock and snow, without light.</summary>
     public Vector3 Land(Vector2 point)
     {
         float mottle = noise.Fractal(point, 17, 4);

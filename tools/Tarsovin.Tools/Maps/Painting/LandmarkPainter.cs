@@ -87,7 +87,7 @@ sealed class LandmarkPainter(MapCanvas mapCanvas, Landscape land, LandCover cove
         return [.. line];
     }
 
-    /// <summary>Only on slopes that face south, towards the camera.</summary>
+    /// <summary>Paints caves on slopes that face south, towards the camera.</summary>
     void CaveMouths()
     {
         var spots = new Raster<bool>(54);

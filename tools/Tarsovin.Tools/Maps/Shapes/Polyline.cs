@@ -93,7 +93,7 @@ public static class Polyline
         return inside;
     }
 
-    /// <summary>Positive for a counter-clockwise ring.</summary>
+    /// <summary>The signed area, positive for a counter-clockwise ring.</summary>
     public static double Area(Vector2[] ring) => Clipper.Area(ToPath(ring));
 
     /// <summary>

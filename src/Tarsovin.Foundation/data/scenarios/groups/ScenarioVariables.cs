@@ -12,7 +12,7 @@ public abstract class ScenarioVariables
     /// <summary>The maximum size of a scenario's text file.</summary>
     const int MaxFileBytes = 1 << 20;
 
-    /// <summary>Null for an object that is not stored in its own file.</summary>
+    /// <summary>The name of the object's file; null if it has none.</summary>
     public virtual string? GetFilename() => null;
 
     public virtual void AssignInitialValues(AttributeBundleGenerator generator) => generator.AssignInitialValues(this);

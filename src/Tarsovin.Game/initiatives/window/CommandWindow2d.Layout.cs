@@ -8,6 +8,7 @@ public partial class CommandWindow2d
     public CommandWindow2d()
     {
         var headquarters = new CommandWorld2d();
+        buff.Need<Box>().Pad(24, 16, 120, 16);
         var summary = new CommandOverview2d(headquarters, Stack(buff).Fill(), perksButton.Anchor(Anchor.TopRight, 16));
         (commandWorld, overview, corruptionBox) = (headquarters, summary, summary.corruptionBox);
         Frame().With(this).Inactive();

@@ -29,7 +29,11 @@ public class PartnerSelectButton3d : Component
         ];
         var frame = new Box(governorImage).Size(72).Color(Theme.Dark).Rounded(Theme.Corner).Masked().ClickThrough();
         var rim = frame.Add(new Box().Color(Color.Clear).Rounded(Theme.Corner).Fill().ClickThrough());
-        var record = Row(best, exhaustionParent = Row(exhaustion).Tooltip("Exhausted")).AlignMiddle();
+        exhaustionParent = Row(Theme.Caption("Exhausted").Color(Theme.Warning))
+            .Containing(exhaustion)
+            .Gap(4)
+            .AlignMiddle();
+        var record = Row(best, exhaustionParent).AlignMiddle();
         toggle = Theme
             .ChoiceRow(group, frame, Column(title, description).Gap(4).Grow().AlignMiddle(), record, lockIcon)
             .Pad(8, 8, 16, 8)

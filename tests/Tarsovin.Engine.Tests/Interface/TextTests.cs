@@ -30,6 +30,16 @@ public class TextTests : InterfaceTest
     }
 
     [Fact]
+    public void A_text_that_just_fits_on_a_line_gets_no_room_for_a_second_one()
+    {
+        var paragraph = new Label("Tanks can support battles") { Wraps = true };
+        var line = paragraph.Measure(paragraph.Text);
+
+        Assert.Equal(MathF.Ceiling(line.Y), paragraph.PreferredHeight(line.X - 0.3f));
+        Assert.True(paragraph.PreferredHeight(line.X - 3) > 1.5f * line.Y);
+    }
+
+    [Fact]
     public void In_right_to_left_layout_text_is_aligned_to_the_right_unless_it_keeps_its_side()
     {
         Label.ReadsRightToLeft = true;

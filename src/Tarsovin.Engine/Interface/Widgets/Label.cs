@@ -186,6 +186,8 @@ public partial class Label : Graphic
 
     protected override float ContentHeight(float width)
     {
+        // Half a unit is tolerated, as when the text is shaped. Otherwise, one that just fits on a line gets room for two.
+        width += 0.5f;
         if (!Wraps || width >= NaturalSize.X)
             return MathF.Ceiling(NaturalSize.Y);
         if (wrappedSize is not { } known || known.Width != width)

@@ -127,7 +127,7 @@ public class FlyingText : Component, Serializable
             Clear();
         var text = container();
         text.Text = message;
-        var words = Theme.Text().Color(Theme.Cream).Wrapped();
+        var words = Theme.Caption().Color(Theme.Cream).Wrapped();
         words.Text = explanation;
         float width = MathF.Min(words.PreferredWidth, maxCausesWidth);
         words.Width(width).Active = explanation != "" && words.PreferredHeight(width) <= maxCausesHeight;

@@ -29,7 +29,8 @@ public class VerticalNotification : Component
             )
             .Named("VerticalNotification")
             .At(0, 0)
-            .Pivot(0.5f, 0.5f)
+            // Above the point, where a zone's headquarters or soldiers usually stand.
+            .Pivot(0.5f, -1)
             .With(this);
         contentFader = new Fader(contentCanvas, 0);
         backgroundFader = new Fader(backgroundCanvas, 0) { maxAlpha = 0.8f };

@@ -49,9 +49,9 @@ sealed unsafe class GroundTexture(GL gl)
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         gl.BindTexture(TextureTarget.Texture2D, Brightness);
         for (int level = 0; level < planes.Brightness.Count; level++)
-            Upload(level, InternalFormat.R8, GLEnum.Red, planes.Brightness[level]);
+            TextureCache.UploadLevel(gl, level, InternalFormat.R8, GLEnum.Red, planes.Brightness[level]);
         gl.BindTexture(TextureTarget.Texture2D, Color);
-        Upload(0, InternalFormat.RG8, GLEnum.RG, planes.Color);
+        TextureCache.UploadLevel(gl, 0, InternalFormat.RG8, GLEnum.RG, planes.Color);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
         Free(planes);
         return this;
@@ -157,17 +157,4 @@ sealed unsafe class GroundTexture(GL gl)
         Brightness = TextureCache.Allocate(gl, InternalFormat.R8, size, GLEnum.LinearMipmapNearest);
         Color = TextureCache.Allocate(gl, InternalFormat.RG8, half, GLEnum.Linear);
     }
-
-    void Upload(int level, InternalFormat format, GLEnum layout, SKBitmap pixels) =>
-        gl.TexImage2D(
-            GLEnum.Texture2D,
-            level,
-            (int)format,
-            (uint)pixels.Width,
-            (uint)pixels.Height,
-            0,
-            layout,
-            GLEnum.UnsignedByte,
-            (void*)pixels.GetPixels()
-        );
 }

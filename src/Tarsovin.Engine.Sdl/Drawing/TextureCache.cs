@@ -115,24 +115,38 @@ sealed unsafe class TextureCache
         return handle;
     }
 
+    public static void UploadLevel(GL gl, int level, InternalFormat format, GLEnum layout, SKBitmap pixels) =>
+        gl.TexImage2D(
+            GLEnum.Texture2D,
+            level,
+            (int)format,
+            (uint)pixels.Width,
+            (uint)pixels.Height,
+            0,
+            layout,
+            GLEnum.UnsignedByte,
+            (void*)pixels.GetPixels()
+        );
+
     uint Upload(SKImage image, bool smooth)
     {
         var size = TextureSizeOf(gl, image);
         using var pixels = Decode(image, size);
         uint handle = Allocate(gl, InternalFormat.Rgba8, size, smooth ? GLEnum.LinearMipmapNearest : GLEnum.Nearest);
-        gl.TexSubImage2D(
-            GLEnum.Texture2D,
-            0,
-            0,
-            0,
-            (uint)size.Width,
-            (uint)size.Height,
-            GLEnum.Rgba,
-            GLEnum.UnsignedByte,
-            (void*)pixels.GetPixels()
-        );
+        UploadLevel(gl, 0, InternalFormat.Rgba8, GLEnum.Rgba, pixels);
         if (smooth)
-            gl.GenerateMipmap(TextureTarget.Texture2D);
+            UploadMipmaps(pixels, level: 1);
         return handle;
+    }
+
+    // GenerateMipmap would have a software driver compile a shader first, which takes longer than all of this.
+    void UploadMipmaps(SKBitmap larger, int level)
+    {
+        if (larger is { Width: 1, Height: 1 })
+            return;
+        var size = new SKSizeI(Math.Max(larger.Width / 2, 1), Math.Max(larger.Height / 2, 1));
+        using var pixels = larger.Resize(size, new SKSamplingOptions(SKFilterMode.Linear));
+        UploadLevel(gl, level, InternalFormat.Rgba8, GLEnum.Rgba, pixels);
+        UploadMipmaps(pixels, level + 1);
     }
 }

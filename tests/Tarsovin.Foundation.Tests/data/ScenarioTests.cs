@@ -148,7 +148,7 @@ public class ScenarioTests : DataTest
     [InlineData("civilian.json", "starting_authority", "-1e99", -1_000_000)]
     [InlineData("civilian.json", "dollar_currency", "100.5", 100.5)]
     [InlineData("civilian.json", "gov_perception_max", "11", 11)]
-    [InlineData("civilian.json", "gov_perception_max", "1e6", 100)]
+    [InlineData("civilian.json", "gov_perception_max", "1e6", 1000)]
     public void A_number_that_could_freeze_the_game_is_limited_and_others_are_unchanged(
         string file,
         string setting,

@@ -26,11 +26,11 @@ public class CivilianVariables : ScenarioVariables
     public float long_term_auth_loss_from_reb_control;
 
     [SecondarySection("Support Level")]
-    [Float("Support Level", 0, min: -100, max: 100, suggestedMin: -0.5f, suggestedMax: 1.5f)]
+    [Float("Support Level", 0, min: -1000, max: 1000, suggestedMin: -0.5f, suggestedMax: 1.5f)]
     [Description("Changes Neutral population into Supporters.")]
     public float gov_perception_max;
 
-    [Float("Hostility Level", 0, min: -100, max: 100, suggestedMin: 0, suggestedMax: 1)]
+    [Float("Hostility Level", 0, min: -1000, max: 1000, suggestedMin: 0, suggestedMax: 1)]
     [Description("Changes Neutral population into Hostile population.")]
     public float hostile_perception_max;
 

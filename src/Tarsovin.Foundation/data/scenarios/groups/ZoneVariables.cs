@@ -17,11 +17,11 @@ public class ZoneVariables : ScenarioVariables
     [Description("Number of people in this Zone.")]
     public int initial_population;
 
-    [Float("Local Support level", 0, min: -100, max: 100, suggestedMin: 0, suggestedMax: 20)]
+    [Float("Local Support level", 0, min: -1000, max: 1000, suggestedMin: 0, suggestedMax: 20)]
     [Description("Changes Neutral population into Supporters in this Zone.")]
     public float gov_perception;
 
-    [Float("Local Hostility Support Level", 0, min: -100, max: 100, suggestedMin: 0, suggestedMax: 20)]
+    [Float("Local Hostility Support Level", 0, min: -1000, max: 1000, suggestedMin: 0, suggestedMax: 20)]
     [Description("Changes Neutral population into Hostiles in this Zone.")]
     public float hostile_perception;
 

@@ -45,6 +45,7 @@ public sealed class LobbyPlayer(Host host, float patience = 120)
 
     public LobbyPlayer Say(string line)
     {
+        TextWatch.WrittenByPlayers.Add(line);
         if (Menu.chatWindow.hidden)
             Click("Chat");
         Click(Menu.chatWindow.input);

@@ -40,11 +40,14 @@ sealed partial class Tour
     {
         string[] names = ["Anneli", "Bashir", "Chen Wei", "Dagny", "Emeka", "Farida", "Goran", "Hana", "Ilya", "Jun"];
         foreach (var (place, name) in names.Index())
-            hub.AddPlayer(name)
-                .UploadScores([
-                    new(Boards.Versus, 2840 - 117 * place, []),
-                    new(Boards.Coop[Difficulty.Normal], 91_400 - 6_130 * place, [(int)(partner >> 32), (int)partner]),
-                ]);
+        {
+            var player = hub.AddPlayer(name);
+            hub.Introduce(player.LocalId, partner);
+            player.UploadScores([
+                new(Boards.Versus, 2840 - 117 * place, []),
+                new(Boards.Coop[Difficulty.Normal], 91_400 - 6_130 * place, Boards.PartnerDetails(partner)),
+            ]);
+        }
     }
 
     void CoopWithAFriend(ScriptedPeer friend)

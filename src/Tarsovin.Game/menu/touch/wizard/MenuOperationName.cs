@@ -26,7 +26,7 @@ public class MenuOperationName : MenuScreen2d
         var naming = Theme
             .Panel(namer.combinedWord, Theme.Divider(), instructions, namer.controls)
             .Pad(48)
-            .Gap(32)
+            .Gap(24)
             .AlignMiddle();
         orders = Theme
             .Paper(

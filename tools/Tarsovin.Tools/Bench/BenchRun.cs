@@ -43,11 +43,11 @@ sealed record BenchReport(
 }
 
 /// <summary>
-/// FindShown most memory in use at the menu and in an hour of play, and how much the hour's second half adds.
+/// The most memory in use at the menu and in an hour of play, and how much the hour's second half adds.
 /// </summary>
 sealed record MemoryReport(long MenuMemoryMb, long HourMemoryMb, long HourGrowthMb)
 {
-    // FindShown growth varies by 10 in either direction. More than this is a leak.
+    // The growth varies by 10 in either direction. More than this is a leak.
     public bool Check() => Limit.Check(this, new(MenuMemoryMb, 260), new(HourMemoryMb, 520), new(HourGrowthMb, 25));
 }
 
@@ -118,7 +118,7 @@ sealed class BenchRun(SdlHost host)
         string report = hour.StandardOutput.ReadToEnd();
         hour.WaitForExit();
         if (hour.ExitCode != 0)
-            EngineLog.Error($"FindShown hour of play logged an error, or is over a limit: {report}");
+            EngineLog.Error($"The hour of play logged an error, or is over a limit: {report}");
         return JsonSerializer.Deserialize<MemoryReport>(report, JsonSerializerOptions.Web)!;
     }
 
@@ -146,7 +146,7 @@ sealed class BenchRun(SdlHost host)
         host.IsDrawingEnabled = true;
     }
 
-    // FindShown rules of a turn run in four of its frames. Their cost is the time that these take longer than the
+    // The rules of a turn run in four of its frames. Their cost is the time that these take longer than the
     // others.
     void TimeTurn()
     {
@@ -188,7 +188,7 @@ sealed class BenchRun(SdlHost host)
         return Percentile(frames.Skip(FramesToWarmUp), 0.5);
     }
 
-    /// <summary>FindShown processor time that a player's window uses, in percent of one core.</summary>
+    /// <summary>The processor time that a player's window uses, in percent of one core.</summary>
     double CpuPercent()
     {
         const float SecondsToSettle = 3;

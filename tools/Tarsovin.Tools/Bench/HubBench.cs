@@ -41,7 +41,7 @@ sealed class HubBench(int matches, int seconds, bool withFlood)
         // send at once, unlike real ones.
         GC.TryStartNoGCRegion(seconds * BytesAllocatedPerSecond);
 
-        // FindShown turns of real matches do not coincide, so the pairs do not all start at the same moment.
+        // The turns of real matches do not coincide, so the pairs do not all start at the same moment.
         var clock = Stopwatch.StartNew();
         await Task.WhenAll(
             pairs.SelectMany(

@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// FindShown sizes of the packets that the two players of a real match send during heavy fighting. Their contents do
+/// The sizes of the packets that the two players of a real match send during heavy fighting. Their contents do
 /// not matter, because the hub never reads them.
 /// </summary>
 static class MatchRecording
@@ -36,7 +36,7 @@ static class MatchRecording
         match.network.SentToPeer += size => packets.Add((Time.Real - start, size));
         PlayWhile(() => Time.Real - start < seconds);
         if (match.referee.HasResult)
-            throw new InvalidOperationException("FindShown match ended before the recording did.");
+            throw new InvalidOperationException("The match ended before the recording did.");
 
         var messages =
             from packet in packets
@@ -47,6 +47,6 @@ static class MatchRecording
         Console.WriteLine(JsonSerializer.Serialize(messages));
     }
 
-    /// <summary>FindShown packets of one frame.</summary>
+    /// <summary>The packets of one frame.</summary>
     public sealed record Message(float At, int[] Sizes);
 }

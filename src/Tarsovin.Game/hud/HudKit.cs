@@ -98,7 +98,7 @@ public static class HudKit
         var bar = Theme.Bar(color).Height(Theme.Sized(12, 18)).Grow();
         return Indicator(
             bar,
-            Row(Theme.Caption(english).Width(Theme.Sized(104, 192)), bar).Gap(8).AlignMiddle(),
+            Row(Theme.Caption(english).Size(Theme.Sized(104, 192), Theme.Sized(20, 34)), bar).Gap(8).AlignMiddle(),
             max: 1
         );
     }

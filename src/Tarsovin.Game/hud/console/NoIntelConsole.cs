@@ -15,7 +15,7 @@ public class NoIntelConsole : CenterConsole
 
     public NoIntelConsole()
     {
-        var terrainTile = Column(terrain, terrainTitle).Gap(4).Centered().Width(Theme.Sized(88, 140));
+        var terrainTile = Column(terrain, terrainTitle).Gap(4).Centered().MinWidth(Theme.Sized(88, 140));
         terrainToolTip = HudKit.Tip(terrainTile, "The kind of zone.");
         Row(
                 Stack(intelEye, noIntelEye).Tooltip("The eye fills as you gather Intel on this zone."),

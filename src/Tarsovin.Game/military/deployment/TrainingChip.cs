@@ -7,7 +7,7 @@ sealed class TrainingChip : Widget
 {
     const float OpacityWhileDragged = 0.4f;
 
-    public static float ChipWidth => Theme.Sized(80, 128);
+    public static float ChipWidth => Theme.Sized(80, 140);
     public static float ChipHeight => Theme.Sized(100, 164);
 
     readonly Partisan party;

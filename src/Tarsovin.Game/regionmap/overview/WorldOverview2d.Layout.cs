@@ -34,11 +34,11 @@ public partial class WorldOverview2d
                     stabilityBar = ProgressIndicator.On(Theme.Bar(Theme.Stable).Height(24)),
                     lastMonth
                 )
-                .Pad(24, 16)
-                .Gap(12)
+                .Pad(24, 8)
+                .Gap(8)
                 .AlignMiddle()
                 .Grow(),
-            PeopleCard(pieSize: 208)
+            PeopleCard(pieSize: 168)
                 .AsColumn()
                 .Set(card => card.Children[1].Need<Widget>().Grow(0).Width(472))
                 .AlignCenter()

@@ -3,7 +3,7 @@ namespace vantor.menu;
 public partial class MenuCampaignEnd2d
 {
     public readonly Widget[] endGameScreens;
-    public readonly Widget gauntletParents = Grid(2).Gap(TouchLook.Gap);
+    public readonly Widget gauntletParents = Grid(2).Gap(8);
     public readonly Widget modifierPopup;
     public readonly Label modifierPopupTitle = Theme.Heading();
     public readonly PerkInfoStatic[] perkTemplates = [new(128), new(128), new(128), new(128)];

@@ -81,7 +81,7 @@ public sealed class OrderByMouseTests : IDisposable
 
         game.Host.Drag(CentreOf(World.deployment.trainees[0].chip.Node), OnScreen(taken));
         game.PlayFrames(60);
-        Assert.True(MenuPlayer.Sees("a zone has room for one unit"));
+        Assert.Contains(World.gameView.infoBox.queue, line => line.text.EndsWith("a zone has room for one unit"));
         game.Host.Drag(CentreOf(soldier.GetInteractiveObject()), OnScreen(taken));
 
         Assert.Equal(1, World.counters["one_soldier_per_zone"]);

@@ -28,9 +28,10 @@ public partial interface IHubCalls
     Task<LobbyInfo?> FindInvitation();
 
     /// <summary>
-    /// For a game that was disconnected in a match, and cannot tell whether the hub or its own connection failed.
+    /// For a game that was disconnected in a match, and cannot tell whether the hub or its own connection failed. Null
+    /// while both players are in the lobby.
     /// </summary>
-    Task<LobbyEnd> AskWhatEnded(ulong lobby);
+    Task<LobbyEnd?> AskWhatEnded(ulong lobby);
 
     /// <summary>Sent by the loser of a match, because the winner may be disconnected and never hear of it.</summary>
     Task ReportDefeat(ulong lobby);

@@ -24,7 +24,14 @@ public static partial class HubLimits
         "coop_rank",
         "coop_level",
         StatisticsChanges,
+        .. Stake,
     ];
+
+    /// <summary>
+    /// The rank and winning streak before a ranked match without a result, and the two halves of its lobby's id. With
+    /// them, the player can get the rank back on any of their computers.
+    /// </summary>
+    public static string[] Stake => ["stake_rank", "stake_streak", "stake_lobby_high", "stake_lobby_low"];
 
     /// <summary>
     /// Counts the changes to the other statistics. A player's two computers compare it to see whose are newer.

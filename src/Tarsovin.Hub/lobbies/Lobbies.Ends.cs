@@ -19,15 +19,18 @@ public sealed partial class Lobbies
     /// <summary>A living connection is never silent for longer, because of its keep-alives.</summary>
     static readonly TimeSpan ShortSilence = 2 * HubLimits.KeepAlive;
 
-    /// <summary>Why a player who was disconnected in that lobby may not be to blame.</summary>
-    public LobbyEnd EndOf(ulong id, Peer peer)
+    /// <summary>
+    /// Why a player who was disconnected in that lobby may not be to blame. Null if nobody has left it yet.
+    /// </summary>
+    public LobbyEnd? EndOf(ulong id, Peer peer)
     {
-        long? loser = database.Find<long?>("SELECT loser FROM matchEnds WHERE lobby = @id", new { id });
-        lock (gate)
+        if (database.Find<long?>("SELECT loser FROM matchEnds WHERE lobby = @id", new { id }) is { } loser)
             return new(
-                HubFailed: loser == (long)Nobody || (loser == null && (id < firstId || id > lastId)),
-                OtherLostFirst: loser is { } other && (ulong)other != Nobody && (ulong)other != peer.Id
+                HubFailed: (ulong)loser == Nobody,
+                OtherLostFirst: (ulong)loser is not Nobody && (ulong)loser != peer.Id
             );
+        lock (gate)
+            return id < firstId || id > lastId ? new(HubFailed: true) : null;
     }
 
     public void ReportDefeat(Peer peer, ulong id)

@@ -84,6 +84,36 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
     }
 
     [Fact]
+    public void The_stake_of_a_match_that_the_hub_has_ended_returns_once_on_whichever_computer_signs_in()
+    {
+        hub.SignIn("Mira");
+        string profile = Path.Combine(Application.DataFolder, HubProfile.FileName);
+        var identity = File.ReadAllBytes(profile);
+        game.PlayFrames(30);
+        VersusStake.Replace(lobby: LobbyInfo.Marker + 1, rank: 1700, streak: 4);
+        Platform.SetStat(TrackedStats.VERSUS_RANK, 1600);
+        Platform.SetStat(TrackedStats.VERSUS_WIN_STREAK, 0);
+        Platform.StoreStats();
+        game.PlayFrames(30);
+
+        SwapFolders(then: () => File.WriteAllBytes(profile, identity));
+        AssertReturned();
+        SwapFolders();
+        Assert.Equal(1600, Platform.GetStat(TrackedStats.VERSUS_RANK));
+        AssertReturned();
+
+        void AssertReturned()
+        {
+            hub.SignIn("Mira");
+            game.PlayFrames(30);
+            Assert.Equal(
+                (1700, 4),
+                (Platform.GetStat(TrackedStats.VERSUS_RANK), Platform.GetStat(TrackedStats.VERSUS_WIN_STREAK))
+            );
+        }
+    }
+
+    [Fact]
     public void A_new_computer_does_not_replace_a_record_from_before_its_changes_were_counted()
     {
         hub.SignIn("Mira");

@@ -52,7 +52,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         {
             LobbyEnd? end = null;
             peer.Do(() => peer.Client.Ask(calls => calls.AskWhatEnded(lobby), it => end = it));
-            Assert.Equal(hubFailed, end?.HubFailed);
+            Assert.Equal(hubFailed, end is { HubFailed: true });
         }
     }
 

@@ -115,8 +115,8 @@ public partial class MultiplayerController
             result.skillChange = Platform.GetStat(VERSUS_RANK) - cachedVersusRank;
             return;
         }
-        result.skillChange = ChangeVersusRank(result.gameWin, result.versusOpponentRank);
         VersusStake.Forget();
+        result.skillChange = ChangeVersusRank(result.gameWin, result.versusOpponentRank);
     }
 
     // Subtract the rank for a defeat at the start of the match, so that leaving it is no advantage.
@@ -127,15 +127,7 @@ public partial class MultiplayerController
         IsRanked = IsInMatch && !network.lobbyManager.isFriendsOnly;
         if (!IsRanked)
             return;
-        if (Platform.Stake.lobby != 0)
-            Platform.OlderStakes.Add(Platform.Stake);
-        Platform.Stake = new()
-        {
-            hub = SteamManager.Hub.HubId,
-            lobby = world.launchdata.lobbyID,
-            rank = cachedVersusRank,
-            streak = cachedVersusWinStreak,
-        };
+        VersusStake.Replace(world.launchdata.lobbyID, cachedVersusRank, cachedVersusWinStreak);
         Platform.SetStat(VERSUS_RANK, AfterLoss(cachedVersusRank));
         Platform.SetStat(VERSUS_WIN_STREAK, 0);
         Platform.StoreStats();

@@ -1,3 +1,4 @@
+using Tarsovin.Hub.Protocol;
 using static vantor.game.TrackedStats;
 
 namespace vantor.game;
@@ -22,6 +23,34 @@ public sealed class VersusStake
 
     public static void Forget() => Platform.Stake = new();
 
+    /// <summary>A stake from another hub is kept until that hub is reachable.</summary>
+    public static void Replace(ulong lobby, int rank, int streak)
+    {
+        if (Platform.Stake is { lobby: not 0, IsOnThisHub: false } other)
+            Platform.OlderStakes.Add(other);
+        Platform.Stake = new()
+        {
+            hub = SteamManager.Hub.HubId,
+            lobby = lobby,
+            rank = rank,
+            streak = streak,
+        };
+    }
+
+    /// <summary>Adds the stake to the statistics for the hub, from where the player's other computers get it.</summary>
+    public void CopyTo(Dictionary<string, int> statistics)
+    {
+        int[] values = IsOnThisHub ? [rank, streak, (int)(lobby >> 32), (int)lobby] : [0, 0, 0, 0];
+        foreach (var (name, value) in HubLimits.Stake.Zip(values))
+            statistics[name] = value;
+    }
+
+    public static void CopyFrom(Func<string, int> statistics)
+    {
+        if (HubLimits.Stake.Select(statistics).ToArray() is [var rank, var streak, var high, var low])
+            Replace((ulong)(uint)high << 32 | (uint)low, rank, streak);
+    }
+
     /// <summary>Cancels the effect of the match in that lobby of the current hub.</summary>
     public static void Refund(ulong lobby)
     {
@@ -30,7 +59,7 @@ public sealed class VersusStake
     }
 
     /// <summary>
-    /// Called after connecting to a hub. Asks it whether this player has ended the unfinished matches.
+    /// Called after synchronising with a hub. Asks it whether this player has ended the unfinished matches.
     /// </summary>
     public static void Settle()
     {

@@ -101,6 +101,7 @@ public static partial class Platform
         if (!SteamManager.Initialized)
             return;
         var statistics = HubLimits.Statistics.ToDictionary(name => name, GetStat);
+        Stake.CopyTo(statistics);
         SteamManager.Hub.Send(hub => hub.StoreStats(statistics));
     }
 
@@ -124,6 +125,7 @@ public static partial class Platform
                 else
                     StoreStats();
                 CopyScoresToHub();
+                VersusStake.Settle();
                 onDone?.Invoke();
             }
         );
@@ -143,6 +145,7 @@ public static partial class Platform
     {
         foreach (string name in HubLimits.Statistics)
             Records.statistics[name] = newer(name);
+        VersusStake.CopyFrom(newer);
         if (Records.scores.ContainsKey(Boards.Versus))
             Records.scores[Boards.Versus] = GetStat(TrackedStats.VERSUS_RANK);
         Save();

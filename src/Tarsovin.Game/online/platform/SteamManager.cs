@@ -68,7 +68,6 @@ public class SteamManager
         var client = HubClient.Create(Profile);
         client.Connected += () => Platform.SyncWithHub();
         client.Connected += new SteamStatSync().Sync;
-        client.Connected += VersusStake.Settle;
         return client;
     }
 }

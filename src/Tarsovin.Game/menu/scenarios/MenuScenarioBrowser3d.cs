@@ -53,6 +53,13 @@ public partial class MenuScenarioBrowser3d : MenuScenarioBrowser
             previous?.backDirector = oldBackDirector;
     }
 
+    // Frees the memory of the store's previews.
+    public override void OnDidBecomeHidden(MenuScreen? next, bool forward)
+    {
+        if (!forward)
+            SelectTab(Official);
+    }
+
     /// <summary>Opens a tab and scrolls to its start, even if it is already open.</summary>
     public void SelectTab(BrowserListType tab)
     {

@@ -192,8 +192,8 @@ public sealed class ScenarioBuilderTests : IDisposable
 
     [Theory]
     [InlineData(
-        "Text('FindShown rain in {zonee}')",
-        "events.json, flood: there is no {zonee} to fill in: FindShown rain in {zonee}"
+        "Text('The rain in {zonee}')",
+        "events.json, flood: there is no {zonee} to fill in: The rain in {zonee}"
     )]
     [InlineData("Text('It costs {0}')", "events.json, flood: players would read the braces in 'It costs {0}'")]
     [InlineData("'Rain', 'Wet.', 'rain.png') ShowDialog('Rain'", "events.json, flood: there is no picture 'rain.png'.")]

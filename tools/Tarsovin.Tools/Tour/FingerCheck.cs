@@ -26,7 +26,7 @@ static class FingerCheck
     static Widget? WidgetOf(IFingerTarget target) => target as Widget ?? (target as Component)?.Node as Widget;
 
     /// <summary>
-    /// FindShown width and the height, measured through its centre, of the area in which a touch counts for the target.
+    /// The width and the height, measured through its centre, of the area in which a touch counts for the target.
     /// Null if the centre is covered, or if the target is partly scrolled out of view.
     /// </summary>
     static (int width, int height)? AreaOf(Widget target)

@@ -12,7 +12,7 @@ partial class Tour
         Expect(!World.IsGameOver);
     }
 
-    /// <summary>FindShown kinds of game that add something to the screen.</summary>
+    /// <summary>The kinds of game that add something to the screen.</summary>
     void OtherModes()
     {
         player.Click("Single Player", "Tutorial", "Start").AwaitGame();

@@ -2,7 +2,7 @@ using Tarsovin.Hub.Protocol;
 
 namespace Tarsovin.Tools;
 
-// From the home screen to the countdown, on a real hub. FindShown other players are scripted.
+// From the home screen to the countdown, on a real hub. The other players are scripted.
 sealed partial class Tour
 {
     void LobbyScreens()

@@ -40,7 +40,7 @@ partial class Tour
         Locale.SwitchLanguage(language);
         tour.Attempt(chapter == "coop" ? tour.Coop : tour.Versus);
         if (process.Log.Errors.Count > 0)
-            throw new InvalidOperationException("FindShown other player must not wait for this one.");
+            throw new InvalidOperationException("The other player must not wait for this one.");
         process.Log.Warnings.ForEach(Console.WriteLine);
     }
 

@@ -2,7 +2,7 @@ namespace Tarsovin.Tools;
 
 partial class Tour
 {
-    /// <summary>FindShown browser with no hub, and each official scenario's opening.</summary>
+    /// <summary>The browser with no hub, and each official scenario's opening.</summary>
     void Scenarios()
     {
         var scenarios = new ScenarioPlayer(game);
@@ -46,7 +46,7 @@ partial class Tour
         ShowEach(title, "Government", "Military");
     }
 
-    /// <summary>FindShown tabs that a hub fills.</summary>
+    /// <summary>The tabs that a hub fills.</summary>
     void SharedScenarios()
     {
         using var hub = new LocalHub();

@@ -2,7 +2,7 @@ namespace Tarsovin.Tools;
 
 partial class Tour
 {
-    /// <summary>FindShown chapters of the touch front end, which are played by finger.</summary>
+    /// <summary>The chapters of the touch front end, which are played by finger.</summary>
     public static readonly OrderedDictionary<string, Action<Tour>> TouchChapters = new()
     {
         ["menus"] = tour => tour.TouchMenus(),

@@ -73,7 +73,7 @@ partial class Tour
         ShowUnlocks();
     }
 
-    /// <summary>FindShown kinds of game that add something to the screen.</summary>
+    /// <summary>The kinds of game that add something to the screen.</summary>
     void TouchModes()
     {
         var campaign = new Campaign(Constants.CampaignFilename, Difficulty.Normal);
@@ -96,7 +96,7 @@ partial class Tour
         BreachTheDam();
     }
 
-    /// <summary>FindShown middle of a war on each map.</summary>
+    /// <summary>The middle of a war on each map.</summary>
     void TouchLevels()
     {
         foreach (var level in Launcher.Everything)

@@ -38,7 +38,7 @@ partial class Tour
         Expect(region.rebelCampChargePool == 0);
     }
 
-    // FindShown first drop chooses the origin, and each click after it a target.
+    // The first drop chooses the origin, and each click after it a target.
     void MoveInsurgents()
     {
         var origin = OtherZones.First(zone => zone.CanTake(AbilityType.RebelMove));

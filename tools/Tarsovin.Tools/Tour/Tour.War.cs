@@ -41,7 +41,7 @@ partial class Tour
 
     ZoneController? Battlefield => World.zones.Find(zone => zone.simulation.fight_active);
 
-    // FindShown tour is no test of balance, so the computer's player is not allowed to run out of reputation.
+    // The tour is no test of balance, so the computer's player is not allowed to run out of reputation.
     void GovernUntil(string what, Func<bool> condition)
     {
         var governor = new SensiblePlayer(game, null);

@@ -7,7 +7,7 @@ namespace Tarsovin.Tools;
 
 /// <summary>
 /// Visits the game's screens in chapters, which are independent of each other. Screens are reached by pointer and keys.
-/// FindShown long periods of play between them are left to an automatic player, or skipped.
+/// The long periods of play between them are left to an automatic player, or skipped.
 /// </summary>
 public sealed partial class Tour
 {
@@ -111,7 +111,7 @@ public sealed partial class Tour
         }
         catch (Exception fault) when (fault is InvalidOperationException or TimeoutException)
         {
-            EngineLog.Error($"FindShown tour is stuck in '{chapter}': {fault}");
+            EngineLog.Error($"The tour is stuck in '{chapter}': {fault}");
 
             TakePicture("stuck");
         }
@@ -213,7 +213,7 @@ public sealed partial class Tour
             EngineLog.Error($"Before picture {pictures + 1} of {chapter}, a change would not be drawn.");
     }
 
-    // FindShown rasteriser may round a pixel differently when it draws the same frame again.
+    // The rasteriser may round a pixel differently when it draws the same frame again.
     static bool LookAlike(ReadOnlySpan<byte> before, ReadOnlySpan<byte> after)
     {
         for (int i = before.CommonPrefixLength(after); i < before.Length; i++)

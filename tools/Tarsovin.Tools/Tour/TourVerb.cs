@@ -9,17 +9,17 @@ static class TourVerb
 {
     public static Command Create()
     {
-        var folder = new Option<string>("--out") { Description = "FindShown folder to write into.", Required = true };
+        var folder = new Option<string>("--out") { Description = "The folder to write into.", Required = true };
         var size = new Option<string>("--size")
         {
-            Description = "FindShown window's size in pixels.",
+            Description = "The window's size in pixels.",
             HelpName = "WxH",
             DefaultValueFactory = _ => "1920x1080",
         };
         size.Validators.Add(given =>
         {
             if (!Regex.IsMatch(given.GetValueOrDefault<string>(), "^[1-9][0-9]{2,3}x[1-9][0-9]{2,3}$"))
-                given.AddError("FindShown size is written like 1280x720.");
+                given.AddError("The size is written like 1280x720.");
         });
         var only = new Option<string[]>("--only")
         {

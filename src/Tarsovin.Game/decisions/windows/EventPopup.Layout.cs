@@ -12,6 +12,7 @@ public partial class EventPopup
     /// some.
     /// </summary>
     readonly Button showInitiative;
+    readonly AnswerButton ok;
 
     public EventPopup()
     {
@@ -24,7 +25,7 @@ public partial class EventPopup
             bottomArrow = ArrowFrom(Anchor.Bottom),
         ];
 
-        var ok = Theme.OkButton("OK", Close);
+        ok = Theme.MainButton(new AnswerButton(), "OK").OnClick(Close).With(new EnterKey());
         staysStopped = Theme.Caption("The clock stays stopped").Inactive();
 
         // Low and wide, so that the top and the bottom of the map stay visible.

@@ -167,6 +167,7 @@ public partial class EventPopup : Window, Serializable
         showInitiative.Active = bundle.extras.Initiative != null;
         showInitiative.Label.English = bundle.extras.Initiative?.name ?? "";
         cloak.Active = !bundle.allowinteraction && LimitsInteraction;
+        ok.RestartDelay();
         PlacePanel();
 
         image.Picture = Artwork.AsBanner(world.launchdata.LoadPicture(bundle.image));
@@ -202,11 +203,8 @@ public partial class EventPopup : Window, Serializable
     {
         currentBundle = null;
         // If the player has started a drag in the meantime, wait until it has ended.
-        if (queue.Count == 0 || GlobalState.IsDragging)
-            return;
-        // The player has just closed a card. A quick second click must not close this one unread.
-        AnswerButton.DelayClicks();
-        ShowNext();
+        if (queue.Count > 0 && !GlobalState.IsDragging)
+            ShowNext();
     }
 
     void ShowNext()

@@ -158,6 +158,32 @@ public class MapFeedbackTests
         Assert.Equal([new(-500, -400), new(-10, 20), new(-10, 650)], Birds.Waypoints(new(-10, 20), new(1000, 800)));
 
     [Fact]
+    public void Every_graph_has_numbers_on_its_axis()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(1);
+        var region = game.World.gameView.region;
+        region.OpenWithStatsCard();
+        game.PlayFrames(2);
+
+        var stats = region.stats;
+        (Action show, string top)[] graphs =
+        [
+            (stats.OnCorruption, "80%"),
+            (stats.OnAuthority, "100"),
+            (stats.OnStability, "100%"),
+            (stats.OnPopulation, "50%"),
+            (stats.OnMoney, "$60"),
+            (stats.OnPeace, "100%"),
+            (stats.OnControl, "30"),
+        ];
+        foreach (var (show, top) in graphs)
+        {
+            show();
+            Assert.Equal(top, stats.top.Text);
+        }
+    }
+
+    [Fact]
     public void The_history_of_the_graphs_is_stacked_only_once_and_kept_when_loading()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(11);

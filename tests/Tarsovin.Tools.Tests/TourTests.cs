@@ -60,8 +60,7 @@ public sealed class TourTests : IDisposable
             },
         };
 
-        using var process =
-            Process.Start(start) ?? throw new InvalidOperationException("The tour did not start.");
+        using var process = Process.Start(start) ?? throw new InvalidOperationException("The tour did not start.");
         var printed = Task.WhenAll(process.StandardOutput.ReadToEndAsync(), process.StandardError.ReadToEndAsync());
         if (await Task.WhenAny(printed, Task.Delay(Timeout)) != printed)
             process.Kill(entireProcessTree: true);

@@ -19,7 +19,7 @@ public static class HudKit
     };
 
     public static float StripHeight => Theme.Sized(72, Theme.Fingertip + 16);
-    public static float SideWidth => Theme.Sized(96, 160);
+    public static float SideWidth => Theme.Sized(96, 168);
 
     /// <summary>
     /// A layer that covers the screen and ignores the pointer. It is not mirrored in right-to-left languages.

@@ -21,6 +21,17 @@ public class LanguageTests
     }
 
     [Fact]
+    public void A_scenario_has_the_same_tags_in_the_store_whatever_its_author_speaks()
+    {
+        using var game = TestGame.Boot();
+        Locale.SwitchLanguage(Locale.DA);
+
+        var scenario = new Scenario(new MetaVariables { category = ScenarioCategory.Type.Comedy }, null);
+
+        Assert.Equal(["Comedy", "English"], scenario.GetTags());
+    }
+
+    [Fact]
     public void The_clock_puts_the_year_first_where_the_language_does()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);

@@ -143,6 +143,8 @@ public sealed partial class LobbyTests
         Assert.Equal(celebrated, MenuPlayer.Sees("Co-Op Campaign Completed!"));
         Assert.Equal(("CO-OP CAMPAIGN ACTIVE: STAGE 9", 6), (Setup.header.Text, Pregame.campaignManager.coopLevel));
         Assert.Equal(8, Array.FindIndex(Setup.coopProgress.diamonds, diamond => diamond.isCurrent));
+        Pregame.campaignManager.ShowResetPopup();
+        Assert.True(MenuPlayer.Sees("reached Stage 9"));
         Assert.Equal(
             (true, level == Difficulty.MegaBrutal),
             (HasEarned(Achievement.the_long_war), HasEarned(Achievement.the_longest_war))

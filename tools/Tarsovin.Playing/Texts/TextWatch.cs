@@ -31,6 +31,7 @@ public static partial class TextWatch
     /// <summary>Zones and the words of operations are called the same in every language.</summary>
     static HashSet<string> Names =>
         field ??= [
+            "Tarsovin",
             .. Directory
                 .GetFiles(AssetFolder.File("generated"))
                 .Where(file => file.Contains("zone data") || file.Contains("Operation name"))

@@ -85,9 +85,9 @@ public class CardTests
         Assert.Same(there, soldier.zone);
         game.PlayFrames(60);
         Assert.True(MenuPlayer.Sees("Later"));
-        map.StartDrag(MapPlayer.OnScreen(soldier), map.OnScreen(game.Home));
-        map.Drop();
-        Assert.Same(there, soldier.zone);
+        Assert.True(popup.RefusesDrags());
+        game.PlayFrames(20);
+        Assert.True(MenuPlayer.Sees("Close this message first."));
     }
 
     [Fact]

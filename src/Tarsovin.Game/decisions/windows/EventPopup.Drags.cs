@@ -17,12 +17,15 @@ public partial class EventPopup
     /// <summary>Whether the card is hidden until the player has ended a drag.</summary>
     bool isHiddenByDrag;
 
+    int refusalNotice;
+
     /// <summary>Whether the player may have pressed a key before noticing the card. The key then still counts.</summary>
     public bool HasJustAppeared => isUp && !IsLongEnoughSince(shownAt);
 
     /// <summary>
-    /// True if nothing can be dragged until the open pop-up has been read. Then also makes the pop-up pulse. In a
-    /// match, or if the pop-up is a tip or has only just appeared, it is hidden during the drag instead.
+    /// True if nothing can be dragged until the open pop-up has been read. Then also makes the pop-up pulse, and tells
+    /// the player why. In a match, or if the pop-up is a tip or has only just appeared, it is hidden during the drag
+    /// instead.
     /// </summary>
     public bool RefusesDrags()
     {
@@ -30,6 +33,8 @@ public partial class EventPopup
         if (isSeen && currentBundle is { extras.IsTip: false } && !GlobalState.LimitedInteraction.Available())
         {
             pulse = 1;
+            gameView.infoBox.Show(ref refusalNotice, "", Locale.Text("Close this message first."));
+            gameView.infoBox.Hide(ref refusalNotice);
             return true;
         }
         isHiddenByDrag = isUp;

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 
 namespace Tarsovin.Playing;
@@ -35,11 +36,21 @@ public static partial class TextWatch
             .. Directory
                 .GetFiles(AssetFolder.File("generated"))
                 .Where(file => file.Contains("zone data") || file.Contains("Operation name"))
-                .SelectMany(file => Word().Matches(File.ReadAllText(file)))
+                .Select(File.ReadAllText)
+                .Concat(ScenarioOperations)
+                .SelectMany(text => Word().Matches(text))
                 .Select(word => word.Value)
                 .Where(word => char.IsUpper(word[0]))
                 .SelectMany(word => new[] { word, word.ToUpperInvariant() }),
         ];
+
+    static IEnumerable<string> ScenarioOperations =>
+        from file in Directory.GetFiles(
+            AssetFolder.File("officialscenarios"),
+            "overview.json",
+            SearchOption.AllDirectories
+        )
+        select $"{JsonNode.Parse(File.ReadAllText(file))?["opname"]}";
 
     /// <summary>The texts that have been translated so far and have no row in the sheet.</summary>
     public static IEnumerable<string> KeysWithoutRows() =>

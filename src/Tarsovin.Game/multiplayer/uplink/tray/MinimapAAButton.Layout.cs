@@ -32,10 +32,10 @@ public partial class MinimapAAButton
         icon.Picture = Theme.Glyph(CardPictures.GlyphOf(tokenType));
         face.Plate.Color = CardPictures.ColorOf(tokenType);
         dragToken.Node.Active = false;
-        var name = Theme.Caption(tooltipTitles.GetValueOrDefault(abilityType)).Wrapped().AlignCenter();
+        var name = Theme.Caption(tooltipTitles.GetValueOrDefault(abilityType)).Wrapped().AlignCenter().AlignTop();
         var button = Column(
                 Column(Stack(face, chargesText)).AlignCenter(),
-                name.Set(label => label.ShrinksToFit = true).MaxHeight(40)
+                name.Set(label => label.ShrinksToFit = true).MaxHeight(56)
             )
             .Gap(2)
             .Named(abilityType.ToString())

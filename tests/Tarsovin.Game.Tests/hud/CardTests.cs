@@ -85,9 +85,12 @@ public class CardTests
         Assert.Same(there, soldier.zone);
         game.PlayFrames(60);
         Assert.True(MenuPlayer.Sees("Later"));
+        game.PlayFrames(60);
+        map.StartDrag(MapPlayer.OnScreen(soldier), map.OnScreen(game.Home));
+        map.Drop();
+        Assert.Same(there, soldier.zone);
         Assert.True(popup.RefusesDrags());
-        game.PlayFrames(20);
-        Assert.True(MenuPlayer.Sees("Close this message first."));
+        Assert.Equal("Close this message first.", game.World.gameView.infoBox.notification.Text);
     }
 
     [Fact]

@@ -321,6 +321,37 @@ public class WindowTests
     }
 
     [Fact]
+    public void A_still_sprite_between_unchanged_meshes_stays_visible_while_something_moves_over_them()
+    {
+        using var window = new RealWindow();
+        Scenes.Add(
+            new Camera
+            {
+                Position = new(0, 0, -90),
+                Orthographic = true,
+                OrthographicSize = RealWindow.Height / 2,
+            }
+        );
+        var box = Model.Parse("box #FF0000 0 0 0 20 20 20").Mesh;
+        for (int i = 0; i < 40; i++)
+            Scenes.Add(new MeshNode("Wall", box) { Position = new(i % 8 * 40, 40 + i / 8 * 40, 0) });
+        var white = Picture.Drawn(1, 1, canvas => canvas.Clear(SKColors.White));
+        Scenes.Add(new SpriteNode("Still", white) { Size = new(20), Position = new(0, 0, -30) });
+        Scenes.Add(new MeshNode("Mark", box, new("unlit")) { Position = new(-60, 0, 0), Order = 1 });
+        var moving = Scenes.Add(new SpriteNode("Moving", white) { Size = new(10), Order = 2 });
+
+        var shown = new List<SKColor>();
+        for (int x = 0; x < 6; x++)
+        {
+            moving.Position = new(60 + x, 0, -30);
+            using var frame = SKBitmap.FromImage(window.Host.Capture());
+            shown.Add(frame.GetPixel(RealWindow.Width / 2, RealWindow.Height / 2));
+        }
+
+        Assert.All(shown, color => Assert.Equal(SKColors.White, color));
+    }
+
+    [Fact]
     public void A_render_texture_is_the_right_way_up()
     {
         using var window = new RealWindow();

@@ -67,8 +67,8 @@ sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
     }
 
     /// <summary>
-    /// Records everything that <see cref="Draw"/> would draw, without drawing it. Returns how many meshes, from the
-    /// first one drawn, are the same as when they were last drawn.
+    /// Records everything that <see cref="Draw"/> would draw, without drawing it. Returns how many meshes at the start
+    /// of the drawing order, before the first quad, are the same as in the last drawn frame.
     /// </summary>
     /// <param name="idleRecording">
     /// Receives the quads that are <see cref="QuadVisual.IsIdleAnimation"/>, and the time for shaders that use it.
@@ -84,8 +84,9 @@ sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
         CollectVisible(camera, view);
         var (quadRecorder, idleQuadRecorder) = (new QuadRecorder(recording), new QuadRecorder(idleRecording));
         int unchangedMeshes = 0;
-        foreach (var (visual, shader, _) in items)
+        for (int i = 0; i < items.Count; i++)
         {
+            var (visual, shader, _) = items[i];
             var values = new ShaderValues((visual as MeshNode)?.OverridesIfAny, visual.Material);
             if (shader.ProgramFor(values) is not { } program)
                 continue;
@@ -96,7 +97,8 @@ sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
             else if (visual is MeshNode { Mesh: { } mesh })
                 recording.Write(visual.WorldMatrix).Write(mesh.Version);
 
-            if (visual is MeshNode && recording.IsUnchangedSoFar && idleRecording.IsUnchangedSoFar)
+            bool isUnchanged = recording.IsUnchangedSoFar && idleRecording.IsUnchangedSoFar;
+            if (visual is MeshNode && isUnchanged && unchangedMeshes == i)
                 unchangedMeshes++;
         }
         items.Clear();

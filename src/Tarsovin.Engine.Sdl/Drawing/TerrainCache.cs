@@ -3,9 +3,8 @@ using Silk.NET.OpenGL;
 namespace Tarsovin.Engine.Sdl;
 
 /// <summary>
-/// Caches the picture of the terrain. Meshes are always drawn in the same order, and those of the terrain come first.
-/// While the first ones do not change, each frame starts with a copy of the picture that they gave, which is much faster
-/// than drawing them again.
+/// Caches the picture of the terrain, whose meshes are drawn before everything else and always in the same order. While
+/// they do not change, each frame starts with a copy of that picture, which is much faster than drawing them again.
 /// </summary>
 sealed class TerrainCache(GL gl)
 {
@@ -20,7 +19,7 @@ sealed class TerrainCache(GL gl)
 
     /// <summary>Call this at the start of each frame.</summary>
     /// <param name="buffer">The buffer that the frame is drawn into; null for the window.</param>
-    /// <param name="unchanged">How many meshes, from the first one drawn, are the same as in the last frame.</param>
+    /// <param name="unchanged">How many meshes at the start of the drawing order are the same as in the last frame.</param>
     public void Begin(FrameBuffer? buffer, int unchanged)
     {
         frame = (buffer?.Handle ?? 0, Display.Width, Display.Height, buffer?.Samples ?? 0);
@@ -40,29 +39,24 @@ sealed class TerrainCache(GL gl)
     }
 
     /// <summary>
-    /// Call this whenever something has been drawn. It saves the picture when all unchanged meshes are in it, and keeps it
-    /// until one of these changes.
+    /// Call this after each mesh. It saves the picture when all unchanged meshes are in it, and keeps it until one of
+    /// these changes.
     /// </summary>
-    /// <param name="drawn">How many things have been drawn into the frame.</param>
+    /// <param name="drawn">How many meshes have been drawn into the frame.</param>
     public void SaveAfter(int drawn)
     {
         if (!isSupported || cachedMeshes > 0 || drawn != unchangedMeshes || unchangedMeshes < MinMeshes)
             return;
-        if (copy == null)
-        {
-            copy = new(gl, frame.Width, frame.Height, frame.Samples);
-            isSupported = CanCopy(copy);
-        }
-        else
-            copy.CopyAllFrom(frame.Handle);
+        copy ??= new(gl, frame.Width, frame.Height, frame.Samples);
+        isSupported = TryCopyFrame(copy);
         cachedMeshes = isSupported ? drawn : 0;
     }
 
-    // Copying fails if the window's depth buffer has another format than ours.
-    bool CanCopy(FrameBuffer buffer)
+    // Returns false if the window's depth buffer has another format than ours.
+    bool TryCopyFrame(FrameBuffer target)
     {
         gl.GetError(); // Clears any earlier error.
-        buffer.CopyAllFrom(frame.Handle);
+        target.CopyAllFrom(frame.Handle);
         return gl.GetError() == GLEnum.NoError;
     }
 

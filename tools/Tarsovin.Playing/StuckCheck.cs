@@ -141,7 +141,7 @@ public sealed class StuckCheck(GameDriver game)
             PlaceHeadquarters();
         else if (World.tokens.GetToken<DecisionToken>(token => token.decision.isOverdue) is { } overdue)
             Open(overdue);
-        else if (!GlobalState.IsActiveAbility.Available())
+        else if (GlobalState.IsActiveAbility.IsRetained)
             player.Press(ButtonEvent.back_button.key);
         else if (FrontEnd.IsTouch)
             map.ChooseSpeed(Hud.clock.playIcon);
@@ -236,7 +236,7 @@ public sealed class StuckCheck(GameDriver game)
             Hud.cameraLocks,
         ];
         return shown
-            + $"Held: {string.Join(", ", counters.Where(counter => !counter.Available()).Select(counter => counter.ident))}. "
+            + $"Held: {string.Join(", ", counters.Where(counter => counter.IsRetained).Select(counter => counter.ident))}. "
             + $"Shown: {string.Join(", ", Scenes.FindAll<Window>().Select(window => window.GetType().Name))}. "
             + $"Map shown: {World.meta.root.Active}, camera free: {World.gameCamera.enableMapPan}, "
             + $"instruments in reach: {MenuPlayer.TryReveal(Hud.bottomBar.hqButton)}, lesson: {World.tutorial.module}.";

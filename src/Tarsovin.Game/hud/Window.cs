@@ -193,7 +193,7 @@ public class Window : Component
         if (Tutorial.IsActive || !disableCameraInteraction || !world.nexus.Exists())
             return;
         RetainOnce(gameView.cameraLocks, ref isLockingCamera, !enabled);
-        world.gameCamera.LockInteraction(!gameView.cameraLocks.Available());
+        world.gameCamera.LockInteraction(gameView.cameraLocks.IsRetained);
     }
 
     public void AutoDisableCameraInteraction(Fader fader) => SetCameraInteraction(false);

@@ -102,7 +102,7 @@ public class TutorialTests
         using var game = Start(Tutorial.Mode.Military);
         var world = game.World;
 
-        game.PlayUntil(() => !GlobalState.ForcedPause.Available(), seconds: 30);
+        game.PlayUntil(() => GlobalState.ForcedPause.IsRetained, seconds: 30);
 
         Assert.Equal((MILITARY_START, 8), (world.tutorial.module, game.Turn));
         Assert.Equal(("Uniform", "Romeo"), (world.nexus?.zone?.ident, world.tokens.GetToken<Soldier>()?.zone?.ident));

@@ -23,7 +23,10 @@ public abstract class FoundationSimulator : Component, Serializable, ISimulator
     /// <summary>The duration of this frame in seconds; 0 while the game is paused.</summary>
     public static float realTime => Time.Delta * pauseMultiplier;
 
-    /// <summary>The factor for the speed of the simulation.</summary>
+    /// <summary>
+    /// The speed of the simulation, multiplied by the factors by which a match lengthens its turns; 0 while paused.
+    /// Movement uses the clock's <c>deltaTime</c> instead, which is divided by these factors.
+    /// </summary>
     public static float speed => deltaTimeMultiplier * pauseMultiplier * mpTimeMultiplier * mpTimeSlower;
 
     /// <summary>The factor for the speed of animations.</summary>

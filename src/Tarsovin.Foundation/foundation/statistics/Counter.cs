@@ -21,6 +21,8 @@ public class Counter(int initial = 0, string ident = "") : Serializable
 
     public bool Available() => count == 0;
 
+    public bool IsRetained => count > 0;
+
     public bool IsNamedRetainRetained(string? name = null) => namedRetains[name ?? defaultName] > 0;
 
     public void Retain(string? name = null)

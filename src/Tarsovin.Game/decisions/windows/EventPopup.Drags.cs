@@ -30,7 +30,7 @@ public partial class EventPopup
     public bool RefusesDrags()
     {
         bool isSeen = isUp && Node.IsLive && Input.HeldSince - shownAt >= AnswerButton.DelaySeconds;
-        if (isSeen && currentBundle is { extras.IsTip: false } && !GlobalState.LimitedInteraction.Available())
+        if (isSeen && currentBundle is { extras.IsTip: false } && GlobalState.LimitedInteraction.IsRetained)
         {
             pulse = 1;
             gameView.infoBox.Show(ref refusalNotice, "", Locale.Text("Close this message first."));

@@ -58,7 +58,7 @@ public partial class EventPopup
     protected override void EachFrame()
     {
         base.EachFrame();
-        staysStopped.Active = !GlobalState.IsSpeedPaused.Available();
+        staysStopped.Active = GlobalState.IsSpeedPaused.IsRetained;
         HideDuringDrag();
         pulse = Maths.MoveTowards(pulse, 0, Time.UnscaledDelta * PulsesPerSecond);
         popup.Scale = new Vector3(1 + 0.05f * MathF.Sin(MathF.PI * pulse));

@@ -142,6 +142,7 @@ public class SoundMachine : Component, ISimulateQ0, ISimulationSetup, Serializab
                 context.Write(state);
             context.Write(rule.timesTriggered);
         }
+        // Saves store these indices as floats.
         context.Serialize(soundsQueue.Select(index => (float)index).ToList());
     }
 

@@ -112,7 +112,7 @@ public partial class NotificationBox : Component
     {
         if (queue.Last?.Value is not { } shown)
             return;
-        clockWaits.Active = shown.icon == "decision" && !GlobalState.ForcedPause.Available();
+        clockWaits.Active = shown.icon == "decision" && GlobalState.ForcedPause.IsRetained;
         shown.visibleTime += Time.Delta;
         if (shown.readyToDelete && shown.visibleTime > minimumShowTime)
             Remove(shown);

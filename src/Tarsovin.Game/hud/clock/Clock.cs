@@ -232,7 +232,7 @@ public partial class Clock : HudPart, ISimulateQ0, ISimulationSetup, IReloadGui
             hideTimer.Pause();
             ApplyPressedState(Button.Pause, "red");
             stateBeforeForcePause = state;
-            if (!GlobalState.ForcedPause.Available())
+            if (GlobalState.ForcedPause.IsRetained)
                 Show();
         }
         else

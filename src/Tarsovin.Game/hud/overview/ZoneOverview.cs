@@ -103,7 +103,7 @@ public partial class ZoneOverview : BaseOverview, ISimulateQ0, IReloadGui
     public bool OnButtonOpen(ButtonEvents.Key key)
     {
         if (
-            !GlobalState.IsActiveAbility.Available()
+            GlobalState.IsActiveAbility.IsRetained
             || gameView.gameOverWindow.IsOpen()
             || world.selected == null
             || IsOpen()

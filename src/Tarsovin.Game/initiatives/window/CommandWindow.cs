@@ -134,9 +134,7 @@ public partial class CommandWindow : Window, IReloadGui, Serializable
     public bool OnButtonOpen(ButtonEvents.Key key)
     {
         bool isBusy =
-            !GlobalState.IsActiveAbility.Available()
-            || gameView.gameOverWindow.IsOpen()
-            || gameView.settings.Node.Active;
+            GlobalState.IsActiveAbility.IsRetained || gameView.gameOverWindow.IsOpen() || gameView.settings.Node.Active;
         if (isBusy || IsOpen() || Tutorial.IsActive || !world.AreAllHQsPlaced() || !gameView.AmOnlyOneOpening(this))
             return false;
         gameView.WindowCleanUp();

@@ -20,6 +20,7 @@ public class AutonomousAgent : IAgent
         loop = loopPath;
         speed = RandomSource.RandomFloat(minTravelSpeed, maxTravelSpeed);
         offset = RandomSource.RandomFloat(minOffset, maxOffset);
+        // With an offset of 0, the agent would not look ahead, and so not steer.
         if (offset == 0)
             offset = 1;
     }

@@ -5,7 +5,7 @@ namespace vantor.engine;
 /// </summary>
 public class TokenHandle : ScreenSpaceObject
 {
-    /// <summary>Enough for a line of an order.</summary>
+    /// <summary>Wide enough for one line of the text that says what dropping the token would do.</summary>
     const float TooltipWidth = 400;
 
     public bool useTokenEvents = true;

@@ -141,7 +141,7 @@ public partial class LerpCamera3d
     bool StepZoom(bool hasPointer, out Vector2? underMouse)
     {
         float axis = hasPointer ? Input.Wheel.Y * App.sharedSettings.invertScrolling : 0;
-        if (Application.IsFocused && !keyboardZoomActive.Available())
+        if (Application.IsFocused && keyboardZoomActive.IsRetained)
             axis += GetKeyboardZoomDirection() * keyboardZoomSpeed;
         zoomTarget = Maths.Clamp(
             zoomTarget + axis * (axis > 0 ? zoomOutSpeed : zoomInSpeed),

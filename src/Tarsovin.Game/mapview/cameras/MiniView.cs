@@ -39,8 +39,12 @@ public class MiniView : Component
 
     protected override void WhenCreated()
     {
-        if (camera != null && view != null && (toggleCamera || !camera.Node.Active))
-            Switch(camera, !toggleCamera);
+        if (camera == null || view == null)
+            return;
+        if (toggleCamera)
+            Switch(camera, false);
+        else if (!camera.Node.Active)
+            Switch(camera, true);
     }
 
     protected override void WhenStarted() => CalibrateCamera();

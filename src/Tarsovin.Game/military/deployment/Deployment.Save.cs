@@ -45,7 +45,7 @@ public abstract partial class Deployment
         for (int i = 0; i < attachments.Length; i++)
             attachments[i] = (AttachmentType)context.ReadInt();
 
-        if (BeginTraining(party, duration, progress, attachments, -1, 0) is { } trainee)
+        if (BeginTraining(party, duration, progress, attachments, withdrawTimer: -1, 0) is { } trainee)
             (trainee.hasWaitedForSomeTime, trainee.deployTimer) = (hasWaited, deployTimer);
     }
 }

@@ -35,6 +35,7 @@ public partial class Expert
         {
             if (isShortOfMoney)
             {
+                // The first search does not look at the price. The project goes on without the expert's support.
                 Log.Warning("Project '{0}' started, when tech cannot be afforded.", action.action.ident);
                 return (tryHard, true, action);
             }

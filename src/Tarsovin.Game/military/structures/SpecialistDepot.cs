@@ -17,7 +17,9 @@ public class SpecialistDepot : Depot
     public const string HandleTemplate = "PC/prefabs/handles/SpecialistDepotTokenHandle";
 
     static readonly string[] StateNames = ["rural", "urban", "remote"];
-    static readonly SpecialistType[] DrawOrder = [SpecialistType.Remote, SpecialistType.Rural, SpecialistType.Urban];
+
+    // The order decides which type a random seed gives.
+    static readonly SpecialistType[] RandomTypes = [SpecialistType.Remote, SpecialistType.Rural, SpecialistType.Urban];
 
     public SpecialistType type = SpecialistType.None;
 
@@ -60,7 +62,7 @@ public class SpecialistDepot : Depot
     public void RandomizeType(WorldSimulation global)
     {
         if (type == SpecialistType.None)
-            SetType(DrawOrder.Random(global.rand));
+            SetType(RandomTypes.Random(global.rand));
     }
 
     public void ConfigureStateSprites()

@@ -23,7 +23,7 @@ public abstract class FighterJet : Vehicle
     public Vector2 desiredDirection;
     public float steeringForce = 0.35f;
 
-    /// <summary>How far to the side the exit point may be.</summary>
+    /// <summary>The greatest sideways distance of the exit point from the strike, as a negative number.</summary>
     public float turnAroundThreshold = -25;
     public bool spawnLeft;
 

@@ -164,7 +164,7 @@ public class ChatWindowManager : Component, IVantorPacketReceiver
             return;
         bool isTyping = Focused is { input.IsFocused: true };
         if (isTyping || holdsCamera)
-            world.gameCamera.LockInteraction(isTyping || !world.gameView.cameraLocks.Available());
+            world.gameCamera.LockInteraction(isTyping || world.gameView.cameraLocks.IsRetained);
         holdsCamera = isTyping;
     }
 

@@ -8,6 +8,7 @@ public class MultiplayerCheatDetector(WorldController3d worldController)
     const float SuspiciousIncome = 180;
     const float SuspiciousAcclaim = 150;
 
+    /// <summary>Here <c>newFunds</c> is the suspicious increase, not the total.</summary>
     public (bool isCheating, float newFunds) cheatDollars;
     public (bool isCheating, float newReputation) cheatReputation;
 

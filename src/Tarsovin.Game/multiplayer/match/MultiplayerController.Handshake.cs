@@ -45,7 +45,7 @@ public partial class MultiplayerController
 
     public void InitialiseAndSendInitialData()
     {
-        // If the host has to wait for the confirmation, it sends the data repeatedly. The guest already does so.
+        // The host repeats InitialDataFromHost until the guest confirms its map. Only the first one starts the routine.
         if (!bothPlayersLoaded || initialDataCoroutine != null)
             return;
         if (network.isHosting)

@@ -45,7 +45,7 @@ public partial class VantorUGC
             yield break;
         }
         var ask = VantorServer.CreatePostRequest($"{rootURL}/scenarios_download?id={id}", new object());
-        Log.Debug("{0}", ask.Url);
+        Log.Debug("Requesting {0}", ask.Url);
         yield return ask.Send();
         if (ask.Status == NotFound)
         {
@@ -83,7 +83,7 @@ public partial class VantorUGC
             return false;
         try
         {
-            Log.Debug("{0}", DownloadOf(id));
+            Log.Debug("Deleting {0}", DownloadOf(id));
             if (!Directory.Exists(DownloadOf(id)))
                 return false;
             Directory.Delete(DownloadOf(id), recursive: true);

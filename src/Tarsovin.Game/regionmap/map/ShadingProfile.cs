@@ -90,7 +90,7 @@ public class ShadingProfile(ShadingProfile.GetShading shading, params Keys keys)
             bundles,
             keys,
             zone =>
-                zone.roads.Length == 0 ? keys[3].color
+                zone.roads.Length == 0 ? keys[^1].color
                 : zone.BestRoad is { } kind ? keys[(int)kind].color
                 : default
         );

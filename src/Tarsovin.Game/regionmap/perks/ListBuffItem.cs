@@ -3,6 +3,7 @@ namespace vantor.game;
 /// <summary>A reusable row of a list of perks and advisers: a perk, an adviser, or the header of a group.</summary>
 public partial class ListBuffItem : Component
 {
+    /// <summary>The backgrounds of even rows and, below, of odd ones.</summary>
     public Color onColor = Theme.Desk.WithAlpha(0.5f);
     public Color offColor = Theme.Desk.WithAlpha(0.25f);
 

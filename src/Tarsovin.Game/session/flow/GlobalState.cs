@@ -37,12 +37,12 @@ public static class GlobalState
     /// <summary>
     /// Whether the player is dragging something, or moving it after a click. Pop-ups have to wait meanwhile.
     /// </summary>
-    public static bool IsDragging => Input.IsHolding || !IsActiveAbility.Available();
+    public static bool IsDragging => Input.IsHolding || IsActiveAbility.IsRetained;
 
     static bool IsPlayerBusy =>
-        (!IsMenuShown.Available() && (App.sharedSettings.pauseInMenus || Tutorial.IsActive))
-        || !IsDialogShown.Available()
-        || !IsActiveAbility.Available();
+        (IsMenuShown.IsRetained && (App.sharedSettings.pauseInMenus || Tutorial.IsActive))
+        || IsDialogShown.IsRetained
+        || IsActiveAbility.IsRetained;
 
     public static void Reset()
     {
@@ -61,7 +61,7 @@ public static class GlobalState
     /// Whether the game has to pause. With <paramref name="ignoreSpeedPause"/>, the player's own pause does not count.
     /// </summary>
     public static bool ShouldSpeedPause(bool ignoreSpeedPause = false) =>
-        (IsPlayerBusy && !IsMatch) || !ForcedPause.Available() || (!ignoreSpeedPause && !IsSpeedPaused.Available());
+        (IsPlayerBusy && !IsMatch) || ForcedPause.IsRetained || (!ignoreSpeedPause && IsSpeedPaused.IsRetained);
 
     /// <summary>Returns true only on the first call with this value in a game.</summary>
     public static bool Once(Once identifier)

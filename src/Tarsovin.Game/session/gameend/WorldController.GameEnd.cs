@@ -16,9 +16,11 @@ public partial class WorldController
     /// </summary>
     public bool IsWinDue => endGameTimer.running && playerScoreCard is { gameWin: true } && !launchdata.isMultiplayer;
 
+    /// <param name="debug">Whether the result on an existing score card counts too.</param>
     public virtual bool CheckWin(bool debug) =>
         (debug && playerScoreCard is { gameWin: true }) || simulation.stability >= simulation.stability_target;
 
+    /// <param name="debug">Whether the result on an existing score card counts too.</param>
     public virtual bool CheckLose(bool debug) =>
         (debug && playerScoreCard is { gameWin: false })
         || simulation.stability < 0

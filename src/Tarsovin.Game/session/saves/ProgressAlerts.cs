@@ -44,8 +44,11 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
         );
     }
 
-    /// <summary>Saves, and then goes. If saving fails, returns a question, and goes if the player agrees.</summary>
-    public static MenuPopup? SaveAndGo(Func<bool> save, Action go)
+    /// <summary>
+    /// Saves, and then calls <paramref name="leave"/>. If saving fails, it asks the player instead and returns that
+    /// question, whose <i>Exit</i> button calls <paramref name="leave"/>.
+    /// </summary>
+    public static MenuPopup? SaveAndLeave(Func<bool> save, Action leave)
     {
         if (!save())
             return Ask.Choose(
@@ -53,17 +56,20 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
                 sharedInstance.hasUnwritten
                     ? "Your progress could not be written. Check that there is room on the disk, and that the game may write to its data folder. Do you still want to exit the game?"
                     : "Unable to save the current game for an unknown reason. Do you still want to exit the game?",
-                ("Exit", go),
+                ("Exit", leave),
                 ("Cancel", null)
             );
-        go();
+        leave();
         return null;
     }
 
     /// <summary>Ends the program from the menu.</summary>
-    public static void Exit() => SaveAndGo(WriteAll, Application.Quit);
+    public static void Exit() => SaveAndLeave(WriteAll, Application.Quit);
 
-    /// <summary>Writes everything but the running game. Returns false if that fails.</summary>
+    /// <summary>
+    /// Writes the settings, and whatever else could not be written before, but not the running game. Returns false if
+    /// that fails.
+    /// </summary>
     public static bool WriteAll()
     {
         var alerts = sharedInstance;
@@ -90,7 +96,7 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
         closingAskedAt = Time.Real;
         closingQuestion = Scenes.Find<WorldController>() is { IsBuilt: true } world
             ? world.SaveAndQuit()
-            : SaveAndGo(WriteAll, Application.Quit);
+            : SaveAndLeave(WriteAll, Application.Quit);
         return !closingQuestion.Exists();
     }
 

@@ -22,7 +22,7 @@ public partial class WorldController
         else if (Tutorial.IsActive && !IsGameOver)
             AskToExitTutorial(go);
         else if (IsGameOver || (FrontEnd.IsTouch && IsSavingAllowed()))
-            ProgressAlerts.SaveAndGo(SaveGameOrResult, go);
+            ProgressAlerts.SaveAndLeave(SaveGameOrResult, go);
         else if (!IsSavingAllowed() || (lastTurnGameSaved == simulation.gameturn && !hasPlayedSinceSave))
             go();
         else if (launchdata.isMultiplayer)
@@ -32,14 +32,14 @@ public partial class WorldController
                 "Unsaved Progress",
                 "Would you like to save and quit?",
                 ("Cancel", null),
-                ("Save and Quit", () => ProgressAlerts.SaveAndGo(SaveGameOrResult, go))
+                ("Save and Quit", () => ProgressAlerts.SaveAndLeave(SaveGameOrResult, go))
             );
         else
             Ask.Choose(
                 "Unsaved Progress",
                 "Would you like to save the game before exiting?",
                 ("Quit", go),
-                ("Save and Quit", () => ProgressAlerts.SaveAndGo(SaveUnderNewName, go))
+                ("Save and Quit", () => ProgressAlerts.SaveAndLeave(SaveUnderNewName, go))
             );
     }
 
@@ -66,7 +66,7 @@ public partial class WorldController
                     ProgressAlerts.Exit();
                 }
             );
-        return ProgressAlerts.SaveAndGo(() => SaveGameOrResult() && ProgressAlerts.WriteAll(), Application.Quit);
+        return ProgressAlerts.SaveAndLeave(() => SaveGameOrResult() && ProgressAlerts.WriteAll(), Application.Quit);
     }
 
     // The operating system may end the program without giving it a chance to ask.

@@ -40,9 +40,7 @@ public partial class WorldController
     /// <summary>In the map's order. The index of a zone in this array is its <c>index</c>.</summary>
     public ZoneController[] zones = [];
 
-    /// <summary>
-    /// The outlines of all zones with the same holder, by index: 0 insurgents, 1 government, 3 eruption, 4 ping.
-    /// </summary>
+    /// <summary>The outlines around groups of zones. <see cref="ZoneGroup"/> has the indices.</summary>
     public readonly ZoneGroup?[] group = new ZoneGroup?[5];
     public readonly Dictionary<string, TagProperties> tagproperties = [];
 

@@ -171,7 +171,7 @@ public partial class SettingsCard
 
     static ToggleBundle Effect(ToggleBundle row)
     {
-        row.onChangeAction = _ => TurnCustomIf(row.value != QualityLevels.Current > 0, row);
+        row.onChangeAction = _ => TurnCustomIf(row.value != (QualityLevels.Current > 0), row);
         return row;
     }
 

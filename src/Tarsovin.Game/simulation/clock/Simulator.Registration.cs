@@ -92,7 +92,7 @@ public partial class Simulator
             Log.Info("Added simulation '{0}' to {1} quarter(s).", name, filed);
 
         if (loadPhase != LoadPhase.NotLoaded && sim is ISimulationSetup latecomer)
-            SyncWithHub(latecomer);
+            RunEarlierPhases(latecomer);
     }
 
     /// <summary>Excludes an object from later load phases. It still takes its turns.</summary>
@@ -165,7 +165,7 @@ public partial class Simulator
                 setup.Setup(world.simulation, world, phase);
     }
 
-    void SyncWithHub(ISimulationSetup latecomer)
+    void RunEarlierPhases(ISimulationSetup latecomer)
     {
         Log.Warning(
             "Object added to simulator during loading. This hasn't been well tested yet. It things work well - remove this message."

@@ -57,19 +57,19 @@ public partial class Simulator
 
     public void SetSpeedInterval(GameSpeed speed)
     {
+        int index = (int)speed;
+        if (index < 0 || index >= intervals.Length)
+        {
+            Log.Error("Game speed out-of-bounds for index {0}", index);
+            return;
+        }
+
         if (speed != currentInterval)
         {
             if (speed == GameSpeed.Pause)
                 GlobalState.IsSpeedPaused.Retain();
             else if (currentInterval == GameSpeed.Pause)
                 GlobalState.IsSpeedPaused.Release();
-        }
-
-        int index = (int)speed;
-        if (index < 0 || index >= intervals.Length)
-        {
-            Log.Error("Game speed out-of-bounds for index {0}", index);
-            return;
         }
 
         currentInterval = speed;
@@ -79,12 +79,14 @@ public partial class Simulator
             deltaTimeMultiplierNoPause = multipliers[(int)GameSpeed.Play];
     }
 
+    /// <param name="factor">How many times longer each turn of a match takes.</param>
     public void SetMultiplayerSpeed(float factor)
     {
         if (factor > 0f)
             mpTimeMultiplier = factor;
     }
 
+    /// <param name="factor">Lengthens each turn of a match too, on top of the factor above.</param>
     public void SetMultiplayerSlowdownSpeed(float factor)
     {
         if (factor > 0f)

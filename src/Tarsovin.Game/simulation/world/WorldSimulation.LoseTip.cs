@@ -16,14 +16,16 @@ public partial class WorldSimulation
         MultiplayerInitiatives = 9,
     }
 
-    /// <summary>
-    /// Which loss the advice is about: the largest if it is still going on, otherwise a recent one, otherwise the
-    /// largest.
-    /// </summary>
+    /// <summary>Which loss the advice is about.</summary>
     enum LossTiming
     {
+        /// <summary>The largest loss, which is still going on.</summary>
         Ongoing,
+
+        /// <summary>Another loss, which is the fastest at the moment.</summary>
         Recent,
+
+        /// <summary>The largest loss, which has ended.</summary>
         Past,
     }
 
@@ -90,7 +92,8 @@ public partial class WorldSimulation
 
         var largest = overall.minimaData.FirstOrDefault();
         bool anyRecent = recent.observations > 0;
-        if ((anyRecent && recent.minimaData[0] == largest) || world.playerScoreCard != null)
+        bool isGameOver = world.playerScoreCard != null;
+        if ((anyRecent && recent.minimaData[0] == largest) || isGameOver)
             return (largest, LossTiming.Ongoing);
         if (!anyRecent || recent.minima >= -1f)
             return (largest, LossTiming.Past);

@@ -47,10 +47,14 @@ public partial class DoZOR2d : DoZOR
         buttonEvents.RegisterKeyDown(ButtonEvent.back_button, OnBackButton);
         SignIn(interactive: false, OnFirstSignInAnswer);
         Analytics.Kibana("screen", [Display.Width, Display.Height, (int)Display.Dpi]);
-        FeatureToggles.sharedInstance.HandleRemoteSettings(true, true, 200);
+        FeatureToggles.sharedInstance.HandleRemoteSettings(
+            wasUpdatedFromServer: true,
+            settingsChanged: true,
+            serverResponse: 200
+        );
         MigrateNotifications();
         WeeklyChallengeNotificationManager.RescheduleWeeklyNotifications(force: false);
-        backgroundFade.Stop(-1);
+        backgroundFade.Stop(dir: -1);
         ListenForDeepLinks();
     }
 

@@ -34,11 +34,11 @@ public class MenuMapSelect : MenuMapBase
                 map.partner_required.GetHighestForLevel(map) < Difficulty.Normal ? map.partner_required : null
             ),
         ];
-        var counts = new OrderedDictionary<Partner, int>();
+        var handicaps = new OrderedDictionary<Partner, int>();
         foreach (var governor in Enumerable.Reverse(Partner.All))
             if (!result.Contains(governor) && UnlockManager.IsAvailable(governor.unlockable_ident))
-                counts[governor] = 1;
-        if (counts.Count == 0)
+                handicaps[governor] = 1;
+        if (handicaps.Count == 0)
         {
             Log.Info("Pool is empty, partners are all locked / not recommended");
             return result;
@@ -46,7 +46,7 @@ public class MenuMapSelect : MenuMapBase
 
         int best = Partner.All.Max(governor => governor.highestCompletedDifficulty);
         for (int i = 0; i < maps.Length; i++)
-            result[i] ??= DrawSuggestion(maps[i], counts, best);
+            result[i] ??= DrawSuggestion(maps[i], handicaps, best);
         return result;
     }
 
@@ -70,6 +70,8 @@ public class MenuMapSelect : MenuMapBase
     {
         foreach (var map in UnlockManager.GetBrutalMapUnlocks())
             AnnounceUnlock(map);
+
+        // Launcher.All begins with the standard maps, which are the ones that have buttons.
         foreach (var (button, map, suggestion) in buttons.Zip(Launcher.All, ComputeSuggestedPartnersForLaunchers()))
         {
             map.lastSuggestedPartner = suggestion;
@@ -79,18 +81,18 @@ public class MenuMapSelect : MenuMapBase
 
     public void GoSpecialMaps() => mainMenu.GoForwardWithSound(mainMenu.mapSpecial);
 
-    static Partner? DrawSuggestion(Launcher map, OrderedDictionary<Partner, int> counts, int best)
+    static Partner? DrawSuggestion(Launcher map, OrderedDictionary<Partner, int> handicaps, int best)
     {
-        var candidates = counts.Keys.Where(governor => governor.GetHighestForLevel(map) < best).ToList();
+        var candidates = handicaps.Keys.Where(governor => governor.GetHighestForLevel(map) < best).ToList();
         if (candidates.Count == 0)
             return null;
         var picker = new RandomPicker<Partner>(new Rand(SuggestionSeed));
         foreach (var governor in candidates)
-            picker.Add(governor, WeightOf(governor.GetHighestForLevel(map)) / counts[governor]);
+            picker.Add(governor, WeightOf(governor.GetHighestForLevel(map)) / handicaps[governor]);
         var pick = picker.Pick();
 
         // This makes it very unlikely that the same governor is suggested again.
-        counts[pick] = counts[pick] * 2 + 400;
+        handicaps[pick] = handicaps[pick] * 2 + 400;
         return pick;
     }
 

@@ -57,9 +57,7 @@ public partial class MultiplayerOverviewWindow : Window, IVantorPacketReceiver
         }
 
         bool isBusy =
-            !GlobalState.IsActiveAbility.Available()
-            || gameView.gameOverWindow.IsOpen()
-            || gameView.settings.Node.Active;
+            GlobalState.IsActiveAbility.IsRetained || gameView.gameOverWindow.IsOpen() || gameView.settings.Node.Active;
         if (isBusy || !world.nexus.Exists() || !gameView.AmOnlyOneOpening(this))
             return false;
         gameView.WindowCleanUp();

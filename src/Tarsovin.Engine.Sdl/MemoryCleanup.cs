@@ -6,7 +6,7 @@ namespace Tarsovin.Engine.Sdl;
 /// </summary>
 sealed class MemoryCleanup(WorldRenderer world, InterfaceRenderer interfaceRenderer)
 {
-    bool isGroundUnused;
+    bool canDeleteGround;
     Action? onGroundFreed;
 
     /// <summary>
@@ -17,7 +17,7 @@ sealed class MemoryCleanup(WorldRenderer world, InterfaceRenderer interfaceRende
     {
         world.ForgetScene();
         interfaceRenderer.ForgetScene();
-        isGroundUnused = true;
+        canDeleteGround = true;
         GC.Collect();
     }
 
@@ -25,7 +25,7 @@ sealed class MemoryCleanup(WorldRenderer world, InterfaceRenderer interfaceRende
     public void PrepareGround(Picture ground, Action? onFreed)
     {
         world.Ground.Prepare(ground);
-        (isGroundUnused, onGroundFreed) = (false, onFreed);
+        (canDeleteGround, onGroundFreed) = (false, onFreed);
     }
 
     /// <summary>
@@ -34,12 +34,12 @@ sealed class MemoryCleanup(WorldRenderer world, InterfaceRenderer interfaceRende
     /// </summary>
     public void FreeUnusedMemory()
     {
-        if (isGroundUnused)
+        if (canDeleteGround)
         {
             world.Ground.Delete();
             onGroundFreed?.Invoke();
+            canDeleteGround = false;
         }
-        isGroundUnused = false;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         GC.WaitForPendingFinalizers();
         NativeHeap.Trim();

@@ -45,7 +45,7 @@ public sealed class SdlHost : Host
         world = new WorldRenderer(window.Gl, interfaceRenderer);
         cleanup = new MemoryCleanup(world, interfaceRenderer);
         audio = options.Audio ? new AudioDevice() : null;
-        Camera.Renderer = world.DrawStill;
+        Camera.Renderer = world.DrawOnce;
         if (OperatingSystem.IsWindows())
             WindowsSession.Watch(window.WindowsHandle, SaveAndQuit);
         if (OperatingSystem.IsLinux())
@@ -87,7 +87,9 @@ public sealed class SdlHost : Host
             WaitForNextFrame();
     }
 
-    /// <summary>Whether nothing but idle animations has changed since the last drawn frame.</summary>
+    /// <summary>
+    /// Whether the last frame did not have to be drawn: nothing had changed, except idle animations that were not due.
+    /// </summary>
     public bool IsStill { get; private set; }
 
     /// <summary>
@@ -258,8 +260,10 @@ public sealed class SdlHost : Host
         // If the last frame was drawn, only a click or a key ends the wait early: with every mouse movement, too many
         // frames would be drawn. If nothing was drawn, any event ends it.
         if (hasPresented)
+        {
             while (TimeToNextFrame is { Ticks: > 0 } left && !HasClickOrKey())
                 SDL_DelayNS((ulong)Math.Min(left.TotalNanoseconds, SDL_NS_PER_MS));
+        }
         else if (TimeToNextFrame is { TotalMilliseconds: >= 1 } left)
             SDL_WaitEventTimeout(null, (int)left.TotalMilliseconds);
     }

@@ -20,13 +20,12 @@ sealed unsafe class SdlWindow : IDisposable
 
     public SdlWindow(SdlOptions options)
     {
-        // Allow only drivers that show a window: without a display, SDL would fall back to one that does not. Wayland
-        // is left out if it is not running, because its library prints an error then.
-        string drivers = string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"))
-            ? "x11"
-            : "x11,wayland";
         if (OperatingSystem.IsLinux())
         {
+            // Allow only drivers that show a window: without a display, SDL would fall back to one that does not.
+            // Wayland is left out if it is not running, because its library prints an error then.
+            bool hasWayland = !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
+            string drivers = hasWayland ? "x11,wayland" : "x11";
             SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, drivers, SDL_HintPriority.SDL_HINT_DEFAULT);
             X11MouseEvents.Correct();
         }
@@ -65,7 +64,7 @@ sealed unsafe class SdlWindow : IDisposable
             Name: Gl.GetStringS(StringName.Renderer),
             LargestTexture: Gl.GetInteger(GetPName.MaxTextureSize),
             ShaderLevel: 10 * Gl.GetInteger(GetPName.MajorVersion) + Gl.GetInteger(GetPName.MinorVersion),
-            MemoryMegabytes: 0
+            MemoryMegabytes: 0 // OpenGL does not report it.
         );
         SDL_SetWindowMinimumSize(window, 640, 360);
         if (options.Icon != null)
@@ -151,7 +150,8 @@ sealed unsafe class SdlWindow : IDisposable
         UpdateDisplay();
     }
 
-    // Shrinks the window if it does not fit on its screen together with its title bar and borders.
+    // Shrinks the window if it does not fit on its screen together with its title bar and borders. Centres it if it was
+    // shrunk, or if "center" is set.
     void FitToScreen(bool center)
     {
         SDL_Rect screen;

@@ -16,8 +16,11 @@ static class SystemLocale
         new[] { "LC_ALL", "LC_MESSAGES" }
             .Select(Environment.GetEnvironmentVariable)
             .FirstOrDefault(value => !string.IsNullOrEmpty(value))
-            ?.Split('.', '@')[0]
-            .Replace('_', '-');
+            ?.Split('.', '@')[0] switch
+        {
+            "C" or "POSIX" => "",
+            var name => name?.Replace('_', '-'),
+        };
 
     static unsafe string FromSdl()
     {

@@ -12,11 +12,11 @@ static unsafe partial class WindowsSession
 {
     const uint WM_ENDSESSION = 0x0016;
 
-    static Action? whenEnding;
+    static Action? onEnding;
 
     public static void Watch(nint window, Action onEnding)
     {
-        whenEnding = onEnding;
+        WindowsSession.onEnding = onEnding;
         SetWindowSubclass(window, &Listen, 0, 0);
     }
 
@@ -25,7 +25,7 @@ static unsafe partial class WindowsSession
     {
         // Its wParam is 0 if the user has cancelled the logout.
         if (message == WM_ENDSESSION && wParam != 0)
-            whenEnding?.Invoke();
+            onEnding?.Invoke();
         return DefSubclassProc(window, message, wParam, lParam);
     }
 

@@ -6,7 +6,7 @@ namespace Tarsovin.Engine.Sdl;
 /// <summary>Handles errors of the X server. By default, Xlib ends the program after each of them.</summary>
 static unsafe class XServerErrors
 {
-    static Action? whenDisconnected;
+    static Action? onDisconnected;
 
     /// <summary>
     /// Keeps the game running after a failed request. The cause may be harmless, such as another program that asked for
@@ -24,7 +24,7 @@ static unsafe class XServerErrors
     /// </summary>
     public static void WatchConnection(Action onDisconnected)
     {
-        whenDisconnected = onDisconnected;
+        XServerErrors.onDisconnected = onDisconnected;
         if (Find("XSetIOErrorHandler") is var setHandler and not 0)
             ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, int>, nint>)setHandler)(&Disconnect);
     }
@@ -47,7 +47,7 @@ static unsafe class XServerErrors
     static int Disconnect(nint display)
     {
         EngineLog.Warning("The connection to the X server was lost.");
-        whenDisconnected?.Invoke();
+        onDisconnected?.Invoke();
         return 0;
     }
 

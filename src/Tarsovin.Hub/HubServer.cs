@@ -38,7 +38,7 @@ static class HubServer
         AddConnections(builder.Services);
 
         var hub = builder.Build();
-        hub.Services.GetRequiredService<Moderation>();
+        hub.Services.GetRequiredService<Moderation>(); // Starts to apply bans.
         // The default options trust these headers only from a proxy on this machine.
         hub.UseForwardedHeaders(
             new()

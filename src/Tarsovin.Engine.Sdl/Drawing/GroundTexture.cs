@@ -135,7 +135,7 @@ sealed unsafe class GroundTexture(GL gl)
             brightness[x] = (byte)((pixels[0] + 2 * pixels[1] + pixels[2] + 2) >> 2);
     }
 
-    // Sums up 2 × 2 pixels. The differences can be negative, so they are stored with Zero added.
+    // Averages 2 × 2 pixels. Stores half of each difference, plus Zero because it can be negative.
     static void WriteColor(byte* upper, byte* lower, byte* color, int width)
     {
         const int Zero = 128;

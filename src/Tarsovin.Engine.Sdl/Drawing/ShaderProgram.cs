@@ -105,6 +105,7 @@ sealed unsafe class ShaderProgram
             var value = uniform.Name switch
             {
                 "Eye" => new(view.Eye, 0),
+                // A change of IdleSeconds redraws the frame only a few times a second: see Record.
                 "Seconds" or "IdleSeconds" => new(Time.Now, 0, 0, 0),
                 _ => values.Value(uniform.Name) ?? uniform.Default,
             };

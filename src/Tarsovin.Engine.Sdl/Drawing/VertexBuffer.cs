@@ -3,13 +3,14 @@ using Silk.NET.OpenGL;
 namespace Tarsovin.Engine.Sdl;
 
 /// <summary>The vertex attributes of every shader, in the order of their locations.</summary>
+/// <param name="SecondUv">For sprites, its x is the share that is drawn, from 0 to 1.</param>
 readonly record struct Vertex(Vector3 Position, Vector2 Uv, Color Color, Vector3 Normal, Vector2 SecondUv);
 
 /// <summary>Indexed triangles in the graphics card's memory.</summary>
 sealed unsafe class VertexBuffer : IDisposable
 {
     readonly GL gl;
-    readonly uint layout;
+    readonly uint vertexArray;
     readonly uint vertexBuffer;
     readonly uint indexBuffer;
     uint indexCount;
@@ -17,13 +18,14 @@ sealed unsafe class VertexBuffer : IDisposable
     public VertexBuffer(GL gl)
     {
         this.gl = gl;
-        (layout, vertexBuffer, indexBuffer) = (gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer());
-        gl.BindVertexArray(layout);
+        (vertexArray, vertexBuffer, indexBuffer) = (gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer());
+        gl.BindVertexArray(vertexArray);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertexBuffer);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indexBuffer);
 
         uint location = 0;
         int offset = 0;
+        // The number of floats in each field of Vertex.
         foreach (int floats in (ReadOnlySpan<int>)[3, 2, 4, 3, 2])
         {
             gl.EnableVertexAttribArray(location);
@@ -41,7 +43,7 @@ sealed unsafe class VertexBuffer : IDisposable
 
     public void Fill(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<int> indices, BufferUsageARB usage)
     {
-        gl.BindVertexArray(layout);
+        gl.BindVertexArray(vertexArray);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertexBuffer);
         gl.BufferData(BufferTargetARB.ArrayBuffer, vertices, usage);
         gl.BufferData(BufferTargetARB.ElementArrayBuffer, indices, usage);
@@ -50,13 +52,13 @@ sealed unsafe class VertexBuffer : IDisposable
 
     public void Draw()
     {
-        gl.BindVertexArray(layout);
+        gl.BindVertexArray(vertexArray);
         gl.DrawElements(PrimitiveType.Triangles, indexCount, DrawElementsType.UnsignedInt, null);
     }
 
     public void Dispose()
     {
-        gl.DeleteVertexArray(layout);
+        gl.DeleteVertexArray(vertexArray);
         gl.DeleteBuffer(vertexBuffer);
         gl.DeleteBuffer(indexBuffer);
     }

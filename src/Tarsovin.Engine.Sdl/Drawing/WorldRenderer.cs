@@ -33,7 +33,10 @@ sealed unsafe class WorldRenderer : IDisposable
         terrain = new(gl);
     }
 
-    /// <summary>Frees everything that is cached for the last scene except the ground texture.</summary>
+    /// <summary>
+    /// Frees what is cached for the last scene. The ground texture stays, and the next <see cref="Record"/> frees the
+    /// buffers of render textures that are no longer visible.
+    /// </summary>
     public void ForgetScene()
     {
         cameras.Clear();
@@ -90,10 +93,10 @@ sealed unsafe class WorldRenderer : IDisposable
     }
 
     /// <summary>
-    /// Draws one still picture for <see cref="Camera.Render"/>. It is copied to main memory, so that it can be shown
+    /// Draws a single picture for <see cref="Camera.Render"/>. It is copied to main memory, so that it can be shown
     /// after the camera has been turned off.
     /// </summary>
-    public void DrawStill(Camera camera)
+    public void DrawOnce(Camera camera)
     {
         if (camera.Target is not { } texture)
             return;

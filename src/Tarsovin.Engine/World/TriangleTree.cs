@@ -60,6 +60,7 @@ sealed class TriangleTree
         if (!Crosses(branch, origin, direction, distance))
             return false;
         if (branch is { Low: { } low, High: { } high })
+            // Not ||, because the nearest hit may be in either half.
             return Search(low, origin, direction, ref distance) | Search(high, origin, direction, ref distance);
 
         bool found = false;

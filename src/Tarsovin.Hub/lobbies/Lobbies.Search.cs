@@ -26,7 +26,7 @@ public sealed partial class Lobbies
         {
             var search = new Search(peer, ticket, filters);
             if (aboutToHost == null)
-                AnswerAndHold(search);
+                AnswerAndAwaitLobby(search);
             else if (aboutToHost.Peer.Id == peer.Id || held.Exists(other => other.Peer.Id == peer.Id))
                 Answer(search);
             else
@@ -50,7 +50,8 @@ public sealed partial class Lobbies
         return found.Count > 0;
     }
 
-    void AnswerAndHold(Search search)
+    /// <summary>If the search finds nothing, later ones are held until its player has created a lobby.</summary>
+    void AnswerAndAwaitLobby(Search search)
     {
         if (Answer(search) || byMember.ContainsKey(search.Peer.Id) || ignoredAddresses.ContainsKey(search.Peer.Address))
             return;
@@ -84,8 +85,12 @@ public sealed partial class Lobbies
 
     void Release()
     {
-        for (aboutToHost = null; aboutToHost == null && held.Count > 0; held.RemoveAt(0))
-            AnswerAndHold(held[0]);
+        aboutToHost = null;
+        while (aboutToHost == null && held.Count > 0)
+        {
+            AnswerAndAwaitLobby(held[0]);
+            held.RemoveAt(0);
+        }
     }
 
     sealed class Search(Peer peer, int ticket, LobbyFilter[] filters)

@@ -72,6 +72,7 @@ public sealed partial class Lobbies
         lock (gate)
         {
             var lobby = byId.GetValueOrDefault(id);
+            // A host who is still alone may leave for another lobby.
             bool isBound =
                 byMember.TryGetValue(peer.Id, out var own) && (own == lobby || !own.Members.SequenceEqual([peer]));
             if (isBound || lobby?.IsOpenTo(peer) != true)
@@ -104,7 +105,7 @@ public sealed partial class Lobbies
                     ulong loser = FindLoser(lobby, peer, other, how);
                     end = (lobby.Id, loser);
                     if (loser == Nobody)
-                        other.Close();
+                        other.Close(); // This player's connection is dead too.
                     else
                         other.Notify(game => game.MemberChanged(lobby.Id, peer.Player, how));
                 }

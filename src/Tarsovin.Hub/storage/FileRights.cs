@@ -67,6 +67,7 @@ static class FileRights
         const int NoFollow = 0x100;
         const uint UserAndGroup = 0x18;
         var status = new byte[256];
+        // At 20 and 24 are stx_uid and stx_gid.
         return statx(CurrentFolder, path, NoFollow, UserAndGroup, status) == 0
             ? (BitConverter.ToUInt32(status, 20), BitConverter.ToUInt32(status, 24))
             : throw new FileNotFoundException(null, path);

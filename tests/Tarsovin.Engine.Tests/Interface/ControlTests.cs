@@ -88,6 +88,9 @@ public class ControlTests : InterfaceTest
         host.Tap(Key.Return);
         host.Type("ignored");
         Assert.Equal(("Dангелus", "Dангелus", false), (field.Text, submitted, Input.IsTyping));
+
+        field.Text = "starman😀";
+        Assert.Equal("starman", field.Text);
     }
 
     [Fact]

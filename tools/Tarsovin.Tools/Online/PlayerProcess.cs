@@ -4,9 +4,9 @@ using System.Reflection;
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// The child process of one of <see cref="TwoPlayers"/>, with a game that has just started. The two synchronise every
-/// few frames, through their parent and over standard input and output, and receive the hub's messages only then. So
-/// one seed always gives the same match.
+/// One of the two processes that <see cref="TwoPlayers"/> starts. Each runs its own game. They synchronise every few
+/// frames, through their parent and over standard input and output, and receive the hub's messages only then. So one
+/// seed always gives the same match.
 /// </summary>
 public sealed class PlayerProcess : Component
 {

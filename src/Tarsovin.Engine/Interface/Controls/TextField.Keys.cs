@@ -96,10 +96,15 @@ public partial class TextField
             typed.Where(c => (!char.IsControl(c) || (c == '\n' && IsMultiline)) && !ForbiddenCharacters.Contains(c))
         );
         int room = MaxLength > 0 ? Math.Max(0, MaxLength - text.Length + to - from) : int.MaxValue;
-        if (allowed.Length > room)
-            allowed = allowed[..(room > 0 && char.IsHighSurrogate(allowed[room - 1]) ? room - 1 : room)];
+        allowed = Truncated(allowed, room);
         caret = selectionStart = from + allowed.Length;
         caretMovedAt = Time.Real;
         Text = text[..from] + allowed + text[to..];
     }
+
+    // Does not cut a surrogate pair in half.
+    static string Truncated(string value, int length) =>
+        value.Length <= length ? value
+        : length > 0 && char.IsHighSurrogate(value[length - 1]) ? value[..(length - 1)]
+        : value[..length];
 }

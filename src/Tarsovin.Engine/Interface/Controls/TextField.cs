@@ -12,7 +12,9 @@ public partial class TextField : Control, IDragHandler
     Vector2 scrolled;
     ShapedText? shaped;
     (TextSpec Spec, float? Width) shapedFor;
-    (int Caret, int Start, float Width, Vector2 CaretAt, Vector2 StartAt)? marks;
+
+    // Where the caret and the start of the selection are drawn; null if the text has changed since.
+    (int Caret, int Start, float Width, Vector2 CaretAt, Vector2 StartAt)? caretPositions;
 
     public TextField()
     {
@@ -87,7 +89,7 @@ public partial class TextField : Control, IDragHandler
     public void SetWithoutNotify(string value)
     {
         value = value.Replace("\r", "").Replace('\t', ' ');
-        text = MaxLength > 0 && value.Length > MaxLength ? value[..MaxLength] : value;
+        text = MaxLength > 0 ? Truncated(value, MaxLength) : value;
         caret = Math.Min(caret, text.Length);
         selectionStart = Math.Min(selectionStart, text.Length);
         Placeholder.Opacity = text.Length == 0 ? 1 : 0;
@@ -112,7 +114,7 @@ public partial class TextField : Control, IDragHandler
         Interface.Focused = null;
         Input.IsTyping = false;
         scrolled = Vector2.Zero;
-        marks = null;
+        caretPositions = null;
         EditEnded?.Invoke(text);
     }
 
@@ -138,7 +140,7 @@ public partial class TextField : Control, IDragHandler
         if (shaped == null || shapedFor.Width != WrapWidth || shapedFor.Spec.Size != FontSize)
         {
             shaped?.Dispose();
-            (shaped, shapedFor, marks) = (new(Spec, 1, WrapWidth), (Spec, WrapWidth), null);
+            (shaped, shapedFor, caretPositions) = (new(Spec, 1, WrapWidth), (Spec, WrapWidth), null);
         }
         if (IsFocused)
             painter.Border(Rect, painter.Ink.Accent, 2, Radius);
@@ -151,9 +153,12 @@ public partial class TextField : Control, IDragHandler
 
     void PaintCaretAndSelection(Painter painter)
     {
-        if (marks is not { } known || (known.Caret, known.Start, known.Width) != (caret, selectionStart, Inside.Width))
+        if (
+            caretPositions is not { } known
+            || (known.Caret, known.Start, known.Width) != (caret, selectionStart, Inside.Width)
+        )
         {
-            marks = known = (caret, selectionStart, Inside.Width, PlaceOf(caret), PlaceOf(selectionStart));
+            caretPositions = known = (caret, selectionStart, Inside.Width, PlaceOf(caret), PlaceOf(selectionStart));
             var furthest = known.CaretAt + new Vector2(0, LineHeight) - Inside.Size;
             scrolled = Vector2.Max(Vector2.Zero, Vector2.Min(Vector2.Max(scrolled, furthest), known.CaretAt));
         }

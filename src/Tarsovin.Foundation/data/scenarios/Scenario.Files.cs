@@ -42,8 +42,8 @@ public partial class Scenario
             return false;
         if (Path.EndsInDirectorySeparator(folder))
             return SafePath.TryResolve(folder, script.filename.TrimStart('/', '\\'), out file);
-        // The file name is appended to the folder's path, so it must start with a separator. Otherwise the result would
-        // be beside the folder, not in it.
+        // Scenarios expect the name to be appended to the folder's path as it is. Without a separator between them, the
+        // result would be outside: "folder" and "-2/events.json" make "folder-2/events.json".
         return script.filename is ['/' or '\\', .. var name] && SafePath.TryResolve(folder, name, out file);
     }
 

@@ -3,6 +3,7 @@ namespace com.vantorstudios.foundation;
 /// <summary>Chooses items at random. An item's probability is its weight divided by the sum of all weights.</summary>
 public class RandomPicker<T>(IRand rng) : IPicker<T>(rng)
 {
+    // The sum of all weights.
     float max;
 
     public RandomPicker()

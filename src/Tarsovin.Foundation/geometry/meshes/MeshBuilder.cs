@@ -29,9 +29,7 @@ public class MeshBuilder(int estimatedNumVertices = 0)
     public void AddQuad(Vector3 a, Vector3 b, Vector3 c, Vector3 d) =>
         AddQuad(new Vertex(a), new Vertex(b), new Vertex(c), new Vertex(d));
 
-    /// <summary>
-    /// Only an estimate: a third of the number of vertices. If triangles share vertices, there are more triangles.
-    /// </summary>
+    /// <summary>A third of the number of vertices, which is too low if triangles share vertices.</summary>
     public int NumTriangles() => vertices.Count / 3;
 
     public Mesh ToMesh(

@@ -66,8 +66,8 @@ public partial class SvgPolygon
     }
 
     /// <summary>
-    /// The corners in whole world units, without the scaling by <see cref="BorderVertex.clipperScaling"/>, and without
-    /// bisectors.
+    /// The corners, truncated to whole units. Unlike those of other borders, they are not multiplied by
+    /// <see cref="BorderVertex.clipperScaling"/>, and their bisectors are 0.
     /// </summary>
     public List<BorderVertex> ToBorder() => [.. ToPath().Select(corner => new BorderVertex(corner.X, corner.Y, 0f))];
 

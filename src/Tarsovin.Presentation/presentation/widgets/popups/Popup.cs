@@ -55,7 +55,7 @@ public partial class Popup : Component
 
     public virtual void CloseAndDestroy() => Node.Destroy();
 
-    /// <summary>Sorts the buttons: negative ones first, positive ones last.</summary>
+    /// <summary>Sorts the buttons by the kind in their names: negative ones first, positive ones last.</summary>
     public virtual void Finalise()
     {
         foreach (var node in buttons.Select(button => button.Node))

@@ -25,6 +25,7 @@ public abstract class ILog
         oncemessages[format] = true;
     }
 
+    /// <summary>One developer's own level, for traces that nobody else needs.</summary>
     public virtual void Torwick(string format, params object?[] args) => LogFormatted("cyan", "Torwick", format, args);
 
     public virtual void Verbose(string format, params object?[] args) => LogFormatted("grey", "Verbose", format, args);

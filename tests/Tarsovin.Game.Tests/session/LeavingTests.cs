@@ -56,7 +56,7 @@ public class LeavingTests
     public void The_player_is_told_each_time_that_a_minimised_game_could_not_be_saved()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2).BreakDisk();
-        game.ExpectError("Couldn't list the saved games");
+        game.ExpectError("Couldn't list the saved games").ExpectError("already exists");
         var player = new MenuPlayer(game.Host);
         for (int time = 0; time < 2; time++)
         {

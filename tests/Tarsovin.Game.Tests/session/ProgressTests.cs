@@ -60,8 +60,12 @@ public class ProgressTests
         Assert.Equal(["a_hard_won_achievement"], Platform.Achievements);
     }
 
-    [Fact]
-    public void Failing_to_save_progress_is_reported_once_and_saving_is_tried_again_at_the_end()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Failing_to_save_progress_is_reported_once_and_saving_is_tried_again_after_that_and_at_the_end(
+        bool closesMessage
+    )
     {
         using var game = TestGame.Boot().ExpectError("line 133").ExpectError("Could not write platform.json");
         var player = new MenuPlayer(game.Host).OpenMenu();
@@ -88,6 +92,11 @@ public class ProgressTests
 
         foreach (string file in files)
             Directory.Delete(file);
+        if (closesMessage)
+        {
+            player.Click("OK").Settle();
+            Assert.All(files, file => Assert.True(File.Exists(file)));
+        }
         game.Restart();
         Assert.Equal(12, App.sharedSettings.numberWins);
         Assert.Equal(["a_hard_won_achievement"], Platform.Achievements);

@@ -2,7 +2,8 @@ namespace vantor.game;
 
 /// <summary>
 /// Tells the player if their progress was damaged or cannot be saved, as soon as the menu or a game is visible. Files
-/// that could not be written are written again when the program ends. If that fails too, the player is asked first.
+/// that could not be written are written again when the player has closed the message, and when the program ends. If that
+/// fails too, the player is asked first.
 /// </summary>
 public class ProgressAlerts : Singleton<ProgressAlerts>
 {
@@ -111,7 +112,12 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
         if (shown.Exists() || Scenes.IsLoaded(FrontEnd.LoaderScene) || Scenes.FindTagged(MenuPopup.RootTag) == null)
             return;
         if (shown != null)
+        {
             waiting.Dequeue();
+            // The player may have made room on the disk before closing the message.
+            if (hasUnwritten)
+                WriteAll();
+        }
         shown = waiting.TryPeek(out var alert) ? Ask.Tell(alert.title, alert.text) : null;
     }
 

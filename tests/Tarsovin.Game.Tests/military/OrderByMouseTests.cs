@@ -134,7 +134,7 @@ public sealed class OrderByMouseTests : IDisposable
     }
 
     [Theory]
-    [InlineData(3)]
+    [InlineData(25)]
     [InlineData(40)]
     public void A_press_while_the_camera_moves_selects_the_soldier_that_was_visible_under_the_pointer(
         int framesIntoTheFlight
@@ -146,10 +146,10 @@ public sealed class OrderByMouseTests : IDisposable
         var camera = World.gameCamera;
         camera.Animate(new GameCamera.Waypoint(soldier.position + new Vector2(150, 100), zoom: 0.3f, speed: 1));
 
-        // The player has not yet seen the map move if the movement began three frames ago.
+        // The player has not yet seen the map move if the movement began less than half a second ago.
         var seen = CentreOf(soldier.GetInteractiveObject());
         game.PlayFrames(framesIntoTheFlight);
-        if (framesIntoTheFlight > 15)
+        if (framesIntoTheFlight > 30)
             seen = CentreOf(soldier.GetInteractiveObject());
         game.Host.MovePointer(seen);
         game.Host.Press();

@@ -24,10 +24,10 @@ public abstract class GameCamera : EventHandler
     }
 
     /// <summary>
-    /// Seconds. A click within this time after a camera flight has started is taken to refer to the view before the
-    /// flight.
+    /// Seconds. Whatever is pressed within this time after a camera flight has started was aimed at the view before the
+    /// flight, so that view returns. Flights to overdue decisions are no longer than this.
     /// </summary>
-    const float ReactionTime = 0.25f;
+    const float ReactionTime = 0.5f;
 
     public required Camera cam;
     public Vector2 worldsize = new(1920, 1080);

@@ -104,6 +104,11 @@ public sealed partial class LobbyTests
         peer.AwaitReplies();
         Assert.True(second.input.IsFocused);
         Assert.Equal(ChatWindowManager.ChatEventType.ChatEnabled, Assert.Single(chat.messageHistory).eventType);
+
+        // Return does not leave the chat, because the next letters would count as shortcuts.
+        keys.Press(Key.Return);
+        game.Host.Type("quest");
+        Assert.Equal("quest", second.input.Text);
     }
 
     [Fact]

@@ -24,8 +24,10 @@ public partial class ChatWindow : Component
 
     List<ChatWindowManager.MessageBundle> History => manager.messageHistory;
 
+    /// <summary>Sends what has been typed. The text field stays active for the next message.</summary>
     public bool SendChatMessage()
     {
+        input.Focus();
         if (input.Text == "")
             return false;
         string line = DovrexUtils.SanitizeChatMessage(input.Text);
@@ -34,7 +36,6 @@ public partial class ChatWindow : Component
         else
             manager.ShowMessage(ChatWindowManager.ChatEventType.NONE, Lobbies.LocalUser, line);
         input.Text = "";
-        input.Focus();
         return true;
     }
 

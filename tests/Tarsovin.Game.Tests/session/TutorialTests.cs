@@ -61,6 +61,24 @@ public class TutorialTests
     }
 
     [Fact]
+    public void An_initiative_can_be_bought_right_after_it_was_selected()
+    {
+        using var game = Start(Tutorial.Mode.Civilian);
+        var (techs, pupil) = (game.World.gameView.commandWindow.techs, new TutorialPlayer(game.Host));
+        bool IsAskedToSelect() => TutorialPlayer.Bubble?.body.Text.Contains("Tap here to access") == true;
+        while (game.Host.StepUntil(() => TutorialPlayer.Bubble != null, 90) && !IsAskedToSelect())
+            pupil.Follow(TutorialPlayer.Bubble!);
+        var tech = techs.GetHexTileByTech(Tutorial.CivilianInitiativeStart)?.tech;
+
+        game.Host.Click(TutorialPlayer.Bubble!.arrow.Target!.Value.Center);
+        game.PlayFrames(3);
+        game.Host.Click(techs.buyOngoing.ScreenRect.Center);
+
+        Assert.True(tech?.is_applied);
+        pupil.TakeLessons();
+    }
+
+    [Fact]
     public void An_unknown_zone_that_was_picked_in_a_window_does_not_stall_the_lesson_on_intel()
     {
         using var game = Start(Tutorial.Mode.Civilian);

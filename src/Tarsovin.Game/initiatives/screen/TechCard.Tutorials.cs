@@ -205,7 +205,13 @@ public partial class TechCard
                     y = y,
                 }
             )
-            .Until(() => tile.IsSelected);
+            .Until(() =>
+            {
+                // The player may click on the price before the next bubble appears.
+                if (tile.IsSelected)
+                    tutorial.cloak.Encase(descriptionArea);
+                return tile.IsSelected;
+            });
 
     internal TutorialPopup AskToFund(Tech tech, Button button, float x = 0.35f, string? text = null)
     {

@@ -80,11 +80,11 @@ public class LeavingTests
         var load = ((SettingsScreen3d)game.World.gameView.settings).loadSavePanel.action;
 
         player.Click(load);
-        Assert.True(MenuPlayer.Sees("Would you like to save the game before exiting?"));
+        Assert.True(MenuPlayer.Sees("Would you like to save this game before loading the other one?"));
         player.Press(Key.Escape);
         Assert.Equal(Launcher.FloodPlains, game.World.launchdata.meta);
 
-        player.Click(load).Click("Save and Quit");
+        player.Click(load).Click("Save and Load");
         Assert.Equal(Launcher.Khost, player.AwaitGame().launchdata.meta);
         Assert.Equal(Launcher.FloodPlains.ident, Assert.Single(SavedGames.List()).mapIdent);
     }

@@ -28,7 +28,7 @@ public partial class LoadSavePanel3d
     public static void LoadGame(LoadContext context, Scenario? scenario)
     {
         if (App.GetWorld() is { } running)
-            running.Leave(Start);
+            running.Leave(Start, isLoading: true);
         else
             Start();
 

@@ -5,6 +5,11 @@ namespace vantor.game;
 // Every way of leaving a game goes through here. It either saves the game, or asks the player whether to lose it.
 public partial class WorldController
 {
+    static readonly string SaveBeforeLoading = Locale.T(
+        "Would you like to save this game before loading the other one?"
+    );
+    static readonly string SaveAndLoad = Locale.T("Save and Load");
+
     // While the game is paused, the player can give orders in the turn of the last save.
     bool hasPlayedSinceSave;
 
@@ -12,7 +17,8 @@ public partial class WorldController
     bool CanBeQuickSaved => IsSavingAllowed() && !launchdata.isMultiplayer;
 
     /// <summary>Saves the game or asks the player, and then goes to the menu or to another game.</summary>
-    public void Leave(Action go)
+    /// <param name="isLoading">Whether another game is loaded next.</param>
+    public void Leave(Action go, bool isLoading = false)
     {
         if (IsWinDue)
         {
@@ -30,16 +36,16 @@ public partial class WorldController
         else if (launchdata.isCampaign)
             Ask.Choose(
                 "Unsaved Progress",
-                "Would you like to save and quit?",
+                isLoading ? SaveBeforeLoading : "Would you like to save and quit?",
                 ("Cancel", null),
-                ("Save and Quit", () => ProgressAlerts.SaveAndLeave(SaveGameOrResult, go))
+                (isLoading ? SaveAndLoad : "Save and Quit", () => ProgressAlerts.SaveAndLeave(SaveGameOrResult, go))
             );
         else
             Ask.Choose(
                 "Unsaved Progress",
-                "Would you like to save the game before exiting?",
-                ("Quit", go),
-                ("Save and Quit", () => ProgressAlerts.SaveAndLeave(SaveUnderNewName, go))
+                isLoading ? SaveBeforeLoading : "Would you like to save the game before exiting?",
+                (isLoading ? "Load" : "Quit", go),
+                (isLoading ? SaveAndLoad : "Save and Quit", () => ProgressAlerts.SaveAndLeave(SaveUnderNewName, go))
             );
     }
 

@@ -133,7 +133,9 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         match.World.gameView.commandWindow.Open();
         match.PlaySeconds(0.5f).OtherCalls(message, values);
 
-        Assert.Contains(notice, match.Match.hud.notificationPanel.message.Text);
+        var shown = match.PlaySeconds(0.5f).Match.hud.notificationPanel.message;
+        Assert.Contains(notice, shown.Text);
+        Assert.True(Interface.Hit(shown.ScreenRect.Center)?.GetInParents<CommandWindow>() != null);
     }
 
     [Fact]

@@ -38,7 +38,8 @@ public class MultiplayerNotificationPanel : HudPart
         animator = new Animator()
             .State(ShowState, 0.25f, t => Slide(Ease.InOut(t)))
             .State(HideState, 0.25f, t => Slide(MathF.Min(card.Opacity, 1 - t)));
-        Stack(card.OnClick(DismissCurrentNotification)).Named("Notices").With(animator).With(this);
+        // It covers the tabs of some windows, which must stay usable.
+        Stack(card.ClickThrough()).Named("Notices").With(animator).With(this);
     }
 
     bool hasOpenUI =>

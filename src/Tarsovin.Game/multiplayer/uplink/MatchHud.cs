@@ -47,7 +47,8 @@ public class MatchHud
         chatWindow = window.canvasGroup.Width(592).Anchor(Anchor.BottomLeft, Edge, AboveZonePanel);
         closedChat = view.mainMapUI;
         infoBox = Theme.Strip(Theme.Spinner(28), infoText).AlignMiddle().Pad(24, 8).ClickThrough().Inactive();
-        overWindows = Stack(((Widget)notificationPanel.Node).Anchor(Anchor.Top, 8), connectionWindow)
+        // Above the windows, so that it does not cover their tabs.
+        overWindows = Stack(((Widget)notificationPanel.Node).Anchor(Anchor.Top), connectionWindow)
             .Named("MatchNotices")
             .Fill();
         Install();

@@ -15,7 +15,7 @@ public class MultiplayerNotificationPanel : HudPart
     const string SupportRequest = "support";
     const string Chat = "chat";
 
-    public readonly StateSprite icon = new(new Image().Size(32));
+    public readonly StateSprite icon = new(new Image().Size(24));
     public readonly Label message = Theme.Text().Bold().Wrapped().MaxWidth(1000);
     public readonly Animator animator;
     public readonly Queue<(string icon, string text)> notificationQueue = [];
@@ -33,7 +33,7 @@ public class MultiplayerNotificationPanel : HudPart
         foreach (var (kind, glyph) in DecisionToken.Kinds)
             icon.State(kind, glyph, Theme.Brown);
 
-        var card = Theme.Paper(icon, message).AsRow().AlignMiddle().Pad(24, 16).Opacity(0);
+        var card = Theme.Paper(icon, message).AsRow().AlignMiddle().Pad(24, 8).Opacity(0);
         void Slide(float shown) => (card.Opacity, card.Position) = (shown, new Vector3(0, 48 * (1 - shown), 0));
         animator = new Animator()
             .State(ShowState, 0.25f, t => Slide(Ease.InOut(t)))

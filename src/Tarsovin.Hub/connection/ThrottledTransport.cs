@@ -12,7 +12,9 @@ namespace Tarsovin.Hub;
 sealed class ThrottledTransport(IDuplexPipe transport) : PipeReader, IDuplexPipe
 {
     ReadOnlySequence<byte> read;
-    long lastReadAt = Stopwatch.GetTimestamp();
+
+    /// <summary>0 while the hub is busy with what the last read returned.</summary>
+    long readingSince;
 
     /// <summary>Bytes that the last read returned and the caller did not consume. They were counted already.</summary>
     long unconsumed;
@@ -22,8 +24,8 @@ sealed class ThrottledTransport(IDuplexPipe transport) : PipeReader, IDuplexPipe
     /// </summary>
     public Func<int, ValueTask>? WaitFor { get; set; }
 
-    /// <summary>For how long nothing has arrived.</summary>
-    public TimeSpan Silence => Stopwatch.GetElapsedTime(lastReadAt);
+    /// <summary>For how long the hub has been reading without receiving anything.</summary>
+    public TimeSpan Silence => readingSince == 0 ? TimeSpan.Zero : Stopwatch.GetElapsedTime(readingSince);
 
     public PipeReader Input => this;
     public PipeWriter Output => transport.Output;
@@ -39,9 +41,10 @@ sealed class ThrottledTransport(IDuplexPipe transport) : PipeReader, IDuplexPipe
 
     public override async ValueTask<ReadResult> ReadAsync(CancellationToken cancellationToken = default)
     {
+        readingSince = Stopwatch.GetTimestamp();
         var result = await transport.Input.ReadAsync(cancellationToken);
+        readingSince = 0;
         read = result.Buffer;
-        lastReadAt = Stopwatch.GetTimestamp();
         if (WaitFor != null)
             await WaitFor((int)(read.Length - unconsumed));
         return result;

@@ -52,7 +52,8 @@ public class MatchPairTests
 
     static ScoreCard AwaitResult(PlayerProcess process)
     {
-        process.Game.PlayUntil("the end", () => process.Game.World.IsGameOver);
+        // Longer than a game waits for a hub that might still tell how the match ended.
+        process.Game.PlayUntil("the end", () => process.Game.World.IsGameOver, seconds: 90);
         return Assert.IsType<ScoreCard>(process.Game.World.playerScoreCard);
     }
 

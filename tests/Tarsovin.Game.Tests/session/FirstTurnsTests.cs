@@ -10,4 +10,20 @@ public class FirstTurnsTests
         Assert.True(game.Turn >= 10);
         Assert.Equal(25, game.World.zones.Length);
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_frame_of_a_paused_game_allocates_next_to_nothing(bool touch)
+    {
+        const int Frames = 100;
+        using var game = TestGame.Start(Launcher.FloodPlains, touch: touch).PlayTurns(10);
+        game.World.gameView.clock.OnPause();
+        game.PlayFrames(Frames);
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        game.PlayFrames(Frames);
+
+        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / Frames, 0, 1024);
+    }
 }

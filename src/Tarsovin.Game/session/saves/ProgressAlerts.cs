@@ -109,7 +109,9 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
 
     protected override void EachFrame()
     {
-        if (shown.Exists() || Scenes.IsLoaded(FrontEnd.LoaderScene) || Scenes.FindTagged(MenuPopup.RootTag) == null)
+        if (shown.Exists() || (shown == null && waiting.Count == 0))
+            return;
+        if (Scenes.IsLoaded(FrontEnd.LoaderScene) || Scenes.FindTagged(MenuPopup.RootTag) == null)
             return;
         if (shown != null)
         {

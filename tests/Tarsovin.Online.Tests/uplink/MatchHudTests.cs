@@ -288,6 +288,35 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
+    public void A_card_that_is_no_longer_news_when_its_turn_comes_is_left_out()
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        var (card, zones) = (match.World.gameView.eventPopup, match.World.zones);
+        card.CloseAll();
+        match.PlaySeconds(1);
+        void Report(string title, ZoneController? zone = null) => card.Show(title, "", "", zone);
+        string? Next()
+        {
+            card.Close();
+            return match.PlaySeconds(1).World.gameView.eventPopup.currentBundle?.title;
+        }
+
+        zones[0].simulation.zone_rebel_control = true;
+        Report("First");
+        Report("Insurgents take over a zone", zones[0]);
+        Report("Still true", zones[1]);
+        zones[0].simulation.zone_rebel_control = false;
+        Assert.Equal("Still true", Next());
+
+        Report("Years ago");
+        Simulator.gameturn += Simulator.weeksPerYear;
+        Report("Today");
+        Assert.Equal("Today", Next());
+        Assert.Null(Next());
+        Assert.True(GlobalState.IsDialogShown.Available());
+    }
+
+    [Fact]
     public void Closing_the_window_during_a_match_asks_once_but_not_when_the_result_is_known()
     {
         using var match = TestMatch.Versus(fixture.Hub);

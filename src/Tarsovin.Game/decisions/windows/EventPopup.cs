@@ -13,6 +13,9 @@ public partial class EventPopup : Window, Serializable
 
     const string PauseHolder = "EventPopup";
 
+    /// <summary>In a match, a card is no longer news after waiting for this many turns.</summary>
+    const int LongestWait = 3 * Simulator.weeksPerMonth;
+
     /// <summary>Blocks the pointer on the map while a pop-up does not allow interaction.</summary>
     public readonly Widget cloak;
     public readonly Widget popup;
@@ -73,7 +76,12 @@ public partial class EventPopup : Window, Serializable
         if (_supressAllDialogs)
             return false;
 
-        var bundle = new Bundle(category, title, body, image, pointAt, zone, allowinteraction) { extras = extras };
+        var bundle = new Bundle(category, title, body, image, pointAt, zone, allowinteraction)
+        {
+            extras = extras,
+            turn = Simulator.gameturn,
+            situation = SituationOf(zone),
+        };
         Node.Active = true;
         GlobalState.IsDialogShown.Retain(PauseHolder);
         if (LimitsInteraction)
@@ -209,12 +217,29 @@ public partial class EventPopup : Window, Serializable
 
     void ShowNext()
     {
-        var next = queue.First();
-        queue.RemoveFirst();
-        shownAt = Time.Real;
-        Configure(next);
-        Open();
+        while (queue.First is { } next)
+        {
+            queue.RemoveFirst();
+            if (IsOutdated(next.Value))
+            {
+                ReleaseHolds();
+                continue;
+            }
+            shownAt = Time.Real;
+            Configure(next.Value);
+            Open();
+            return;
+        }
     }
+
+    // In a match the clock keeps running while a card waits for its turn.
+    bool IsOutdated(Bundle waiting) =>
+        world.launchdata.isMultiplayer
+        && (Simulator.gameturn - waiting.turn > LongestWait || SituationOf(waiting.zone) != waiting.situation);
+
+    /// <summary>A card is outdated if this has changed since it was written.</summary>
+    (bool HasHeadquarters, bool IsZoneLost) SituationOf(ZoneController? zone) =>
+        (world.nexus.Exists(), zone?.simulation.zone_rebel_control == true);
 
     // In a match the clock keeps running behind a pop-up, so the player must be able to keep playing.
     bool LimitsInteraction => !world.launchdata.isMultiplayer;
@@ -238,6 +263,8 @@ public partial class EventPopup : Window, Serializable
     )
     {
         public Extras extras;
+        public int turn;
+        public (bool HasHeadquarters, bool IsZoneLost) situation;
     }
 
     /// <param name="Initiative">The card gets a button for it.</param>

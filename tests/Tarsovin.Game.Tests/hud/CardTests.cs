@@ -245,4 +245,21 @@ public class CardTests
         Assert.False(game.World.gameView.eventPopup.IsOpen());
         Assert.Equal(turn, game.Turn);
     }
+
+    [Theory]
+    [InlineData(Key.Space)]
+    [InlineData(Key.Alpha3)]
+    public void A_speed_key_under_an_event_card_says_what_to_do_first(Key key)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
+        game.DismissPopups();
+        game.World.gameView.eventPopup.Show("Meanwhile", "Body", "news");
+        game.PlayFrames(60);
+
+        game.Host.Tap(key);
+        game.PlayFrames(2);
+
+        Assert.True(MenuPlayer.Sees("Close this message first."));
+        Assert.True(game.World.simulator.IsSpeed(Simulator.GameSpeed.Play));
+    }
 }

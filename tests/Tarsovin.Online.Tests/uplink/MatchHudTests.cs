@@ -277,14 +277,16 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         card.Show("First", "", "");
         match.PlaySeconds(2);
         Assert.True(card.IsOpen());
+        var ok = MapPlayer.CentreOf(MenuPlayer.Find("OK") ?? throw Unset.Link());
         map.StartDrag(MapPlayer.OnScreen(soldier), map.OnScreen(there));
         match.PlaySeconds(1);
+        Assert.Equal(0, card.popup.Opacity);
         map.DragOn(map.OnScreen(there));
         map.Drop();
 
         Assert.Same(there, soldier.zone);
-        match.PlaySeconds(1);
-        Assert.Equal(1, card.popup.Opacity);
+        match.PlaySeconds(0.2f).Game.Host.Click(ok);
+        Assert.False(match.PlaySeconds(0.5f).World.gameView.eventPopup.IsOpen());
     }
 
     [Fact]

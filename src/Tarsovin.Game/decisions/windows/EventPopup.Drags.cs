@@ -17,6 +17,9 @@ public partial class EventPopup
     /// <summary>Whether the card is hidden until the player has ended a drag.</summary>
     bool isHiddenByDrag;
 
+    /// <summary>Whether the player saw the card before a drag hid it. Its buttons then work as soon as it returns.</summary>
+    bool wasSeen;
+
     int refusalNotice;
 
     /// <summary>Whether the player may have pressed a key before noticing the card. The key then still counts.</summary>
@@ -32,13 +35,22 @@ public partial class EventPopup
         bool isSeen = isUp && Node.IsLive && Input.HeldSince - shownAt >= AnswerButton.DelaySeconds;
         if (isSeen && currentBundle is { extras.IsTip: false } && GlobalState.LimitedInteraction.IsRetained)
         {
-            pulse = 1;
-            gameView.infoBox.Show(ref refusalNotice, "", Locale.Text("Close this message first."));
-            gameView.infoBox.Hide(ref refusalNotice);
+            AskToClose();
             return true;
         }
         isHiddenByDrag = isUp;
+        wasSeen |= isSeen;
         return false;
+    }
+
+    /// <summary>If a pop-up is open, tells the player to close it first.</summary>
+    public void AskToClose()
+    {
+        if (!isUp || !Node.IsLive)
+            return;
+        pulse = 1;
+        gameView.infoBox.Show(ref refusalNotice, "", Locale.Text("Close this message first."));
+        gameView.infoBox.Hide(ref refusalNotice);
     }
 
     void HideDuringDrag()
@@ -46,7 +58,9 @@ public partial class EventPopup
         if (isHiddenByDrag && !GlobalState.IsDragging)
         {
             isHiddenByDrag = false;
-            shownAt = buttonsShownAt = Time.Real;
+            shownAt = Time.Real;
+            if (!wasSeen)
+                buttonsShownAt = shownAt;
         }
         popup.Opacity = Maths.MoveTowards(popup.Opacity, isHiddenByDrag ? 0 : 1, Time.UnscaledDelta * fader.showSpeed);
         card.CatchesPointer = isUp && IsLongEnoughSince(shownAt) ? null : false;

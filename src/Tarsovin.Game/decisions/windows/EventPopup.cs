@@ -226,6 +226,7 @@ public partial class EventPopup : Window, Serializable
                 continue;
             }
             shownAt = Time.Real;
+            wasSeen = false;
             Configure(next.Value);
             Open();
             return;

@@ -32,11 +32,6 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
     GameSpeed ChosenSpeed =>
         world.Multiplayer is { IsInMatch: true } match ? match.AgreedSpeed : simulator.GetGameSpeed();
 
-    bool AcceptsKeys =>
-        world.nexus.Exists()
-        && !Tutorial.IsActive
-        && (gameView.eventPopup.HasJustAppeared || !isForcePaused && !gameView.HasOpenWindows());
-
     public IVantorSubPacketReceiver[] NonMonoReceivers() => [multiClockHelper];
 
     public override void OnFastForward() => Choose(GameSpeed.Fast, Button.Fast);
@@ -51,7 +46,7 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
 
     public bool OnPauseButton(ButtonEvents.Key key)
     {
-        if (!AcceptsKeys)
+        if (!AcceptsKeys())
             return false;
         // In a match, a single player can only resume at normal speed. Faster speeds need the consent of both.
         if (ChosenSpeed == GameSpeed.Pause)
@@ -115,9 +110,19 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
             multiClockHelper.UpdateTimers();
     }
 
+    bool AcceptsKeys()
+    {
+        if (!world.nexus.Exists() || Tutorial.IsActive || gameView.HasOpenWindows())
+            return false;
+        if (!isForcePaused || gameView.eventPopup.HasJustAppeared)
+            return true;
+        gameView.eventPopup.AskToClose();
+        return false;
+    }
+
     bool OnSpeedKey(GameSpeed speed)
     {
-        if (!AcceptsKeys || speed == ChosenSpeed)
+        if (!AcceptsKeys() || speed == ChosenSpeed)
             return false;
         priorSpeed = speed;
         return Resume(speed);

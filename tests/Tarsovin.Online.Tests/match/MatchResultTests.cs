@@ -36,6 +36,8 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         ["theyStabilise"] = match => match.OtherSets("onlineCoopOpponentWon", true),
         ["theyClaim"] = match => match.OtherCalls("HostVerifyWinnerVersus", true),
         ["theyLose"] = match => match.OtherCalls("OpponentLost", 0f),
+        ["theyFalter"] = match => match.OtherSets("lostInTurn", match.Game.Turn),
+        ["theyFalterInThatTurn"] = match => match.OtherSets("lostInTurn", match.Sent("lostInTurn")[^1][0] ?? 0),
         ["theyConcede"] = match => match.OtherCalls("ForceGameEndRemote", false),
         ["theyLeave"] = match => match.OtherLeaves(),
         ["theyLoseUnheard"] = match => match.OtherLosesUnheard(),
@@ -61,7 +63,13 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     [InlineData(Versus, Host, "silence stabilise theyClaim drop", false, "ForceVersusWinLose")]
     [InlineData(Versus, Host, "silence stabilise theyLeave", true, "ForceVersusWinLose")]
     [InlineData(Versus, Host, "silence theyClaim theyConcede", true, "ForceVersusWinLose")]
-    [InlineData(Versus, Host, "falter theyLose", false, "ReceiveEndVSStats")]
+    [InlineData(Versus, Host, "falter theyLose", true, "ReceiveEndVSStats")]
+    [InlineData(Versus, Guest, "theyFalter lose theyLose", true, null)]
+    [InlineData(Versus, Guest, "theyFalter lose", null, null)]
+    [InlineData(Versus, Host, "falter theyFalterInThatTurn theyLose", false, null)]
+    [InlineData(Versus, Guest, "silence lose", null, null)]
+    [InlineData(Versus, Guest, "silence lose theyLeave", false, null)]
+    [InlineData(Versus, Guest, "lose", false, "OpponentLost")]
     [InlineData(Versus, Host, "concede theyConcede", false, "ForceGameEndRemote")]
     [InlineData(Versus, Guest, "stabilise", null, "HostVerifyWinnerVersus")]
     [InlineData(Versus, Guest, "stabilise theySayWon", true, "VerdictConfirmed")]
@@ -86,8 +94,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         else
             match.PlayTurns(7);
 
-        Assert.Equal(wins != null, match.World.IsGameOver);
-        Assert.Equal(wins, match.World.playerScoreCard?.gameWin);
+        Assert.Equal(wins, match.World.IsGameOver ? match.World.playerScoreCard?.gameWin : null);
         Assert.Equal(told == "OpponentLost" ? 1 : 0, match.Sent("OpponentLost").Count);
         if (told is not (null or "OpponentLost"))
             Assert.NotEmpty(match.Sent(told));
@@ -218,6 +225,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     [InlineData("stop restart signIn", 1500, 4, "Connection Lost")]
     [InlineData("stop wait restart signIn", 1500, 4, "Connection Lost")]
     [InlineData("move signIn", 1500, 4, "Connection Lost")]
+    [InlineData("silence falter theyFalterInThatTurn theyLose", 1500, 4, "Defeat")]
     [InlineData("recallOlderMatch restart signIn", 1700, 6, "Connection Lost")]
     [InlineData("stop winElsewhere restart signIn", 1630, 5, "Connection Lost")]
     public void Losing_the_other_player_or_the_hub_costs_no_rank_but_disconnecting_does(
@@ -259,7 +267,12 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         }
 
         Assert.Equal((rank, streak), Standing());
-        Assert.True(title == null || MenuPlayer.Sees(title));
+        if (title == null)
+            return;
+        Assert.True(MenuPlayer.Sees(title));
+        var window = Assert.IsType<GameOverWindow3d>(match.World.gameView.gameOverWindow);
+        Assert.Equal(title.ToUpperInvariant(), window.endStatsCard.operation.Text);
+        Assert.Equal(title == "Defeat" ? 1 : 0, App.sharedSettings.cloud.games_lost);
     }
 
     [Theory]

@@ -35,7 +35,7 @@ public partial class EndGameCard : GameOverCard
     {
         string title =
             card.gameWin ? Locale.Text("Victory")
-            : Match is { referee.IsOpen: true } ? Locale.Text("Connection Lost")
+            : IsOpen ? Locale.Text("Connection Lost")
             : Locale.Text("Defeat");
         string message = MatchMessage(card) ?? (card.gameWin ? VictoryMessage() : DefeatMessage(card));
         string icon = card.gameWin ? "win" : "lose";
@@ -146,6 +146,10 @@ public partial class EndGameCard : GameOverCard
             return Locale.Text("{other_player} has given up the match.");
         if (match.referee.IsConceded && !card.gameWin)
             return Locale.Text("You gave up the match.");
+        if (match.referee.IsTie && !card.gameWin)
+            return DefeatMessage(card)
+                + "\n"
+                + Locale.Text("{other_player} lost in the same turn, so neither of you loses Skill.");
         if (!IsVersus)
             return card.reason == CustomReason.OpponentHQLost
                 ? Locale.Text("{other_player} has lost {other_region}, and the operation cannot go on alone.")
@@ -166,6 +170,8 @@ public partial class EndGameCard : GameOverCard
                 ? Locale.Text(
                     "You lost the connection to the match. Your rank is restored when you next sign in, unless the other player was still in the match."
                 )
+            : match.referee.IsCutOff && hasWon
+                ? Locale.Text("{other_player} had already lost when your connection failed.")
             : match.network.hasLostHub && !hasWon ? Locale.Text("You lost the connection to the match.")
             : Locale.Text("The other player has disconnected.");
         return match.isCoop && CoopCampaignManager.NextStageWith(match.cachedOpponentID) is { } stage

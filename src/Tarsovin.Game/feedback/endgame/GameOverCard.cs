@@ -15,6 +15,9 @@ public abstract class GameOverCard : Card<GameOverWindow>
 
     protected MultiplayerController? Match => launch.isMultiplayer ? world.Multiplayer : null;
 
+    /// <summary>Whether this was a match without a winner, or it is not known who has won.</summary>
+    protected bool IsOpen => Match is { referee.IsOpen: true };
+
     public abstract bool OnBackButton(ButtonEvents.Key key);
 
     protected override void WhenEnabled()

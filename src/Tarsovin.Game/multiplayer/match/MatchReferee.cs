@@ -15,6 +15,10 @@ public class MatchReferee(MultiplayerController match)
 
     ScoreCard? result;
     bool reportedWin;
+    bool reportedDefeat;
+
+    /// <summary>The turn in which this region began to be lost, or int.MaxValue.</summary>
+    int lostInTurn = int.MaxValue;
 
     /// <summary>
     /// Only on the host: whether it has won, according to a result that the guest has not confirmed yet.
@@ -39,10 +43,14 @@ public class MatchReferee(MultiplayerController match)
     /// <summary>Whether it is not known who has won, or nobody has.</summary>
     public bool IsOpen { get; private set; }
 
+    /// <summary>Whether both regions were lost in the same turn.</summary>
+    public bool IsTie => lostInTurn < int.MaxValue && lostInTurn == match.opponentWorldInfo.lostInTurn;
+
     WorldController3d World => match.world;
     bool IsCoop => World.launchdata.IsCoop;
     int TurnsToVictory => IsCoop ? Constants.VictoryTurns : 0;
     bool IsHost => match.network.isHosting && !match.IsDisconnected;
+    ScoreCard? OwnLoss => World.playerScoreCard is { gameWin: false } card ? card : null;
 
     /// <summary>Called every turn. Replaces the check of single-player games.</summary>
     public void CheckOwnRegion()
@@ -52,14 +60,16 @@ public class MatchReferee(MultiplayerController match)
 
         // In co-op, a region that has reached stability can still lose while it waits for the other one.
         bool isLosing = World.CheckLose(debug: true);
-        bool isWinning =
-            World.CheckWin(debug: true) && World.playerScoreCard is not { gameWin: false } && !(IsCoop && isLosing);
+        bool isWinning = World.CheckWin(debug: true) && OwnLoss == null && !(IsCoop && isLosing);
         if (isWinning != reportedWin)
         {
             reportedWin = isWinning;
             match.interactor.IHaveWon(isWinning);
         }
-        if (isLosing && !isWinning)
+        bool isLost = isLosing && !isWinning;
+        if (isLost != lostInTurn < int.MaxValue)
+            match.interactor.SendLostInTurn(lostInTurn = isLost ? Simulator.gameturn : int.MaxValue);
+        if (isLost)
             WaitOutLoss();
     }
 
@@ -103,20 +113,18 @@ public class MatchReferee(MultiplayerController match)
             Decide(hostWins, CustomReason.None, TurnsToVictory);
     }
 
-    /// <summary>Called when the other player has lost. In co-op, both lose. In versus, this player wins.</summary>
+    /// <summary>
+    /// Called when the other player has lost. In co-op, both lose. In versus, this player wins, unless it is a tie.
+    /// </summary>
     public void TakeOpponentsLoss(float losingAuthority)
     {
         if (HasResult)
             return;
-        var ownLoss = World.playerScoreCard is { gameWin: false } pending ? pending : null;
-        if (ownLoss != null)
+        var ownLoss = OwnLoss;
+        if (ownLoss != null && (IsCoop || IsTie))
             Decide(ownLoss);
-        else if (IsCoop)
-            Decide(wins: false, CustomReason.OpponentHQLost);
-        else if (World.CheckLose(debug: true))
-            Decide(wins: false, CustomReason.None);
         else
-            Decide(wins: true, CustomReason.OpponentHQLost, turnsToWait: 1);
+            Decide(wins: !IsCoop, CustomReason.OpponentHQLost, turnsToWait: IsCoop ? 0 : 1);
 
         ShowsPartnersReputation = IsCoop && (ownLoss == null || !IsHost);
         if (ShowsPartnersReputation)
@@ -145,9 +153,9 @@ public class MatchReferee(MultiplayerController match)
         if (HasResult)
             return;
         IsCutOff = isOwnFault;
-        if (isOwnFault && !IsCoop)
+        if (!IsCoop && (isOwnFault || reportedDefeat))
             AskHubLater(Time.Real + SecondsToReconnect);
-        else if (IsCoop && World.playerScoreCard is { gameWin: false } ownLoss)
+        else if (IsCoop && OwnLoss is { } ownLoss)
             Decide(ownLoss);
         else
             Decide(wins: !IsCoop, CustomReason.PlayerDisconnect);
@@ -172,7 +180,10 @@ public class MatchReferee(MultiplayerController match)
                 IsOpen = end is null or { HubFailed: true };
                 if (end is { HubFailed: true })
                     VersusStake.Refund(World.launchdata.lobbyID);
-                Decide(wins: end is { OtherLostFirst: true }, CustomReason.PlayerDisconnect);
+                if (!IsCutOff && end is { HubFailed: false, OtherLostFirst: false } && OwnLoss is { } ownLoss)
+                    Decide(ownLoss);
+                else
+                    Decide(wins: end is { OtherLostFirst: true }, CustomReason.PlayerDisconnect);
             }
         );
 
@@ -187,12 +198,29 @@ public class MatchReferee(MultiplayerController match)
         var loss = World.playerScoreCard ??= new ScoreCard(false, World.simulation, World, Constants.LoseTurns);
         if (!World.endGameTimer.running)
             World.endGameTimer = new Timer(loss.turns_to_wait, TimerType.GameTurns, autostart: true);
-        if (!World.endGameTimer.Elapsed())
+        if (!World.endGameTimer.Elapsed() || !(IsCoop || HasLostFirst()))
             return;
 
         match.interactor.IHaveLost();
         loss.turns_to_wait = 0;
         Decide(loss);
+    }
+
+    // In versus, only the region that was lost first loses the match, however slow the connection is. So wait until the
+    // other game has sent that it is past this turn. If it never does, the hub tells both what has ended the match.
+    bool HasLostFirst()
+    {
+        if (match.opponentWorldInfo.lostInTurn < lostInTurn)
+            return false;
+        ReportDefeat();
+        return match.opponentTurn > lostInTurn;
+    }
+
+    void ReportDefeat()
+    {
+        if (!reportedDefeat)
+            SteamManager.Hub.Send(hub => hub.ReportDefeat(World.launchdata.lobbyID));
+        reportedDefeat = true;
     }
 
     void CheckSharedWin()
@@ -210,7 +238,7 @@ public class MatchReferee(MultiplayerController match)
     void Decide(ScoreCard card)
     {
         if (!card.gameWin && !IsCoop)
-            SteamManager.Hub.Send(hub => hub.ReportDefeat(World.launchdata.lobbyID));
+            ReportDefeat();
         World.playerScoreCard = result = card;
         World.endGameTimer = new Timer(card.turns_to_wait, TimerType.GameTurns, autostart: true);
         match.ContinueAtSpeed(GameSpeed.Play);

@@ -110,13 +110,15 @@ public partial class MultiplayerController
     // Without the hub, it is not known who has interrupted the match. Keep the VersusStake until the next connection.
     void Settle(ScoreCard result)
     {
-        if (referee.IsCutOff && !result.gameWin)
+        if (result.gameWin || !(referee.IsCutOff || referee.IsOpen || referee.IsTie))
         {
-            result.skillChange = Platform.GetStat(VERSUS_RANK) - cachedVersusRank;
+            VersusStake.Forget();
+            result.skillChange = ChangeVersusRank(result.gameWin, result.versusOpponentRank);
             return;
         }
-        VersusStake.Forget();
-        result.skillChange = ChangeVersusRank(result.gameWin, result.versusOpponentRank);
+        if (referee.IsTie)
+            VersusStake.Refund(world.launchdata.lobbyID);
+        result.skillChange = Platform.GetStat(VERSUS_RANK) - cachedVersusRank;
     }
 
     // Subtract the rank for a defeat at the start of the match, so that leaving it is no advantage.

@@ -202,6 +202,10 @@ public class OpponentWorldInfo : IVantorSubPacketReceiver
     [NetworkReceiver(PROPERTY, Only.Versus | Only.Host)]
     public bool versusWonGame;
 
+    /// <summary>The turn in which the region began to be lost, or int.MaxValue.</summary>
+    [NetworkReceiver(PROPERTY)]
+    public int lostInTurn = int.MaxValue;
+
     [NetworkReceiver(PROPERTY)]
     public float versusOpponentRepChange;
 

@@ -15,6 +15,8 @@ public partial class MultiplayerInteractor
         SendNow(nameof(OpponentLost), global.authority);
     }
 
+    public void SendLostInTurn(int turn) => SendValue(nameof(OtherRegion.lostInTurn), turn);
+
     /// <summary>
     /// Tells the other player that this region has won. In co-op, false takes it back. In versus, the host decides who
     /// was first.

@@ -95,7 +95,9 @@ public partial class EndStatsCard3d
     {
         leftOperationName.Text = launch.operationName;
         rightOperationName.Text = launch.opponentData?.operationName ?? "";
-        operation.Text = Locale.Text(card.gameWin ? "VICTORY" : "DEFEAT");
+        operation.Text = IsOpen
+            ? Locale.Text("Connection Lost").ToUpperInvariant()
+            : Locale.Text(card.gameWin ? "VICTORY" : "DEFEAT");
         operation.Height(72).FontSize(56).Centered();
         victoryText.Active = false;
         ToggleVersusUI(true);

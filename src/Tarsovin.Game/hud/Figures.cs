@@ -16,10 +16,8 @@ public static class Figures
     public static float SupportLevel(WorldSimulation global) =>
         MathF.Min(FullSupport, global.total_visual_pro_gov * global.pr_mod);
 
-    public static string Support(WorldSimulation global) => Support(global.total_visual_pro_gov, global.pr_mod);
-
     /// <summary>Support after the effect of publicity, as the player sees it.</summary>
-    public static string Support(float support, float publicity) => ShareOf(FullSupport, support * publicity);
+    public static float SupportShare(float support, float publicity) => MathF.Min(1, support * publicity / FullSupport);
 
     public static string LocalSupport(float perception) => Locale.Number(perception, 1);
 
@@ -37,14 +35,12 @@ public static class Figures
     /// The region's progress, from 0 to 1. A zone can have all the support it needs and still not be under control, so
     /// this stays below 1 until every zone is.
     /// </summary>
-    public static float Progress(WorldSimulation global) =>
-        global.num_zone_gov_control < global.num_zones
-            ? MathF.Min(global.average_zone_stability_progress, 0.99f)
-            : global.average_zone_stability_progress;
+    public static float Progress(WorldSimulation global) => Progress(global, global.average_zone_stability_progress);
+
+    public static float Progress(WorldSimulation global, float average) =>
+        global.num_zone_gov_control < global.num_zones ? MathF.Min(average, 0.99f) : average;
 
     public static string Inflation(float inflation) => Locale.Percent(inflation / FullInflation);
-
-    public static string AnnualBudget(WorldSimulation global) => Locale.Money((int)(global.pot_turn_increase * 6 * 12));
 
     /// <summary>Explains the insurgents' willingness to negotiate, in English.</summary>
     public static readonly string WillToTalkExplained = Locale.T(
@@ -54,18 +50,8 @@ public static class Figures
     public static string WillToTalk(WorldSimulation global) =>
         Locale.Percent(global.new_negotiation_speed, 0, alwaysShowSign: true);
 
-    /// <summary>While there are no talks, the progress is NaN.</summary>
-    public static string PeaceProgress(WorldSimulation global) =>
-        Locale.Percent(float.IsNaN(global.negotiation_peace_perc) ? 0 : global.negotiation_peace_perc);
-
-    public static string Neutrals(WorldSimulation global) =>
-        Locale.Percent(1 - global.gov_supporter_perc - global.hostile_supporter_perc);
-
     public static string Insurgents(WorldSimulation global, int fighters) =>
         global.rebel_hidden ? Hidden : Locale.Number(fighters);
-
-    public static string Territory(WorldSimulation global) =>
-        global.rebel_hidden ? Hidden : Locale.Percent((float)global.num_zone_rebel_control / global.num_zones);
 
     // The value can exceed its maximum, but the player never sees more than 100%.
     static string ShareOf(float full, float value) => Locale.Percent(MathF.Min(1, value / full));

@@ -76,6 +76,22 @@ public class ChartTests() : KitTest(App.Boot)
         Assert.Equal([0.5f, 0.75f, 2], graph.lines.Select(line => line.points[0].Y));
     }
 
+    [Theory]
+    [InlineData(50f, 0f, 100f)]
+    [InlineData(111f, 0f, 120f)]
+    [InlineData(-124f, -150f, 150f)]
+    public void A_graph_line_ends_at_the_current_value_and_its_scale_holds_all_values(float now, float low, float high)
+    {
+        var line = Series(100, 80, 70);
+        line.Now = () => now;
+        var graph = new LineGraph { lines = [line] };
+
+        var drawn = Assert.Single(graph.drawn);
+        Assert.Equal((low, high), (MathF.Round(drawn.min), MathF.Round(drawn.max)));
+        Assert.Equal(now, drawn.ValueAt(drawn.points[^1].Y), 3);
+        Assert.Equal(Locale.Number(now, 0), graph.ReadingOf(drawn, drawn.points.Count - 1));
+    }
+
     [Fact]
     public void Adding_a_graph_line_twice_creates_only_one_legend_entry()
     {

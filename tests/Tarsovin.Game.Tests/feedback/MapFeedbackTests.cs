@@ -171,7 +171,7 @@ public class MapFeedbackTests
             (stats.OnCorruption, "80%"),
             (stats.OnAuthority, "100"),
             (stats.OnStability, "100%"),
-            (stats.OnPopulation, "50%"),
+            (stats.OnPopulation, "100%"),
             (stats.OnMoney, "$60"),
             (stats.OnPeace, "100%"),
             (stats.OnControl, "30"),

@@ -31,9 +31,10 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         match.Region.total_maintenance = -20;
         match.PlaySeconds(7);
 
-        var loss = match.World.gameView.region.bundle_total_maintenance.line;
-        Assert.Equal("20", loss.Write(loss.points[^1].Y));
-        Assert.Equal(20 / match.World.gameView.region.stats.reputation.max, loss.points[^1].Y, precision: 3);
+        var region = match.World.gameView.region;
+        var graph = new LineGraph { lines = [region.stats.reputation, region.bundle_total_maintenance.line] };
+        Assert.Equal([200, 200], graph.drawn.Select(line => line.max));
+        Assert.Equal("20", graph.ReadingOf(graph.drawn[1], graph.drawn[1].points.Count - 1));
     }
 
     [Fact]

@@ -45,7 +45,7 @@ public class GraphPointer : Widget, IHoverHandler
         else if (Time.Real >= until)
             along = null;
 
-        var lines = graph.lines.FindAll(line => line.points.Count > 1);
+        var lines = graph.drawn.FindAll(line => line.points.Count > 1);
         box.Active = along != null && lines.Count > 0;
         if (along is { } place && box.Active)
             Show(lines, place);
@@ -60,11 +60,11 @@ public class GraphPointer : Widget, IHoverHandler
 
     void Show(List<Line> lines, float place)
     {
-        date.Text = graph.DateAt(lines[0].points[lines[0].NearestTo(place)].X);
+        date.Text = graph.DateAt(place * lines[0].points[^1].X);
         foreach (var (i, item) in items.Index())
         {
-            string? reading = i < lines.Count ? graph.ReadingOf(lines[i], lines[i].NearestTo(place)) : null;
-            item.Show(lines, i, reading);
+            var line = lines.ElementAtOrDefault(i);
+            item.Show(graph, line, line?.NearestTo(place));
             item.caption.Active = false;
         }
 

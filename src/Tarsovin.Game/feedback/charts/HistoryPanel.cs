@@ -15,21 +15,14 @@ public class HistoryPanel : Widget
         this.AsColumn()
             .Gap(16)
             .Grow()
-            .Containing(
-                Theme
-                    .Well(new ScaledGraph(graph), dates.Pad(ScaledGraph.AxisWidth, 0, 0, 0))
-                    .Pad(8, 8, 16, 8)
-                    .Gap(0)
-                    .Grow(),
-                Flow(key).Gap(24)
-            );
+            .Containing(Theme.Well(new ScaledGraph(dates, 0, graph)).Pad(8, 8, 16, 8).Grow(), Flow(key).Gap(24));
     }
 
     public void Show(IEnumerable<Line> lines, Simulator clock)
     {
         graph.lines = [.. lines];
         foreach (var (i, item) in key.Index())
-            item.Show(graph.lines, i);
+            item.Show(graph, graph.drawn.ElementAtOrDefault(i));
         dates.Show(clock);
     }
 }

@@ -71,15 +71,17 @@ public class Line(
     /// <summary>The translation key of its name. With it, a legend can follow a change of language.</summary>
     public string? English { get; set; }
 
-    /// <summary>
-    /// Returns the current value as the HUD writes it. The lines of one graph can have different scales.
-    /// </summary>
-    public Func<string>? Reading { get; set; }
+    /// <summary>The lines of a graph that have the same unit share a scale.</summary>
+    public Unit Unit { get; set; } = max <= 1 ? Unit.Percent : Unit.Number;
 
-    /// <summary>
-    /// Formats a value. If null, a range up to 1 is written in percent and a larger one in whole numbers.
-    /// </summary>
+    /// <summary>Converts a value to the figure that the player sees, if they differ.</summary>
+    public Func<float, float> ToFigure { get; set; } = value => value;
+
+    /// <summary>Formats a figure. If null, the unit's format is used.</summary>
     public Func<float, string>? Format { get; set; }
+
+    /// <summary>Returns the current value, with which the drawn line ends. If null, it ends with the last point.</summary>
+    public Func<float>? Now { get; set; }
 
     /// <summary>Returns the index of the point that is nearest to a position along the line, from 0 to 1.</summary>
     public int NearestTo(float along)
@@ -92,10 +94,43 @@ public class Line(
         return nearest;
     }
 
-    public string Write(float share)
+    /// <summary>Returns the value at a fraction of the range.</summary>
+    public float ValueAt(float share) => min + share * (max - min);
+
+    public string Write(float figure) =>
+        Format?.Invoke(figure)
+        ?? Unit switch
+        {
+            Unit.Percent => Locale.Percent(figure),
+            Unit.Money => Locale.Money((int)figure),
+            _ => Locale.Number(figure, 0),
+        };
+
+    /// <summary>Returns a copy to draw, which has the figures that the player sees and ends with the current one.</summary>
+    /// <param name="below">In a stacked graph, the copy of the line below.</param>
+    public Line InFigures(float turn, Line? below)
     {
-        float value = min + share * (max - min);
-        return Format?.Invoke(value) ?? (max <= 1 ? Locale.Percent(value) : Locale.Number(value, 0));
+        var copy = new Line(0, 1, thickness, lineColor, fillColor, ident)
+        {
+            fill = fill,
+            English = English,
+            Unit = Unit,
+            Format = Format,
+        };
+        foreach (var point in points)
+            if (Now == null || point.X < turn)
+                copy.AddPoint(point.X, ToFigure(ValueAt(point.Y)));
+        if (Now?.Invoke() is { } now)
+            copy.AddPoint(turn, ToFigure(float.IsNaN(now) ? 0 : now) + (below?.points.LastOrDefault().Y ?? 0));
+        return copy;
+    }
+
+    /// <summary>Changes the range and keeps the values.</summary>
+    public void Fit(float newMin, float newMax)
+    {
+        for (int i = 0; i < points.Count; i++)
+            points[i] = points[i].WithY((ValueAt(points[i].Y) - newMin) / (newMax - newMin));
+        (min, max) = (newMin, newMax);
     }
 
     /// <summary>
@@ -209,4 +244,11 @@ public class Line(
     }
 
     static bool AreAlike(Color a, Color b) => new Vector3(a.R - b.R, a.G - b.G, a.B - b.B).Length() < 0.45f;
+}
+
+public enum Unit
+{
+    Number,
+    Percent,
+    Money,
 }

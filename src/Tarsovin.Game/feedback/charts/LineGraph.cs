@@ -3,6 +3,8 @@ namespace vantor.ui;
 /// <summary>A line graph. It shares its lines with their owners, and redraws them every frame.</summary>
 public class LineGraph : Component
 {
+    static readonly float[] RoundSteps = [1, 1.2f, 1.5f, 2, 2.5f, 3, 4, 5, 6, 8, 10];
+
     public readonly Widget rect;
     public readonly SimpleLines lineGraphic = new();
     public readonly SimpleLinesFill fillGraphic = new();
@@ -13,6 +15,11 @@ public class LineGraph : Component
         xTicks = 8,
         thickness = Theme.Sized(1.5f, 3),
     };
+
+    /// <summary>
+    /// The lines as they are drawn, in the figures that the player sees. Each scale is large enough for all its lines.
+    /// </summary>
+    public readonly List<Line> drawn = [];
     public LineGraphLegend? legend;
     public int numberOfTicks = 10;
 
@@ -42,9 +49,18 @@ public class LineGraph : Component
 
     public void Draw()
     {
-        fillGraphic.Draw(lines);
+        drawn.Clear();
+        foreach (var line in lines)
+            drawn.Add(line.InFigures(Simulator.gameturn, below: fillGraphic.stack ? drawn.LastOrDefault() : null));
+        foreach (var (unit, sharing) in drawn.GroupBy(line => line.Unit).Select(group => (group.Key, group.ToList())))
+        {
+            var (low, high) = RangeOf(sharing, lines.Find(line => line.Unit == unit)!);
+            sharing.ForEach(line => line.Fit(low, high));
+        }
+
+        fillGraphic.Draw(drawn);
         axisGraphic.Draw();
-        lineGraphic.Draw(lines);
+        lineGraphic.Draw(drawn);
     }
 
     public string DateAt(float x)
@@ -55,13 +71,13 @@ public class LineGraph : Component
         return App.GetWorld() is { } world ? Locale.Date(world.simulator.GetDate((int)x)) : Locale.Number((int)x);
     }
 
-    /// <summary>Returns a line's value at a point. In a stacked graph, the line below is subtracted.</summary>
+    /// <summary>Returns a drawn line's figure at a point. In a stacked graph, the line below is subtracted.</summary>
     public string ReadingOf(Line line, int point)
     {
         float share = line.points[point].Y;
-        if (fillGraphic.stack && lines.IndexOf(line) is > 0 and var place)
-            share -= lines[place - 1].points.ElementAtOrDefault(point).Y;
-        return line.Write(share);
+        if (fillGraphic.stack && drawn.IndexOf(line) is > 0 and var place)
+            share -= drawn[place - 1].points.ElementAtOrDefault(point).Y;
+        return line.Write(line.ValueAt(share));
     }
 
     public void Add(Line line)
@@ -122,6 +138,28 @@ public class LineGraph : Component
     public void FillDirection(float dir) => fillGraphic.GradientDirection = dir;
 
     protected override void EachFrame() => Draw();
+
+    /// <summary>
+    /// The first line's maximum, or more if a value exceeds it. If a value is negative, zero is in the middle.
+    /// </summary>
+    static (float low, float high) RangeOf(List<Line> drawn, Line first)
+    {
+        float usual = first.ToFigure(first.max);
+        float high = first.Unit == Unit.Percent ? MathF.Min(usual, 1) : usual;
+        float low = 0;
+        foreach (var point in drawn.SelectMany(line => line.points))
+            (low, high) = (MathF.Min(low, point.Y), MathF.Max(high, point.Y));
+
+        bool isSigned = low < -0.05f * high;
+        high = RoundUp(MathF.Max(high, -low));
+        return (isSigned ? -high : 0, high);
+    }
+
+    static float RoundUp(float value)
+    {
+        float magnitude = MathF.Pow(10, MathF.Floor(MathF.Log10(value)));
+        return magnitude * RoundSteps.First(step => step * magnitude > 0.999f * value);
+    }
 
     IEnumerable<(Line lower, Line upper)> Pairs() =>
         lines.Zip(lines.Skip(1)).Where(pair => pair.First.points.Count > 0 && pair.Second.points.Count > 0);

@@ -1,53 +1,83 @@
 namespace vantor.ui;
 
 /// <summary>
-/// A graph with a vertical scale. The scale belongs to the first line, and is updated when that line's range grows.
+/// Graphs in the same place, of which one is shown, with its scale at the left and the dates below it. Lines with
+/// another unit have their scale at the right, in their colour.
 /// </summary>
 public class ScaledGraph : Widget
 {
-    static readonly float[] Heights = [0, 0.5f, 1];
+    const float Spacing = 8;
 
-    readonly LineGraph graph;
-    readonly Func<float, string>? format;
-    readonly Label[] marks = [.. Heights.Select(height => Mark(height, AxisWidth))];
-    float shownMax = -1;
+    /// <summary>The marks of the scale, from the lowest to the highest.</summary>
+    public readonly Label[] marks;
+    public readonly Widget scale;
 
-    /// <param name="format">
-    /// Formats the scale's values. If null, a range up to 1 is written in percent and a larger one in whole numbers.
-    /// </param>
-    public ScaledGraph(LineGraph graph, Func<float, string>? format = null)
+    readonly float[] heights;
+    readonly Label[] otherMarks;
+    readonly Widget otherScale;
+    readonly LineGraph[] graphs;
+
+    /// <param name="lowestMark">The height of the lowest mark, from 0 to 1.</param>
+    public ScaledGraph(DateAxis? dates, float lowestMark, params LineGraph[] graphs)
     {
-        (this.graph, this.format) = (graph, format);
-        this.AsRow()
-            .LeftToRight()
+        this.graphs = graphs;
+        heights = [lowestMark, 0.5f, 1];
+        marks = [.. heights.Select(height => Mark(0, height).AlignRight())];
+        otherMarks = [.. heights.Select(height => Mark(1, height).AlignLeft())];
+        scale = new Widget(marks).LeftToRight().Fill();
+        otherScale = new Widget(otherMarks).LeftToRight().Fill();
+        this.AsColumn()
+            .Gap(Spacing)
             .Grow()
-            .Containing(new Widget(marks).Width(AxisWidth).LeftToRight(), graph)
-            .Margin(0, 8);
+            .LeftToRight()
+            .Containing(Stack([.. graphs.Select(graph => graph.Node), scale, otherScale]).Grow());
+        if (dates != null)
+            Add(dates);
     }
 
-    public static float AxisWidth => Theme.Sized(48, 80);
+    static float AxisWidth => Theme.Sized(56, 88);
+
+    public void ShowScales()
+    {
+        if (Array.Find(graphs, graph => graph.rect.Active)?.drawn is not [var first, ..] drawn)
+            return;
+        var main = drawn.Find(line => line.fill) ?? first;
+        Show(marks, main);
+
+        var other = drawn.Find(line => line.Unit != main.Unit);
+        otherScale.Active = other != null;
+        this.Margin(AxisWidth, 8, other == null ? 0 : AxisWidth, 0);
+        if (other == null)
+            return;
+        Show(otherMarks, other);
+        foreach (var mark in otherMarks)
+            mark.Color = other.Stroke;
+    }
 
     protected override void LateFrame()
     {
-        float max = graph.lines is [var first, ..] ? first.max : 0;
-        if (max == shownMax)
-            return;
-        shownMax = max;
-        foreach (var (mark, height) in marks.Zip(Heights))
-            mark.Text =
-                max == 0 ? ""
-                : format != null ? format(max * height)
-                : max <= 1 ? Locale.Percent(max * height)
-                : Locale.Number(max * height, 0);
+        base.LateFrame();
+        ShowScales();
     }
 
-    /// <summary>A label to the left of the plot, at a fraction of its height.</summary>
-    public static Label Mark(float height, float width) =>
+    void Show(Label[] marks, Line line)
+    {
+        foreach (var (i, mark) in marks.Index())
+        {
+            // A scale around zero has its lowest mark at its end, where the number is round.
+            float height = i == 0 && line.min < 0 ? 0 : heights[i];
+            mark.Text = line.Write(line.ValueAt(height));
+            mark.AnchorMin = mark.AnchorMax = mark.AnchorMin.WithY(height);
+        }
+    }
+
+    /// <param name="side">The edge of the graph to stand beside: 0 for the left and 1 for the right.</param>
+    static Label Mark(float side, float height) =>
         Theme
             .Caption()
-            .AlignRight()
-            .Width(width - 8)
-            .Anchor(new Vector2(0, height), new Vector2(0, height))
-            .Pivot(0, 0.5f)
+            .Width(AxisWidth - Spacing)
+            .Anchor(new Vector2(side, height), new Vector2(side, height))
+            .Pivot(1 - side, 0.5f)
+            .At(side == 0 ? -Spacing : Spacing, 0)
             .LeftToRight();
 }

@@ -60,7 +60,7 @@ public class SimpleLines : BaseLines
     static Vector2 RightOf(Vector2 from, Vector2 to) => new Vector2(to.Y - from.Y, from.X - to.X).Normalized();
 }
 
-/// <summary>Fills the area under each line, with a gradient towards the bottom or the top.</summary>
+/// <summary>Fills the area between each line and zero, with a gradient towards the bottom or the top.</summary>
 public class SimpleLinesFill : BaseLines
 {
     const string Direction = "_Direction";
@@ -82,13 +82,12 @@ public class SimpleLinesFill : BaseLines
             if (!lines[k].fill)
                 continue;
             var plot = Plot(lines[k]);
+            float zero = corner1.Y + Maths.InverseLerp(lines[k].min, lines[k].max, 0) * height;
             var below = stack && k > 0 ? Plot(lines[k - 1]) : [];
             for (int i = 1; i < plot.Length; i++)
             {
                 var (from, to) =
-                    i < below.Length
-                        ? (below[i - 1], below[i])
-                        : (plot[i - 1].WithY(corner1.Y), plot[i].WithY(corner1.Y));
+                    i < below.Length ? (below[i - 1], below[i]) : (plot[i - 1].WithY(zero), plot[i].WithY(zero));
                 AddQuad(lines[k].fillColor, from, plot[i], plot[i - 1], to);
             }
         }

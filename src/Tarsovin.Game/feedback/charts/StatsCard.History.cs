@@ -31,28 +31,27 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
     /// <summary>A group's maximum is multiplied by this when a sample exceeds it.</summary>
     public float maxIncrease = 1.25f;
 
-    /// <summary>
-    /// The lines in the order in which they are saved, each with its name and its current value as the player sees it.
-    /// </summary>
-    (Line line, string english, Func<WorldSimulation, string> figure)[] Named =>
+    /// <summary>The lines in the order in which they are saved, each with its name and the value that is sampled.</summary>
+    (Line line, string english, Func<WorldSimulation, float> value)[] Named =>
         [
-            (corruption, "Corruption", global => Locale.Percent(global.corruption)),
-            (corruptionMax, "Corruption Risk", global => Locale.Percent(global.corruption_max)),
-            (reputation, "Reputation", global => Locale.Number(global.authority, 0)),
-            (supportLevel, "Support Level", Figures.Support),
-            (stability, "Fully Stable Zones", global => Locale.Percent(global.stability_perc)),
-            (stabilityProgress, "Stability", global => Figures.Stability(Figures.Progress(global))),
-            (populationRebel, "Hostiles", global => Locale.Percent(global.hostile_supporter_perc)),
-            (populationNeutral, "Neutrals", Figures.Neutrals),
-            (populationGov, "Supporters", global => Locale.Percent(global.gov_supporter_perc)),
-            (money, "Money", global => Locale.Money((int)global.dollar_currency)),
-            (annualBudget, "Annual Budget", Figures.AnnualBudget),
-            (inflation, "Inflation", global => Figures.Inflation(global.total_inflation)),
-            (negotiationStrength, "Negotiation Strength", Figures.WillToTalk),
-            (negotiationPeacePerc, "Peace Progress", Figures.PeaceProgress),
-            (insurgentControl, "Territory", Figures.Territory),
-            (activeFighters, "Active Fighters", global => Figures.Insurgents(global, global.total_rebels)),
-            (rebelMaxStrength, "Capability", global => Figures.Insurgents(global, global.rebel_max_strength_total)),
+            (corruption, "Corruption", global => global.corruption),
+            (corruptionMax, "Corruption Risk", global => global.corruption_max),
+            (reputation, "Reputation", global => global.authority),
+            (supportLevel, "Support Level", global => global.total_visual_pro_gov),
+            (stability, "Fully Stable Zones", global => global.stability_perc),
+            (stabilityProgress, "Stability", global => global.average_zone_stability_progress),
+            (populationRebel, "Hostiles", global => global.hostile_supporter_perc),
+            (populationNeutral, "Neutrals", global => 1 - (global.gov_supporter_perc + global.hostile_supporter_perc)),
+            (populationGov, "Supporters", global => global.gov_supporter_perc),
+            (money, "Money", global => global.dollar_currency),
+            (annualBudget, "Annual Budget", global => global.pot_turn_increase * 6 * 12),
+            (inflation, "Inflation", global => global.total_inflation * InflationScale),
+            // The next two values are NaN while there are no peace talks.
+            (negotiationStrength, "Negotiation Strength", global => global.new_negotiation_speed / 2),
+            (negotiationPeacePerc, "Peace Progress", global => global.negotiation_peace_perc),
+            (insurgentControl, "Territory", global => (float)global.num_zone_rebel_control / global.num_zones),
+            (activeFighters, "Active Fighters", global => global.total_rebels),
+            (rebelMaxStrength, "Capability", global => global.rebel_max_strength_total),
         ];
 
     /// <summary>
@@ -90,31 +89,33 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
             supportLevel.RescaleLine(FullSupportLine);
     }
 
-    // Some samples are stored in other units than those that the player sees.
-    void FormatReadings(WorldSimulation global)
-    {
-        corruption.Format = corruptionMax.Format = value => Locale.Percent(value);
-        supportLevel.Format = value => Locale.Percent(value * global.pr_mod / Figures.FullSupport);
-        stabilityProgress.Format = value => Figures.Stability(value);
-        money.Format = annualBudget.Format = value => Locale.Money((int)value);
-        inflation.Format = value => Figures.Inflation(value / InflationScale);
-        negotiationStrength.Format = value => Locale.Percent(value * 2, 0, alwaysShowSign: true);
-        insurgentControl.Format = value => global.rebel_hidden ? Figures.Hidden : Locale.Percent(value);
-        activeFighters.Format = rebelMaxStrength.Format = value =>
-            global.rebel_hidden ? Figures.Hidden : Locale.Number(value, 0);
-    }
-
+    /// <summary>Translates the names, and sets how the values are shown.</summary>
     public void LocaleLines()
     {
         var world = GameView.Of(this).world;
+        foreach (var (line, english, value) in Named)
+        {
+            (line.ident, line.English) = (Locale.Text(english), english);
+            line.Now = world.IsBuilt ? () => value(world.simulation) : null;
+        }
         if (world.IsBuilt)
-            FormatReadings(world.simulation);
-        foreach (var (line, english, figure) in Named)
-            (line.ident, line.English, line.Reading) = (
-                Locale.Text(english),
-                english,
-                () => world.IsBuilt ? figure(world.simulation) : ""
-            );
+            SetFigures(world.simulation);
+    }
+
+    void SetFigures(WorldSimulation global)
+    {
+        supportLevel.ToFigure = value => Figures.SupportShare(value, global.pr_mod);
+        stabilityProgress.ToFigure = value => Figures.Progress(global, value);
+        stabilityProgress.Format = value => Figures.Stability(value);
+        inflation.ToFigure = value => value / InflationScale / Figures.FullInflation;
+        negotiationStrength.ToFigure = value => value * 2;
+        negotiationStrength.Format = value => Locale.Percent(value, 0, alwaysShowSign: true);
+        supportLevel.Unit = inflation.Unit = negotiationStrength.Unit = Unit.Percent;
+        money.Unit = annualBudget.Unit = Unit.Money;
+        annualBudget.Format = value => Locale.Money(value, 0);
+        insurgentControl.Format = value => global.rebel_hidden ? Figures.Hidden : Locale.Percent(value);
+        activeFighters.Format = rebelMaxStrength.Format = value =>
+            global.rebel_hidden ? Figures.Hidden : Locale.Number(value, 0);
     }
 
     /// <summary>Adds a sample to lines that share one maximum. If a value exceeds it, the maximum grows once.</summary>
@@ -139,32 +140,17 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
 
     void Sample(WorldSimulation global, float x)
     {
-        RescaleLines([corruption, corruptionMax], [global.corruption, global.corruption_max], x);
-        reputation.AddPoint(x, global.authority);
-
-        stability.AddPoint(x, global.stability_perc);
-        stabilityProgress.AddPoint(x, global.average_zone_stability_progress);
-        supportLevel.AddPoint(x, global.total_visual_pro_gov);
-
-        populationGov.AddPoint(x, global.gov_supporter_perc);
-        populationRebel.AddPoint(x, global.hostile_supporter_perc);
-        populationNeutral.AddPoint(x, 1 - (global.gov_supporter_perc + global.hostile_supporter_perc));
-        populationGraph.StackLastPoint();
-
-        RescaleLines(
+        var values = Named.ToDictionary(named => named.line, named => named.value(global));
+        Line[][] rescaled =
+        [
+            [corruption, corruptionMax],
             [money, annualBudget, inflation],
-            [global.dollar_currency, global.pot_turn_increase * 6 * 12, global.total_inflation * InflationScale],
-            x
-        );
-
-        // The next two values are NaN while there are no peace talks.
-        if (!float.IsNaN(global.new_negotiation_speed))
-            negotiationStrength.AddPoint(x, Utils.Remap(0f, 2f, 0f, 1f, global.new_negotiation_speed));
-        if (!float.IsNaN(global.negotiation_peace_perc))
-            negotiationPeacePerc.AddPoint(x, global.negotiation_peace_perc);
-
-        insurgentControl.AddPoint(x, (float)global.num_zone_rebel_control / global.num_zones);
-        activeFighters.AddPoint(x, global.total_rebels);
-        rebelMaxStrength.AddPoint(x, global.rebel_max_strength_total);
+        ];
+        foreach (var group in rescaled)
+            RescaleLines(group, [.. group.Select(line => values[line])], x);
+        foreach (var line in values.Keys.Except(rescaled.SelectMany(group => group)))
+            if (!float.IsNaN(values[line]))
+                line.AddPoint(x, values[line]);
+        populationGraph.StackLastPoint();
     }
 }

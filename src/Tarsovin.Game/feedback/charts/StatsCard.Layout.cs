@@ -2,23 +2,15 @@ namespace vantor.ui;
 
 public partial class StatsCard
 {
-    static readonly float[] AxisHeights = [0.1f, 0.5f, 1];
-    static float AxisWidth => Theme.Sized(56, 88);
-
     public readonly Label graphTitle;
     public readonly Label graphHeader;
     public readonly DateAxis dates = new();
-    public readonly Label top;
-    public readonly Label mid;
-    public readonly Label bottom;
-    public readonly Widget yAxisContainer;
     public readonly KeyItem[] keyItems = [new(), new(), new(), new()];
 
     /// <summary>In the same order as the graphs.</summary>
     public readonly Button[] graphButtons;
 
-    readonly Label[] secondMarks = [.. AxisHeights.Select(height => AxisLabel(height).AlignLeft())];
-    readonly Widget secondAxis;
+    readonly ScaledGraph plot;
 
     public StatsCard()
     {
@@ -34,29 +26,15 @@ public partial class StatsCard
             Theme.QuietButton("Peace", OnPeace, MaterialIconKind.Handshake),
             Theme.QuietButton("Insurgents", OnControl, MaterialIconKind.Pistol),
         ];
-        yAxisContainer = new Widget(top = AxisLabel(1), mid = AxisLabel(0.5f), bottom = AxisLabel(0.1f))
-            .LeftToRight()
-            .Fill();
-        secondAxis = new Widget(secondMarks).LeftToRight().Fill().Margin(8, 0, 0, 0);
-
-        var plot = Theme.Well(Graphs.Select(graph => graph.Node)).AsStack().Pad(0).Rounded(0);
+        plot = new ScaledGraph(dates, 0.1f, Graphs);
 
         Row(
                 Theme.Scroll(graphButtons.Select(button => button.AlignLeft())).Width(Theme.Sized(240, 340)),
                 Column(
                         Row(graphTitle = Theme.Heading(), Flow(keyItems).Gap(24).AlignRight().Grow())
                             .Gap(24)
-                            .AlignMiddle()
-                            .Margin(AxisWidth, 0, AxisWidth, 8),
-                        Row(
-                                new Widget(yAxisContainer).Width(AxisWidth),
-                                plot.Grow(),
-                                new Widget(secondAxis).Width(AxisWidth)
-                            )
-                            .LeftToRight()
-                            .Grow(),
-                        dates.Margin(AxisWidth, 0, AxisWidth, 0),
-                        graphHeader = Theme.Overline("Time").AlignCenter().Margin(AxisWidth, 0, AxisWidth, 0)
+                            .AlignMiddle(),
+                        Theme.Well(plot, graphHeader = Theme.Overline("Time").AlignCenter()).Grow()
                     )
                     .LeftToRight()
                     .Gap(8)
@@ -68,7 +46,10 @@ public partial class StatsCard
             .With(this);
     }
 
-    static Label AxisLabel(float height) => ScaledGraph.Mark(height, AxisWidth);
+    public Widget yAxisContainer => plot.scale;
+    public Label bottom => plot.marks[0];
+    public Label mid => plot.marks[1];
+    public Label top => plot.marks[2];
 
     /// <summary>An entry of the legend: a sample of the line, its name and its value.</summary>
     public sealed class KeyItem : Widget
@@ -86,18 +67,19 @@ public partial class StatsCard
             return this;
         }
 
-        /// <param name="reading">The value to show; null for the current one.</param>
-        public void Show(List<Line> lines, int index, string? reading = null)
+        /// <param name="line">One of the graph's drawn lines; null hides the entry.</param>
+        /// <param name="point">The point whose figure to show; null for the last one, which is the current figure.</param>
+        public void Show(LineGraph graph, Line? line, int? point = null)
         {
-            Active = index < lines.Count;
-            if (!Active)
+            Active = line != null;
+            if (line == null)
                 return;
-            swatch.Show(lines[index].Stroke, lines[index].IsDashedAmong(lines));
-            if (lines[index].English is { } english)
+            swatch.Show(line.Stroke, line.IsDashedAmong(graph.drawn));
+            if (line.English is { } english)
                 caption.English = english;
             else
-                caption.Text = lines[index].ident;
-            figure.Text = reading ?? lines[index].Reading?.Invoke() ?? "";
+                caption.Text = line.ident;
+            figure.Text = line.points.Count > 0 ? graph.ReadingOf(line, point ?? line.points.Count - 1) : "";
         }
     }
 }

@@ -67,22 +67,12 @@ public partial class StatsCard : Card<RegionWindow>
         currentBundle = bundle;
         foreach (var (graph, button) in Graphs.Zip(graphButtons))
             graph.rect.Active = button.Selected = graph == bundle.graph;
-        foreach (var (i, key) in keyItems.Index())
-            key.Show(bundle.graph.lines, i);
-
         yAxisContainer.Active = bundle.yAxis;
-        if (bundle.graph.lines.Find(line => line.fill) is not { } main)
-            return;
-        Mark([bottom, mid, top], main);
 
-        // A line with another range has its own scale at the right, in its colour.
-        var other = bundle.graph.lines.Find(line => line.Write(1) != main.Write(1));
-        secondAxis.Active = other != null;
-        if (other == null)
-            return;
-        Mark(secondMarks, other);
-        foreach (var mark in secondMarks)
-            mark.Color = other.Stroke;
+        bundle.graph.Draw();
+        plot.ShowScales();
+        foreach (var (i, key) in keyItems.Index())
+            key.Show(bundle.graph, bundle.graph.drawn.ElementAtOrDefault(i));
     }
 
     public void ClearAllGraphs()
@@ -96,12 +86,6 @@ public partial class StatsCard : Card<RegionWindow>
         base.WhenCreated();
         LocaleLines();
         OnCorruption();
-    }
-
-    static void Mark(Label[] marks, Line scale)
-    {
-        foreach (var (mark, height) in marks.Zip(AxisHeights))
-            mark.Text = scale.Write(height);
     }
 
     void Choose(LineGraph graph, string title) => ConfigureCurrentGraph(new Bundle(graph, title, title, yAxis: true));

@@ -121,7 +121,9 @@ public partial class ZoneOverview3d
                         .Grow()
                 )
                 .MinHeight(SecondRowHeight),
-            HudKit.Section("RECENT MONTHS", Theme.Well(new ScaledGraph(stabilityGraph)).Grow(), GraphKey()).Grow()
+            HudKit
+                .Section("RECENT MONTHS", Theme.Well(new ScaledGraph(null, 0, stabilityGraph)).Grow(), GraphKey())
+                .Grow()
         );
 
         yesPriority = Row(priorityStateSprite = HudKit.ConcernIcons(Theme.Largest), priorityText.Grow())

@@ -136,7 +136,8 @@ public partial class ZoneOverview3d : ZoneOverview
         stabilityGraph.Add(support);
         stabilityGraph.FillDirection(-1);
         stability.Format = value => Figures.Stability(value);
-        support.Format = Figures.LocalSupportShare;
+        support.Unit = Unit.Percent;
+        support.ToFigure = value => MathF.Min(1, value / Figures.FullLocalSupport);
         stabilityGraph.dateOf = turn =>
             Locale.Date(world.simulator.GetDateFromNow((int)turn + 1 - stability.points.Count));
         priorityLayout.Add("yes", yesPriority);

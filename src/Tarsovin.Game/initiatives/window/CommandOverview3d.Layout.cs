@@ -19,11 +19,7 @@ public partial class CommandOverview3d
     public CommandOverview3d(Widget headquarters, Image portrait)
     {
         infoValues = [Value(), Value(), Theme.Heading().Wrapped(), Value(), Value()];
-        var funds = Theme.Well(
-            Flow(keyItems).Gap(12),
-            Column(new ScaledGraph(fundsGraph, value => Locale.Money((int)value))).Height(176),
-            dates.Pad(ScaledGraph.AxisWidth, 0, 0, 0)
-        );
+        var funds = Theme.Well(Flow(keyItems).Gap(12), Column(new ScaledGraph(dates, 0, fundsGraph)).Height(208));
         var history = Theme.Well(Theme.Overline("Funded Initiatives"), Stack(scroller, nothingFunded).Grow());
         var facts = Theme.Paper(
             Row(

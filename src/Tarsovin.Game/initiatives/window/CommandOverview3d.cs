@@ -87,8 +87,9 @@ public partial class CommandOverview3d : CommandOverview, ISimulateQ0, IListSour
     {
         dates.Show(world.simulator);
         world.gameView.region.stats.LocaleLines();
+        fundsGraph.Draw();
         foreach (var (index, item) in keyItems.Index())
-            item.Show(fundsGraph.lines, index);
+            item.Show(fundsGraph, fundsGraph.drawn[index]);
     }
 
     void ReloadHistory(bool keepPlace = false)

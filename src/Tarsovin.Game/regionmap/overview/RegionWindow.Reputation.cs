@@ -117,8 +117,12 @@ public abstract partial class RegionWindow
         }
     }
 
-    static Bundle Loss(string ident, string title, string lineText, Color color, Func<WorldSimulation, float> total) =>
-        new(ident, title, total, LineFor(lineText, color), indicatesLoss: true);
+    static Bundle Loss(string ident, string title, string lineText, Color color, Func<WorldSimulation, float> total)
+    {
+        var loss = new Bundle(ident, title, total, LineFor(lineText, color), indicatesLoss: true);
+        loss.line.Now = () => -loss.lastValue;
+        return loss;
+    }
 
     static Bundle Gain(string ident, string title, string lineText, Color color, Func<WorldSimulation, float> total) =>
         new(ident, title, total, LineFor(lineText, color), indicatesLoss: false);
@@ -151,10 +155,6 @@ public abstract partial class RegionWindow
         if (StatsCard.SampleAt(turn) is not { } x)
             return;
         foreach (var bundle in bundles.Where(bundle => bundle.indicatesLoss))
-        {
-            // These lines share the reputation's axis, which goes up to 200 in co-op.
-            bundle.line.RescaleLine(stats.reputation.max);
             bundle.line.AddPoint(x, -bundle.lastValue);
-        }
     }
 }

@@ -46,7 +46,8 @@ public class MultiplayerOverviewBottomBarCoop : Widget, IMultiplayerOverviewBott
         stabilityGraph.Add(supportLevelLine);
         stabilityGraph.FillDirection(-1);
         stabilityProgressLine.Format = value => Figures.Stability(value);
-        supportLevelLine.Format = value => Figures.Support(value, Publicity);
+        supportLevelLine.Unit = Unit.Percent;
+        supportLevelLine.ToFigure = value => Figures.SupportShare(value, Publicity);
 
         var people = Column(
             Theme.StatLine("Supporters", govText),
@@ -66,7 +67,7 @@ public class MultiplayerOverviewBottomBarCoop : Widget, IMultiplayerOverviewBott
                 HudKit
                     .Section(
                         "STABILITY OVER TIME",
-                        Theme.Well(new ScaledGraph(stabilityGraph)).Pad(8).Grow(),
+                        Theme.Well(new ScaledGraph(null, 0, stabilityGraph)).Pad(8).Grow(),
                         stabilityGraph.legend
                     )
                     .Grow(),
@@ -125,7 +126,8 @@ public class MultiplayerOverviewBottomBarCoop : Widget, IMultiplayerOverviewBott
         stabilityProgressLine.AddSample(turn, stabilityProgress);
         stabilityLine.AddSample(turn, stability);
         supportLevelLine.AddSample(turn, supportLevel);
-        foreach (var line in stabilityGraph.lines.Where(line => line.points.Count > 0))
+        stabilityGraph.Draw();
+        foreach (var line in stabilityGraph.drawn.Where(line => line.points.Count > 0))
         {
             string reading = stabilityGraph.ReadingOf(line, line.points.Count - 1);
             stabilityGraph.legend?.data[line.ident].Text = $"{line.ident} {reading}";

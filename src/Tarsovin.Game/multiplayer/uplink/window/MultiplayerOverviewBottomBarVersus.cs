@@ -31,14 +31,21 @@ public class MultiplayerOverviewBottomBarVersus : Widget, IMultiplayerOverviewBo
             KeyLine(fightersLine, "Active Fighters", opponentActiveFightersText),
             KeyLine(territoryLine, "Territory", opponentTerritoryText)
         );
-        var plot = Column(Theme.Well(insurgentsGraph).Pad(8).Grow(), dates);
+        territoryLine.Unit = Unit.Percent;
+        territoryLine.ToFigure = percent => percent / 100;
+
         this.AsRow()
             .Gap(16)
             .Containing(
                 HudKit
                     .Section(
                         "YOUR INSURGENCY",
-                        Row(key.Gap(8).Width(296).AlignMiddle(), plot.Gap(8).Grow()).Gap(32).Grow()
+                        Row(
+                                key.Gap(8).Width(296).AlignMiddle(),
+                                Theme.Well(new ScaledGraph(dates, 0, insurgentsGraph)).Pad(8).Grow()
+                            )
+                            .Gap(32)
+                            .Grow()
                     )
                     .Grow(),
                 HudKit.Section("WHAT COSTS THEM REPUTATION", authorityLossReasons).Width(672)

@@ -18,7 +18,14 @@ public class BorderTool3d(List<BorderVertex> vertices)
     }
 
     /// <summary>Appends the band to a mesh.</summary>
-    public void AddTo(MeshBuilder builder, float inside, float outside, float slabHeight)
+    /// <param name="isGap">Returns whether to leave out the band between two neighbouring vertices.</param>
+    public void AddTo(
+        MeshBuilder builder,
+        float inside,
+        float outside,
+        float slabHeight,
+        Func<BorderVertex, BorderVertex, bool>? isGap = null
+    )
     {
         if (vertices.Count == 0)
             return;
@@ -39,7 +46,10 @@ public class BorderTool3d(List<BorderVertex> vertices)
         {
             u += Vector3.Distance(last.position, next.position);
             AddCorners(next);
+            bool isLeftOut = isGap?.Invoke(last, next) == true;
             last = next;
+            if (isLeftOut)
+                continue;
 
             int end = builder.vertices.Count - corners;
             int start = end - corners;

@@ -78,8 +78,17 @@ public class ZoneGroup3d : ZoneGroup
         const float Scale = MapScale.Desktop;
         isMeshStale = false;
         var bands = new MeshBuilder();
+        // The border runs along the banks, and does not cross a river where only a part of it belongs to the territory.
+        var crossings = waterLookup.SelectMany(water => Edges(water.borderVertices)).ToHashSet();
+        crossings.ExceptWith(zonesLookup.SelectMany(zone => Edges(BorderOf(zone))));
         foreach (var loop in borderVertices)
-            new BorderTool3d(loop).AddTo(bands, inside * Scale, outside * Scale, slabHeight * Scale);
+            new BorderTool3d(loop).AddTo(
+                bands,
+                inside * Scale,
+                outside * Scale,
+                slabHeight * Scale,
+                isGap: (from, to) => crossings.Contains(Edge(from, to))
+            );
         Show(bands.ToMesh());
     }
 
@@ -118,6 +127,17 @@ public class ZoneGroup3d : ZoneGroup
     }
 
     static List<BorderVertex> BorderOf(ZoneController zone) => ((ZoneController3d)zone).borderVertices;
+
+    static IEnumerable<(Vector2, Vector2)> Edges(List<BorderVertex> loop) =>
+        loop.Select((vertex, i) => Edge(vertex, loop.Around(i + 1)));
+
+    // Neighbours list their common edge in opposite directions.
+    static (Vector2, Vector2) Edge(BorderVertex from, BorderVertex to)
+    {
+        Vector2 a = new(from.quantized.x, from.quantized.y);
+        Vector2 b = new(to.quantized.x, to.quantized.y);
+        return (a.X, a.Y).CompareTo((b.X, b.Y)) < 0 ? (a, b) : (b, a);
+    }
 
     static Path64 ToPath(List<BorderVertex> loop)
     {

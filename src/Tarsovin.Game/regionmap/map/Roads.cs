@@ -9,7 +9,7 @@ public class Roads : MinimapLayerFeature
     {
         foreach (var road in bundle.zone.roads)
         {
-            if (road.meshRenderer.Mesh is not { } mesh)
+            if (road.meshRenderer is not { Visible: true, Mesh: { } mesh })
                 continue;
             // On a mirrored map, a road's node is transformed but not its mesh.
             var laid = new Mesh

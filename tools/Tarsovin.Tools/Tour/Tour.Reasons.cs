@@ -114,7 +114,7 @@ partial class Tour
     void AskAboutOption(int answer)
     {
         var card = Hud.decisionWindow.buttons[answer];
-        Ask("an option", FrontEnd.IsTouch ? card.explain.Need<Button>() : card.button);
+        Ask("an option", FrontEnd.IsTouch ? card.explain.Need<Button>() : card.explain);
         if (FrontEnd.IsTouch)
             player.Click("Close");
     }

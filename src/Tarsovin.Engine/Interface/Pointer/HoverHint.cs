@@ -72,6 +72,14 @@ sealed class HoverHint
         float above = Interface.ToCanvas(edge.Max).Y + Distance + half.Y;
         var centre = Interface.ToCanvas(edge.Center);
         var middle = new Vector2(centre.X, centre.Y > 0 ? below : above);
+
+        // Beside a widget at the left or right edge, because there are others above and below it.
+        bool isInColumn = MathF.Abs(centre.X) > limit.X && MathF.Abs(centre.Y) < Interface.Size.Y / 3;
+        if (isInColumn)
+            middle =
+                centre.X < 0
+                    ? new(Interface.ToCanvas(edge.Max).X + Distance + half.X, centre.Y)
+                    : new(Interface.ToCanvas(edge.Min).X - Distance - half.X, centre.Y);
         box.Position = Vector2.Max(-limit, Vector2.Min(middle, limit)).ToVector3();
     }
 }

@@ -79,6 +79,7 @@ public partial class GameDecisions
             points < 0 ? "Gain {0} Reputation." : "Lose {0} Reputation.",
             Math.Abs(points)
         );
+        CurrentOption.isCaptionGood = points < 0;
         if (points > 0)
             CurrentOption.explanation +=
                 "\n" + Text(PriceInParts, shown.Disbanding, shown.Territory, shown.Concessions);

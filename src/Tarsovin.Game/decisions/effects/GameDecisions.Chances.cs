@@ -34,6 +34,7 @@ public partial class GameDecisions
             return;
         string loss = Text("Lose {0} Reputation.", reputation);
         CurrentOption.explanation = chance < 1 ? $"{default_chance(chance)} {loss}" : loss;
+        CurrentOption.isCaptionGood = false;
     }
 
     /// <summary>

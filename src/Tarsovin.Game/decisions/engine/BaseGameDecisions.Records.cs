@@ -118,12 +118,16 @@ public abstract partial class BaseGameDecisions
 
         public string caption => explanation?.Split('\n')[0] ?? "";
 
+        /// <summary>Whether the caption states a gain or a loss; null for neither.</summary>
+        public bool? isCaptionGood;
+
         [MemberNotNullWhen(true, nameof(lockedMessage))]
         public bool isLocked => lockedMessage != null;
 
         public void ReloadFlavours(bool outcome)
         {
             lockedMessage = explanation = null;
+            isCaptionGood = null;
             price = 0;
             flavours.Clear();
             isHopeful.Clear();

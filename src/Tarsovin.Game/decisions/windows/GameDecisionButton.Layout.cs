@@ -2,6 +2,8 @@ namespace vantor.ui;
 
 public partial class GameDecisionButton
 {
+    static float EffectSize => Theme.Sized(20, 30);
+
     public GameDecisionButton(DecisionWindow window)
     {
         decisionWindow = window;
@@ -13,10 +15,10 @@ public partial class GameDecisionButton
                 )
                 .Gap(8)
                 .AlignTop(),
-            outcome = Theme.Paragraph().FontSize(Theme.Sized(20, 30)).AlignTop().Grow(),
+            outcome = Theme.Paragraph().FontSize(EffectSize).AlignTop().Grow(),
             Stack(
                     explain = Row(
-                            caption = Theme.Caption().Bold().Color(Tone.Text).Wrapped().Grow(),
+                            caption = Theme.Paragraph().FontSize(EffectSize).Grow(),
                             FrontEnd.IsTouch
                                 ? Theme.IconButton(MaterialIconKind.Information, "", Explain).Size(Theme.Fingertip + 16)
                                 : Theme.Icon(MaterialIconKind.Information)
@@ -31,7 +33,7 @@ public partial class GameDecisionButton
                 .MinHeight(Theme.Sized(32, 56))
         );
         button.Silent = true;
-        button.Tooltip(() => option?.explanation ?? "");
+        explain.Tooltip(() => option?.explanation ?? "");
 
         // With a width of 0, all cards get the same share of the row, whatever their texts.
         rectTransform = content = group = button.Width(0).Grow().With(this);

@@ -41,7 +41,7 @@ public partial class GameDecisionButton : Component
         UpdateAlpha();
         padlock.Active = option.isLocked;
         explain.Active = option.explanation != null;
-        caption.Text = option.caption;
+        caption.Text = Tinted(option.caption, option.isCaptionGood);
     }
 
     public void UpdateFlavourText()

@@ -188,9 +188,9 @@ public partial class MultiplayerMinimap : Component, IVantorPacketReceiver
         refusal.Active = refused != AbilityType.None;
         refusal.English = refusal.Active ? MinimapAAButton.WhyRefused(refused) : "";
 
-        // Place the tooltip towards the centre of the map, where there is always room.
+        // In a lower corner, where it does not cover the zones around the pointer.
         var at = containingRect.FromScreen(Input.Pointer);
-        var inward = new Vector2(-Maths.Sign(at.X), -Maths.Sign(at.Y));
-        zoneHoverTooltipRoot.Position = (at + inward * (zoneHoverTooltipRoot.Size / 2 + new Vector2(32))).ToVector3();
+        var corner = (containingRect.Size - zoneHoverTooltipRoot.Size) / 2 - new Vector2(8);
+        zoneHoverTooltipRoot.Position = new(at is { X: < 0, Y: < 0 } ? corner.X : -corner.X, -corner.Y, 0);
     }
 }

@@ -51,7 +51,12 @@ public partial class MultiplayerOverviewWindow
         help = Theme
             .Scrim(
                 Theme
-                    .Panel(uplinkDescription, Theme.Divider(), transferSubHeader, transferDescription)
+                    .Panel(
+                        Row(uplinkDescription.Grow(), Theme.CloseButton(ToggleHelp)).Gap(16).AlignTop(),
+                        Theme.Divider(),
+                        transferSubHeader,
+                        transferDescription
+                    )
                     .Color(Theme.Dark)
                     .Pad(32)
                     .Gap(16)

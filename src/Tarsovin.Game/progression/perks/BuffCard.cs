@@ -7,7 +7,7 @@ namespace vantor.ui;
 public class BuffCard : Component, IListSource
 {
     static float HeaderHeight => Theme.Sized(56, 80);
-    static float RowHeight => Theme.Sized(112, 136);
+    static float RowHeight => Theme.Sized(128, 136);
 
     public readonly CommandWindow commandWindow;
     public readonly RecyclingList list;

@@ -209,6 +209,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
             return;
         // The spotlight of a lesson would cut these texts in two.
         flyingtext.rect.Opacity = flyingtextAuthority.rect.Opacity = 1 - world.tutorial.cloak.Opacity;
+        gameView.tokenTooltips?.Opacity = 1 - world.tutorial.cloak.Opacity;
         if (GlobalState.IsSpeedPaused.IsRetained)
             ShowChangesWhilePaused();
         if (!toggle.Interpolate(Time.Delta))

@@ -8,6 +8,9 @@ static class Surroundings
 
     public static List<Rect> Texts(GameView gameView) => Visible<Label>(gameView).ConvertAll(AreaOf);
 
+    public static IEnumerable<Rect> TextsAndGarrisons(GameView gameView) =>
+        Texts(gameView).Concat(gameView.world.tokens.GetTokens<Fort>().Select(AreaOf));
+
     public static List<Rect> TextsIconsAndTokens(GameView gameView)
     {
         var areas = Texts(gameView);
@@ -17,11 +20,7 @@ static class Surroundings
                 .Select(image => image.ScreenRect)
         );
         if (gameView.mainMapUI.Opacity > 0)
-            areas.AddRange(
-                gameView
-                    .world.tokens.GetTokens<Token>(token => token.discovered)
-                    .Select(token => ScreenShapes.Of(token.GetInteractiveObject(), Tutorial.ObjectMargin))
-            );
+            areas.AddRange(gameView.world.tokens.GetTokens<Token>(token => token.discovered).Select(AreaOf));
 
         // The parts of a tile, such as its price, count as one thing.
         return areas.FindAll(area => !areas.Exists(whole => whole != area && Holds(whole, area)));
@@ -31,6 +30,8 @@ static class Surroundings
 
     static Rect AreaOf(Label label) =>
         Rect.FromCorners(label.ToScreen(label.TextRect.Min), label.ToScreen(label.TextRect.Max));
+
+    static Rect AreaOf(Token token) => ScreenShapes.Of(token.GetInteractiveObject(), Tutorial.ObjectMargin);
 
     // The lessons themselves and the pause window are on canvases of their own.
     static List<T> Visible<T>(GameView gameView)

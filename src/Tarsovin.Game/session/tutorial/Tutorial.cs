@@ -110,7 +110,9 @@ public partial class Tutorial : Component, ISimulateQ0
     readonly HashSet<Module> completedModules = [];
 
     public Tutorial() =>
-        Theme.Canvas(Theme.Order.Tutorial, cloak = new Cloak { texts = () => Surroundings.Texts(gameView) }).With(this);
+        Theme
+            .Canvas(Theme.Order.Tutorial, cloak = new Cloak { texts = () => Surroundings.TextsAndGarrisons(gameView) })
+            .With(this);
 
     public GameView gameView => field ??= Scenes.Find<GameView>(includeInactive: true) ?? throw Unset.Link();
 

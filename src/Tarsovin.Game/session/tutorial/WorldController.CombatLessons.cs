@@ -109,6 +109,7 @@ public partial class WorldController
         if (
             LessonZone(Tutorial.SoldierSupportZone) is not { } supportZone
             || LessonZone(Tutorial.RebelFleeZone) is not { } fleeZone
+            || LessonZone(Tutorial.GarrisonStartZoneTwo) is not { } garrisonZone
         )
             return;
         fleeZone.simulation.intel = fleeZone.simulation.secondary_intel = FullIntel;
@@ -121,7 +122,7 @@ public partial class WorldController
                     )
                 )
             )
-            .EncaseFully(fleeZone, supportZone, target: null, blockClickEvents: true)
+            .EncaseFully(garrisonZone, supportZone, target: null, blockClickEvents: true)
             .Then(SendSoldier);
 
         void SendSoldier()

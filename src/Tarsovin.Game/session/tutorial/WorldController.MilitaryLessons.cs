@@ -20,6 +20,9 @@ public partial class WorldController
         dotsystem.Add(rebelZone, 6, 0);
         dotsystem.Reveal(rebelZone, 0, 10);
         int startTurn = simulation.gameturn;
+        string warning = Locale.Tutorial(
+            "{emph}Insurgents{/emph} prevent the zone being stabilised and if you don't do something, they will take control of the zone."
+        );
         tutorial
             .Say(
                 new(
@@ -46,9 +49,7 @@ public partial class WorldController
                     Locale.Tutorial(
                         "{emph}Insurgents{/emph} have been detected in this zone. They are represented by red diamonds."
                     ),
-                    Locale.Tutorial(
-                        "{emph}Insurgents{/emph} prevent the zone being stabilised and if you don't do something, they will take control of the zone."
-                    )
+                    warning
                 )
                 .OnEachFrame(PauseForSlowReader)
                 .Then(LoseTheZone);
@@ -61,6 +62,12 @@ public partial class WorldController
             startTurn = simulation.gameturn;
             ResumeGame();
             simulator.SetSpeedInterval(GameSpeed.Fast);
+            Watch(rebelZone, warning).Until(() => rebelZone.simulation.zone_rebel_control).Then(ExplainTheLoss);
+        }
+
+        void ExplainTheLoss()
+        {
+            gameView.bottomBar.authorityBar.Node.Active = true;
             Narrate(
                     rebelZone,
                     Locale.Tutorial(

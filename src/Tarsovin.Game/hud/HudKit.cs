@@ -179,7 +179,7 @@ public static class HudKit
         {
             fromSprite = Theme.Glyph(MaterialIconKind.Eye),
             toSprite = Theme.Glyph(MaterialIconKind.Eye),
-            fromColor = CustomColors.IntelEyeColor1,
+            fromColor = Theme.Track,
             toColor = CustomColors.IntelEyecolor2,
         }.Size(size);
 

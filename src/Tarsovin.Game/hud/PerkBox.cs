@@ -3,7 +3,7 @@ namespace vantor.ui;
 /// <summary>The icons of the active perks. Only some kinds of game have perks.</summary>
 public class PerkBox : HudPart, ISimulationSetup
 {
-    static float IconSize => Theme.Sized(36, 56);
+    public static float IconSize => Theme.Sized(36, 56);
 
     public Func<PerkIcon> template = () => new PerkIcon(IconSize, !FrontEnd.IsTouch) { tooltipPerkDescription = true };
     public List<PerkIcon> activePerkIcons = [];

@@ -48,9 +48,10 @@ partial class Tour
     /// <summary>Stages the result, and goes through the pages that follow it.</summary>
     void End(bool won)
     {
-        if (!won)
+        if (won)
+            World.playerScoreCard ??= new ScoreCard(gameWin: true, World.simulation, World);
+        else
             World.simulation.no_progress_auth -= World.simulation.authority + 1;
-        World.playerScoreCard ??= new ScoreCard(won, World.simulation, World);
         game.PlayUntil("the end", () => World.IsGameOver);
         RestPointer();
         player.Settle();

@@ -1,3 +1,5 @@
+using static com.vantorstudios.foundation.MetaVariables.OfficialScenario;
+
 namespace Tarsovin.Tools;
 
 partial class Tour
@@ -31,7 +33,7 @@ partial class Tour
             Expect(promised.scenario_map_selection is 0 || launch.meta.ident == $"{promised.scenario_map_selection}");
             Expect(launch.partner == (Partner.Find(promised.scenario_governor_selection) ?? Partner.CivilServant));
             TakePicture($"{title} opening");
-            if (title is "Flying Fortress" or "FindShown Omnigovernor")
+            if (launch.scenario.meta.officialScenario is FlyingFortress or Omnigovernor)
                 OwnInitiatives(title);
         }
     }

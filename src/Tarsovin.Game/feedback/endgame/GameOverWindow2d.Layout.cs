@@ -5,10 +5,11 @@ namespace vantor.ui;
 // The pages in order: the result, the message to share, and the score.
 public partial class GameOverWindow2d
 {
-    /// <summary>On a lower screen, such as a phone's, the pages leave no room for the map's name.</summary>
-    const float MinHeightForName = 1000;
+    /// <summary>On a lower screen, such as a phone's, the pages cover the heading.</summary>
+    const float MinHeightForHeading = 1000;
 
     readonly Widget backdrop;
+    readonly Widget heading;
 
     [SetsRequiredMembers]
     public GameOverWindow2d()
@@ -26,7 +27,7 @@ public partial class GameOverWindow2d
         backdrop = Theme.Scrim(
             background,
             challengeParticles = new Confetti().Fill(),
-            Row(mapname = Theme.Heading().Outlined(), perkBox = new PerkBox())
+            heading = Row(mapname = Theme.Heading().Outlined(), perkBox = new PerkBox())
                 .Gap(24)
                 .AlignMiddle()
                 .Anchor(Anchor.TopLeft, 32, 16)
@@ -41,6 +42,6 @@ public partial class GameOverWindow2d
     {
         // The graphs are in the Region window, which this backdrop would cover.
         backdrop.Active = !layout.Current(RegionPage);
-        mapname.Active = Interface.Size.Y >= MinHeightForName;
+        heading.Active = Interface.Size.Y >= MinHeightForHeading;
     }
 }

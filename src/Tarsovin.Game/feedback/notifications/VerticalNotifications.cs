@@ -89,12 +89,19 @@ public abstract class VerticalNotifications : Component
 
 public class VerticalNotifications2d : VerticalNotifications
 {
-    public override void SetPosition(VerticalNotification number, float rise, GameCamera camera) =>
-        number.rect.Position = new Vector3(
-            number.spawnPosition.X,
-            number.spawnPosition.Y + rise,
-            number.rect.Position.Z
-        );
+    public override void SetPosition(VerticalNotification number, float rise, GameCamera camera)
+    {
+        float y = number.spawnPosition.Y + rise;
+        number.rect.Position = number.spawnPosition.WithY(y);
+
+        // In a zone at the map's upper edge, the number stays below the top bar.
+        var area = number.rect.ScreenRect;
+        float hidden = area.YMax - (Display.Height - GameView2d.BelowTopRow * Interface.Scale);
+        if (hidden > 0 && hidden < 2 * area.Height)
+            number.rect.Position = number.spawnPosition.WithY(
+                y - hidden * 2 * camera.cam.OrthographicSize / Display.Height
+            );
+    }
 }
 
 public class VerticalNotifications3d : VerticalNotifications

@@ -33,8 +33,7 @@ public class BattleBar2d : BattleBar
     {
         float shown = (fillRange - 0.1f) * fill + (1 - fillRange);
         progress.OwnMaterial.Set("_Fill", shown);
-        float width = Vector3.Transform(progress.WorldBounds.Size, progress.WorldRotation).X;
-        verticalNotch.Position = verticalNotch.Position.WithX(width * (shown - 0.5f));
+        verticalNotch.Position = verticalNotch.Position.WithX(progress.DrawnSize.X * (shown - 0.5f));
     }
 
     public override void Visible(bool visible) => Node.Active = visible;

@@ -21,11 +21,17 @@ public partial class Clock
         ];
 
         scoreTextCanvas = Row(
-                currentTurn = Theme.Figure(),
-                Theme.Text("/").Verbatim().Muted(),
-                scoreToBeat = Theme.Text().Muted()
+                Theme.Text("Turn").Muted(),
+                Row(
+                        currentTurn = Theme.Figure(),
+                        Theme.Text("/").Verbatim().Muted(),
+                        scoreToBeat = Theme.Text().Muted()
+                    )
+                    .LeftToRight()
+                    .Gap(4)
+                    .AlignMiddle()
             )
-            .Gap(4)
+            .Gap(8)
             .AlignMiddle();
         speedrunElements =
         [

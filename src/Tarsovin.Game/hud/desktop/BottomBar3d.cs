@@ -52,7 +52,7 @@ public class BottomBar3d : BottomBar
             tip.orientation = ToolTip.Orientation.topRight;
 
         consoleRoom = Stack(centerConsole).Height(ConsoleHeight).Anchor(Anchor.BottomEdge);
-        Stack(consoleRoom, HudKit.TextOrigin(flyingtextBubble, Anchor.Top, -88))
+        Stack(consoleRoom, HudKit.TextOrigin(flyingtextBubble, Anchor.Top, -112))
             .Size(ConsoleWidth, ConsoleHeight)
             .Anchor(Anchor.Bottom, Theme.EdgeMargin)
             .Named("BottomBar")

@@ -98,7 +98,7 @@ public partial class AuthorityCard : Card<RegionWindow>
 
         var causes = GetMajorCausesOfReputationChange(global, loss: true);
         foreach (var (i, row) in titles.Index())
-            row.Text = i < causes.Count ? Describe(causes[i]) : "";
+            row.Text = i < causes.Count ? Describe(causes[i], global) : "";
         if (causes.Count == 0)
             titles[0].Text = Locale.Text("None");
         history.Show([parent.stats.reputation, .. causes.Select(cause => cause.line)], parent.world.simulator);
@@ -142,10 +142,10 @@ public partial class AuthorityCard : Card<RegionWindow>
         return major;
     }
 
-    static string Describe(Bundle cause) =>
+    static string Describe(Bundle cause, WorldSimulation global) =>
         Locale.Text(
             "{0} {1:F2} last month ({2:F1} total)",
-            Locale.Text(cause.title),
+            cause.NameIn(global),
             -cause.RecentChange(),
             -cause.lastValue
         );

@@ -62,7 +62,8 @@ public partial class SecurityCard : Card<RegionWindow>
             "Insurgent Capability: {0}",
             isHidden ? Unknown : Locale.Percent(Share(global.rebel_max_strength_total_float))
         );
-        if (!isHidden)
+        // Until the invasion, the capacity also counts the turns that are left.
+        if (!isHidden && global.invasion_shock <= 0)
             rebelStrength.Text += " " + Locale.Text("({0} of {1} fighters)", global.rebel_max_strength_total, capacity);
 
         string fighters = isHidden ? Unknown : global.total_rebels.ToString();

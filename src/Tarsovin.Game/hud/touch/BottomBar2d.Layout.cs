@@ -51,17 +51,16 @@ public partial class BottomBar2d
         regionButton = CornerButton(
             Theme.QuietButton("Region", () => gameView.region.OpenWithDefault(), MaterialIconKind.Map)
         );
-        campaignIconMask = Theme.Icon(MaterialIconKind.CardsOutline);
-        campaignTabs = Theme
-            .Panel(
-                new Button(campaignIconMask)
-                    .Size(Theme.ControlHeight)
-                    .Centered()
-                    .Rounded(Theme.PanelCorner)
-                    .Tooltip("Tactics")
-                    .OnClick(OpenOperation)
-            )
-            .Pad(0)
+        // As large as the icons of the perks beside it, but the whole button can be tapped.
+        campaignIconMask = new Box(Theme.Icon(MaterialIconKind.CardsOutline, 40).Anchor(Anchor.Center))
+            .Size(PerkBox.IconSize)
+            .Color(Theme.Dark)
+            .Rounded(Theme.Corner)
+            .Anchor(Anchor.Left);
+        campaignTabs = new Button(campaignIconMask)
+            .Size(Theme.Fingertip)
+            .Tooltip("Tactics")
+            .OnClick(OpenOperation)
             .Inactive();
 
         console = Stack(centerConsole, HudKit.TextOrigin(flyingtextBubble, Anchor.Top, -88))

@@ -11,7 +11,7 @@ public partial class GameView2d
     /// <summary>The map is scaled to fit into this area. Its edge has no zones, so the bars may cover it.</summary>
     public readonly Widget mapViewport = new Widget().Fill().Margin(48, 64, 48, 88);
 
-    static float BelowTopRow => Edge + HudKit.StripHeight + 8;
+    public static float BelowTopRow => Edge + HudKit.StripHeight + 8;
 
     [SetsRequiredMembers]
     public GameView2d()

@@ -3,6 +3,10 @@ namespace vantor.menu;
 /// <summary>The choice of the governor. Selecting one stores it in the launch record.</summary>
 public class MenuPartnerSelect3d : WizardScreen3d
 {
+    static readonly string ExhaustionWarning = Locale.T(
+        "This governor has already been used. Using them while exhausted will hinder your operation."
+    );
+
     public readonly List<PartnerSelectButton3d> buttons = [];
     public readonly Polaroid polaroid = new(400, 4);
     public readonly ScrollView scrollRect = MenuLook.MarkedList();
@@ -119,7 +123,7 @@ public class MenuPartnerSelect3d : WizardScreen3d
         else
             Ask.Choose(
                 "Warning!",
-                "This governor has already been used. Using them while exhausted will hinder your operation.",
+                ExhaustionWarning,
                 ("Cancel", null),
                 ("OK", () => mainMenu.GoForwardWithSound(mainMenu.staffSelect))
             );
@@ -158,6 +162,8 @@ public class MenuPartnerSelect3d : WizardScreen3d
         SelectPartner(governor);
         polaroid.Show(governor.polaroid, governor.title, isLocked: !IsAvailable(governor));
         ShowLock(nextButton, !IsAvailable(governor), HowToUnlockGovernor, Partner.All.Count(IsAvailable) == 1);
+        if (ActiveCampaign?.GetPartnerCount(governor) > 0)
+            lockNote.English = ExhaustionWarning;
         fileName.English = governor.title;
         fileNotes.English = governor.description;
         scrollRect.Reveal(buttons[index].toggle);

@@ -8,7 +8,7 @@ sealed class TrainingChip : Widget
     const float OpacityWhileDragged = 0.4f;
 
     public static float ChipWidth => Theme.Sized(80, 140);
-    public static float ChipHeight => Theme.Sized(100, 164);
+    public static float ChipHeight => Theme.Sized(100, 148);
 
     readonly Partisan party;
     readonly SoldierTrainingTimer timer;
@@ -23,8 +23,8 @@ sealed class TrainingChip : Widget
         var fill = new FillImage { Opacity = 0, toSprite = Theme.Glyph(glyph) };
         this.AsColumn()
             .Centered()
-            .Gap(Theme.Sized(8, 14))
-            .Pad(0, Theme.Sized(0, 14), 0, 0)
+            .Gap(8)
+            .Pad(0, Theme.Sized(0, 4), 0, 0)
             .Size(ChipWidth, ChipHeight)
             .Containing(
                 badge = Theme.Badge(glyph, Theme.Track, Theme.Sized(52, Theme.Fingertip)).Pivot(0.5f, 0.5f),

@@ -22,9 +22,9 @@ public class MultiplayerDisconnectPopup : Component
     {
         this.mainMenu = mainMenu;
         stayAndPlayButton = Theme.QuietButton(onClick: () => Answer(onStay));
-        exitLobbyButton = Theme.MainButton(onClick: () => Answer(onExit));
+        exitLobbyButton = Theme.QuietButton(onClick: () => Answer(onExit));
         canvasGroup = Theme
-            .Dialog(title, description, Theme.Actions(stayAndPlayButton, exitLobbyButton))
+            .Dialog(title, description, Theme.Actions(exitLobbyButton, stayAndPlayButton))
             .Inactive()
             .With(this);
         fader = new(canvasGroup, Fader.Hidden);
@@ -54,6 +54,7 @@ public class MultiplayerDisconnectPopup : Component
                 : "It might make the other player sad."
         );
         Show(("Stay and Play", null), ("Quit to Menu", quit), backKey: null);
+        stayAndPlayButton.Selected = true;
     }
 
     public void OnPlayerDisconnectInLobby() => ShowNotice(Locale.T("Quit"), Network.hasLostHub);
@@ -103,6 +104,7 @@ public class MultiplayerDisconnectPopup : Component
                 lost
             );
         Show(("Report an Issue", Contact), (exitLabel, mainMenu.LeaveLobby), backKey: mainMenu.LeaveLobby);
+        exitLobbyButton.Selected = true;
         stayAndPlayButton.Active = CanReport && !wasChoice;
         if (hasLostHub)
             StartRoutine(BanListRequestHandler.GetBanStatus(Lobbies.LocalUser, ExplainBan, _ => { }));
@@ -121,6 +123,8 @@ public class MultiplayerDisconnectPopup : Component
         (stayAndPlayButton.Label.English, onStay) = stay;
         (exitLobbyButton.Label.English, onExit) = exit;
         onBackKey = backKey;
+        // The main button is the one that loses nothing.
+        stayAndPlayButton.Selected = exitLobbyButton.Selected = false;
         Interface.Focused?.Blur();
         mainMenu.buttonEvents.Remove(OnBackButton);
         mainMenu.buttonEvents.RegisterKeyDown(ButtonEvent.back_button, OnBackButton);

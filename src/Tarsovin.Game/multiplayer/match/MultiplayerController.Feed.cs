@@ -9,6 +9,8 @@ public partial class MultiplayerController
     /// <summary>As many as fit into one packet. Each dot takes 14 bytes.</summary>
     public const int MaxDotsSent = 280;
 
+    int shownMoney;
+
     public void SimulateQ0(WorldSimulation global, WorldController world)
     {
         PerformQuarterUpdate();
@@ -79,6 +81,15 @@ public partial class MultiplayerController
             panel.Node.Active = true;
         if (!isCoop)
             hud.opponentReputationBar.SetValue(opponentWorldInfo.coopOpponentReputation);
+    }
+
+    // Money is also spent and received while the clock stands still.
+    void RefreshOwnMoney()
+    {
+        if (!isCoop || shownMoney == (int)global.dollar_currency)
+            return;
+        shownMoney = (int)global.dollar_currency;
+        stabilityPanel.UpdateLocalValues(world, opponentWorldInfo);
     }
 
     // The charges depend on the other region's values, which are unknown before its first turn.

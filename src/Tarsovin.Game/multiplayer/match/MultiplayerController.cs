@@ -144,6 +144,7 @@ public partial class MultiplayerController
             RepeatArrival();
         CheckConnection();
         RefreshInfoBoxes();
+        RefreshOwnMoney();
         ExchangeHeadquarters();
         rebelMoveAbilityJourneyManager.CheckJourneys(interactor);
         ToggleRebelMoveAbility();

@@ -90,5 +90,10 @@ public partial class LobbyTopPanel : Component
     }
 
     static void ShowStats(string playerName, Func<string, int> read) =>
-        ShowStatsPopup(playerName, read(TrackedStats.VERSUS_WIN_COUNT), read(TrackedStats.VERSUS_BEST_RANK));
+        ShowStatsPopup(
+            playerName,
+            read(TrackedStats.VERSUS_WIN_COUNT),
+            // The best rank is only stored after a match.
+            Math.Max(read(TrackedStats.VERSUS_BEST_RANK), read(TrackedStats.VERSUS_RANK))
+        );
 }

@@ -80,12 +80,8 @@ public class MatchHud
         // The uplink button is in the corner opposite the Operation button. Move the abilities up to make room for it.
         (view.stabilityPanel.Active, view.topMiddle) = (false, topBarCanvasGroup);
         view.abilities.GetInParents<Widget>()?.ParentWidget?.Margin(Edge, AboveButtons);
-        var corner = Row(pingButton, Theme.Strip(uplinkButton).Pad(12)).Gap(16).AlignMiddle();
-        view.instruments.Containing(
-            topBarCanvasGroup,
-            corner.Anchor(Anchor.BottomRight, Edge),
-            inGamePingText.Anchor(Anchor.TopRight, Edge + 8, Edge + HudKit.StripHeight + 8)
-        );
+        var corner = Row(inGamePingText, pingButton, Theme.Strip(uplinkButton).Pad(12)).Gap(16).AlignMiddle();
+        view.instruments.Containing(topBarCanvasGroup, corner.Anchor(Anchor.BottomRight, Edge));
         view.mainMapUI.Containing(chatWindow, chat);
         view.errorBox?.Node.Parent?.Add(infoBox);
 

@@ -21,7 +21,14 @@ public class TokenAttachments : Component, Serializable, ISimulateQ2, ISimulatio
     public readonly List<AttachmentType> perkAttachments = [];
     public int index;
 
-    public TokenAttachments() => Theme.Panel().Named("TokenAttachments").Pad(12).AlignCenter().With(this);
+    public TokenAttachments() =>
+        Theme
+            .Panel()
+            .Named("TokenAttachments")
+            .Pad(4, 12)
+            .MinWidth(TrainingChip.ChipWidth + 8)
+            .AlignCenter()
+            .With(this);
 
     public TokenAttachmentButton current => all[index];
 

@@ -84,17 +84,13 @@ public partial class WorldController
         App.sharedSettings.Save();
     }
 
-    static MenuPopup? AskToExitTutorial(Action go)
-    {
-        (string, Action?) exit = ("Exit", go),
-            cancel = ("Cancel", null);
-        return Ask.Choose(
+    static MenuPopup? AskToExitTutorial(Action go) =>
+        Ask.Choose(
             "Save Notice",
             "Tutorial games cannot be saved. Do you still want to exit the game?",
-            FrontEnd.IsTouch ? exit : cancel,
-            FrontEnd.IsTouch ? cancel : exit
+            ("Exit", go),
+            ("Cancel", null)
         );
-    }
 
     bool SaveGameOrResult()
     {

@@ -13,8 +13,7 @@ public abstract class SettingsScreen : Window
         SoundController.Click();
         if (Tutorial.IsActive)
             return;
-        var (first, second) = OrderRestartButtons(("OK", Restart), ("Cancel", null));
-        Ask.Choose("Warning", "All Progress will be lost, are you sure?", first, second);
+        Ask.Choose("Warning", "All Progress will be lost, are you sure?", ("OK", Restart), ("Cancel", null));
     }
 
     public void GoForfeit()
@@ -23,8 +22,8 @@ public abstract class SettingsScreen : Window
             Ask.Choose(
                 "Warning",
                 "Forfeiting this map will cause you to lose your current campaign",
-                ("Cancel", null),
-                ("Forfeit", Forfeit)
+                ("Forfeit", Forfeit),
+                ("Cancel", null)
             );
         else if (world.launchdata.isMultiplayer)
             AskToGiveUpMatch(world.Multiplayer?.CostOfDefeat ?? 0, GiveUpMatch);
@@ -38,21 +37,16 @@ public abstract class SettingsScreen : Window
                 skill > 0
                     ? "Give up this match? The other player will win, and you lose about {0} Skill."
                     : "Give up this match? The other player will win.",
-                ("Cancel", null),
                 ("Concede", giveUp),
+                ("Cancel", null),
                 skill
             )
             : Ask.Choose(
                 "Forfeit",
                 "Give up this match? You and your partner will both lose.",
-                ("Cancel", null),
-                ("Forfeit", giveUp)
+                ("Forfeit", giveUp),
+                ("Cancel", null)
             );
-
-    protected virtual ((string, Action?) first, (string, Action?) second) OrderRestartButtons(
-        (string, Action?) restart,
-        (string, Action?) cancel
-    ) => (restart, cancel);
 
     protected void Exit(bool reopensCampaign)
     {

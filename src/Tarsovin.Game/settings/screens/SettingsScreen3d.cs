@@ -64,11 +64,6 @@ public partial class SettingsScreen3d : SettingsScreen
         world.Leave(() => Exit(reopensCampaign: canBeSaved));
     }
 
-    protected override ((string, Action?) first, (string, Action?) second) OrderRestartButtons(
-        (string, Action?) restart,
-        (string, Action?) cancel
-    ) => (cancel, restart);
-
     protected override void WhenCreated()
     {
         base.WhenCreated();

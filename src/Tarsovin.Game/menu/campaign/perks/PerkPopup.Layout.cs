@@ -16,7 +16,11 @@ public partial class PerkPopup
         close.Anchor(Anchor.TopRight, 32, 16);
         parentRectTransform = Theme.Panel().Color(Theme.Dark).Containing(scroller, close);
         if (expandable)
-            parentRectTransform.Size(500, 0).MaxHeight(580).Anchor(Anchor.TopRight, 96, 0).Position = new(0, -144, 0);
+            parentRectTransform.Size(500, 0).MaxHeight(760).Anchor(Anchor.Right, 96, 0).Pivot(1, 1).Position = new(
+                0,
+                396,
+                0
+            );
         else
             parentRectTransform.Size(1560, 840).Anchor(Anchor.Center);
         scroller.Source = this;
@@ -26,7 +30,7 @@ public partial class PerkPopup
             .With(this);
     }
 
-    static float RowHeight => Theme.Sized(88, 112);
+    static float RowHeight => Theme.Sized(88, 132);
     static float HeaderHeight => Theme.Sized(56, 80);
 
     [Template(Template)]

@@ -22,8 +22,7 @@ public class MenuAdvanced : MenuScreen2d
         );
         Layout(
             "Advanced",
-            TouchLook.Sheet(
-                SettingRow.SheetWidth,
+            SettingRow.Sheet(
                 performance = SettingRow.Switch(
                     MaterialIconKind.Speedometer,
                     "High Performance",

@@ -18,8 +18,7 @@ public class MenuSettings : MenuScreen2d
         tipSelect.OnChange += selector => settings.ChangeTipTier(selector.CurrentIndex);
         Layout(
             "Settings",
-            TouchLook.Sheet(
-                SettingRow.SheetWidth,
+            SettingRow.Sheet(
                 music = SettingRow.Switch(MaterialIconKind.Music, "Music", null, OnSettingsChanged),
                 sound = SettingRow.Switch(MaterialIconKind.VolumeHigh, "Sound", null, OnSettingsChanged),
                 SettingRow.With(tipSelect, MaterialIconKind.LightbulbOn, "Tips", "Advice that appears as you play"),

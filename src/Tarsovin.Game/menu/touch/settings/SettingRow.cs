@@ -3,10 +3,13 @@ namespace vantor.menu;
 /// <summary>The rows of the touch settings: an icon, a name and an explanation, with the control at the end.</summary>
 public static class SettingRow
 {
-    public const float SheetWidth = 1440;
-
+    const float SheetWidth = 1440;
     const float Height = Interface.Fingertip;
     const float ControlWidth = 560;
+
+    /// <summary>The panel of the rows. It is so compact that five of them fit on a phone.</summary>
+    public static Widget Sheet(params IEnumerable<Node> rows) =>
+        Column(Theme.Panel(rows).Pad(16).Gap(8).Width(SheetWidth)).Centered();
 
     /// <summary>A switch. The whole row can be tapped.</summary>
     public static Toggle Switch(MaterialIconKind icon, string name, string? meaning, Action onChange)

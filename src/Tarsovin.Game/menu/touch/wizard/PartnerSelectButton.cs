@@ -25,7 +25,11 @@ public class PartnerSelectButton : ChoiceCard
             .Containing(exhaustion)
             .Gap(4)
             .AlignMiddle();
-        var marks = Column(Stack(padlock).Size(96), notificationIcon).AlignCenter().Gap(8).Anchor(Anchor.Bottom, 0, 16);
+        // Beside the face, or on the chest if the portrait shows one.
+        var marks = Column(Stack(padlock).Size(96), notificationIcon)
+            .AlignCenter()
+            .Gap(8)
+            .Anchor(upright ? Anchor.BottomRight : Anchor.Bottom, upright ? 16 : 0, 16);
         var portrait = Stack(preview, marks).Grow(0.6f);
         var words = Column(title, description.Grow(), difficulies, exhaustionParent).Pad(24, 16).Gap(8);
         if (upright)

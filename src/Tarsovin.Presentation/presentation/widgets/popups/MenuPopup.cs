@@ -232,6 +232,8 @@ public partial class MenuPopup : Component
         if (popup.icon.Picture is { } picture)
             popup.icon.Width = MathF.Min(PictureHeight * picture.Width / picture.Height, MaxPictureWidth);
         popup.pictureRow.Active = popup.icon_bg.Active = popup.icon.Picture != null;
+        if (popup.pictureRow.Active)
+            popup.pictureRow.Add(popup.closeButton.Color(Theme.Raised).Anchor(Anchor.TopRight));
         popup.closePopupAction = closeAction;
         popup.fader.FadeIn();
         // The fade starts after two frames. Until then, the popup must not be fully transparent, because touches would

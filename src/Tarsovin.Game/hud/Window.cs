@@ -60,6 +60,11 @@ public class Window : Component
 
     public WorldController world => gameView.world;
 
+    /// <summary>
+    /// Whether taps are ignored for a moment after opening, because the player may be tapping what was there before.
+    /// </summary>
+    protected virtual bool IgnoresEarlyTaps => true;
+
     string PauseHolderName => "window.cs-" + Node.Name;
 
     public void SetOptions(
@@ -99,8 +104,7 @@ public class Window : Component
 
         if (madeFader != null)
         {
-            // The player may be tapping what was there before. An event pop-up delays only its own buttons.
-            if (this is not EventPopup)
+            if (IgnoresEarlyTaps)
                 Interface.IgnoreTapsBriefly();
             RetainOnce(gameView.openWindows, ref isCountedOpen, shouldHold: true);
             madeFader.FadeIn();

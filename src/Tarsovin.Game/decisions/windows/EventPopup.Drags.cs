@@ -22,6 +22,9 @@ public partial class EventPopup
 
     int refusalNotice;
 
+    // Only the card's own buttons ignore early taps. The map must stay usable.
+    protected override bool IgnoresEarlyTaps => false;
+
     /// <summary>Whether the player may have pressed a key before noticing the card. The key then still counts.</summary>
     public bool HasJustAppeared => isUp && !IsLongEnoughSince(shownAt);
 

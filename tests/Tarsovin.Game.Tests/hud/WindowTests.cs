@@ -118,7 +118,7 @@ public class WindowTests
     }
 
     [Fact]
-    public void The_back_key_closes_one_window_at_a_time_and_then_opens_the_pause_screen()
+    public void The_back_key_closes_one_window_at_a_time_and_then_opens_the_pause_screen_which_return_closes()
     {
         using var game = Started(out var view);
         view.region.Open();
@@ -131,6 +131,9 @@ public class WindowTests
             game.PlayFrames(FadeFrames);
             Assert.Equal(expected, (view.region.IsOpen(), view.settings.IsOpen()));
         }
+        game.Host.Tap(Key.Return);
+        game.PlayFrames(FadeFrames);
+        Assert.False(view.settings.IsOpen());
     }
 
     static TestGame Started(out GameView view)

@@ -21,7 +21,7 @@ public partial class SettingsScreen3d
         mainMenu = Theme
             .Panel(
                 title = Theme.Title("Paused").AlignCenter().Margin(0, 0, 0, 8),
-                Theme.MainButton("Resume", CloseWithSound, MaterialIconKind.Play),
+                Theme.MainButton("Resume", CloseWithSound, MaterialIconKind.Play).With(new EnterKey()),
                 saveGameButton = Theme.QuietButton("Save Game", GoSave, MaterialIconKind.ContentSave),
                 loadGameButton = Theme.QuietButton("Load Game", GoLoad, MaterialIconKind.FolderOpen),
                 Theme.QuietButton("Settings", GoSettings, MaterialIconKind.Cog),

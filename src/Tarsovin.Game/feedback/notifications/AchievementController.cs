@@ -46,12 +46,16 @@ public partial class AchievementController : Component, ISimulateQ0
         if (triggeredAchievements.TryDequeue(out var achievement))
         {
             text.Text = Locale.Text("Achievement Unlocked: {0}", Locale.Text(achievement.displayName));
+            reason.English = achievement.description;
             helper.Play(Awarded);
             return;
         }
         Node.Active = false;
         helper.OnStateFinished -= OnFinishedAnimation;
     }
+
+    // It would cover the tabs of an open window.
+    bool MustWait => world?.gameView is { } hud && hud.HasOpenWindows() && !hud.gameOverWindow.IsOpen();
 
     static bool CountsIn(WorldController world, Achievement achievement)
     {
@@ -81,9 +85,7 @@ public partial class AchievementController : Component, ISimulateQ0
 
     void StartBanner()
     {
-        // It would cover the tabs of an open window.
-        bool mustWait = world?.gameView is { } hud && hud.HasOpenWindows() && !hud.gameOverWindow.IsOpen();
-        if (triggeredAchievements.Count == 0 || Node.Active || mustWait)
+        if (triggeredAchievements.Count == 0 || Node.Active || MustWait)
             return;
         Node.Active = true;
         OnFinishedAnimation(helper, Awarded);

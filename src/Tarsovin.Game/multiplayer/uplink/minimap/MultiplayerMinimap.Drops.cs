@@ -12,6 +12,7 @@ public partial class MultiplayerMinimap
         {
             button.place.Active = button.isForCoop == isCoop;
             button.Node.Active = button.place.Active && IsOffered(button.abilityType);
+            button.whyMissing.Active = !button.Node.Active;
             button.UpdateCooldown(
                 global.GetLowestMultiplayerCooldown(button.abilityType),
                 global.GetCombinedChargeCount(button.abilityType)

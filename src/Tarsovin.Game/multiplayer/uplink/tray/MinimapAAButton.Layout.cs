@@ -13,6 +13,9 @@ public partial class MinimapAAButton
     /// <summary>Contains the button, and keeps its place free until the ability is offered.</summary>
     public readonly Widget place;
 
+    /// <summary>Replaces the button while the ability is not offered.</summary>
+    public readonly Label whyMissing = Theme.Caption().Wrapped().AlignCenter().Inactive();
+
     /// <summary>For one to four insurgents.</summary>
     public readonly Picture[] rebelSpawnImages =
     [
@@ -41,7 +44,9 @@ public partial class MinimapAAButton
             .Named(abilityType.ToString())
             .With(toolTip)
             .With(this);
-        place = Column(button).Width(0).Grow();
+        if (abilityType == AbilityType.RebelSpawn)
+            whyMissing.English = Locale.T("Insurgent Deployment needs a camp");
+        place = Column(button, whyMissing).Width(0).Grow();
     }
 
     public Node tokenParent

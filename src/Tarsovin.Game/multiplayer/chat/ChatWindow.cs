@@ -116,7 +116,9 @@ public partial class ChatWindow : Component
     {
         if (input.IsFocused)
             autoCloseTimer?.Restart();
-        if (autoCloseTimer?.Elapsed() == true && !manager.muted && !hidden)
+        // It may cover what the player has turned to.
+        bool isClickElsewhere = Input.WasPressed(MouseButton.Left) && !canvasGroup.ScreenRect.Contains(Input.Pointer);
+        if ((isClickElsewhere || autoCloseTimer?.Elapsed() == true) && !manager.muted && !hidden)
             Minimize(mute: false);
         UpdateRecentFaders();
     }

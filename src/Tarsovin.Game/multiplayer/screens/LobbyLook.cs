@@ -3,7 +3,8 @@ namespace vantor.ui;
 /// <summary>Widgets that several of the multiplayer screens share.</summary>
 public static class LobbyLook
 {
-    public const float ChatWidth = 640;
+    /// <summary>Not wider than the picture of a region, so that an open chat covers only one of them.</summary>
+    public const float ChatWidth = 528;
 
     public static Picture? DifficultyPicture(int difficulty) =>
         Resources.Load<Picture>(Insignia.OfDifficulty(difficulty));

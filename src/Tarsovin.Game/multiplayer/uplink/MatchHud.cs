@@ -44,7 +44,8 @@ public class MatchHud
         var window = chat.AddWindow();
         window.bottom.LeftToRight();
         window.Toggled += PlaceChat;
-        chatWindow = window.canvasGroup.Width(592).Anchor(Anchor.BottomLeft, Edge, AboveZonePanel);
+        // Narrow enough to fit beside a decision that the players are discussing, and beside the result.
+        chatWindow = window.canvasGroup.Width(312).Anchor(Anchor.BottomLeft, Edge, AboveZonePanel);
         closedChat = view.mainMapUI;
         infoBox = Theme.Strip(Theme.Spinner(28), infoText).AlignMiddle().Pad(24, 8).ClickThrough().Inactive();
         // Above the windows, so that it does not cover their tabs.

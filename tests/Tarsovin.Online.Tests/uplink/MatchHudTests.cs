@@ -250,16 +250,37 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
-    public void No_card_remains_after_the_match()
+    public void The_chat_stays_open_for_the_next_line_and_folds_away_when_the_player_clicks_elsewhere()
     {
         using var match = TestMatch.Coop(fixture.Hub);
+        var (host, chat) = (match.Game.Host, match.Match.chat.chatWindows[0]);
+        host.Tap(Key.Return);
+        host.Type("Ready?");
+        host.Tap(Key.Return);
+        Assert.False(match.PlaySeconds(12).Match.chat.chatWindows[0].hidden);
+
+        host.Click(Display.Size / 2);
+        Assert.True(chat.hidden);
+    }
+
+    [Fact]
+    public void No_card_and_no_notice_remains_after_the_match()
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        var (notices, reputation) = (match.Match.hud.notificationPanel, match.Region.authority);
+        match.World.gameView.commandWindow.Open();
+        match.PlaySeconds(0.5f).Region.auth_change_other -= reputation + 3;
+        notices.ShowPingNotification();
+        notices.ShowPingNotification();
         var card = match.World.gameView.eventPopup;
         card.Show("First", "", "");
         card.Show("Second", "", "");
         match.PlaySeconds(1).OtherLeaves().PlaySeconds(2);
         card.Show("Third", "", "");
         Assert.True(match.PlaySeconds(1).World.IsGameOver);
-        Assert.False(card.IsOpen());
+        Assert.False(card.IsOpen() || notices.isShowingNotification);
+        Assert.True(match.Region.authority < -1);
+        Assert.Equal("0", ((GameOverWindow3d)match.World.gameView.gameOverWindow).endStatsCard.authority.Text);
     }
 
     [Fact]

@@ -174,7 +174,7 @@ public class EndStatsCard : GameOverCard
         turnsTitle.Text = TurnsInMonths(card.gameturn);
         govSupporterPerc.Text = Locale.Percent(card.gov_supporter_perc);
         stabilityPerc.Text = Locale.Percent(card.stability_perc);
-        authority.Text = Locale.Number(card.authority, 0);
+        authority.Text = Figures.Reputation(card.authority);
 
         var (kind, name) = launch switch
         {

@@ -15,7 +15,7 @@ public partial class EndStatsCard3d
         versusSupportText.Text = Locale.Percent(global.gov_supporter_perc);
         versusStabilityText.Text = Figures.Stability(Figures.Progress(global));
         versusDifficultyText.Text = launch.multiplayerMetadata?.tierInfo.GetIdent() ?? "";
-        versusReputationText.Text = Locale.Number(global.authority, 0);
+        versusReputationText.Text = Figures.Reputation(global.authority);
         versusLocalPointsText.Text = Locale.Number(card.score, 0);
     }
 
@@ -111,7 +111,7 @@ public partial class EndStatsCard3d
         turns.Text = Locale.Number(other.opponentGameTurn);
         govSupporterPerc.Text = Locale.Percent(other.coop_opponent_gov_supporter_perc);
         stabilityPerc.Text = Figures.Stability(other.versus_average_zone_stability_progress);
-        authority.Text = Locale.Number(other.coopOpponentReputation, 0);
+        authority.Text = Figures.Reputation(other.coopOpponentReputation);
         difficulty.Text =
             Match is { network.lobbyManager.isFriendsOnly: false } && launch.opponentData is { } opponent
                 ? VersusManager.GetTierForRank(opponent.versusRank).GetIdent()

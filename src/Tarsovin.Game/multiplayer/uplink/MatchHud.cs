@@ -65,11 +65,12 @@ public class MatchHud
     /// <summary>Shows the panel with both players and the chat in front of the result.</summary>
     public void ShowOverResult()
     {
+        notificationPanel.DismissAll();
         coopStabilityPanel.experiences.Node.Active = false;
         // Its texts would not move any more.
         versusStabilityPanel.opponentRepLossText.Node.Active = false;
         topBarCanvasGroup.Margin(8).SetParent(view.gameOverWindow.Node);
-        chatWindow.Width(312).Margin(Edge);
+        chatWindow.Margin(Edge);
         closedChat = view.gameOverWindow.rect;
         PlaceChat();
     }

@@ -103,7 +103,7 @@ public partial class MultiplayerInteractor
                 Locale.Percent(support),
                 Figures.Stability(stability),
                 Difficulty.ByName(Maths.Clamp(difficulty, Difficulty.Casual, Difficulty.MegaBrutal)),
-                Locale.Number(reputation, 0),
+                Figures.Reputation(reputation),
                 Locale.Number(score, 0),
                 world.launchdata.opponentData?.versusRank ?? 0
             );

@@ -80,6 +80,12 @@ public class MultiplayerNotificationPanel : HudPart
             ShowNotification(next.icon, next.text);
     }
 
+    public void DismissAll()
+    {
+        notificationQueue.Clear();
+        HideNotification();
+    }
+
     protected override void WhenCreated() => HideNotification();
 
     protected override void EachFrame()

@@ -46,7 +46,7 @@ public partial class SecurityCard : Card<RegionWindow>
         SetupDiplomacySection(world, world.simulation);
         parent.stats.LocaleLines();
         insurgency.Show(world.simulation.rebel_hidden ? [] : parent.stats.controlGraph.lines, world.simulator);
-        talks.Show(parent.stats.peaceGraph.lines, world.simulator);
+        talks.Show(world.simulation.insurgency_started ? parent.stats.peaceGraph.lines : [], world.simulator);
     }
 
     public void SetupRebelSection(WorldController world, WorldSimulation global)

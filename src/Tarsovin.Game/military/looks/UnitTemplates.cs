@@ -223,6 +223,6 @@ static class UnitTemplates
     static Color Tinted(Color side, Color background)
     {
         var hue = Color.Lerp(background.WithAlpha(1), side, MathF.Min(1, background.G * background.B));
-        return Color.Lerp(Theme.Track, hue, 0.25f + 0.75f * background.A);
+        return Color.Lerp(Theme.Track, hue, 0.2f + 0.8f * MathF.Pow(background.A, 3));
     }
 }

@@ -74,7 +74,31 @@ public class AutoArrow : Widget
         painter.Polygon([neck + barb, tip, neck - barb], Theme.Gold);
     }
 
-    Vector2[] Route() => BestRoute(source.ScreenRect.Within(this)).route;
+    Vector2[] Route()
+    {
+        var route = BestRoute(source.ScreenRect.Within(this)).route;
+        if (zone != null && route is [.., var bend, var tip])
+            route[^1] = JustInside(zone, bend, tip);
+        return route;
+    }
+
+    /// <summary>The first point of a line that is well inside a zone, so that the head covers nothing in its middle.</summary>
+    Vector2 JustInside(ZoneController zone, Vector2 from, Vector2 to)
+    {
+        Vector2 Corner(int i) => FromScreen(ScreenShapes.OnScreen(zone.polygon.WorldVertex(i).ToVector3()));
+        Vector2[] crossings =
+        [
+            .. Enumerable
+                .Range(0, zone.polygon.coordinates.Length)
+                .Select(i => Utils.LineSegmentIntersection(from, to, Corner(i), Corner(i + 1)))
+                .OfType<Vector2>(),
+        ];
+        // An even number means that the line leaves the zone again.
+        if (crossings.Length % 2 == 0)
+            return to;
+        var border = crossings.MinBy(crossing => Vector2.Distance(crossing, to));
+        return border + (to - border).Normalized() * MathF.Min(HeadSize, Vector2.Distance(border, to));
+    }
 
     (Vector2[] route, float cost) BestRoute(Rect from)
     {

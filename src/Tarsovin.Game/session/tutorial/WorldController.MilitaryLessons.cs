@@ -67,7 +67,7 @@ public partial class WorldController
 
         void ExplainTheLoss()
         {
-            gameView.bottomBar.authorityBar.Node.Active = true;
+            gameView.bottomBar.authorityBar.Node.Active = gameView.bottomBar.stabilityBar.Node.Active = true;
             Narrate(
                     rebelZone,
                     Locale.Tutorial(

@@ -27,7 +27,7 @@ public sealed class SdlHost : Host
     float drawnIdleStep;
     bool isCapturing;
     bool hasPresented;
-    long? stillSince;
+    long? lastChange;
     int framesToRedraw;
     bool wasMinimized;
 
@@ -158,7 +158,7 @@ public sealed class SdlHost : Host
         Interface.Record(recording, idleRecording);
         IsStill = recording.IsUnchanged && (idleRecording.IsUnchanged || CanSkipIdleAnimations);
         if (!recording.IsUnchanged || DrawsUnchangedFrames)
-            stillSince = frameStarted;
+            lastChange = frameStarted;
         bool needsDrawing = !IsStill || DrawsUnchangedFrames || framesToRedraw > 0;
         if (!isCapturing && (!needsDrawing || Scenes.IsChanging))
             return;
@@ -251,9 +251,9 @@ public sealed class SdlHost : Host
         if (Scenes.AreLoading)
             return;
 
-        if (stillSince is { } since && Stopwatch.GetElapsedTime(since) > StillTimeBeforeCleanup)
+        if (lastChange is { } time && Stopwatch.GetElapsedTime(time) > StillTimeBeforeCleanup)
         {
-            stillSince = null;
+            lastChange = null;
             FreeUnusedMemory();
         }
 

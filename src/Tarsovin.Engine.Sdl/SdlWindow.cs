@@ -241,7 +241,7 @@ sealed unsafe class SdlWindow : IDisposable
         var surface = SDL_CreateSurfaceFrom(
             IconSize,
             IconSize,
-            SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888,
+            SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, // The same as Skia's Rgba8888
             pixels.GetPixels(),
             pixels.RowBytes
         );

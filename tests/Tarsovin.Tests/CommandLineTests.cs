@@ -51,7 +51,7 @@ public sealed class CommandLineTests : IDisposable
         dataHome = "/dev/null/home";
 
         AssertRefused(Run(""), "cannot keep its settings and saves in '/dev/null/home/Tarsovin'");
-        Assert.Equal((0, ""), Run("--help") is var (code, _, errors) ? (code, errors) : default);
+        Assert.Equal((0, ""), Run("--help") is (var code, _, var errors) ? (code, errors) : default);
     }
 
     [Fact]

@@ -188,7 +188,7 @@ public sealed class StuckCheck(GameDriver game)
         }
     }
 
-    // The whole map cannot be dragged, so a marker that lies under the instruments takes a closer view.
+    // The whole map cannot be dragged, so a marker that lies under a panel takes a closer view.
     void Uncover(Token token)
     {
         var middle = Display.Size / 2;
@@ -239,6 +239,6 @@ public sealed class StuckCheck(GameDriver game)
             + $"Held: {string.Join(", ", counters.Where(counter => counter.IsRetained).Select(counter => counter.ident))}. "
             + $"Shown: {string.Join(", ", Scenes.FindAll<Window>().Select(window => window.GetType().Name))}. "
             + $"Map shown: {World.meta.root.Active}, camera free: {World.gameCamera.enableMapPan}, "
-            + $"instruments in reach: {MenuPlayer.TryReveal(Hud.bottomBar.hqButton)}, lesson: {World.tutorial.module}.";
+            + $"panels in reach: {MenuPlayer.TryReveal(Hud.bottomBar.hqButton)}, lesson: {World.tutorial.module}.";
     }
 }

@@ -45,10 +45,10 @@ sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
             var values = new ShaderValues((visual as MeshNode)?.OverridesIfAny, visual.Material);
             if (shader.ProgramFor(values) is not { } program)
                 continue;
-            if (visual is QuadVisual flat)
+            if (visual is QuadVisual quad)
             {
                 quads.Use(program, visual.Material);
-                flat.Draw(quads, camera);
+                quad.Draw(quads, camera);
             }
             else if (visual is MeshNode { Mesh: { } mesh })
             {
@@ -92,8 +92,8 @@ sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
                 continue;
             bool isIdle = visual is QuadVisual { IsIdleAnimation: true };
             program.Record(values, isIdle ? idleRecording : recording, idleRecording);
-            if (visual is QuadVisual flat)
-                flat.Draw(isIdle ? idleQuadRecorder : quadRecorder, camera);
+            if (visual is QuadVisual quad)
+                quad.Draw(isIdle ? idleQuadRecorder : quadRecorder, camera);
             else if (visual is MeshNode { Mesh: { } mesh })
                 recording.Write(visual.WorldMatrix).Write(mesh.Version);
 

@@ -75,7 +75,8 @@ sealed unsafe class WorldRenderer : IDisposable
     /// </summary>
     public void DrawFrame()
     {
-        // Compare again, because a texture may have come into view since Record.
+        // Compare again: since Record, the interface has been recorded too, which marks the render textures that it
+        // shows.
         foreach (var (camera, texture) in offscreenCameras)
             if (texture.IsOnScreen && !RecordAndCompare(texture, camera))
                 Update(texture, camera);
@@ -114,13 +115,13 @@ sealed unsafe class WorldRenderer : IDisposable
         return Read(Display.Width, Display.Height, SKAlphaType.Opaque);
     }
 
-    // Records what the camera sees, and returns whether the texture shows just that.
+    // Records what the camera sees. Returns whether the texture shows just that, and this camera has drawn it.
     bool RecordAndCompare(RenderTexture texture, Camera camera)
     {
         var recording = offscreenRecordings.GetOrCreateValue(camera);
         recording.Begin();
         pass.Record(camera, recording, recording);
-        return recording.IsUnchanged && texture.Content == recording;
+        return recording.IsUnchanged && ReferenceEquals(texture.Content, recording);
     }
 
     void Update(RenderTexture texture, Camera camera)

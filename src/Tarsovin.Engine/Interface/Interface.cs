@@ -14,9 +14,10 @@ public static class Interface
     public static readonly Vector2 HandheldSize = new(1920, 880);
 
     /// <summary>
-    /// The smallest width and height of a touch control, in canvas units. On a phone it is 44 points.
+    /// The smallest width and height of the area that reacts to a finger, in canvas units. On a phone it is 44 points.
+    /// A smaller control gets extra space around it.
     /// </summary>
-    public const float Fingertip = 101;
+    public const float MinTouchArea = 101;
 
     /// <summary>The smallest font size on a touch screen, in canvas units. On a phone it is 12 points.</summary>
     public const float MinTextSize = 28;

@@ -5,8 +5,6 @@ namespace vantor.ui;
 /// </summary>
 public class ExperiencesContainer : Component
 {
-    const float TurnsPerMonth = 6;
-
     public readonly Banner player = new();
     public readonly Banner opponent = new();
 
@@ -68,7 +66,10 @@ public class ExperiencesContainer : Component
             : (own.coop_insurgent_surge_timer, own.coop_insurgent_surge_soldier_disparity);
         return disparity < 0
             ? Locale.Text("Insurgent Assault: Ongoing")
-            : Locale.Text("Insurgent Assault: {0} months", Locale.Number(MathF.Max(turns / TurnsPerMonth, 1), 0));
+            : Locale.Text(
+                "Insurgent Assault: {0} months",
+                Locale.Number(MathF.Max(turns / Simulator.TurnsPerMonth, 1), 0)
+            );
     }
 
     public string GetTooltipText(MultiplayerController multiplayer, WorldController world, ExperienceType type)

@@ -44,16 +44,16 @@ public partial class GameView
 
     // A state may be played again before it has ended, so each fade starts from the current opacity. On touch screens, the
     // line covers other texts and must not fade, or they would be visible through it.
-    protected static Animator HudStates(Widget instruments, Widget infoLine)
+    protected static Animator HudStates(Widget panels, Widget infoLine)
     {
         static void FadeIn(Widget part, float t) => part.Opacity = MathF.Max(part.Opacity, t);
         static void FadeOut(Widget part, float t) => part.Opacity = MathF.Min(part.Opacity, 1 - t);
 
         return new Animator()
-            .State("prehq", 0, _ => instruments.Opacity = 0)
-            .State("show", 0.5f, t => FadeIn(instruments, t))
-            .State("GameViewHideForUI", 0.1f, t => FadeOut(instruments, t))
-            .State("GameViewShowForUI", 0.2f, t => FadeIn(instruments, t))
+            .State("prehq", 0, _ => panels.Opacity = 0)
+            .State("show", 0.5f, t => FadeIn(panels, t))
+            .State("GameViewHideForUI", 0.1f, t => FadeOut(panels, t))
+            .State("GameViewShowForUI", 0.2f, t => FadeIn(panels, t))
             .State("GameViewInfoFocus", Theme.Sized(0.15f, 0), t => FadeIn(infoLine, t))
             .State("GameViewNewsFocus", Theme.Sized(0.25f, 0), t => FadeOut(infoLine, t));
     }

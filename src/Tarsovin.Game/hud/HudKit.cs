@@ -18,7 +18,7 @@ public static class HudKit
         ["security"] = MaterialIconKind.Security,
     };
 
-    public static float StripHeight => Theme.Sized(72, Theme.Fingertip + 16);
+    public static float StripHeight => Theme.Sized(72, Theme.MinControlSize + 16);
     public static float SideWidth => Theme.Sized(96, 168);
 
     /// <summary>

@@ -12,7 +12,7 @@ public class PerkBox : HudPart, ISimulationSetup
 
     /// <summary>Touch screens have no tooltips, so a tap on the icons opens the page that explains them.</summary>
     public PerkBox(Action onTap)
-        : this() => Need<Widget>().Pad(0, (Theme.Fingertip - IconSize) / 2).OnClick(onTap);
+        : this() => Need<Widget>().Pad(0, (Theme.MinControlSize - IconSize) / 2).OnClick(onTap);
 
     public PerkIconProcessor iconProcessor => field ??= new();
 

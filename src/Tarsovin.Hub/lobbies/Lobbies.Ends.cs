@@ -46,7 +46,7 @@ public sealed partial class Lobbies
         if (how == MemberChange.Disconnected && staying.Silence > ShortSilence)
             return Nobody;
         bool hasMissedVictory =
-            lobby.LastDefeat is var (loser, time)
+            lobby.LastDefeat is (var loser, var time)
             && loser == staying
             && leaving.Silence + ShortSilence > Stopwatch.GetElapsedTime(time);
         return hasMissedVictory ? staying.Id : leaving.Id;

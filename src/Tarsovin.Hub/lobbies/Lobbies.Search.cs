@@ -68,7 +68,7 @@ public sealed partial class Lobbies
             if (aboutToHost != search)
                 return;
             ignoredAddresses[address] = now;
-            Release();
+            ReleaseSearches();
         }
         await Task.Delay(IgnoredFor);
         lock (gate)
@@ -77,13 +77,13 @@ public sealed partial class Lobbies
     }
 
     /// <summary>Called when the player has created a lobby, or will not.</summary>
-    void StopWaitingFor(Peer peer)
+    void ReleaseSearchesHeldFor(Peer peer)
     {
         if (aboutToHost?.Peer == peer)
-            Release();
+            ReleaseSearches();
     }
 
-    void Release()
+    void ReleaseSearches()
     {
         aboutToHost = null;
         while (aboutToHost == null && held.Count > 0)

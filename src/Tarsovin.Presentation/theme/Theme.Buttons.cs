@@ -31,7 +31,7 @@ public static partial class Theme
     /// <summary>A text button without a background, in the accent colour.</summary>
     public static Button LinkButton(string? english = null, Action? onClick = null) =>
         new Button(Text(english).Color(Tone.Accent).AlignCenter())
-            .Height(Sized(40, Fingertip))
+            .Height(Sized(40, MinControlSize))
             .Pad(8, 0)
             .Rounded(Corner)
             .OnClick(onClick);
@@ -47,7 +47,7 @@ public static partial class Theme
     public static T IconButton<T>(T button, MaterialIconKind icon, string tooltip, bool filled = false)
         where T : Button =>
         GoldWhenSelected(
-            button.Containing(Icon(icon)).Size(Sized(48, Fingertip)).Rounded(Corner).Tooltip(tooltip),
+            button.Containing(Icon(icon)).Size(Sized(48, MinControlSize)).Rounded(Corner).Tooltip(tooltip),
             filled
         );
 
@@ -125,7 +125,7 @@ public static partial class Theme
             .Rounded(PanelCorner)
             .Pad(4)
             .Gap(4)
-            .Height(Sized(48, Fingertip + 8));
+            .Height(Sized(48, MinControlSize + 8));
 
     static Toggle Segment(string english) =>
         GoldWhenSelected(

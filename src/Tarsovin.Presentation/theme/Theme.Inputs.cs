@@ -3,7 +3,7 @@ namespace vantor.ui;
 // Change handlers are called for later changes, but not for the initial value.
 public static partial class Theme
 {
-    static float FieldHeight => Sized(48, Fingertip);
+    static float FieldHeight => Sized(48, MinControlSize);
     static float FieldWidth => Sized(400, 640);
 
     /// <summary>
@@ -44,7 +44,7 @@ public static partial class Theme
             Max = max,
             Step = step,
             Knob = Sized(12, 24),
-            MinHeight = Sized(0, Fingertip),
+            MinHeight = Sized(0, MinControlSize),
             Value = value,
         };
         slider.Changed += onChange;

@@ -13,7 +13,7 @@ public static partial class Theme
 
     /// <summary>A panel with a horizontal layout, as at the edges of the HUD.</summary>
     public static Box Strip(params IEnumerable<Node> children) =>
-        Panel(children).AsRow().Pad(16, 8).Gap(16).MinHeight(Sized(64, Fingertip + 16));
+        Panel(children).AsRow().Pad(16, 8).Gap(16).MinHeight(Sized(64, MinControlSize + 16));
 
     /// <summary>A cream card with brown text, for longer texts.</summary>
     public static Box Paper(params IEnumerable<Node> children) =>

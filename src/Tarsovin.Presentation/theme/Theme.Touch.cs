@@ -4,10 +4,10 @@ namespace vantor.ui;
 public static partial class Theme
 {
     /// <summary>
-    /// The minimum width and height of a control in the touch front end. The area that reacts to a finger is larger:
-    /// leave <see cref="Interface.Fingertip"/> between the centres of controls.
+    /// The smallest width and height that a control is drawn with in the touch front end. The area that reacts to a
+    /// finger is larger: leave <see cref="Interface.MinTouchArea"/> between the centres of controls.
     /// </summary>
-    public const float Fingertip = 88;
+    public const float MinControlSize = 88;
 
     /// <summary>The height of the buttons at the bottom of a touch page.</summary>
     public const float ThumbHeight = 112;
@@ -36,7 +36,7 @@ public static partial class Theme
         if (onBack != null)
             foot.Add(AtBottom(QuietButton("Back", onBack, MaterialIconKind.ArrowLeft)));
         foot.Add(Row(actions.Select(AtBottom)).Gap(24).Grow().AlignRight().AlignMiddle());
-        return Column(Stack(header).MinHeight(Fingertip), content.Grow(), foot)
+        return Column(Stack(header).MinHeight(MinControlSize), content.Grow(), foot)
             .Named("Page")
             .Gap(24)
             .Fill()

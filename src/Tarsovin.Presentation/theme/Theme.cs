@@ -8,7 +8,7 @@ public static partial class Theme
     public static float Large => Sized(24, 36);
     public static float Larger => Sized(32, 44);
     public static float Largest => Sized(48, 60);
-    public static float ControlHeight => Sized(56, Interface.Fingertip);
+    public static float ControlHeight => Sized(56, Interface.MinTouchArea);
 
     public const float Corner = 8;
     public const float PanelCorner = 12;

@@ -417,7 +417,7 @@ public sealed class PlayingByHandTests : IDisposable
     void AssertHudIsBack(string after = "")
     {
         Assert.False(Hud.HasOpenWindows(), $"A window is open. {after}");
-        Assert.True(Shows(Hud.instruments) && MenuPlayer.Find("Operation") != null, $"The HUD is hidden. {after}");
+        Assert.True(Shows(Hud.panels) && MenuPlayer.Find("Operation") != null, $"The HUD is hidden. {after}");
         Assert.True(Hud.openWindows.Available() && Hud.cameraLocks.Available(), $"The camera is locked. {after}");
         Assert.True(GlobalState.IsMenuShown.Available(), $"A window holds the clock. {after}");
         game.Host.Tap(Key.Alpha2);

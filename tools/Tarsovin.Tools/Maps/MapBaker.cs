@@ -143,7 +143,7 @@ public sealed class MapBaker
     BakedProject Project(BakedZone[] zones)
     {
         int zone = source.Zones.FindIndex(site => site.Has(ZoneTags.Project));
-        if (Land.Water.Dam is var (from, to))
+        if (Land.Water.Dam is (var from, var to))
             return new BakedProject(zone, Polyline.Round(from), Polyline.Round(to), IsDam: true);
         var half = new Vector2(20, 0);
         return new BakedProject(zone, zones[zone].Points.Lip - half, zones[zone].Points.Lip + half, IsDam: false);

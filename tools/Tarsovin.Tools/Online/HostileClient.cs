@@ -10,7 +10,7 @@ using Tarsovin.Hub.Protocol;
 
 namespace Tarsovin.Tools;
 
-/// <summary>An attacker: a client that has signed in, and calls the hub as often as the connection allows.</summary>
+/// <summary>An attacker: a client that has signed in, and calls the hub more often than it accepts.</summary>
 public sealed class HostileClient : IAsyncDisposable
 {
     /// <summary>
@@ -63,7 +63,7 @@ public sealed class HostileClient : IAsyncDisposable
     public Task Send(string call, params object?[] arguments) => connection.SendCoreAsync(call, arguments);
 
     /// <summary>
-    /// Repeats a call as fast as the connection allows, until the time is up or the hub closes the connection.
+    /// Repeats a call every <see cref="SendInterval"/>, until the time is up or the hub closes the connection.
     /// </summary>
     public async Task Repeat(TimeSpan time, string call, params object?[] arguments)
     {
@@ -91,7 +91,7 @@ public sealed class HostileClient : IAsyncDisposable
     {
         for (int i = 0; i < count; i++)
             _ = AttackRepeatedly(root, i);
-        Console.OpenStandardInput().CopyTo(Stream.Null);
+        Console.OpenStandardInput().CopyTo(Stream.Null); // Returns when the parent process ends.
         return 0;
     }
 

@@ -13,7 +13,7 @@ static class FingerCheck
     public static IEnumerable<(string thing, string fault)> Faults()
     {
         foreach (var target in Scenes.FindAll<IFingerTarget>().Select(WidgetOf).Distinct())
-            if (target != null && AreaOf(target) is var (width, height) && Math.Min(width, height) < MinTarget)
+            if (target != null && AreaOf(target) is (var width, var height) && Math.Min(width, height) < MinTarget)
                 yield return (target.Path, $"is too small for a finger: {width} x {height}");
         foreach (var token in Scenes.FindAll<Token>().Where(it => it.clickable && MapPlayer.IsInReach(it)))
             if (IsHardToHit(token))

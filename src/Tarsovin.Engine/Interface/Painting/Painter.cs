@@ -79,12 +79,12 @@ public sealed partial class Painter
         }
     }
 
-    void PaintBranch(Node node, Matrix3x2 parentToScreen, float opacity, Ink ink, Rect window)
+    void PaintBranch(Node node, Matrix3x2 parentToScreen, float opacity, Ink ink, Rect visible)
     {
         var matrix = Widget.FlatTransform(node) * parentToScreen;
         if (node is not Widget widget)
         {
-            PaintChildren(node, matrix, opacity, ink, window);
+            PaintChildren(node, matrix, opacity, ink, visible);
             return;
         }
         opacity *= widget.ShownOpacity;
@@ -95,17 +95,17 @@ public sealed partial class Painter
         if (widget.IsIdleAnimation)
             recording = idleRecording;
         var bounds = Widget.Enclose(widget.Rect, matrix);
-        bool isSeen = !widget.KeepsInside || bounds.Inflated(32 * Interface.Scale).Overlaps(window);
+        bool isSeen = !widget.KeepsInside || bounds.Inflated(32 * Interface.Scale).Overlaps(visible);
 
         SetState(matrix, opacity, ink);
         if (isSeen)
             Call(widget, over: false);
         if (!widget.Masks)
-            PaintChildren(node, matrix, opacity, ink, window);
-        else if (bounds.Overlaps(window))
+            PaintChildren(node, matrix, opacity, ink, visible);
+        else if (bounds.Overlaps(visible))
         {
             int saved = Clip(widget.Rect, widget.MaskRadius);
-            var inside = Rect.FromCorners(Vector2.Max(bounds.Min, window.Min), Vector2.Min(bounds.Max, window.Max));
+            var inside = Rect.FromCorners(Vector2.Max(bounds.Min, visible.Min), Vector2.Min(bounds.Max, visible.Max));
             PaintChildren(node, matrix, opacity, ink, inside);
             Unclip(saved);
         }
@@ -115,11 +115,11 @@ public sealed partial class Painter
         recording = outerRecording;
     }
 
-    void PaintChildren(Node node, Matrix3x2 matrix, float opacity, Ink ink, Rect window)
+    void PaintChildren(Node node, Matrix3x2 matrix, float opacity, Ink ink, Rect visible)
     {
         for (int i = 0; i < node.Children.Count; i++)
             if (node.Children[i] is { Active: true } child and not Canvas)
-                PaintBranch(child, matrix, opacity, ink, window);
+                PaintBranch(child, matrix, opacity, ink, visible);
     }
 
     void SetState(Matrix3x2 matrix, float opacity, Ink ink)
@@ -194,7 +194,8 @@ public sealed partial class Painter
     {
         if (recording != null)
         {
-            // Without the current matrix, which was set by whatever was drawn inside the clip.
+            // Does not call TryRecord, which may add the matrix of the last widget inside the clip. If that widget
+            // moves but draws nothing, the frame would count as changed.
             recording.Write(saved);
             return;
         }

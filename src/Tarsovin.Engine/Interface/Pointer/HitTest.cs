@@ -68,14 +68,14 @@ static class HitTest
                 FindNearest(child, toScreen, visible, pixel, ref nearest);
     }
 
-    // The distance of a touch from a control; null if it is too far away. Controls that are at least as large as a
-    // fingertip get no extra touch area, because holes in them may be intended.
+    // The distance of a touch from a control; null if it is too far away. Controls that are large enough get no extra
+    // touch area, because holes in them may be intended.
     static float? DistanceWithinReach(Rect area, Vector2 pixel)
     {
-        float fingertip = Interface.Fingertip * Interface.Scale;
-        if (area.Width <= 0 || area.Height <= 0 || MathF.Min(area.Width, area.Height) >= fingertip)
+        float minSize = Interface.MinTouchArea * Interface.Scale;
+        if (area.Width <= 0 || area.Height <= 0 || MathF.Min(area.Width, area.Height) >= minSize)
             return null;
-        var half = Vector2.Max(area.Size, new Vector2(fingertip)) / 2;
+        var half = Vector2.Max(area.Size, new Vector2(minSize)) / 2;
         var away = Vector2.Abs(pixel - area.Center);
         return away.X > half.X || away.Y > half.Y
             ? null

@@ -27,7 +27,7 @@ sealed class HoverHint
     public void Tap(Widget? touched) => (subject, since) = (Explained(touched), Time.Real - Delay);
 
     /// <summary>Updates the tooltip of the tapped widget. Call this every frame.</summary>
-    public void Stay()
+    public void UpdateTapped()
     {
         if (subject is { IsLive: false })
             subject = null;

@@ -16,7 +16,7 @@ sealed class PointerRouter
         for (int i = 0; i < Input.Touches.Count; i++)
             RouteTouch(Input.Touches[i]);
         if (Interface.IsForFingers)
-            hint.Stay();
+            hint.UpdateTapped();
     }
 
     // On the touch interface the mouse simulates a finger. It has no hover then: it counts only while a button is down.

@@ -67,7 +67,7 @@ public class TriangleGrid
         return null;
     }
 
-    public List<Triangle>? GetCellAt(Vector2 p) => GetCellCoordinatesAt(p) is var (x, y) ? triangles[x][y] : null;
+    public List<Triangle>? GetCellAt(Vector2 p) => GetCellCoordinatesAt(p) is (var x, var y) ? triangles[x][y] : null;
 
     /// <summary>The face that contains the point. It is only found if one of its corners is in the same cell.</summary>
     public Triangle? GetAt(Vector2 p) => GetCellAt(p)?.Find(triangle => triangle.Contains(p));

@@ -180,11 +180,11 @@ public partial class GameDecisions
             global.dollar_currency -= cost;
     }
 
-    void GiveMoney(bool outcome, int cost)
+    void GiveMoney(bool outcome, int amount)
     {
-        Flavour("Gain {0}.", Locale.Money(cost));
+        Flavour("Gain {0}.", Locale.Money(amount));
         if (outcome)
-            global.dollar_currency += cost;
+            global.dollar_currency += amount;
     }
 
     /// <summary>An additional effect for one governor. Its description must be translated already.</summary>

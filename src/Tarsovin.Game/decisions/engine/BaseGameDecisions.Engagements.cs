@@ -79,7 +79,7 @@ public abstract partial class BaseGameDecisions
     /// <summary>Processes every open decision, newest first.</summary>
     public void ProcessEngaged()
     {
-        // A copy, because the trained monkey may answer a decision and thereby remove others.
+        // A copy, because an overdue decision may be answered here, which can remove others.
         foreach (var engagement in Enumerable.Reverse(engaged).ToArray())
             ProcessEngaged(engagement);
     }
@@ -88,8 +88,8 @@ public abstract partial class BaseGameDecisions
     /// Applies the deadline and updates the options. Returns false if the decision is no longer possible.
     /// </summary>
     /// <remarks>
-    /// The trained monkey may answer the decision here, so even if this returns true, it may no longer be in <see
-    /// cref="engaged"/>.
+    /// In a match, or with the adviser Trained Monkey, an overdue decision is answered at random here. So even if this
+    /// returns true, the decision may no longer be in <see cref="engaged"/>.
     /// </remarks>
     public bool ProcessEngaged(EngagedDecision engagedDecision)
     {
@@ -99,14 +99,14 @@ public abstract partial class BaseGameDecisions
         bool isMatch = world.launchdata.isMultiplayer;
         bool isOverdue =
             engagedDecision.isOverdue && !blockDecisions && (!isMatch || engagedDecision.hasHadTimeToAnswer);
-        bool isAnsweredByMonkey = isMatch || world.staff.Contains(Staff.TrainedMonkey);
-        if (isOverdue && !isAnsweredByMonkey)
+        bool isAnsweredAtRandom = isMatch || world.staff.Contains(Staff.TrainedMonkey);
+        if (isOverdue && !isAnsweredAtRandom)
             ApplyForcePause(engagedDecision, doit: true);
 
         if (!Refresh(engagedDecision))
             return false;
         // Do not answer for a player who is just reading the question.
-        if (isOverdue && isAnsweredByMonkey && world.gameView.decisionWindow.Shown != engagedDecision)
+        if (isOverdue && isAnsweredAtRandom && world.gameView.decisionWindow.Shown != engagedDecision)
             MonkeyMakesDecisions(engagedDecision);
         return true;
     }

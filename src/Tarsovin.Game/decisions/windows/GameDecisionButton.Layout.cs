@@ -20,7 +20,9 @@ public partial class GameDecisionButton
                     explain = Row(
                             caption = Theme.Paragraph().FontSize(EffectSize).Grow(),
                             FrontEnd.IsTouch
-                                ? Theme.IconButton(MaterialIconKind.Information, "", Explain).Size(Theme.Fingertip + 16)
+                                ? Theme
+                                    .IconButton(MaterialIconKind.Information, "", Explain)
+                                    .Size(Theme.MinControlSize + 16)
                                 : Theme.Icon(MaterialIconKind.Information)
                         )
                         .Gap(8)

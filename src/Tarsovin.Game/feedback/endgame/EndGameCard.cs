@@ -43,7 +43,7 @@ public partial class EndGameCard : GameOverCard
             icon = (launch.difficulty == Difficulty.Brutal ? "brutal_challenge_" : "standard_challenge_") + icon;
         ShowGameMode();
 
-        return SpecialLoss(card.reason) is var (specialTitle, specialMessage)
+        return SpecialLoss(card.reason) is (var specialTitle, var specialMessage)
             ? (Locale.Text(specialTitle), Locale.Text(specialMessage), DisasterIcon(card.reason) ?? icon)
             : (title, message, icon);
     }

@@ -6,7 +6,6 @@ namespace vantor.game;
 public class ProgressBarLIP : SideBar, ISimulateQ0
 {
     const int FirstTurnShown = 5;
-    const int TurnsPerMonth = 6;
 
     public readonly FlyingText flyingtext = new();
     public readonly Animator animator;
@@ -82,8 +81,8 @@ public class ProgressBarLIP : SideBar, ISimulateQ0
             " Materials per convoy: ~{0:F1}.\nMonths until next convoy: {1}, Total number of trucks lost: {2}.",
             global.convoy_truck_actual_value * trucks * 100,
             Math.Max(
-                Maths.CeilToInt(global.convoy_turns_until_spawn / (float)TurnsPerMonth),
-                global.convoy_delay_count / TurnsPerMonth
+                Maths.CeilToInt(global.convoy_turns_until_spawn / (float)Simulator.TurnsPerMonth),
+                global.convoy_delay_count / Simulator.TurnsPerMonth
             ),
             global.convoy_num_trucks_destroyed_total
         );

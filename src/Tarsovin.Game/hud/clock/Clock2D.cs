@@ -27,7 +27,7 @@ public class Clock2D : Clock
             .Anchor(Anchor.TopLeft, -8, HudKit.StripHeight);
 
         speedInForce = Theme.Icon(MaterialIconKind.Play, Theme.Larger).Color(Tone.Accent).Anchor(Anchor.Right, 4, 0);
-        timePullOutBox.Height(Theme.Fingertip).Pad(8, 0, 44, 0).Add(speedInForce);
+        timePullOutBox.Height(Theme.MinControlSize).Pad(8, 0, 44, 0).Add(speedInForce);
 
         void Pull(float t) => (timeControlsBox.Opacity, timeControlsBox.Position) = (t, new(0, 32 * (1 - t), 0));
         animator = timeControlsBox.Attach(

@@ -12,7 +12,7 @@ public partial class GameView3d
     public readonly Widget stabilityPanel;
 
     /// <summary>Everything that is hidden until the headquarters has been placed.</summary>
-    public readonly Widget instruments;
+    public readonly Widget panels;
 
     /// <summary>The panel that has replaced <see cref="stabilityPanel"/>.</summary>
     public Widget? topMiddle;
@@ -37,8 +37,8 @@ public partial class GameView3d
                 .Tooltip("People who support the Insurgents.")
         );
 
-        instruments = HudKit.Layer(
-            "Instruments",
+        panels = HudKit.Layer(
+            "Panels",
             gameHUD.Node,
             stabilityPanel.Gap(24).Anchor(Anchor.Top, Edge),
             // Leaves room for the text that moves down from the money when income arrives. Once the panel above is
@@ -59,7 +59,7 @@ public partial class GameView3d
         infoLine = Theme.Panel(infoBox = new NotificationBox()).Pad(16, 12).MaxWidth(840).Opacity(0);
         mainMapUI = HudKit.Layer(
             "MainMapUI",
-            instruments,
+            panels,
             // The tooltips of tokens must not cover the panels at the right, but must be in front of the texts that fly
             // away from them.
             tokenTooltips = HudKit.Layer("TokenTooltips").Margin(0, BelowTopRow, Edge + HudKit.SideWidth + 8, 0),
@@ -98,7 +98,7 @@ public partial class GameView3d
         canvas = Root(mainMapUI, windows)
             .With(buttonEvents = new ButtonEvents())
             .With(new DebugKeys(this))
-            .With(animator = HudStates(instruments, infoLine))
+            .With(animator = HudStates(panels, infoLine))
             .With(this);
     }
 

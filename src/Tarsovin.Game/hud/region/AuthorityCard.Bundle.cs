@@ -8,8 +8,6 @@ public partial class AuthorityCard
     {
         public const string InsurgentActivity = "IDENT-A";
 
-        const int TurnsPerMonth = 6;
-
         public readonly string ident = ident;
 
         /// <summary>An English translation key.</summary>
@@ -19,7 +17,7 @@ public partial class AuthorityCard
 
         /// <summary>Returns the total so far, which is negative for a loss.</summary>
         public readonly Func<WorldSimulation, float>? getter = getter;
-        public readonly CircularBuffer<float> recent = new(TurnsPerMonth);
+        public readonly CircularBuffer<float> recent = new(Simulator.TurnsPerMonth);
         public float lastValue;
 
         /// <summary>

@@ -2,8 +2,6 @@ namespace vantor.ui;
 
 public partial class SecurityCard
 {
-    const int TurnsPerMonth = 6;
-
     // Dates further away than this are meaningless, and their number of days would overflow an int.
     const float MaxTurnsWithDate = 1e6f;
 
@@ -78,7 +76,7 @@ public partial class SecurityCard
         if (global.peace_round_underway)
             return Locale.Text("Peace Progress: {0} (awaiting decision)", done);
 
-        float monthly = global.new_negotiation_speed * TurnsPerMonth / global.required_negotiation_points;
+        float monthly = global.new_negotiation_speed * Simulator.TurnsPerMonth / global.required_negotiation_points;
         return Locale.Text(
             "Peace Progress: {0} ({1} per month)",
             done,

@@ -75,7 +75,7 @@ public partial class BottomBar2d
     {
         bool showsNews = layout.current == newsConsole;
         float wanted = showsNews && newsConsole.current == null ? 0 : 1;
-        console.Height = showsNews ? Theme.Fingertip : ZoneHeight;
+        console.Height = showsNews ? Theme.MinControlSize : ZoneHeight;
         console.Opacity = Maths.MoveTowards(console.Opacity, wanted, 6 * Time.Delta);
     }
 

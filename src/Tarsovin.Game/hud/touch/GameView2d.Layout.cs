@@ -31,8 +31,8 @@ public partial class GameView2d
             .Rounded(Theme.PanelCorner)
             .OnClick(OpenRegion);
 
-        var instruments = HudKit.Layer(
-            "Instruments",
+        var panels = HudKit.Layer(
+            "Panels",
             bar.moneyPanel.Anchor(Anchor.TopLeft, Edge),
             HudKit.Strip(stability).Pad(0).Anchor(Anchor.Top, Edge),
             HudKit
@@ -72,7 +72,7 @@ public partial class GameView2d
             .Layer(
                 "MainMapUI",
                 HudKit.Layer("TokenTooltips"),
-                instruments,
+                panels,
                 Column(new SitePrompt()).Anchor(Anchor.Top, Edge),
                 bar.Node,
                 HudKit
@@ -113,7 +113,7 @@ public partial class GameView2d
         canvas = Root(mapViewport, mainMapUI, windows)
             .With(buttonEvents = new ButtonEvents())
             .With(new DebugKeys(this))
-            .With(animator = HudStates(instruments, infoLine))
+            .With(animator = HudStates(panels, infoLine))
             .With(this);
     }
 

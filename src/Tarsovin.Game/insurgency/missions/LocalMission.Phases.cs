@@ -14,7 +14,7 @@ public partial class LocalMission
     /// <summary>The remaining turns of preparation.</summary>
     public int prep_time { get; set; }
 
-    public void AddPhase(string name, PhaseAction action) => sequences.Add(new Bundle(name, action));
+    public void AddPhase(string name, PhaseAction action) => phases.Add(new Bundle(name, action));
 
     public void AddPhase(string name, Func<Mission.Outcome> action) => AddPhase(name, (_, _, _) => action());
 

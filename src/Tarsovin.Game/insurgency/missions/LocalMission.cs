@@ -22,8 +22,8 @@ public partial class LocalMission : HudSelectable, ILogger
     public bool useDynamicPosition;
     public readonly MissionToken token;
     public readonly MissionController controller;
-    readonly List<Bundle> sequences = [];
-    int currentSequence;
+    readonly List<Bundle> phases = [];
+    int currentPhase;
 
     public LocalMission(MissionController controller, Mission mission, ZoneController zone)
     {
@@ -41,14 +41,14 @@ public partial class LocalMission : HudSelectable, ILogger
     {
         get
         {
-            if (sequences.Count > 0)
-                return HasPhasesLeft ? sequences[currentSequence].name : "finished-stopping";
+            if (phases.Count > 0)
+                return HasPhasesLeft ? phases[currentPhase].name : "finished-stopping";
             Log.Warning("Mission '{0}' has no sequences left. Can't determine phase.", mission.ident);
             return "unknown";
         }
     }
 
-    bool HasPhasesLeft => currentSequence < sequences.Count;
+    bool HasPhasesLeft => currentPhase < phases.Count;
 
     public virtual void OnAbort(Mission.AbortReason reason) { }
 
@@ -66,10 +66,10 @@ public partial class LocalMission : HudSelectable, ILogger
 
         while (!IsAborting())
         {
-            var outcome = sequences[currentSequence].action(controller, global, world);
+            var outcome = phases[currentPhase].action(controller, global, world);
             if (outcome == Mission.Outcome.Again)
                 return true;
-            currentSequence++;
+            currentPhase++;
             if (!HasPhasesLeft)
                 return false;
             if (outcome == Mission.Outcome.Next)

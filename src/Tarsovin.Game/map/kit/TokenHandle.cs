@@ -136,7 +136,7 @@ public class TokenHandle : ScreenSpaceObject
     // While the token is being dragged, the tooltip says what dropping it would do.
     void ShowStatus()
     {
-        if (!token.isMoving && token.GetTopBarStatus() is var (_, text) && text != tooltip.tooltip_Text)
+        if (!token.isMoving && token.GetTopBarStatus() is (_, var text) && text != tooltip.tooltip_Text)
             tooltip.SetText(text);
     }
 }

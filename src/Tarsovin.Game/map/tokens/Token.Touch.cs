@@ -141,10 +141,10 @@ public partial class Token
     {
         if (GetType() == typeof(GenericBuildingToken))
         {
-            if (((GenericBuildingToken)this).GetGenericTopBarStatus() is var (picture, description))
+            if (((GenericBuildingToken)this).GetGenericTopBarStatus() is (var picture, var description))
                 DisplayInfoBox(picture, description);
         }
-        else if (GetTopBarStatus() is var (icon, text))
+        else if (GetTopBarStatus() is (var icon, var text))
         {
             DisplayInfoBox(icon, text);
         }

@@ -101,7 +101,7 @@ public abstract partial class TravelToken : Token
             DisplayTravelText(Locale.T("{0} - Cancel movement"), target, planned.turns);
         else if (target != zone)
             (conditionalAction ?? EvaluateZoneTravel)(target, planned);
-        else if (GetTopBarStatus() is var (icon, text))
+        else if (GetTopBarStatus() is (var icon, var text))
             DisplayInfoBox(icon, text);
     }
 

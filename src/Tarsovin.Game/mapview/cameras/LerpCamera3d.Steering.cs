@@ -17,6 +17,7 @@ public partial class LerpCamera3d
     /// <summary>Added to the wheel's input in each frame while a zoom key is held.</summary>
     public float keyboardZoomSpeed = 0.25f;
 
+    /// <summary>An offset for drags. The game leaves it at zero.</summary>
     public Vector2 panGoal;
 
     /// <summary>The fraction of its momentum that a pan keeps per second.</summary>
@@ -91,7 +92,7 @@ public partial class LerpCamera3d
     public bool GetKeyboardPanDirection(out Vector2 dir)
     {
         dir = Vector2.Zero;
-        if (keyboardPanningActive.Available())
+        if (!keyboardPanningActive.IsRetained)
             return false;
         dir.X = Held(ButtonEvent.camera_right) - Held(ButtonEvent.camera_left);
         dir.Y = Held(ButtonEvent.camera_forward) - Held(ButtonEvent.camera_back);

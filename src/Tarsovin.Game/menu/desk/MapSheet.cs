@@ -85,7 +85,7 @@ public class MapSheet : Box
     protected override void EachFrame()
     {
         // The map stays visible while the player changes the language.
-        if (entitled is var (map, language) && language != Locale.CurrentLanguage)
+        if (entitled is (var map, var language) && language != Locale.CurrentLanguage)
             ShowTitle(map, ownName.English ?? "");
         fadeBlend.Update(Time.Delta);
         infoBlend.Update(Time.Delta);

@@ -77,8 +77,8 @@ public partial class LoadSavePanel3d : Component
 
     public void EmptyEntry()
     {
-        var details = new[] { saveName, map, govenor, difficulty, reputation, stability, peaceProgress, gamedate };
-        foreach (var label in details)
+        var labels = new[] { saveName, map, govenor, difficulty, reputation, stability, peaceProgress, gamedate };
+        foreach (var label in labels)
             label.Text = "";
     }
 
@@ -115,16 +115,17 @@ public partial class LoadSavePanel3d : Component
         SoundController.Click();
         if (selected == null || world is not { } game)
             return;
-        var replaced = selected == saveAs ? null : selected;
-        var meta = new SaveMeta(game, autosave: false) { autosave = replaced?.meta.autosave ?? false };
+        var overwritten = selected == saveAs ? null : selected;
+        // An overwritten autosave gets an ordinary file name, but is still listed as an autosave.
+        var meta = new SaveMeta(game, autosave: false) { autosave = overwritten?.meta.autosave ?? false };
         if (!App.SaveGameWithMeta(meta, game))
         {
             Ask.Tell("Save failed", "Unable to save the current game. Check that there is room on the disk.");
             return;
         }
 
-        if (replaced != null && (replaced.meta.filename == meta.filename || DeleteFile(replaced.meta)))
-            Remove(replaced);
+        if (overwritten != null && (overwritten.meta.filename == meta.filename || DeleteFile(overwritten.meta)))
+            Remove(overwritten);
         var entry = CreateNewEntry(meta);
         entry.Node.SiblingIndex = 1;
         EntrySelected(entry, isNewSave: false);

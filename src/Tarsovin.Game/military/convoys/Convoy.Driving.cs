@@ -56,7 +56,7 @@ public partial class Convoy
         if (unit.lastKnownZone is not { } ground)
             return 1;
         var local = ground.simulation;
-        float pace = Caution(local) * RoadPace(local);
+        float pace = SafePace(local) * RoadPace(local);
         if (local.rebel_rebel >= 1)
             pace = MathF.Min(pace, 0.5f);
         pace *= MathF.Max(SpeedLimitIn(ground), 0);
@@ -85,7 +85,7 @@ public partial class Convoy
             * (0.2f + 0.5f * (local.road_assessment + (local.average_gov_terrain_mod - 0.05f) / 0.27f * 0.8f));
     }
 
-    float Caution(ZoneSimulate local)
+    float SafePace(ZoneSimulate local)
     {
         if (local.rebel_rebel <= 0 && !local.zone_rebel_control)
             return 1;

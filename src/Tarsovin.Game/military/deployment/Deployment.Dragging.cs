@@ -143,7 +143,7 @@ public abstract partial class Deployment
         }
 
         var plan = zone == null ? null : PlanRoute(trainee, zone);
-        if (plan is var (_, route))
+        if (plan is (_, var route))
             footprints.DrawRoute(route, trainee.party);
         else
             footprints.ClearRoute();

@@ -5,8 +5,6 @@ namespace vantor.ui;
 /// <summary>The queue of units in training, and the panel from which the player deploys them.</summary>
 public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, Serializable
 {
-    const float TurnsPerMonth = 6;
-
     /// <summary>In the same order as their chips.</summary>
     public readonly List<Trainee> trainees = [];
 
@@ -105,7 +103,9 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
     {
         int coalition = CountOf(Partisan.International) + joining;
         int national = CountOf(Partisan.National) + joining;
-        return Maths.CeilToInt(turns / TrainingRate(world.simulation, party, coalition, national) / TurnsPerMonth);
+        return Maths.CeilToInt(
+            turns / TrainingRate(world.simulation, party, coalition, national) / Simulator.TurnsPerMonth
+        );
     }
 
     int CountOf(Partisan party) => trainees.Count(trainee => trainee.party == party);
@@ -197,6 +197,7 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
 
     void Train(Trainee trainee, float rate)
     {
+        // The names of the two sounds are the wrong way round: "end" is played at the start.
         if (trainee.progress == 0)
             SoundController.Play("audio/Soldier_training_end_v4");
         trainee.progress += rate;
@@ -204,7 +205,7 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
             SoundController.Play("audio/Soldier_training_beginv4");
         if (trainee.isSoldier && trainee.progress >= 0.15f)
             world.gameEvents.Trigger("SoldierTraining");
-        int months = Maths.CeilToInt((trainee.duration - trainee.progress) / rate / TurnsPerMonth);
+        int months = Maths.CeilToInt((trainee.duration - trainee.progress) / rate / Simulator.TurnsPerMonth);
         trainee.chip.ConfigureWithParameters(trainee.progress / trainee.duration, months);
     }
 

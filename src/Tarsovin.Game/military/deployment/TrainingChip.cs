@@ -27,7 +27,7 @@ sealed class TrainingChip : Widget
             .Pad(0, Theme.Sized(0, 4), 0, 0)
             .Size(ChipWidth, ChipHeight)
             .Containing(
-                badge = Theme.Badge(glyph, Theme.Track, Theme.Sized(52, Theme.Fingertip)).Pivot(0.5f, 0.5f),
+                badge = Theme.Badge(glyph, Theme.Track, Theme.Sized(52, Theme.MinControlSize)).Pivot(0.5f, 0.5f),
                 months = Theme.Caption().Bold(),
                 ready = Theme.Caption("Ready").Bold().Color(Tone.Accent).MaxWidth(ChipWidth).Inactive(),
                 fill.Fill()

@@ -79,7 +79,7 @@ public abstract class Depot : Token
 
     void Collect(ZoneController zone)
     {
-        if (Reward is var (reward, decision) && Soldier.RippleOf(reward) is { } ripple)
+        if (Reward is (var reward, var decision) && Soldier.RippleOf(reward) is { } ripple)
         {
             world.effects.FireAndForget(ripple, Node.WorldPosition, world.effects.GetRoot("Top"), raycast: true);
             world.gameDecisions.ForceDecision(decision, zone, null, Node);

@@ -42,20 +42,20 @@ public partial class MPSelectedMode : MenuScreen3d
     {
         mainMenu.chatManager.ClearAllMessages();
         mainMenu.multiGameSetup.Initialise(isPrivateGame: false);
-        int rank = IsCoop ? 0 : Multiplayer.versusManager.rank;
+        int versusRank = IsCoop ? 0 : Multiplayer.versusManager.rank;
         var data = new DovrexLobbyData
         {
             gameMode = IsCoop ? NetworkGameMode.coop : NetworkGameMode.versus,
-            versusRank = rank,
-            maxVersusRank = rank + RANK_SEARCH_EXPANSION_VARIANCE,
-            minVersusRank = rank - RANK_SEARCH_EXPANSION_VARIANCE,
+            versusRank = versusRank,
+            maxVersusRank = versusRank + RANK_SEARCH_EXPANSION_VARIANCE,
+            minVersusRank = versusRank - RANK_SEARCH_EXPANSION_VARIANCE,
         };
         List<SteamLobbyFilter> filters = [new(GAME_MODE_KEY, $"{data.gameMode}", LobbyComparison.Equal)];
         if (!IsCoop)
             filters.AddRange(
-                new(VERSUS_RANK, Text(rank), LobbyComparison.Equal),
-                new(MAX_VERSUS_RANK, Text(rank), LobbyComparison.EqualToOrGreaterThan),
-                new(MIN_VERSUS_RANK, Text(rank), LobbyComparison.EqualToOrLessThan)
+                new(VERSUS_RANK, Text(versusRank), LobbyComparison.Equal),
+                new(MAX_VERSUS_RANK, Text(versusRank), LobbyComparison.EqualToOrGreaterThan),
+                new(MIN_VERSUS_RANK, Text(versusRank), LobbyComparison.EqualToOrLessThan)
             );
         Multiplayer.lobby.FindGame(data, filters);
         mainMenu.GoForwardWithSound(mainMenu.multiGameSetup);

@@ -67,7 +67,7 @@ public class MatchHud
     {
         notificationPanel.DismissAll();
         coopStabilityPanel.experiences.Node.Active = false;
-        // Its texts would not move any more.
+        // Hidden, because its moving texts would stand still.
         versusStabilityPanel.opponentRepLossText.Node.Active = false;
         topBarCanvasGroup.Margin(8).SetParent(view.gameOverWindow.Node);
         chatWindow.Margin(Edge);
@@ -83,7 +83,7 @@ public class MatchHud
         (view.stabilityPanel.Active, view.topMiddle) = (false, topBarCanvasGroup);
         view.abilities.GetInParents<Widget>()?.ParentWidget?.Margin(Edge, AboveButtons);
         var corner = Row(inGamePingText, pingButton, Theme.Strip(uplinkButton).Pad(12)).Gap(16).AlignMiddle();
-        view.instruments.Containing(topBarCanvasGroup, corner.Anchor(Anchor.BottomRight, Edge));
+        view.panels.Containing(topBarCanvasGroup, corner.Anchor(Anchor.BottomRight, Edge));
         view.mainMapUI.Containing(chatWindow, chat);
         view.errorBox?.Node.Parent?.Add(infoBox);
 

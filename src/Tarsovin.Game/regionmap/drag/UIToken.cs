@@ -173,7 +173,7 @@ public abstract class UIToken<T> : UIToken
 
     protected void ShowStatus(T? subject)
     {
-        if (TopbarStatusImpl(subject, failReason) is var (icon, text))
+        if (TopbarStatusImpl(subject, failReason) is (var icon, var text))
             world.gameView.infoBox.Show(ref notificationHandle, icon, text, null);
         else
             world.gameView.infoBox.Hide(ref notificationHandle, force: true);

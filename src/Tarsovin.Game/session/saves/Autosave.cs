@@ -10,8 +10,6 @@ public class Autosave : ISimulateQ0, ISimulationSetup
         Year,
     }
 
-    const int TurnsPerMonth = Simulator.daysPerMonth / Simulator.visualInterval;
-
     bool autoSaving;
     bool hasFailed;
     int savingPeriod = 24;
@@ -54,8 +52,8 @@ public class Autosave : ISimulateQ0, ISimulationSetup
     public void SetPeriod(int period, PeriodType type = PeriodType.Turn) =>
         savingPeriod = type switch
         {
-            PeriodType.Month => period * TurnsPerMonth,
-            PeriodType.Year => period * TurnsPerMonth * Simulator.monthsPerYear,
+            PeriodType.Month => period * Simulator.TurnsPerMonth,
+            PeriodType.Year => period * Simulator.TurnsPerMonth * Simulator.monthsPerYear,
             _ => period,
         };
 }

@@ -9,6 +9,7 @@ public partial class Simulator
     public const int monthsPerYear = 12;
     public const int weeksPerMonth = 6;
     public const int weeksPerYear = 72;
+    internal const int TurnsPerMonth = weeksPerMonth;
 
     public DovrexDate visualStartDate = new(2002, 3, 0);
 

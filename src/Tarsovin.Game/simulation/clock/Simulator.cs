@@ -8,7 +8,7 @@ public partial class Simulator : FoundationSimulator
     public static float deltaTimeMultiplierNoPause = 1f;
     public static float animationElapsedTime;
     static float _realtimeSinceStartup;
-    static float _gameTimeSinceStartuup;
+    static float _gameTimeSinceStartup;
     static int _gameTurn;
 
     const string attribShaderTime = "_AnimationElapsedTime";
@@ -61,8 +61,8 @@ public partial class Simulator : FoundationSimulator
     /// <summary>The total seconds of all frames of this game, paused or not.</summary>
     public static float gameTimeSinceStartUp
     {
-        get => _gameTimeSinceStartuup;
-        set => _gameTimeSinceStartuup = value;
+        get => _gameTimeSinceStartup;
+        set => _gameTimeSinceStartup = value;
     }
 
     /// <summary>
@@ -102,7 +102,7 @@ public partial class Simulator : FoundationSimulator
         ResetFoundationStaticVariables();
         deltaTimeMultiplierNoPause = 1f;
         _realtimeSinceStartup = 0f;
-        _gameTimeSinceStartuup = 0f;
+        _gameTimeSinceStartup = 0f;
         animationElapsedTime = 0f;
         _gameTurn = 0;
         Log.tick = 0;
@@ -121,7 +121,7 @@ public partial class Simulator : FoundationSimulator
             InitializeSimulations();
         }
 
-        _gameTimeSinceStartuup += Time.Delta;
+        _gameTimeSinceStartup += Time.Delta;
         if (GlobalState.ShouldSpeedPause(false) || !nexusSpawned)
             StopClock();
         else

@@ -12,8 +12,8 @@ public partial class ZoneActions
         if (global.difficulty is < 0 or > 3)
             Log.Warning("Could not find valid difficulty, reverting to default difficulty settings, this is bad");
 
-        if (Utils.Chance(0.5f) && PickContentedZone() is { } restless)
-            RaiseConcern(restless);
+        if (Utils.Chance(0.5f) && PickContentedZone() is { } contented)
+            RaiseConcern(contented);
 
         foreach (var zone in world.zones)
         {

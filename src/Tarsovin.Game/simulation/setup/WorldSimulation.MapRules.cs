@@ -217,7 +217,6 @@ public partial class WorldSimulation
             eruption_enabled = true;
     }
 
-    // Called after the size of the insurgent pool has been computed, so that the last line does not reduce it.
     void SetUpBlackGold()
     {
         if (!IsMap(Launcher.BlackGold))
@@ -249,7 +248,7 @@ public partial class WorldSimulation
         raid_cooldown_mod += 24 - 8 * difficulty;
         max_authority_income -= 0.32f;
         stability_tax_mod *= 0.65f;
-        starting_rebel_mod *= 0.8f;
+        starting_rebel_mod *= 0.8f; // Too late to reduce the insurgent pool, whose size has already been computed.
     }
 
     void Announce(string title, NewsEntry.Priority priority) => world.gameView.AddNews(new NewsEntry(title, priority));

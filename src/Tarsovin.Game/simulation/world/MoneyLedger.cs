@@ -40,7 +40,7 @@ public sealed class MoneyLedger(WorldSimulation global)
     {
         RecordUnexplained();
         return entries
-            .FindAll(entry => entry.turn > global.gameturn - Simulator.weeksPerMonth)
+            .FindAll(entry => entry.turn > global.gameturn - Simulator.TurnsPerMonth)
             .AsEnumerable()
             .Reverse()
             .GroupBy(entry => entry.english, (cause, all) => (NameOf(cause), all.Sum(entry => entry.amount)))
@@ -70,7 +70,7 @@ public sealed class MoneyLedger(WorldSimulation global)
         if (amount == 0)
             return;
         unreported[cause] = unreported.GetValueOrDefault(cause) + amount;
-        entries.RemoveAll(entry => entry.turn <= global.gameturn - Simulator.weeksPerMonth);
+        entries.RemoveAll(entry => entry.turn <= global.gameturn - Simulator.TurnsPerMonth);
         entries.Add((global.gameturn, cause, amount));
     }
 }

@@ -54,7 +54,7 @@ public partial class ZoneSimulate
         eruption_zone_count += 1;
         UpdateShadingGroups();
 
-        DriveInsurgentsOut();
+        KillInsurgents();
         if (num_nat_soldiers > 0)
             EvacuateUnit(Partisan.National);
         if (num_int_soldiers > 0)

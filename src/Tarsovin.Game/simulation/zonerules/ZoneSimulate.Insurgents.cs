@@ -54,10 +54,10 @@ public partial class ZoneSimulate
         if (!IsErupting)
             return;
         rebel_spawn_block = true;
-        DriveInsurgentsOut();
+        KillInsurgents();
     }
 
-    void DriveInsurgentsOut()
+    void KillInsurgents()
     {
         if (InsurgentsPresent)
             r2rr -= total_rebels;

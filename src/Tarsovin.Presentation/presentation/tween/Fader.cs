@@ -181,7 +181,7 @@ public partial class Fader
     {
         while (IsFading() && !isDead && !subject.IsGone)
         {
-            Step(fadeOnPause ? Time.Delta : FoundationSimulator.realTime);
+            Step(fadeOnPause ? Time.Delta : FoundationSimulator.realTime); // realTime is 0 while the game is paused.
             yield return null;
         }
     }

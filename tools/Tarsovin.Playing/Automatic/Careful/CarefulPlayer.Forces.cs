@@ -42,7 +42,7 @@ public sealed partial class CarefulPlayer
             if (gain > (best?.Gain ?? 0))
                 best = (unit, march.Goal, gain);
         }
-        if (best is var (soldier, goal, _))
+        if (best is (var soldier, var goal, _))
             Send(soldier, goal);
     }
 

@@ -19,7 +19,7 @@ public sealed class ExchangeCounter : Component
         match.network.accepts = packet =>
         {
             CountIfChanged();
-            watched = EffectOf(packet) is var (name, measure) ? (name, measure, measure()) : null;
+            watched = EffectOf(packet) is (var name, var measure) ? (name, measure, measure()) : null;
             return accepts(packet);
         };
     }
@@ -54,7 +54,7 @@ public sealed class ExchangeCounter : Component
 
     void CountIfChanged()
     {
-        if (watched is var (name, measure, before) && Count(measure() != before, name) && name == "gift")
+        if (watched is (var name, var measure, var before) && Count(measure() != before, name) && name == "gift")
             gifts.UnionWith(World.tokens.GetTokens<GiftToken>(gift => !gift.activated && !gift.returned));
         watched = null;
     }

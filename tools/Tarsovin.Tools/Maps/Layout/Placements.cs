@@ -4,7 +4,7 @@ namespace Tarsovin.Tools;
 public sealed class Placements(Landscape land, Territories territories, RoadPlanner roads)
 {
     /// <summary>Tokens this far apart do not cover each other.</summary>
-    const float OverlapAvoidance = 52;
+    const float TokenSpacing = 52;
 
     /// <summary>Near the middle of the zone's area, but away from its edges.</summary>
     public Vector2 Centre(int zone)
@@ -34,7 +34,7 @@ public sealed class Placements(Landscape land, Territories territories, RoadPlan
         {
             taken.Add(
                 spots.MaxBy(spot =>
-                    merit(spot) + 4 * MathF.Min(OverlapAvoidance, taken.Min(other => Vector2.Distance(spot, other)))
+                    merit(spot) + 4 * MathF.Min(TokenSpacing, taken.Min(other => Vector2.Distance(spot, other)))
                 )
             );
             return taken[^1];
@@ -43,7 +43,7 @@ public sealed class Placements(Landscape land, Territories territories, RoadPlan
         float Steepness(Vector2 spot) => land.Relief.Steepness[spot];
 
         var lip =
-            land.Water.Dam is var (from, to) && land.Source.Zones[zone].Has(ZoneTags.Project)
+            land.Water.Dam is (var from, var to) && land.Source.Zones[zone].Has(ZoneTags.Project)
                 ? Take(spot => -Vector2.Distance(spot, (from + to) / 2))
                 : (Vector2?)null;
         var fort = Take(spot => -0.3f * FromTown(spot) - 30 * Steepness(spot));

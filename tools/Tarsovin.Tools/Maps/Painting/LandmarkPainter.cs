@@ -7,7 +7,7 @@ sealed class LandmarkPainter(MapCanvas mapCanvas, Landscape land, LandCover cove
 
     public void Paint()
     {
-        if (land.Water.Dam is var (from, to))
+        if (land.Water.Dam is (var from, var to))
             Dam(from, to);
         foreach (var volcano in land.Source.Landmarks.Where(landmark => landmark.Kind == LandmarkKind.Volcano))
             Lava(volcano);

@@ -18,7 +18,7 @@ public partial class MenuHome
                 .State(LogoPulse, 1.2f, share => logo.Scale = new(1 + 0.05f * MathF.Sin(share * MathF.PI)))
                 .State(IconVisible, 0.1f, _ => logo.Scale = Vector3.One)
         );
-        var ticker = new Box(newsBar).Color(Theme.Dark).Rounded(Theme.Corner).Height(Theme.Fingertip).Opacity(0);
+        var ticker = new Box(newsBar).Color(Theme.Dark).Rounded(Theme.Corner).Height(Theme.MinControlSize).Opacity(0);
         newsBar.Arrived += () => ticker.Opacity = 1;
 
         var entries = Column(

@@ -9,6 +9,11 @@ namespace vantor.game;
 // is claimed or returned.
 public partial class MultiplayerInteractor
 {
+    /// <summary>
+    /// A soldier's remaining time, how often it has been extended, and how long the way to the headquarters takes.
+    /// </summary>
+    readonly record struct TourOfDuty(float TurnsLeft, float Extensions, float Journey);
+
     /// <summary>The withdrawal timer of a soldier who has not been deployed yet.</summary>
     const float NotDeployed = -1;
     const float MaxWaitingTurns = 9999;
@@ -42,9 +47,9 @@ public partial class MultiplayerInteractor
             return;
         if (type != Partisan.Expert)
         {
-            if (Release(type, attachment) is not { } service)
+            if (Release(type, attachment) is not { } tour)
                 return;
-            Dispatch(type, attachment, count, service, isReturn: false);
+            Dispatch(type, attachment, count, tour, isReturn: false);
             totalSentSoldiers += count;
             Announce(
                 (type, attachment) switch
@@ -62,14 +67,14 @@ public partial class MultiplayerInteractor
 
     public void ReturnSoldier(Partisan type, AttachmentType attachment, int count, float[]? meta)
     {
-        var service = meta switch
+        var tour = meta switch
         {
-            [var tourLeft, var extensions, var journey] => new Service(tourLeft, extensions, journey),
-            [var journey] => new Service(NotDeployed, 0, journey),
-            _ => new Service(NotDeployed, 0, 0),
+            [var turnsLeft, var extensions, var journey] => new TourOfDuty(turnsLeft, extensions, journey),
+            [var journey] => new TourOfDuty(NotDeployed, 0, journey),
+            _ => new TourOfDuty(NotDeployed, 0, 0),
         };
         if (type != Partisan.Expert)
-            Dispatch(type, attachment, count, service, isReturn: true);
+            Dispatch(type, attachment, count, tour, isReturn: true);
     }
 
     public void SendSupport(AbilityType type, int count)
@@ -116,8 +121,8 @@ public partial class MultiplayerInteractor
     {
         if (
             withdrawTimer > MaxWaitingTurns
-            || !IsWait(withdrawExtendedCount)
-            || !IsUnit(attachmentType, additionalTrainTime)
+            || !IsValidNumber(withdrawExtendedCount)
+            || !IsValidUnit(attachmentType, additionalTrainTime)
         )
             return;
         float[]? values =
@@ -128,7 +133,7 @@ public partial class MultiplayerInteractor
     [NetworkReceiver(METHOD, Only.Coop)]
     public void ReceiveNatSoldier(int attachmentType, int count, float additionalTrainTime, bool isReturn)
     {
-        if (IsUnit(attachmentType, additionalTrainTime))
+        if (IsValidUnit(attachmentType, additionalTrainTime))
             PlaceGift(
                 NationalGifts[attachmentType],
                 count,
@@ -157,9 +162,11 @@ public partial class MultiplayerInteractor
     public void ReceiveGiftGeneric(int giftTypeIndex) =>
         Log.Error("Received generic gift for type {0} which is not yet implemented", (Gift)giftTypeIndex);
 
-    static bool IsWait(float turns) => turns is >= 0 and <= MaxWaitingTurns;
+    // Values from the other player's game must be checked.
+    static bool IsValidNumber(float number) => number is >= 0 and <= MaxWaitingTurns;
 
-    static bool IsUnit(int attachment, float journey) => Enum.IsDefined((AttachmentType)attachment) && IsWait(journey);
+    static bool IsValidUnit(int attachment, float journey) =>
+        Enum.IsDefined((AttachmentType)attachment) && IsValidNumber(journey);
 
     static string? ReceiverOf(AbilityType support) =>
         support switch
@@ -173,7 +180,7 @@ public partial class MultiplayerInteractor
     /// <summary>
     /// Removes a unit from the training queue or else from the map. Returns null if there is no such unit.
     /// </summary>
-    Service? Release(Partisan party, AttachmentType attachment)
+    TourOfDuty? Release(Partisan party, AttachmentType attachment)
     {
         // If the unit was received as a gift and has not been deployed, it keeps the values that it arrived with.
         if (world.deployment.FindTrained(party, attachment) is { } trainee)
@@ -204,11 +211,11 @@ public partial class MultiplayerInteractor
         return new(soldier.withdraw_timer, soldier.withdraw_extended_count, journey);
     }
 
-    void Dispatch(Partisan party, AttachmentType attachment, int count, Service service, bool isReturn)
+    void Dispatch(Partisan party, AttachmentType attachment, int count, TourOfDuty tour, bool isReturn)
     {
-        var (tourLeft, extensions, journey) = service;
+        var (turnsLeft, extensions, journey) = tour;
         if (party == Partisan.International)
-            Send(nameof(ReceiveIntSoldier), (int)attachment, count, tourLeft, extensions, journey, isReturn);
+            Send(nameof(ReceiveIntSoldier), (int)attachment, count, turnsLeft, extensions, journey, isReturn);
         else
             Send(nameof(ReceiveNatSoldier), (int)attachment, count, journey, isReturn);
     }
@@ -241,9 +248,4 @@ public partial class MultiplayerInteractor
             ChatEvent.GiftWentBack,
             toPartner ? Network.GetOtherPlayer()?.steamID ?? 0 : Lobbies.LocalUser
         );
-
-    /// <summary>
-    /// A soldier's remaining time, how often it has been extended, and how long the way to the headquarters takes.
-    /// </summary>
-    readonly record struct Service(float TourLeft, float Extensions, float Journey);
 }

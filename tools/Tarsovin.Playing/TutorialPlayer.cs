@@ -63,7 +63,7 @@ public sealed class TutorialPlayer(Host host, bool byFinger = false)
 
     void Click(Vector2 at) => host.Poke(at, byFinger);
 
-    // In a narrow window the middle of a zone may lie under the instruments.
+    // In a narrow window the middle of a zone may be under a panel.
     void Poke(Rect target, Func<bool> isDone)
     {
         Click(target.Center);

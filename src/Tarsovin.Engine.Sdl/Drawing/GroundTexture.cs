@@ -6,7 +6,8 @@ namespace Tarsovin.Engine.Sdl;
 
 /// <summary>
 /// The texture of the current map's ground, by far the largest one. Like a JPEG, it stores the brightness at full
-/// resolution and the colour at half, which takes a third of the memory. Shaders sample it through "ground-picture".
+/// resolution and the colour at half, which takes a third of the memory. Shaders that sample it include
+/// <c>ground-picture.glsl</c>.
 /// </summary>
 sealed unsafe class GroundTexture(GL gl)
 {

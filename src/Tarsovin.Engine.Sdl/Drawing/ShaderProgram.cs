@@ -105,7 +105,6 @@ sealed unsafe class ShaderProgram
             var value = uniform.Name switch
             {
                 "Eye" => new(view.Eye, 0),
-                // A change of IdleSeconds redraws the frame only a few times a second: see Record.
                 "Seconds" or "IdleSeconds" => new(Time.Now, 0, 0, 0),
                 _ => values.Value(uniform.Name) ?? uniform.Default,
             };
@@ -128,6 +127,8 @@ sealed unsafe class ShaderProgram
         recording.Write(handle);
         foreach (var uniform in uniforms)
         {
+            // While a game's clock runs, Seconds redraws every frame. IdleSeconds never does so more than six times a
+            // second.
             if (uniform.Name == "Seconds")
                 idleRecording.Write(Time.Now);
             else if (uniform.Name == "IdleSeconds")

@@ -39,8 +39,8 @@ sealed class TerrainCache(GL gl)
     }
 
     /// <summary>
-    /// Call this after each mesh. It saves the picture when all unchanged meshes are in it, and keeps it until one of
-    /// these changes.
+    /// Call this before each mesh and after the last one. It saves the picture when all unchanged meshes are in it, and
+    /// keeps it until one of these changes.
     /// </summary>
     /// <param name="drawn">How many meshes have been drawn into the frame.</param>
     public void SaveAfter(int drawn)

@@ -25,6 +25,6 @@ public partial class Widget
 
     internal bool IsMirrored => ReadsRightToLeft && !IsLeftToRight && !FlipsWithLanguage;
 
-    /// <summary>Where a rectangle of the widget's own space lies once its content is mirrored, if it is.</summary>
+    /// <summary>Mirrors a rectangle within the widget, if the widget's content is mirrored.</summary>
     protected Rect InReadingOrder(Rect rect) => IsMirrored ? rect with { X = Rect.X + Rect.XMax - rect.XMax } : rect;
 }

@@ -54,7 +54,7 @@ public sealed class Players(Database database, ILogger<Players> log)
             new { low = Math.Min(one, other), high = Math.Max(one, other) }
         );
 
-    /// <summary>Whether this is the first player of all who asked.</summary>
+    /// <summary>Whether this was the first player to sign in to the hub.</summary>
     public bool IsFirst(ulong id) =>
         database.Find<bool>(
             "INSERT INTO firstPlayer SELECT @id WHERE NOT EXISTS (SELECT * FROM firstPlayer); SELECT id = @id FROM firstPlayer",

@@ -78,7 +78,7 @@ static class Removal
     /// <summary>Repeats in a restored copy all removals since the backup was made.</summary>
     public static void Repeat(string hub, string incoming)
     {
-        // Removals from before the backup are not repeated: whoever is in it all the same had come back.
+        // Do not repeat removals from before the backup: a player who is in it nevertheless had signed in again.
         var since = LinesIn(hub);
         foreach (string line in LinesIn(incoming))
             since.Remove(line);

@@ -103,7 +103,7 @@ static class Restore
 
     /// <summary>
     /// Adds banned players and authors who are newer than the backup. Otherwise the hub would give them new ids, which
-    /// no ban names.
+    /// are not in the list of bans.
     /// </summary>
     static void KeepBanned(string hub, string copy)
     {

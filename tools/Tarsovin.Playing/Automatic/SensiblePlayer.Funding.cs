@@ -57,8 +57,8 @@ public partial class SensiblePlayer
         "winter_relief",
     ];
 
-    // Initiatives to buy, each from this number of turns after the first news of an insurgency. The replacements come
-    // with perks.
+    // Initiatives to buy, each from this number of turns after the first news of an insurgency. The "replacement" ones
+    // exist only with some perks.
     static readonly (int After, string Ident)[] WarPlan =
     [
         (0, "deploy_us_soldiers_1"),

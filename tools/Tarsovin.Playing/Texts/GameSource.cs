@@ -21,8 +21,8 @@ public sealed partial class GameSource(string name, string code)
         Regex.Matches(text, pattern).Select(match => match.Value);
 
     /// <summary>
-    /// The strings given as one argument of every call that the pattern finds, both arms of a choice among them.
-    /// Those inside a further call, or joined to something else, are not the argument itself and are left out.
+    /// The strings that are passed as one argument to the calls that match the pattern, including both branches of a
+    /// conditional. Strings that are only a part of the argument are left out.
     /// </summary>
     public IEnumerable<string> Arguments(string callPattern, int index) =>
         ArgumentCode(callPattern, index).SelectMany(argument => Outermost(argument, 0).Select(Plain).OfType<string>());

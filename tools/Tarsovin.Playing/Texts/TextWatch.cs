@@ -5,7 +5,7 @@ using System.Text.RegularExpressions;
 namespace Tarsovin.Playing;
 
 /// <summary>
-/// Proves the translation sheet against a running game: what it looks up, and what it shows without doing so.
+/// Checks the translation sheet in a running game: which texts have no row, and which are shown untranslated.
 /// </summary>
 public static partial class TextWatch
 {
@@ -60,7 +60,7 @@ public static partial class TextWatch
     public static IEnumerable<string> RawArguments() => English.Arguments.Distinct().Where(HasOwnWords);
 
     /// <summary>
-    /// What is on show now and has words that did not come through the look-up. The debug screens may.
+    /// The visible labels with words that have not been translated, except those of the debug screens.
     /// </summary>
     public static IEnumerable<Label> UntranslatedLabels() =>
         Scenes

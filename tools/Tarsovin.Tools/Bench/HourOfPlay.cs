@@ -31,9 +31,9 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
     static readonly Language[] Languages = [Locale.EN, Locale.JA];
 
     /// <summary>
-    /// The most memory that was in use, in megabytes. Both halves show the same windows in the same languages,
-    /// and the largest last, when all caches are full. So if the second half needs more than the first, there is a
-    /// leak.
+    /// The most memory that was in use, in megabytes. Both halves show the same windows in the same languages, and end
+    /// with the chapter that needs the most memory, when all caches are full. So if the second half needs more than the
+    /// first, there is a leak.
     /// </summary>
     public long PlayHalf(Launcher map)
     {

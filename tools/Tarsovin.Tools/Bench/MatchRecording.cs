@@ -10,7 +10,9 @@ static class MatchRecording
 {
     const int MiddleOfTheWar = 200;
 
-    /// <summary>Plays a co-op match, whose turns are the shorter, and answers each player's messages.</summary>
+    /// <summary>
+    /// Plays a co-op match, because its turns are shorter than in versus. Returns each player's messages.
+    /// </summary>
     public static Message[][] Make(int seconds) =>
         [
             .. TwoPlayers

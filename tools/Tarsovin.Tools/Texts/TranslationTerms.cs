@@ -42,7 +42,7 @@ public sealed partial class TranslationTerms
     static string InAnyTitleCase(string term) =>
         Regex.Replace(term, "(?<=[ -])[A-Z]", letter => $"[{letter}{letter.Value.ToLowerInvariant()}]");
 
-    // The dotted capital is Turkish, and no other letter's capital elsewhere.
+    // "İ" only occurs in Turkish, where it is the capital of "i".
     static bool Has(string text, string part) =>
         text.Replace('İ', 'i').Contains(part.Replace('İ', 'i'), StringComparison.InvariantCultureIgnoreCase);
 

@@ -33,8 +33,8 @@ public sealed class PointerEvent(int id)
 // upwards.
 
 /// <summary>
-/// Marks a touch control. A touch just beside it counts for it. It should be at least <see cref="Interface.Fingertip"/>
-/// in size.
+/// Marks a touch control. If it is smaller than <see cref="Interface.MinTouchArea"/>, a touch just beside it counts
+/// too.
 /// </summary>
 public interface IFingerTarget;
 

@@ -2,7 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace Tarsovin.Engine;
 
-/// <summary>Text with markup. Short of room it wraps if it may, then shrinks, then ends in an ellipsis.</summary>
+/// <summary>
+/// Text with markup. If there is too little room, it wraps (if that is allowed), then shrinks, and then ends in an
+/// ellipsis.
+/// </summary>
 public partial class Label : Graphic
 {
     const float ShrinkStep = 0.05f;
@@ -37,13 +40,13 @@ public partial class Label : Graphic
         }
     } = (_, english) => english;
 
-    /// <summary>1 when lines run to the right, and -1 when to the left. A ticker moves against it.</summary>
+    /// <summary>1 if text is read from left to right, otherwise -1. A ticker moves the other way.</summary>
     public static int ReadingDirection => ReadsRightToLeft ? -1 : 1;
 
-    /// <summary>Counts changes of language, so that a label which was hidden during one catches up.</summary>
+    /// <summary>Counts changes of language, so that a hidden label is translated when it is next shown.</summary>
     static int Edition { get; set; }
 
-    /// <summary>What is shown, as it stands. Setting it ends the translating of <see cref="English"/>.</summary>
+    /// <summary>The text that is shown. Setting it clears <see cref="English"/>.</summary>
     [AllowNull]
     public virtual string Text
     {
@@ -98,7 +101,7 @@ public partial class Label : Graphic
     }
 
     /// <summary>
-    /// The characters are already in the order in which they stand, left to right, and are not reordered.
+    /// Whether the characters are already in visual order, from left to right, so that they must not be reordered.
     /// </summary>
     public bool InDisplayOrder
     {
@@ -117,7 +120,7 @@ public partial class Label : Graphic
         set => Refit(Change(ref field, value));
     } = true;
 
-    /// <summary>The least share of its size that the text shrinks to.</summary>
+    /// <summary>The smallest factor by which the text may shrink.</summary>
     public float MinScale
     {
         get;
@@ -147,7 +150,7 @@ public partial class Label : Graphic
     Vector2 NaturalSize => naturalSize ??= ShapedText.Measure(spec);
     Vector2 Room => Size - new Vector2(Padding.Horizontal, Padding.Vertical);
 
-    /// <summary>Has every label translate its <see cref="English"/> anew.</summary>
+    /// <summary>Makes every label translate its <see cref="English"/> again.</summary>
     public static void RetranslateAll()
     {
         Edition++;
@@ -155,10 +158,10 @@ public partial class Label : Graphic
             RetranslateUnder(canvas);
     }
 
-    /// <summary>The size that another text would have in this label's type, on one line.</summary>
+    /// <summary>The size of another text in this label's font, on one line.</summary>
     public Vector2 Measure(string text) => ShapedText.Measure(spec with { Text = text });
 
-    /// <summary>A label of a derived class with this one's text, type and alignment.</summary>
+    /// <summary>A label of a derived class with the same text, font and alignment.</summary>
     public T As<T>()
         where T : Label, new()
     {
@@ -186,7 +189,8 @@ public partial class Label : Graphic
 
     protected override float ContentHeight(float width)
     {
-        // Half a unit is tolerated, as when the text is shaped. Otherwise, one that just fits on a line gets room for two.
+        // The same tolerance as when the text is shaped. Without it, a text that just fits on one line gets room for
+        // two.
         width += 0.5f;
         if (!Wraps || width >= NaturalSize.X)
             return MathF.Ceiling(NaturalSize.Y);
@@ -197,7 +201,7 @@ public partial class Label : Graphic
 
     protected override bool Yields(bool horizontally) => horizontally || (Wraps && ShrinksToFit);
 
-    /// <summary>Even shrunk, the text has too little room, and ends in an ellipsis.</summary>
+    /// <summary>Whether the text is cut off with an ellipsis, because even shrinking is not enough.</summary>
     public bool IsCutShort =>
         Padding.Shrink(Rect).Size is var room && spec.Text.Length > 0 && !Fits(FittingScale(room), room);
 

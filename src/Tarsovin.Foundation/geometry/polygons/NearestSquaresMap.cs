@@ -20,6 +20,7 @@ public class NearestSquaresMap
         (1, -1),
     ];
 
+    /// <summary>The square in column w and row h of the grid.</summary>
     public class Square(int w, int h)
     {
         public int w = w;

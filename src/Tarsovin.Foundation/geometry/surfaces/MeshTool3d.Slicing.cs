@@ -1,8 +1,7 @@
 namespace com.vantorstudios.foundation;
 
-// Cuts the surface along an outline. Only faces with a corner inside the outline, or with a corner of the outline
-// inside, are certain to be cut. An edge of the outline can also cross other faces, so neighbouring faces are included;
-// the recursion depth is how often this is repeated.
+// Cuts the surface along an outline. This starts with the faces that have a corner inside the outline, or contain one
+// of its corners. The outline can also cross faces without either, so their neighbours are added, recursionDepth times.
 public partial class MeshTool3d
 {
     const int MaxCuttingPasses = 100;

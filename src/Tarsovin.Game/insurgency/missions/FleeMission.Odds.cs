@@ -79,6 +79,7 @@ public partial class FleeMission
         return option;
     }
 
+    // Prefers the way by which they came.
     static void ApplyArrivalRoute(FleeData option, WorldSimulation global, ZoneController origin)
     {
         var record = origin.dotInfo;

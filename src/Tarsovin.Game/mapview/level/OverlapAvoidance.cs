@@ -1,6 +1,9 @@
 namespace vantor.game;
 
-/// <summary>Moves the zones' seals and the insurgents so that they do not overlap the tokens or each other.</summary>
+/// <summary>
+/// Moves the insurgents and the zones' seals (see <see cref="ZoneStanding"/>) so that they do not overlap the tokens or
+/// each other.
+/// </summary>
 sealed class OverlapAvoidance(WorldController world) : Component
 {
     /// <summary>The area within a radius of a line or a point.</summary>

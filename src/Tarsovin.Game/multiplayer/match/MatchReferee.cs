@@ -40,7 +40,7 @@ public class MatchReferee(MultiplayerController match)
     /// <summary>Whether this player has lost the connection to the hub before there was a result.</summary>
     public bool IsCutOff { get; private set; }
 
-    /// <summary>Whether it is not known who has won, or nobody has.</summary>
+    /// <summary>Whether there is no winner, or it is not known who has won.</summary>
     public bool IsOpen { get; private set; }
 
     /// <summary>Whether both regions were lost in the same turn.</summary>

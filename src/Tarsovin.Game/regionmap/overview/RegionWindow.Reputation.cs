@@ -70,7 +70,7 @@ public abstract partial class RegionWindow
     ];
 
     /// <summary>
-    /// The causes that do not overlap. What the two of a multiplayer game count is already included in these.
+    /// The causes that do not overlap. The two that only matches have count changes that are included in these.
     /// </summary>
     public Bundle[] separateCauses => bundles[..SinglePlayerCauses];
 

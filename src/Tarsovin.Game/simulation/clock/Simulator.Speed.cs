@@ -86,7 +86,7 @@ public partial class Simulator
             mpTimeMultiplier = factor;
     }
 
-    /// <param name="factor">Lengthens each turn of a match too, on top of the factor above.</param>
+    /// <param name="factor">A second factor like that of <see cref="SetMultiplayerSpeed"/>. They multiply.</param>
     public void SetMultiplayerSlowdownSpeed(float factor)
     {
         if (factor > 0f)

@@ -778,6 +778,8 @@ public partial class WorldSimulation
     public float generic_difficulty_prob_mod = 1f;
     public float starting_rebel_mod = 1f;
     public float chance_of_flee_failure = 0.2f;
+
+    /// <summary>Easier for the player: insurgents do not flee to a zone that the military holds.</summary>
     public bool easy_flee;
     public float chance_of_air_strike_kill = 1.5f;
     public float second_chance_auth_perc = 1f;

@@ -197,6 +197,8 @@ public partial class ZoneSimulate
 
     /// <summary>Whether the zone is stable.</summary>
     public bool zone_gov_control;
+
+    /// <summary>Whether stable zones have ever linked the zone to the headquarters. Never reset.</summary>
     public bool gov_control_connected_hq;
     public float time_zone_rebel_control;
 
@@ -297,6 +299,8 @@ public partial class ZoneSimulate
     public int rebel_unit_territory;
     public int army_units_promised;
     public int num_forts;
+
+    /// <summary>Whether a neighbour has ever had a garrison or the headquarters. Never reset.</summary>
     public bool neighbour_has_fort;
     public float soldier_neighbours_perc;
     public float fort_reinforcements;

@@ -14,7 +14,7 @@ public partial class ZoneSimulate
             UpdateInsurgentStrength();
         float odds = RollOdds();
 
-        // A victory is in progress only until the beaten insurgents have left.
+        // A victory is in progress only while the beaten insurgents are on their way out of the zone.
         if (rebel_rebel >= 1 || !InsurgentsPresent)
             victory_in_progress = false;
         UpdateFightReadiness();

@@ -107,7 +107,8 @@ public partial class ZoneSimulate
         r2rr += Global.stabilise_rebel_spawn_num;
     }
 
-    // If the zone was stable, it stays marked as stable here. The penalty for that follows in LoseStatus.
+    // Leaves zone_gov_control set. So if the zone was stable, the next turn calls LoseStatus, which takes the
+    // reputation for that.
     void FallToInsurgents()
     {
         if (Global.rebel_bonus_on_cap)
@@ -182,7 +183,8 @@ public partial class ZoneSimulate
         g2n += gov_supporter * 0.015f + 1f;
     }
 
-    // A zone with any completed project is closed to builders for a while, even if nothing was destroyed.
+    // DestroyRandomAction returns null only if the zone has no completed project. Otherwise the zone is closed to
+    // builders for a while, even if the projects withstood.
     void SabotageProjects()
     {
         if (!(zone_rebel_control || InsurgentsRoamFreely()) || actions.DestroyRandomAction() == null)

@@ -47,7 +47,7 @@ public sealed class Floodwater(Landscape land, (Vector2 From, Vector2 To) dam)
         );
     }
 
-    // It covers the wall that the ground's picture shows, but for its ends.
+    // The flood covers the dam in the ground's picture, except for its ends.
     float BreachAt(Vector2 point)
     {
         const float halfWidth = 15;

@@ -64,7 +64,7 @@ public sealed class Relief
         Steepness = Surface.Of(Surface.Coarse, point => Height.SlopeAt(point).Length()).Blurred(6);
     }
 
-    /// <summary>Distance to the crest of the nearest wall; negative on it.</summary>
+    /// <summary>The distance from the nearest ridge that nothing can cross; negative on it.</summary>
     public float ToWall(Vector2 point)
     {
         float distance = float.MaxValue;

@@ -247,7 +247,7 @@ public sealed class RoadPlanner
 
     /// <summary>
     /// Convoys start and end on a zone's first road, and their search loops if that road leads to another zone. A road
-    /// out of the region serves; other zones get a short lane in the widest gap between their roads.
+    /// out of the region is suitable; other zones get a short lane in the widest gap between their roads.
     /// </summary>
     void PutTerminusFirst(int zone)
     {

@@ -50,9 +50,7 @@ public sealed class Territories
 
     public bool IsWater(int label) => label >= ZoneCount;
 
-    /// <summary>
-    /// How long a stretch of river each pair of zones faces each other across, the lower index first.
-    /// </summary>
+    /// <summary>The length of the river between each pair of zones, with the lower index first.</summary>
     public Dictionary<(int, int), float> FacingShores()
     {
         const float widestRiver = 56;
@@ -70,7 +68,7 @@ public sealed class Territories
     IEnumerable<int> Around(int cell) =>
         Steps.Four.Select(step => Labels.Beside(cell, step)).Where(other => other >= 0);
 
-    /// <summary>The ground within reach of the sites and lakes, less the walls.</summary>
+    /// <summary>The ground within reach of the sites and lakes, without the ridges that nothing can cross.</summary>
     Raster<bool> Region()
     {
         var lakes = land.Source.Waters.Where(water => water.Kind != WaterKind.River).SelectMany(lake => lake.Points);

@@ -77,7 +77,7 @@ static class GroundPainter
             (x, y) => inside.Cells[y * Width + x] = mask.GetPixelSpan()[((Height - 1 - y) * Width + x) * 4] / 255f
         );
         var shadow = Surface.Of(Surface.Coarse, inside.At).Blurred(12);
-        // Leaves walls bright that have the region on both sides. Otherwise, they would look like chasms.
+        // Does not darken impassable ridges in the middle of the region. Otherwise, they would look like chasms.
         var amidst = shadow.Blurred(70);
         var lit = Surface.Of(
             Surface.Coarse,

@@ -130,6 +130,7 @@ public partial class MultiplayerMinimapZone : Component
             return allowRebelMove && HoldsInsurgents && !PinsInsurgents(metadata);
         if (origin.metadata.hasTunnel && metadata.hasTunnel)
             return true;
+        // Once the origin is chosen, a fight that turns against the insurgents there no longer prevents the move.
         if (origin.ContainsNeighbour(this))
             return !PinsInsurgents(origin.metadata) || origin.HoldsInsurgents;
         return origin == this;
@@ -228,7 +229,7 @@ public partial class MultiplayerMinimapZone : Component
             Mark(request, isShown: false);
     }
 
-    // Use the slot directly, so that a requested garrison does not look like an existing one.
+    // Does not call the method for all tokens, which would show a requested garrison as an existing one.
     void Mark(TokenType marker, bool isShown) =>
         tokenCluster.UpdateAAToken(new MultiplayerTokenMetadata { type = marker, health = isShown ? 1 : 0 }, marker);
 }

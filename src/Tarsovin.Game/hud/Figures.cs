@@ -11,6 +11,7 @@ public static class Figures
     public const float FullLocalSupport = 30;
     public const float FullInflation = 16;
 
+    /// <summary>Shown in place of a figure that the player does not know.</summary>
     public const string Hidden = "??";
 
     /// <summary>The value can be below 0 after a defeat, but the player never sees less than 0.</summary>

@@ -53,7 +53,7 @@ public static class Reasons
             return (null, []);
         var (global, simulator, causes) = (hud.world.simulation, hud.world.simulator, hud.region.separateCauses);
         int turns = causes[0].changes.Count;
-        int from = Math.Max(0, turns - Simulator.weeksPerMonth);
+        int from = Math.Max(0, turns - Simulator.TurnsPerMonth);
         float reputation = global.shownAuthority;
         float[] parts = [.. causes.Select((cause, i) => Pending(global, i) + Sum(cause, from, turns))];
         var moves = InWholePoints(global, causes, parts, reputation -= parts.Sum());
@@ -106,7 +106,7 @@ public static class Reasons
         var turns = world.replaySystem.gameturnHistory;
         if (turns.Count == 0)
             return [];
-        float[] before = turns[Math.Max(0, turns.Count - Simulator.weeksPerMonth)].stability;
+        float[] before = turns[Math.Max(0, turns.Count - Simulator.TurnsPerMonth)].stability;
         var zones = world
             .zones.Select(zone => new Move(
                 NameWithCause(zone),

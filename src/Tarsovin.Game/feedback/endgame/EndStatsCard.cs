@@ -43,7 +43,7 @@ public class EndStatsCard : GameOverCard
 
     /// <summary>The player knows the game's time as months, so the number of turns is followed by the months.</summary>
     public static string TurnsInMonths(float turns) =>
-        Locale.Text("Turns ({0} month(s))", (int)turns / Simulator.weeksPerMonth);
+        Locale.Text("Turns ({0} month(s))", (int)turns / Simulator.TurnsPerMonth);
 
     public virtual void InitWithScoreCard(ScoreCard card)
     {

@@ -17,15 +17,15 @@ public partial class GameHUD3d
         stabilityBar = HudKit.StabilityBar();
         (authorityBar, authorityBarProgressAnimator) = HudKit.ReputationBar(flyingTextAuthority);
 
-        var year = Theme.Ring(Theme.Gold, 48, Theme.Icon(MaterialIconKind.Cash, Theme.Large).Color(Tone.Accent));
-        payday = HudKit.Indicator(year, max: 1);
+        var paydayRing = Theme.Ring(Theme.Gold, 48, Theme.Icon(MaterialIconKind.Cash, Theme.Large).Color(Tone.Accent));
+        payday = HudKit.Indicator(paydayRing, max: 1);
         paydayfill = HudKit.Indicator(Theme.Bar(Theme.Gold).Height(4).Width(80));
         moneyTeamCapacityText = Theme.Figure().FontSize(Theme.Larger).Width(80);
 
         HudKit
             .Strip(
                 Row(
-                        year,
+                        paydayRing,
                         Column(moneyTeamCapacityText, paydayfill),
                         HudKit.TextOrigin(flyingTextMoney, Anchor.Bottom, -36)
                     )

@@ -3,7 +3,6 @@ namespace vantor.ui;
 /// <summary>The desktop's zone window, with a live picture from a drone and the zone's recent history.</summary>
 public partial class ZoneOverview3d : ZoneOverview
 {
-    const int TurnsGraphed = 40;
     const float HighInsurgentStrength = 10;
 
     static readonly string[] SecurityInitiatives =
@@ -159,9 +158,9 @@ public partial class ZoneOverview3d : ZoneOverview
     {
         stability.Clear();
         support.Clear();
-        stability.AddPoints(world.replaySystem.GetTurnData(TurnsGraphed, turn => turn.stability[zone.index]));
+        stability.AddPoints(world.replaySystem.GetTurnData(ReplaySystem.TurnsKept, turn => turn.stability[zone.index]));
         support.AddPoints(
-            world.replaySystem.GetTurnData(TurnsGraphed, turn => turn.modified_gov_perception[zone.index])
+            world.replaySystem.GetTurnData(ReplaySystem.TurnsKept, turn => turn.modified_gov_perception[zone.index])
         );
     }
 

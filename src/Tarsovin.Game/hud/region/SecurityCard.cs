@@ -3,8 +3,6 @@ namespace vantor.ui;
 /// <summary>The Region window's card about the insurgents and the peace talks.</summary>
 public partial class SecurityCard : Card<RegionWindow>
 {
-    const string Unknown = "??";
-
     public readonly FillImage rebelStrengthFill = HudKit.FillBar(Theme.Insurgent);
     public readonly Label rebelPresence = Theme.Heading();
     public readonly Label rebelStrength = Theme.Text().FontSize(Theme.Large);
@@ -57,16 +55,16 @@ public partial class SecurityCard : Card<RegionWindow>
 
         bool isFighting = !isHidden && global.insurgency_started && !global.peace_or_control_victory;
         rebelStrengthFill.fill = isFighting ? MathF.Min(Share(global.rebel_max_strength_total), 1) : 0;
-        rebelPresence.Text = isHidden ? Unknown : Presence(global);
+        rebelPresence.Text = isHidden ? Figures.Hidden : Presence(global);
         rebelStrength.Text = Locale.Text(
             "Insurgent Capability: {0}",
-            isHidden ? Unknown : Locale.Percent(Share(global.rebel_max_strength_total_float))
+            isHidden ? Figures.Hidden : Locale.Percent(Share(global.rebel_max_strength_total_float))
         );
         // Until the invasion, the capacity also counts the turns that are left.
         if (!isHidden && global.invasion_shock <= 0)
             rebelStrength.Text += " " + Locale.Text("({0} of {1} fighters)", global.rebel_max_strength_total, capacity);
 
-        string fighters = isHidden ? Unknown : global.total_rebels.ToString();
+        string fighters = isHidden ? Figures.Hidden : global.total_rebels.ToString();
         if (global.opium_enabled)
             fighters +=
                 " "

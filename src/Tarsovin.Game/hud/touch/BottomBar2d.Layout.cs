@@ -32,13 +32,13 @@ public partial class BottomBar2d
         (authorityBar, authorityBarProgressAnimator) = HudKit.ReputationBar(flyingtextAuthority);
         authorityBar.Need<Widget>().OnClick(() => ((RegionWindow2d)gameView.region).OpenWithAuthorityCard());
 
-        var year = Theme.Ring(Theme.Gold, 76, Theme.Icon(MaterialIconKind.Cash, Theme.Larger).Color(Tone.Accent));
-        payday = HudKit.Indicator(year, max: 1);
+        var paydayRing = Theme.Ring(Theme.Gold, 76, Theme.Icon(MaterialIconKind.Cash, Theme.Larger).Color(Tone.Accent));
+        payday = HudKit.Indicator(paydayRing, max: 1);
         paydayfill = HudKit.Indicator(Theme.Bar(Theme.Gold).Height(6));
         team_capacity = Theme.Figure().FontSize(Theme.Largest);
         moneyPanel = HudKit
             .Strip(
-                year,
+                paydayRing,
                 Column(team_capacity, paydayfill).Width(152).AlignMiddle(),
                 HudKit.TextOrigin(flyingtext, Anchor.Right, -124)
             )

@@ -11,8 +11,8 @@ public partial class HexTile : Component
     const float SquareIconScale = 1.15f;
 
     // Pictures that come from a scenario have a fixed size and keep their colours.
-    const float UserIconSize = 65;
-    const float UserOverlaySize = 68;
+    const float CustomIconSize = 65;
+    const float CustomOverlaySize = 68;
     const float UnboughtGrey = 0.5f;
 
     public readonly TechCard techCard;
@@ -107,13 +107,13 @@ public partial class HexTile : Component
         if (string.IsNullOrEmpty(name))
             return;
         string path = useOff ? Scenario.AddSuffix(name, "_off") : name;
-        bool isUsers = Scenario.IsCustomImage(name);
+        bool isCustom = Scenario.IsCustomImage(name);
         var picture =
-            techCard.LoadSprite(path, image.Picture) ?? (isUsers ? techCard.LoadSprite(name, image.Picture) : null);
+            techCard.LoadSprite(path, image.Picture) ?? (isCustom ? techCard.LoadSprite(name, image.Picture) : null);
 
         if (picture != null)
             (image.Active, image.Picture) = (true, picture);
-        else if (isUsers)
+        else if (isCustom)
             Log.Debug("Could not load custom tech image with name '{0}'", name);
         else
             Log.Debug("Could not load tech component with name '{0}'", path);
@@ -160,11 +160,11 @@ public partial class HexTile : Component
 
     void FitIcon()
     {
-        bool isUsers = tech?.tech_icon.EndsWith(".png", StringComparison.Ordinal) == true;
+        bool isCustom = tech?.tech_icon.EndsWith(".png", StringComparison.Ordinal) == true;
         float aspect = techIcon.Picture is { } picture ? picture.Size.X / picture.Size.Y : 0;
-        techIcon.Grey = isUsers && tech is { is_applied: false } ? UnboughtGrey : 0;
-        techIcon.Position = isUsers ? new(-0.5f, 0.5f, 0) : Vector3.Zero;
-        techIcon.Size = isUsers ? new(UserIconSize) : iconSize * (aspect is > 0.9f and <= 1 ? SquareIconScale : 1);
-        overlay.Size = new(isUsers ? UserOverlaySize : overlaySize);
+        techIcon.Grey = isCustom && tech is { is_applied: false } ? UnboughtGrey : 0;
+        techIcon.Position = isCustom ? new(-0.5f, 0.5f, 0) : Vector3.Zero;
+        techIcon.Size = isCustom ? new(CustomIconSize) : iconSize * (aspect is > 0.9f and <= 1 ? SquareIconScale : 1);
+        overlay.Size = new(isCustom ? CustomOverlaySize : overlaySize);
     }
 }

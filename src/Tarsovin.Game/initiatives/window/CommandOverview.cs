@@ -36,7 +36,7 @@ public abstract class CommandOverview : Card<CommandWindow>
     protected WorldController world => (parent ?? throw Unset.Link()).world;
     protected bool HasWorld => parent?.world is { IsBuilt: true };
     protected int MonthsElapsed => world.simulator.GetDate().TotalMonths() - world.simulator.GetDate(0).TotalMonths();
-    protected float AnnualBudget => world.simulation.pot_turn_increase * 6 * 12;
+    protected float AnnualBudget => world.simulation.pot_turn_increase * Simulator.TurnsPerMonth * 12;
     protected string DifficultyName => Locale.Text(Difficulty.ByName(world.launchdata.difficulty));
 
     /// <summary>The portrait from a scenario that prescribes the governor; otherwise null.</summary>

@@ -6,7 +6,7 @@ public class ListInitiativeHistoryItem : Component
     public const float Height = 64;
 
     const float IconSize = 32;
-    const float UserIconSize = 55;
+    const float CustomIconSize = 55;
     const float HammerSwing = 35;
 
     public readonly StateSprite hex = HexFaces.On(Theme.Picture().Fill());
@@ -44,10 +44,10 @@ public class ListInitiativeHistoryItem : Component
 
     public void InitWith(LaunchData launch, Tech initiative, string dateText)
     {
-        bool isUsers = Scenario.IsCustomImage(initiative.tech_icon);
+        bool isCustom = Scenario.IsCustomImage(initiative.tech_icon);
         tech.Picture = launch.LoadPicture(initiative.tech_icon, tech.Picture);
-        (tech.Size, tech.Color) = isUsers
-            ? (new Vector2(UserIconSize), Color.White)
+        (tech.Size, tech.Color) = isCustom
+            ? (new Vector2(CustomIconSize), Color.White)
             : (new Vector2(IconSize), Theme.Brown);
         hex.SwitchState(DovrexUtils.GetHexState(initiative.hex_style, "bought"));
         ident.Text = Locale.Text(initiative.name);

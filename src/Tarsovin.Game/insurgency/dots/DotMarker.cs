@@ -11,7 +11,8 @@ sealed class DotMarker(Dot dot) : Component
     public bool IsSeen => dot.sprite.Color.A > 0;
 
     /// <summary>The diamond's area if it did not have to move aside.</summary>
-    public Footprint Footprint => new(Node.Position.XY(), RadiusPerSize * dot.sprite.DrawnSize.X * dot.sprite.Scale.X);
+    public CoveredCircle CoveredCircle =>
+        new(Node.Position.XY(), RadiusPerSize * dot.sprite.DrawnSize.X * dot.sprite.Scale.X);
 
     public void StepTo(Vector2 spot) => aside = spot - Node.Position.XY();
 

@@ -46,7 +46,7 @@ sealed class TokenBase : Node
         float clearance = 1;
         if (zone.world.tokens.ShouldTokenModelShow())
             foreach (var token in zone.tokens)
-                if (token.Get<TokenView>()?.Footprint is { } taken)
+                if (token.Get<TokenView>()?.CoveredCircle is { } taken)
                     clearance *= Maths.InverseLerp(Radius, Radius + Step, Vector2.Distance(taken.Spot, point));
         return clearance;
     }

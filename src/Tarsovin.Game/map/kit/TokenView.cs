@@ -91,7 +91,7 @@ public sealed class TokenView : Component
     public Vector2 Spot => token.position + aside;
 
     /// <summary>Null while the token is not visible.</summary>
-    public Footprint? Footprint { get; private set; }
+    public CoveredCircle? CoveredCircle { get; private set; }
 
     public float Opacity { get; set; }
 
@@ -147,7 +147,7 @@ public sealed class TokenView : Component
         collider.Radius = showsModel ? TokenBase.Radius : Style.Size / 2;
         if (FrontEnd.IsTouch)
             ScaleForTouch();
-        Footprint = look.Opacity > 0 && token.discovered ? new(Spot, RadiusOnMap(showsModel)) : null;
+        CoveredCircle = look.Opacity > 0 && token.discovered ? new(Spot, RadiusOnMap(showsModel)) : null;
         MoveAside();
         UpdateModel();
         bool isSeen = token.discovered || Marker.alpha > 0;
@@ -172,7 +172,8 @@ public sealed class TokenView : Component
 
     void MoveAside()
     {
-        var wanted = token.lockMovement && Footprint is { } own ? PlaceFor(own.Radius) - token.position : Vector2.Zero;
+        var wanted =
+            token.lockMovement && CoveredCircle is { } own ? PlaceFor(own.Radius) - token.position : Vector2.Zero;
         if (wanted == Vector2.Zero && aside == Vector2.Zero)
             return;
 
@@ -198,12 +199,12 @@ public sealed class TokenView : Component
         return place.Spot;
     }
 
-    Footprint ClearPlace(float radius)
+    CoveredCircle ClearPlace(float radius)
     {
-        var place = new Footprint(token.position, radius);
+        var place = new CoveredCircle(token.position, radius);
         if (token.zone is { } zone)
             for (int i = 0; i < zone.tokens.Count; i++)
-                if (FootprintToAvoid(zone.tokens, i) is { } taken)
+                if (CircleToAvoid(zone.tokens, i) is { } taken)
                 {
                     // If it would leave the zone, place it on the opposite side of the other token.
                     var clear = place.ClearOf(taken);
@@ -213,13 +214,13 @@ public sealed class TokenView : Component
         return place;
     }
 
-    /// <summary>The largest overlap between a place and the footprints that it must avoid.</summary>
-    float LargestOverlap(Footprint place)
+    /// <summary>The largest overlap between a place and the circles that it must avoid.</summary>
+    float LargestOverlap(CoveredCircle place)
     {
         float deepest = 0f;
         if (token.zone is { } zone)
             for (int i = 0; i < zone.tokens.Count; i++)
-                if (FootprintToAvoid(zone.tokens, i) is { } taken)
+                if (CircleToAvoid(zone.tokens, i) is { } taken)
                     deepest = MathF.Max(
                         deepest,
                         place.Radius + taken.Radius - Vector2.Distance(place.Spot, taken.Spot)
@@ -227,15 +228,15 @@ public sealed class TokenView : Component
         return deepest;
     }
 
-    // The footprint of another token if this one must avoid it, otherwise null. Structures avoid the units, and the
-    // structures that were in the zone before them.
-    Footprint? FootprintToAvoid(ZoneTokens all, int index)
+    // The circle that another token covers if this one must avoid it, otherwise null. Structures avoid the units, and
+    // the structures that were in the zone before them.
+    CoveredCircle? CircleToAvoid(ZoneTokens all, int index)
     {
         var other = all[index];
         bool isNewer = all.tokens.IndexOf(token, 0, index) >= 0;
         return other == token || other.isMoving || (isNewer && other.lockMovement)
             ? null
-            : other.Get<TokenView>()?.Footprint;
+            : other.Get<TokenView>()?.CoveredCircle;
     }
 
     TokenLook Look() =>

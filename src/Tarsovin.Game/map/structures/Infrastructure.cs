@@ -217,7 +217,8 @@ public abstract class Infrastructure : Token
     }
 
     /// <summary>
-    /// The change of the price for starting construction. It is negative: the less is left of the site, the cheaper.
+    /// The discount on starting construction. It is negative, so it is a surcharge: the less is left of the site, the
+    /// dearer.
     /// </summary>
     public static float StartDiscount(float health) =>
         -35 * (1 - MathF.Pow(MathF.Max(0, health) / StartingIntegrity, 0.25f));

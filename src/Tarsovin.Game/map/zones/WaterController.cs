@@ -6,13 +6,11 @@ namespace vantor.game;
 public class WaterController : Component, ISimulateQ3, ISimulationSetup, Stretchable
 {
     const int NoGroup = -1;
-    const int InsurgentGroup = 0;
-    const int GovernmentGroup = 1;
 
     public required SvgPolygon polygon;
+    public required WaterRenderer waterrenderer;
 
     /// <summary>Whether the water is outside the region, where neither side can control it.</summary>
-    public required WaterRenderer waterrenderer;
     public bool hinterland;
 
     /// <summary>Whether this is dry land that only appears as water after a flood.</summary>
@@ -42,9 +40,9 @@ public class WaterController : Component, ISimulateQ3, ISimulationSetup, Stretch
         int insurgentShores = hinterland ? 0 : neighbours.Count(shore => shore.zone.simulation.zone_rebel_control);
         int governmentShores = hinterland ? 0 : neighbours.Count(shore => shore.zone.simulation.zone_gov_control);
         if (insurgentShores == neighbours.Length)
-            Join(world, InsurgentGroup, leaving: GovernmentGroup);
+            Join(world, ZoneGroup.Insurgent, leaving: ZoneGroup.Government);
         else if (governmentShores == neighbours.Length)
-            Join(world, GovernmentGroup, leaving: InsurgentGroup);
+            Join(world, ZoneGroup.Government, leaving: ZoneGroup.Insurgent);
         else
             LeaveGroup(world);
     }

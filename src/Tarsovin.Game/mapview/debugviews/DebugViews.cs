@@ -6,8 +6,8 @@ class DebugViews(WorldController world)
     public const string General = "debugrendermode";
     public const string Idents = "zone-idents";
     public const string Tags = "zone-tags";
-    public const string Neighbours = "zone-debug-neighbours-key";
-    public const string RoadNeighbours = "road-debug-neighbours-key";
+    public const string Neighbours = Constants.DebugDrawZoneNeighboursKey;
+    public const string RoadNeighbours = Constants.DebugDrawRoadNeighboursKey;
     const string RoadConnections = "roadconnections";
 
     public void Draw(DebugRenderMode mode)

@@ -9,10 +9,10 @@ sealed class OverlapAvoidance(WorldController world) : Component
     /// <summary>The area within a radius of a line or a point.</summary>
     readonly record struct Obstacle(Vector2 From, Vector2 To, float Radius)
     {
-        public Obstacle(Footprint circle)
+        public Obstacle(CoveredCircle circle)
             : this(circle.Spot, circle.Spot, circle.Radius) { }
 
-        public Footprint Facing(Vector2 point) =>
+        public CoveredCircle Facing(Vector2 point) =>
             new(From == To ? From : Utils.SegmentNearestPoint(point, From, To), Radius);
     }
 
@@ -30,7 +30,7 @@ sealed class OverlapAvoidance(WorldController world) : Component
     readonly List<Obstacle> obstacles = [];
 
     /// <summary>The gap between a place and the nearest obstacle; negative if they overlap.</summary>
-    public float GapAt(Footprint place)
+    public float GapAt(CoveredCircle place)
     {
         float room = float.PositiveInfinity;
         foreach (var obstacle in obstacles)
@@ -60,7 +60,7 @@ sealed class OverlapAvoidance(WorldController world) : Component
         // Added after the seals, because messages and arrows soon fade and are not worth moving a seal for.
         foreach (var token in world.tokens)
             if (token is ArrowToken)
-                obstacles.Add(new(new Footprint(token.Node.WorldPosition.XY(), forZoom * BorderArrowRadius)));
+                obstacles.Add(new(new CoveredCircle(token.Node.WorldPosition.XY(), forZoom * BorderArrowRadius)));
         foreach (var news in world.notifications.notifications)
         {
             var start = news.spawnPosition.XY();
@@ -76,7 +76,7 @@ sealed class OverlapAvoidance(WorldController world) : Component
     // A soldier also has a status chip at its upper right and, in a fight, a bar below.
     void AddObstacles(Token token)
     {
-        if (token.isMoving || token.Get<TokenView>()?.Footprint is not var (spot, radius))
+        if (token.isMoving || token.Get<TokenView>()?.CoveredCircle is not var (spot, radius))
             return;
         obstacles.Add(new(spot, spot, radius));
         if (token is not Soldier)
@@ -90,7 +90,7 @@ sealed class OverlapAvoidance(WorldController world) : Component
 
     void Place(DotMarker marker)
     {
-        var place = marker.Footprint;
+        var place = marker.CoveredCircle;
         if (GapAt(place) < 0)
             place = NearestFreePlace(place);
         marker.StepTo(place.Spot);
@@ -100,7 +100,7 @@ sealed class OverlapAvoidance(WorldController world) : Component
             obstacles.Add(new(place));
     }
 
-    Footprint NearestFreePlace(Footprint covered)
+    CoveredCircle NearestFreePlace(CoveredCircle covered)
     {
         var place = covered;
         for (int attempt = 0; attempt < MaxTries && GapAt(place) < -1; attempt++)

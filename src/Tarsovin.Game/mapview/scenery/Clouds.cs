@@ -27,6 +27,7 @@ public abstract class Clouds : Component, ISimulateQ0
 /// <summary>A single layer of cloud over the desktop map. The softer it is, the less of it is visible.</summary>
 public class Clouds3d : Clouds
 {
+    // With the fewest clouds and with the most. Few clouds are soft, so the first value is the larger one.
     public const float minCloudSoftness = 2.13f;
     public const float maxCloudSoftness = 1.63f;
     const string attributeSoftness = "_CloudSoftness";

@@ -47,7 +47,7 @@ sealed class ZoneStanding : Component
 
     /// <summary>Moves a covered seal to the first free place, or otherwise to the one with the most space.</summary>
     /// <returns>The area of the seal, or null if the zone has none.</returns>
-    public Footprint? PlaceSeal(OverlapAvoidance overlaps)
+    public CoveredCircle? PlaceSeal(OverlapAvoidance overlaps)
     {
         if (!seal.Visible)
             return null;
@@ -93,7 +93,7 @@ sealed class ZoneStanding : Component
     Vector2 BestSealSpot(OverlapAvoidance overlaps) =>
         sealSpots.MaxBy(spot => MathF.Min(SufficientGap, overlaps.GapAt(SealAt(spot))));
 
-    Footprint SealAt(Vector2 spot) => new(spot * zone.world.stretch, 0.44f * SealSize);
+    CoveredCircle SealAt(Vector2 spot) => new(spot * zone.world.stretch, 0.44f * SealSize);
 
     bool IsIn(int territory) => zone.world.group[territory]?.Contains(zone) == true;
 

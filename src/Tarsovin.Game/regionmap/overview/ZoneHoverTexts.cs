@@ -3,8 +3,6 @@ namespace vantor.game;
 /// <summary>The tooltips of the region map in each mode: a zone's name, and four lines about it.</summary>
 public static class ZoneHoverTexts
 {
-    const string Hidden = "??";
-
     public static string Stability(ZoneController zone) =>
         Lines(
             zone,
@@ -30,8 +28,8 @@ public static class ZoneHoverTexts
         return Lines(
             zone,
             Status(local),
-            Figure("Insurgent Takeovers", isHidden ? Hidden : Locale.Number(local.times_overrun_by_rebels)),
-            Figure("Insurgent Strength", isHidden ? Hidden : Locale.Number(local.rebel_strength, 0)),
+            Figure("Insurgent Takeovers", isHidden ? Figures.Hidden : Locale.Number(local.times_overrun_by_rebels)),
+            Figure("Insurgent Strength", isHidden ? Figures.Hidden : Locale.Number(local.rebel_strength, 0)),
             Locale.Text("Security: {0}", Locale.Percent(MathF.Min(local.security_level, local.security_level_max)))
         );
     }

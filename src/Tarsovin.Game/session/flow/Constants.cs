@@ -36,6 +36,7 @@ public static class Constants
     public const string NullZoneIdent = "(NULL)";
 
     // Rules
+    // How many turns the game goes on after it has been won or lost
     public const int VictoryTurns = 5;
     public const int LoseTurns = 2;
     public const int soldier_deployment_timeout = 22;

@@ -38,8 +38,6 @@ public partial class GameSettings
     [Serializable]
     public class CoopProgress()
     {
-        const int Stages = 9;
-
         public ulong id;
         public int playCount;
         public int winCount;
@@ -60,7 +58,7 @@ public partial class GameSettings
                 ??
                 [
                     .. Enumerable
-                        .Range(0, Stages)
+                        .Range(0, CoopCampaignManager.Stages)
                         .Select(stage => stage < winCount ? Difficulty.Casual : Difficulty.NeverWonGame),
                 ];
         }

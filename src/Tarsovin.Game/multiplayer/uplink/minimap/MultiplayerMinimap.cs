@@ -145,7 +145,7 @@ public partial class MultiplayerMinimap : Component, IVantorPacketReceiver
 
     protected override void LateFrame()
     {
-        rebelDotsManager.KeepClearOf([.. AllZones.Select(zone => zone.Footprint).OfType<Footprint>()]);
+        rebelDotsManager.KeepClearOf([.. AllZones.Select(zone => zone.CoveredCircle).OfType<CoveredCircle>()]);
         if (scale == previousScale)
             return;
         previousScale = scale;

@@ -35,12 +35,12 @@ public class MultiplayerMinimapRebelDots
             dot.Position = scaleFunc(position).ToVector3();
     }
 
-    public void KeepClearOf(IReadOnlyList<Footprint> tokens)
+    public void KeepClearOf(IReadOnlyList<CoveredCircle> tokens)
     {
         foreach (var (dot, _) in activeDotsAndUnscaledPositions)
         {
             var centre = dot.Position.XY();
-            var place = new Footprint(centre, dot.Scale.X * BadgeSize / 2);
+            var place = new CoveredCircle(centre, dot.Scale.X * BadgeSize / 2);
             foreach (var token in tokens)
                 place = place.ClearOf(token);
             dot.Children[0].Position = ((place.Spot - centre) / dot.Scale.X).ToVector3();

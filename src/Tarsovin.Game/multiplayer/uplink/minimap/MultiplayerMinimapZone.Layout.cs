@@ -61,7 +61,7 @@ public partial class MultiplayerMinimapZone
     public bool opponentSelectOutline { get; private set; }
 
     /// <summary>The area that the zone's tokens cover; null if there are none.</summary>
-    public Footprint? Footprint
+    public CoveredCircle? CoveredCircle
     {
         get
         {

@@ -14,7 +14,7 @@ public partial class EventPopup : Window, Serializable
     const string PauseHolder = "EventPopup";
 
     /// <summary>In a match, a card is no longer news after waiting for this many turns.</summary>
-    const int LongestWait = 3 * Simulator.weeksPerMonth;
+    const int LongestWait = 3 * Simulator.TurnsPerMonth;
 
     /// <summary>Blocks the pointer on the map while a pop-up does not allow interaction.</summary>
     public readonly Widget cloak;

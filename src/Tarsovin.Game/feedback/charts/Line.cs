@@ -97,7 +97,7 @@ public class Line(
     /// <summary>Returns the value at a fraction of the range.</summary>
     public float ValueAt(float share) => min + share * (max - min);
 
-    public string Write(float figure) =>
+    public string FormatFigure(float figure) =>
         Format?.Invoke(figure)
         ?? Unit switch
         {

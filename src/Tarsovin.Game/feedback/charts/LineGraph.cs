@@ -77,7 +77,7 @@ public class LineGraph : Component
         float share = line.points[point].Y;
         if (fillGraphic.stack && drawn.IndexOf(line) is > 0 and var place)
             share -= drawn[place - 1].points.ElementAtOrDefault(point).Y;
-        return line.Write(line.ValueAt(share));
+        return line.FormatFigure(line.ValueAt(share));
     }
 
     public void Add(Line line)

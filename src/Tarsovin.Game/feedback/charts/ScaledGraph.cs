@@ -66,7 +66,7 @@ public class ScaledGraph : Widget
         {
             // A scale around zero has its lowest mark at its end, where the number is round.
             float height = i == 0 && line.min < 0 ? 0 : heights[i];
-            mark.Text = line.Write(line.ValueAt(height));
+            mark.Text = line.FormatFigure(line.ValueAt(height));
             mark.AnchorMin = mark.AnchorMax = mark.AnchorMin.WithY(height);
         }
     }

@@ -44,7 +44,7 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
             (populationNeutral, "Neutrals", global => 1 - (global.gov_supporter_perc + global.hostile_supporter_perc)),
             (populationGov, "Supporters", global => global.gov_supporter_perc),
             (money, "Money", global => global.dollar_currency),
-            (annualBudget, "Annual Budget", global => global.pot_turn_increase * 6 * 12),
+            (annualBudget, "Annual Budget", global => global.pot_turn_increase * Simulator.TurnsPerMonth * 12),
             (inflation, "Inflation", global => global.total_inflation * InflationScale),
             // The next two values are NaN while there are no peace talks.
             (negotiationStrength, "Negotiation Strength", global => global.new_negotiation_speed / 2),

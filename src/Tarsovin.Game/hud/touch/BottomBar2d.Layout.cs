@@ -58,7 +58,7 @@ public partial class BottomBar2d
             .Rounded(Theme.Corner)
             .Anchor(Anchor.Left);
         campaignTabs = new Button(campaignIconMask)
-            .Size(Theme.Fingertip)
+            .Size(Theme.MinControlSize)
             .Tooltip("Tactics")
             .OnClick(OpenOperation)
             .Inactive();

@@ -135,12 +135,32 @@ public class LeavingTests
         Assert.True(MenuPlayer.Sees("Your progress could not be written"));
         game.Host.RequestClose();
         game.PlayFrames(90);
-        Assert.Equal((true, false), (CampaignQuickSave.Exists, game.Host.IsQuitting));
+        Assert.True(App.HasSavedGame(Constants.QuickSaveCampaignFilename));
+        Assert.Equal((false, false), (CampaignQuickSave.Exists, game.Host.IsQuitting));
+        Assert.Equal(1, Campaign.LoadFromSave(Constants.CampaignFilename)?.GetNumWon());
 
         Directory.Delete(file);
         game.Host.RequestClose();
         game.Restart();
         Assert.False(CampaignQuickSave.Exists);
         Assert.Equal(1, Campaign.LoadFromSave(Constants.CampaignFilename)?.GetNumWon());
+    }
+
+    [Fact]
+    public void A_lost_campaign_that_cannot_be_written_does_not_continue_after_a_restart()
+    {
+        using var game = TestGame.Boot().ExpectError("Could not save");
+        var campaign = new Campaign(Constants.CampaignFilename, Difficulty.Normal);
+        Assert.True(campaign.GenerateGauntlets(Campaign.PresetSheet));
+        game.Launch(campaign.CreateLaunchData(campaign.gauntlets[0])).Driver.PlaceHeadquarters();
+        Assert.True(game.PlayTurns(2).QuickSave());
+
+        campaign.campaignName = null!;
+        game.World.playerScoreCard = new ScoreCard(gameWin: false, game.World.simulation, game.World);
+        game.World.EndGame();
+
+        Assert.True(Campaign.LoadFromSave(Constants.CampaignFilename)?.hasLost);
+        game.Restart();
+        Assert.False(Campaign.HasSavedGame(Constants.CampaignFilename) || CampaignQuickSave.Exists);
     }
 }

@@ -2,10 +2,14 @@ namespace vantor.game;
 
 public partial class Campaign
 {
-    /// <summary>Whether the latest attempt to save it has failed.</summary>
-    public bool IsUnwritten { get; private set; }
+    /// <summary>The campaign whose latest state is only in memory, because it could not be written.</summary>
+    public static Campaign? Unwritten
+    {
+        get => ProgramRun.Current.unwrittenCampaign;
+        private set => ProgramRun.Current.unwrittenCampaign = value;
+    }
 
-    public static bool HasSavedGame(string filename) => App.HasSavedGame(filename);
+    public static bool HasSavedGame(string filename) => Unwritten != null || App.HasSavedGame(filename);
 
     /// <summary>
     /// Returns null if there is no campaign or it cannot be read. A damaged file is copied first, so that it is not
@@ -13,6 +17,11 @@ public partial class Campaign
     /// </summary>
     public static Campaign? LoadFromSave(string filename)
     {
+        if (Unwritten is { } latest)
+        {
+            latest.justWon = latest.justLost = false;
+            return latest;
+        }
         if (!HasSavedGame(filename))
             return null;
         try
@@ -31,6 +40,7 @@ public partial class Campaign
     /// <summary>Also deletes the quick save of the current game.</summary>
     public static bool DeleteSave(string savefile)
     {
+        Unwritten = null;
         bool existed = App.DeleteSavedGame(savefile);
         App.DeleteSavedGame(Constants.QuickSaveCampaignFilename);
         return existed;
@@ -57,11 +67,22 @@ public partial class Campaign
     /// <summary>Shows an error message if it fails.</summary>
     public bool Save()
     {
-        IsUnwritten = !App.WriteSave(savefile, isQuitting: false, () => [this]);
-        if (IsUnwritten)
+        bool isWritten = Write();
+        if (!isWritten && hasLost)
+        {
+            // A lost campaign must not continue after a restart. Deleting needs no room on the disk, and may make enough.
+            Delete();
+            isWritten = Write();
+        }
+        Unwritten = isWritten ? null : this;
+        if (!isWritten)
             ProgressAlerts.ReportWriteFailure();
-        return !IsUnwritten;
+        else if (gauntlet is { IsWon: true })
+            CampaignQuickSave.Delete(); // Until now, it was the only record of this map.
+        return isWritten;
     }
+
+    bool Write() => App.WriteSave(savefile, isQuitting: false, () => [this]);
 
     public void Serialize(Context context, SerializationVersion version, Phase phase)
     {

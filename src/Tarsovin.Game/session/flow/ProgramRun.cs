@@ -13,6 +13,8 @@ public sealed class ProgramRun
     public HubProfile? profile;
     internal Platform.SavedData? platformData;
 
+    public Campaign? unwrittenCampaign;
+
     // The hub, and data from it
     public HubClient? hub;
     public SteamWorkshop workshop = new();

@@ -81,8 +81,7 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
         {
             Platform.Save();
             SteamManager.Profile.Save();
-            if (Scenes.Find<DoZOR>()?.activeCampaign is { IsUnwritten: true } campaign)
-                campaign.Save();
+            Campaign.Unwritten?.Save();
         }
         PendingWork.Flush();
         alerts.isExiting = false;

@@ -83,12 +83,11 @@ public partial class MenuPlay : MenuScreen2d
         DoZOR.WarnAboutUntranslatedCampaign();
         mainMenu.launcher = new LaunchData(Launcher.FloodPlains);
         mainMenu.SetBackground(DoZOR2d.CAMPAIGN_BACKGROUND_INDEX);
-        bool hasQuickSave = App.HasSavedGame(Constants.QuickSaveCampaignFilename);
         mainMenu.activeCampaign ??= Campaign.LoadFromSave(Constants.CampaignFilename);
         if (ActiveCampaign == null)
             BeginCampaign();
         else
-            LaunchCampaign(hasQuickSave);
+            LaunchCampaign(CampaignQuickSave.Exists);
     }
 
     public void LaunchCampaign(bool quicksave)

@@ -3,8 +3,6 @@ namespace vantor.game;
 // Decisions about a budget that is not spent. Each time, more money is at stake, and repeated answers have less effect.
 public partial class GameDecisions
 {
-    const int TurnsInAYear = 72;
-
     [DovrexDecision(maxfire: -1, recent_event_and_dec_counter: 5, repeat_interval: 80)]
     bool? hoarding_money()
     {
@@ -108,7 +106,7 @@ public partial class GameDecisions
                 "The international community is angry with your decision.\nAnnual Budget reduced by ${0}.",
                 annualCut
             );
-            float cutEachTurn = (float)annualCut / TurnsInAYear;
+            float cutEachTurn = (float)annualCut / Simulator.TurnsPerYear;
             global.base_pot_turn_increase -= cutEachTurn;
             EngineLog.Info($"Reduction: {cutEachTurn}");
         }

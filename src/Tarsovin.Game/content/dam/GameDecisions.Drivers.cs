@@ -192,7 +192,9 @@ public partial class GameDecisions
         if (condition_enable)
             return IsDamMap;
         if (condition_global)
-            return NeedsConvoys && HasInvestigatedDrivers && Turn - LastDecisionMade(nameof(drivers_suspicion)) > 72;
+            return NeedsConvoys
+                && HasInvestigatedDrivers
+                && Turn - LastDecisionMade(nameof(drivers_suspicion)) > Simulator.TurnsPerYear;
         if (valid_check)
             return NeedsConvoys;
         if (!present_decision)

@@ -138,7 +138,7 @@ public partial class GameDecisions
                     "{operation} gains significant short term military resources. Make the most of them as all {int_partner} soldiers will automatically withdraw in two years..."
                 );
                 world.deployment.SpawnTrainee(2, Partisan.International, 2 * global.int_soldier_train_time);
-                global.velmor_surge_turn = Turn + 2 * TurnsInAYear;
+                global.velmor_surge_turn = Turn + 2 * Simulator.TurnsPerYear;
                 if (!world.tutorial.isEnabled && world.cheats.NumItems == 0)
                     world.achievements.Unlock(Achievement.military_surge);
             }

@@ -69,7 +69,7 @@ public partial class GameDecisions
         if (condition_global)
             return global.opium_enabled
                 && DecisionOption(nameof(opium_warlord_1), "pay") > 0
-                && Turn - LastDecisionMade(nameof(opium_warlord_1)) > 72;
+                && Turn - LastDecisionMade(nameof(opium_warlord_1)) > Simulator.TurnsPerYear;
         if (condition_local)
             return local.opium_warlord_shutdown && local.full_intel && local.stability < 0.6f;
         if (!present_decision)

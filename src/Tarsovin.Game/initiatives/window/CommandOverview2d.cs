@@ -3,7 +3,7 @@ namespace vantor.ui;
 /// <summary>The touch front end's overview of the operation.</summary>
 public partial class CommandOverview2d : CommandOverview
 {
-    const float OilIncomePerYear = 0.1f * Simulator.weeksPerYear;
+    const float OilIncomePerYear = 0.1f * Simulator.TurnsPerYear;
 
     /// <summary>The portrait, with a state for each governor.</summary>
     public required StateSprite partner;

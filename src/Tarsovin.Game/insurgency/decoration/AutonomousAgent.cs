@@ -25,6 +25,7 @@ public class AutonomousAgent : IAgent
             offset = 1;
     }
 
+    /// <summary>Heads for a random cell of the zone, at a random speed.</summary>
     public void GetRandomDirection()
     {
         if (currentZone == null)

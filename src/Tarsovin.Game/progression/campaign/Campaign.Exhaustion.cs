@@ -30,7 +30,7 @@ public partial class Campaign
     {
         int count = exhaustionCount = global.disable_exhaustion ? 0 : GetPartnerCount(governor);
         exhaustion_intel_reduction = Maths.RoundToInt(MathF.Pow(2 * count, 1.5f));
-        exhaustion_base_pot_turn_decrease = 4 * count / 72f;
+        exhaustion_base_pot_turn_decrease = 4 * count / (float)Simulator.TurnsPerYear;
         exhaustion_starting_rebel_multiplier = MathF.Pow(1 + 0.15f * count, 1.5f);
         exhaustion_dollar_currency_reduction = MathF.Pow(5 * count, 1.5f);
     }

@@ -40,7 +40,7 @@ public partial class Campaign : Serializable, ISimulationSetup
     public bool justWon;
     public bool justLost;
 
-    // Achievements that are still possible in this campaign
+    // Achievements that are still possible in this campaign. The first is for a victory without advisers.
     public bool only_halvesk = true;
     public bool arbitrary_deadline = true;
     public bool the_art_of_war = true;

@@ -10,6 +10,7 @@ public partial class Simulator
     public const int weeksPerMonth = 6;
     public const int weeksPerYear = 72;
     internal const int TurnsPerMonth = weeksPerMonth;
+    internal const int TurnsPerYear = weeksPerYear;
 
     public DovrexDate visualStartDate = new(2002, 3, 0);
 

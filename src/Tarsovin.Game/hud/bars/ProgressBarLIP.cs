@@ -38,6 +38,9 @@ public class ProgressBarLIP : SideBar, ISimulateQ0
     {
         this.lip = lip;
         icon.Picture = lip.iconProgressBar ?? icon.Picture;
+        // The dam already stands when the game begins, and the bar shows how much of it is intact.
+        if (lip is Dam)
+            caption.English = "Dam";
     }
 
     public void SimulateQ0(WorldSimulation global, WorldController world)

@@ -13,13 +13,14 @@ public abstract class SideBar : Window
     public readonly Image icon;
 
     protected readonly Button button;
+    protected readonly Label caption;
 
     protected SideBar(MaterialIconKind glyph, Color color, string name, string tooltip)
     {
         var ring = Theme.Ring(color, Theme.Sized(64, 88), icon = Theme.Icon(glyph, Theme.Larger), cross);
         var figure = Theme.Figure();
         progressIndicator = HudKit.Indicator(ring, figure: figure, format: "{0:F0}%");
-        button = new Button(ring, figure, Theme.Caption(name)).AsColumn().Gap(4).Pad(0, 8).AlignCenter();
+        button = new Button(ring, figure, caption = Theme.Caption(name)).AsColumn().Gap(4).Pad(0, 8).AlignCenter();
         HudKit
             .SidePanel(button.Width(HudKit.SideWidth - 8).Rounded(Theme.Corner))
             .Pad(4)

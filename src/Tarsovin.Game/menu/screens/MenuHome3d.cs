@@ -107,7 +107,12 @@ public partial class MenuHome3d : MenuScreen3d
             CloseBanCheckPopup();
             MenuPopup.Show(
                 Locale.Text("Cannot connect to multiplayer"),
-                Locale.Text("You are currently offline.") + "\n" + fault.Explain(),
+                string.Join(
+                    '\n',
+                    Locale.Text("You are currently offline."),
+                    Locale.Text("{0}", SteamManager.Profile.AddressInUse),
+                    fault.Explain()
+                ),
                 Locale.Text("Change hub"),
                 Locale.Text("Close"),
                 _ => SignInPopup.Show(CheckAccount)

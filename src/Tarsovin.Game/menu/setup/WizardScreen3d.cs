@@ -10,7 +10,7 @@ public abstract class WizardScreen3d : MenuScreen3d
     public readonly Button perkButton;
 
     /// <summary>A text beside the "Next" button. It explains how to unlock the selected item, or the others.</summary>
-    protected readonly Label lockNote = Theme.Text().Muted().Wrapped().AlignRight().Margin(0, 0, 16, 0);
+    protected readonly Label lockNote = Theme.Caption().Wrapped().AlignRight().Margin(0, 0, 16, 0);
 
     const float SecondsToMakeRoom = 0.25f;
 

@@ -71,7 +71,8 @@ public class MatchHud
         versusStabilityPanel.opponentRepLossText.Node.Active = false;
         topBarCanvasGroup.Margin(8).SetParent(view.gameOverWindow.Node);
         chatWindow.Margin(Edge);
-        closedChat = view.gameOverWindow.rect;
+        closedChat = HudKit.Layer("ClosedChat");
+        view.gameOverWindow.rect.Add(closedChat);
         PlaceChat();
     }
 

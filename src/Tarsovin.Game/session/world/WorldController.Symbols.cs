@@ -107,13 +107,16 @@ public partial class WorldController
         );
         Locale.AddSymbol(
             "{other_player}",
-            () => launchdata.isMultiplayer ? Multiplayer?.network.GetOtherPlayer()?.playerDisplayName ?? "" : ""
+            () =>
+                launchdata.isMultiplayer
+                    ? Locale.Text("{0}", Multiplayer?.network.GetOtherPlayer()?.playerDisplayName)
+                    : ""
         );
         Locale.AddSymbol(
             "{opponent_operation}",
             () =>
                 launchdata is { isMultiplayer: true, multiplayerMetadata.isVersus: true, opponentData: { } opponent }
-                    ? opponent.operationName
+                    ? Locale.Text("{0}", opponent.operationName)
                     : ""
         );
     }

@@ -67,6 +67,11 @@ public sealed class ScenarioBuilderTests : IDisposable
     )]
     [InlineData(
         "changes.txt",
+        "[initiatives]\ncisterns:\n  dollar_cost_to_do 5e6",
+        "changes.txt: 'cisterns': dollar_cost_to_do cannot be '5e6'."
+    )]
+    [InlineData(
+        "changes.txt",
         "[initiatives]\ncisterns:\n  tech_icon techicons/civilian_wheels",
         "changes.txt: there is no picture 'techicons/civilian_wheels'."
     )]

@@ -82,8 +82,9 @@ public abstract class DataTest : HostedTest
         current switch
         {
             bool flag => !flag,
-            int => -serial * (name == "minimum_time_to_do" ? -1 : 1),
+            int => name is "minimum_time_to_do" or "initial_population" ? serial : -serial,
             long => 1L << 40 | (uint)serial,
+            float when name == "gov_support_perc" => 1f / serial,
             float => serial / 7f,
             string when name.Contains("Choice") => $"tech{serial}",
             string => $"İ \"{serial}\",\n\\n\\",

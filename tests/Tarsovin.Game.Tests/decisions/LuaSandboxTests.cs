@@ -43,6 +43,7 @@ public class LuaSandboxTests
     [InlineData("return treasury.ledger", "there is no treasury.ledger")]
     [InlineData("return treasury.combination", "combination")]
     [InlineData("treasury.coins = 'many'", "cannot convert")]
+    [InlineData("treasury.coins = 0 / 0", "not a number")]
     [InlineData("treasury.Split = 1", "treasury.Split cannot be changed")]
     [InlineData("treasury:Split(0)", "divide by zero")]
     [InlineData("return return", "")]
@@ -121,6 +122,7 @@ public class LuaSandboxTests
     {
         Assert.Equal(5, Run("treasury.coins = treasury.coins + treasury.debts[2] + 0.9 return treasury:Split(3)"));
         Assert.Equal(17, treasury.coins);
+        Assert.Equal(1_000_000, Run("treasury.coins = 2e9 return treasury.coins"));
         Assert.Equal(
             6,
             Run(

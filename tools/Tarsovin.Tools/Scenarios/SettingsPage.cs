@@ -19,7 +19,7 @@ public sealed class SettingsPage : SheetBaker
         0, months too: January is 0. Some descriptions mention an editor. There is none: edit the files instead.
 
         [Scripts](scenario-scripts.md) can read and change the settings of `civilian.json`, `military.json`, `insurgent.json`
-        and `region.json` in a running game, as `global.NAME`.
+        and `region.json` in a running game, as `global.NAME`. They have the same limit of a million.
 
         This page is generated from the game's code by `bake sheets`.
 

@@ -77,7 +77,10 @@ public sealed class ScenarioBaker(string folder) : SheetBaker
     {
         using var log = new LogWatch();
         var sheet = new CSVContainer($"\"{line.Words[0]}\"\n\"{line.From(1).Replace("\"", "\"\"")}\"");
-        return sheet.Load(0, new T()).Count == 0 && log.Warnings.Count == 0;
+        var record = new T();
+        var errors = sheet.Load(0, record);
+        new AttributeBundleGenerator().ReplaceUnsafeValues(record);
+        return errors.Count == 0 && log.Warnings.Count == 0;
     }
 
     EditableSheet? ZonesOfTheRegion()

@@ -105,11 +105,11 @@ public sealed class LuaObjects((string Name, Type Type)[] exposed, Func<MemberIn
             DataType.String when type == typeof(string) => TextForTheGame(value.String),
             DataType.Number when type.IsEnum => Enum.ToObject(type, (int)value.Number),
             DataType.Number when type == typeof(float) || type == typeof(double) => Convert.ChangeType(
-                value.Number,
+                Limit(value.Number),
                 type
             ),
             DataType.Number when type.IsPrimitive && type != typeof(bool) => Convert.ChangeType(
-                Math.Truncate(value.Number),
+                Math.Truncate(Limit(value.Number)),
                 type
             ),
             DataType.UserData when type.IsInstanceOfType(value.UserData.Object) => value.UserData.Object,
@@ -119,6 +119,12 @@ public sealed class LuaObjects((string Name, Type Type)[] exposed, Func<MemberIn
                 type.Name
             ),
         };
+
+    // The same limits as for a scenario's settings, because larger numbers could freeze the game.
+    static double Limit(double number) =>
+        double.IsNaN(number)
+            ? throw new ScriptRuntimeException("the result of a calculation is not a number")
+            : Math.Min(Math.Max(number, -InputPropertyAttribute.MaxNumber), InputPropertyAttribute.MaxNumber);
 
     static T Guard<T>(Func<T> work)
     {

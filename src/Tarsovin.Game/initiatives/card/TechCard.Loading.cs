@@ -11,7 +11,9 @@ public partial class TechCard
         foreach (var kind in Enum.GetValues<TechVariables.Tab>())
             tabs[(int)kind] = new TechTab(kind);
 
-        var loaded = ReadRows(OpenSheet(launch)).Where(tech => IsOffered(tech, launch)).ToList();
+        var loaded = ReadRows(OpenSheet(launch), launch.isCustomScenario)
+            .Where(tech => IsOffered(tech, launch))
+            .ToList();
         foreach (var tech in loaded.Where(tech => tech.sub_classification != Tech.RandomPerkKind))
         {
             GetTab(tech).techs.Add(tech);
@@ -45,12 +47,15 @@ public partial class TechCard
         return null;
     }
 
-    static IEnumerable<Tech> ReadRows(CSVContainer? sheet)
+    static IEnumerable<Tech> ReadRows(CSVContainer? sheet, bool isDownloaded)
     {
+        var generator = new AttributeBundleGenerator();
         for (int row = 0; row < sheet?.Count; row++)
         {
             var tech = new Tech();
             sheet.Load(row, tech);
+            if (isDownloaded)
+                generator.ReplaceUnsafeValues(tech);
             if (tech.disabled)
                 continue;
             if (string.IsNullOrEmpty(tech.ident))

@@ -5,6 +5,9 @@ namespace vantor.ui;
 /// <summary>The queue of units in training, and the panel from which the player deploys them.</summary>
 public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, Serializable
 {
+    /// <summary>More than any game needs. An initiative of a scenario could otherwise train a million units.</summary>
+    const int MaxTrainees = 200;
+
     /// <summary>In the same order as their chips.</summary>
     public readonly List<Trainee> trainees = [];
 
@@ -26,7 +29,9 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
     public void SpawnTrainee(int numSoldiersNeeded, Partisan party, int deployTurns, float withdrawTimer = -1) =>
         SpawnTrainee(numSoldiersNeeded, party, deployTurns, [], withdrawTimer);
 
-    /// <summary>Adds units of one kind to the queue. They all share the array of attachments.</summary>
+    /// <summary>
+    /// Adds units of one kind to the queue, until it is full. They all share the array of attachments.
+    /// </summary>
     public void SpawnTrainee(
         int numSoldiersNeeded,
         Partisan party,
@@ -36,7 +41,7 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
         float withdrawExtendedCount = 0
     )
     {
-        for (int i = 0; i < numSoldiersNeeded; i++)
+        for (int i = 0; i < numSoldiersNeeded && trainees.Count < MaxTrainees; i++)
             BeginTraining(party, deployTurns, 0, attachments, withdrawTimer, withdrawExtendedCount);
     }
 

@@ -59,14 +59,15 @@ public partial class ZoneActions : ISimulateQ2, ISimulationSetup, ILogger, Seria
             return;
         var loaded = CSVContainer.CreateFromPath(path);
         if (loaded.TryGet(out var rows))
-            InitWithCSV(rows);
+            InitWithCSV(rows, isDownloaded: true);
         else
             Log.Warning("{0}", loaded.GetLocalisedError());
     }
 
     /// <summary>Appends the sheet's rows to the actions.</summary>
-    public void InitWithCSV(CSVContainer sheet)
+    public void InitWithCSV(CSVContainer sheet, bool isDownloaded = false)
     {
+        var generator = new AttributeBundleGenerator();
         int skipped = 0;
         for (int row = 0; row < sheet.Count; row++)
         {
@@ -79,6 +80,8 @@ public partial class ZoneActions : ISimulateQ2, ISimulationSetup, ILogger, Seria
 
             var action = new ZoneAction(actions.Count);
             sheet.Load(row, action);
+            if (isDownloaded)
+                generator.ReplaceUnsafeValues(action);
             actions.Add(action);
             byIdent.TryAdd(action.ident, action);
         }

@@ -41,7 +41,8 @@ public partial class ZoneSimulate
     void ApplyScenarioStart(ZoneVariables entry)
     {
         float bias = entry.taliban_bias;
-        hostile_support_perc = (4f + 5f * bias + 1.125f * MathF.Pow(bias, 3f)) * 0.01015f;
+        float hostiles = (4f + 5f * bias + 1.125f * MathF.Pow(bias, 3f)) * 0.01015f;
+        hostile_support_perc = Maths.Clamp(hostiles, 0f, 1f - gov_support_perc);
 
         if (entry.zone_control == ZoneControl.Type.Gov)
         {
@@ -93,7 +94,7 @@ public partial class ZoneSimulate
 
         int hostiles = Maths.CeilToInt(hostile_support_perc * initial_population);
         int supporters = Maths.CeilToInt(gov_support_perc * initial_population);
-        neutral_supporter.Add(initial_population - hostiles - supporters);
+        neutral_supporter.Add(Math.Max(0, initial_population - hostiles - supporters));
         hostile_supporter.Add(hostiles);
         gov_supporter.Add(supporters);
     }

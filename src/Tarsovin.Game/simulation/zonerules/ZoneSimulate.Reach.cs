@@ -2,6 +2,8 @@ namespace vantor.game;
 
 public partial class ZoneSimulate
 {
+    const float MaxIntelReach = 1000;
+
     /// <summary>The best of each kind of influence that the neighbours offer this turn.</summary>
     struct Surroundings
     {
@@ -97,7 +99,11 @@ public partial class ZoneSimulate
     void UpdateReach(in Surroundings around)
     {
         gov_reach = MathF.Max(gov_support_perc, around.GovernmentReach) * 0.99f;
-        new_intel_reach = MathF.Max(new_intel_rating * Utils.Average(1f, internal_gov_travel), around.IntelReach);
+        // On the excellent roads that a scenario can build, neighbours would amplify each other's reach up to infinity.
+        new_intel_reach = MathF.Min(
+            MathF.Max(new_intel_rating * Utils.Average(1f, internal_gov_travel), around.IntelReach),
+            MaxIntelReach
+        );
         rebel_reach = MathF.Min(
             0.9f * around.InsurgentReach,
             around.InsurgentReach * (zone_starting_hostile_sup_perc + 1f) * 0.2f

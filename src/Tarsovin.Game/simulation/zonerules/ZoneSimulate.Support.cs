@@ -111,8 +111,11 @@ public partial class ZoneSimulate
         if (neutral_fixed_population_perc < 0.25f)
             neutral_fixed_population_perc -= n2r / total_zone_pop;
         gov_fixed_population_perc *= 0.999f;
-        neutral_fixed_population_perc *= 0.999f;
-        rebel_fixed_population_perc *= 0.999f;
+        neutral_fixed_population_perc = Limit(neutral_fixed_population_perc * 0.999f);
+        rebel_fixed_population_perc = Limit(rebel_fixed_population_perc * 0.999f);
+
+        // With the extreme support levels that a scenario can set, they would grow in every turn, up to infinity.
+        static float Limit(float share) => Maths.Clamp(share, -100, 100);
     }
 
     static float RandomFactor() => Rand.Float(0.1f, 1.9f);

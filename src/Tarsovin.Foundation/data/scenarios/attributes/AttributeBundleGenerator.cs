@@ -51,13 +51,17 @@ public class AttributeBundleGenerator
 
     /// <summary>
     /// Resets fields that could do harm in a downloaded scenario: an undefined enum value, which would be used as an
-    /// array index, and an image name that leads out of the scenario's folder.
+    /// array index, and an image name that leads out of the scenario's folder. Moves extreme numbers to their limits.
     /// </summary>
     public void ReplaceUnsafeValues(object record)
     {
-        foreach (var field in GetFields(record.GetType()).Where(field => IsUnsafe(field, field.GetValue(record))))
+        foreach (var field in GetFields(record.GetType()))
         {
-            if (InputOf(field) is { } input)
+            if (field.FieldType == typeof(int) || field.FieldType == typeof(float))
+                LimitNumber(field, record);
+            else if (!IsUnsafe(field, field.GetValue(record)))
+                continue;
+            else if (InputOf(field) is { } input)
                 input.AssignInitialValue(field, record);
             else
                 field.SetValue(record, Enum.ToObject(field.FieldType, 0));
@@ -93,6 +97,14 @@ public class AttributeBundleGenerator
 
     static InputPropertyAttribute? InputOf(FieldInfo field) =>
         inputs.GetOrAdd(field, static info => info.GetCustomAttributes<InputPropertyAttribute>().FirstOrDefault());
+
+    static void LimitNumber(FieldInfo field, object record)
+    {
+        if (InputOf(field) is { } input and (FloatAttribute or IntegerAttribute))
+            input.SanitiseCurrentValue(field, record);
+        else
+            InputPropertyAttribute.Limit(field, record);
+    }
 
     static bool IsUnsafe(FieldInfo field, object? value) =>
         value switch

@@ -40,12 +40,21 @@ public abstract class InputPropertyAttribute(WidgetType widgetType, string title
         return symbols;
     }
 
-    protected static void Limit(FieldInfo info, object record, float initial, float min, float max)
+    /// <summary>Replaces a number that is too large, or not a number, and logs a warning.</summary>
+    public static void Limit(
+        FieldInfo info,
+        object record,
+        float initial = 0,
+        float min = -MaxNumber,
+        float max = MaxNumber
+    )
     {
         float value = Convert.ToSingle(info.GetValue(record), CultureInfo.InvariantCulture);
         float limited = float.IsNaN(value) ? initial : Maths.Clamp(value, min, max);
-        if (limited != value)
-            StoreConverted(info, record, limited);
+        if (limited == value)
+            return;
+        Log.Warning("'{0}' cannot be {1}; the game takes {2}.", info.Name, value, limited);
+        StoreConverted(info, record, limited);
     }
 
     // The row's type can differ from the field's: a toggle can edit an int, and a row for whole numbers a float.

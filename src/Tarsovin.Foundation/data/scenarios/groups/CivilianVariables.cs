@@ -17,7 +17,7 @@ public class CivilianVariables : ScenarioVariables
     [Description("Turns before lack of Stability starts to damage Reputation.")]
     public float delay_to_lack_stability;
 
-    [Float("Corruption", 0, suggestedMin: -3.6f, suggestedMax: 2)]
+    [Float("Corruption", 0, min: -3.6f, suggestedMin: -3.6f, suggestedMax: 2)]
     [Description("Impact of Corruption on Reputation loss. <i>Higher value = decreased Reputation loss.</i>")]
     public float auth_loss_corruption_mod;
 

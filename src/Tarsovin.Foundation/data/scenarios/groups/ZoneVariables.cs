@@ -13,7 +13,7 @@ public class ZoneVariables : ScenarioVariables
     public ZoneControl.Type zone_control;
 
     [SecondarySection("Population")]
-    [Integer("Number of People", 100, max: 20_000_000, suggestedMin: 2000, suggestedMax: 80000)]
+    [Integer("Number of People", 100, min: 100, max: 20_000_000, suggestedMin: 2000, suggestedMax: 80000)]
     [Description("Number of people in this Zone.")]
     public int initial_population;
 
@@ -25,7 +25,7 @@ public class ZoneVariables : ScenarioVariables
     [Description("Changes Neutral population into Hostiles in this Zone.")]
     public float hostile_perception;
 
-    [Float("Population: % of Supporters", 0, suggestedMin: 0, suggestedMax: 0.0024f)]
+    [Float("Population: % of Supporters", 0, min: 0, max: 1, suggestedMin: 0, suggestedMax: 0.0024f)]
     [Description("Percentage of the Zone population that are Supporters.")]
     public float gov_support_perc;
 

@@ -107,7 +107,7 @@ public partial class ZoneActionVariables : IExcelCreatable
     [FromSpreadsheet]
     public int gov_reach_rand_spread = 1;
 
-    [Integer("Rollout Amount", 99, suggestedMin: 1, suggestedMax: 40)]
+    [Integer("Rollout Amount", 99, max: int.MaxValue, suggestedMin: 1, suggestedMax: 40)]
     [Description("Number of times this initiative can be rolled out across the region. <i>99 = no limit.</i>")]
     [FromSpreadsheet]
     public int max_fire_cap = int.MaxValue;

@@ -88,15 +88,20 @@ public sealed class Scenarios(Database database, DataFolder data, Accounts accou
     public void SetIcon(Account owner, ulong id, Stream icon) =>
         SetFile(owner, id, icon.CopyTo, IconOf, "UPDATE scenarios SET hasIcon = 1 WHERE uniqId = @uniqId");
 
-    // The record goes first: a crash then leaves files that nothing names, and never a record without its archive.
+    /// <summary>Takes a scenario out of the store. Its record stays, so that nobody else can publish under its id.</summary>
     public void Delete(Account owner, ulong id)
     {
         long uniqId = database.Run(db =>
             db.QuerySingle<long>(
-                "DELETE FROM scenarios WHERE uniqId = @own RETURNING uniqId",
+                """
+                DELETE FROM votes WHERE scenario = @own;
+                UPDATE scenarios SET hasArchive = 0, hasIcon = 0, downloads = 0, description = '' WHERE uniqId = @own
+                RETURNING uniqId
+                """,
                 new { own = GetOwned(db, owner, id) }
             )
         );
+        // Last: a crash then leaves files that nothing names, and never a record without its archive.
         DeleteFiles(uniqId);
         log.LogInformation("{Author} removed scenario {Id}", owner, uniqId);
     }
@@ -208,7 +213,13 @@ public sealed class Scenarios(Database database, DataFolder data, Accounts accou
     // again, and nobody else can.
     static long Add(SqliteConnection db, Account owner, ulong id)
     {
-        if (db.QuerySingle<int>("SELECT count(*) FROM scenarios WHERE account = @Id", owner) >= MaxPerAccount)
+        // A full account forgets the one that has been out of the store for longest.
+        const string MakeRoom = """
+            DELETE FROM scenarios WHERE uniqId =
+                (SELECT uniqId FROM scenarios WHERE account = @Id AND NOT hasArchive ORDER BY updated LIMIT 1)
+            """;
+        int count = db.QuerySingle<int>("SELECT count(*) FROM scenarios WHERE account = @Id", owner);
+        if (count >= MaxPerAccount && db.Execute(MakeRoom, owner) == 0)
             throw new Refusal("quota", $"An account has up to {MaxPerAccount} scenarios.");
         string secret = db.QuerySingle<string>("SELECT passwordHash FROM accounts WHERE id = @Id", owner);
         for (int attempt = 0; ; attempt++)

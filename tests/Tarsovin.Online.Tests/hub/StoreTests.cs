@@ -77,6 +77,7 @@ public sealed class StoreTests : IClassFixture<LocalHubFixture>, IDisposable
 
         Succeeds(author.Unpublish(folder));
         Assert.Empty(Search());
+        Assert.Contains("another account", stranger.Publish(folder).GetLocalisedError());
         var subscribed = Await<SteamWorkshop.QueryData>(done => Workshop.QueryFilteredUGCContent(1, done));
         Assert.Equal((id, word), (subscribed.body.ids.Single(), subscribed.meta[0].author));
         Assert.DoesNotContain(author.User.sessionId ?? "", hub.Log);

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using Dapper;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
@@ -15,6 +17,9 @@ static class Backup
     /// </summary>
     const string Unfinished = Database.FileName + ".unfinished";
 
+    /// <summary>The checksum of a backup's database, as sha256sum writes it. Older backups have none.</summary>
+    public const string ChecksumFile = Database.FileName + ".sha256";
+
     public static void Make(string hub, string backup)
     {
         if (backup.StartsWith(hub + Path.DirectorySeparatorChar, StringComparison.Ordinal))
@@ -30,11 +35,26 @@ static class Backup
     public static void PrintContents(string folder)
     {
         using var database = Database.Open(folder);
-        var held = Listing.Read(database).Keys;
-        int Count(string kind) => held.Count(it => it.kind == kind);
+        int Count(string what) => database.QuerySingle<int>($"SELECT count(*) FROM {what}");
         Console.WriteLine(
-            $"Players: {Count(Bans.Player)}, authors: {Count(Bans.Author)}, scenarios: {Count(Bans.Scenario)}"
+            $"Players: {Count("players")}, authors: {Count("accounts")}, scenarios: {Count("scenarios WHERE hasArchive")}"
         );
+    }
+
+    /// <summary>Fails if the database has changed since the backup was made.</summary>
+    public static void Verify(string backup)
+    {
+        string checksum = Path.Combine(backup, ChecksumFile);
+        if (File.Exists(checksum) && File.ReadAllText(checksum) != ChecksumOf(Path.Combine(backup, Database.FileName)))
+            throw new IOException(
+                $"The database in {backup} is damaged. If you have no other backup, delete {checksum}, and it is restored as it is."
+            );
+    }
+
+    static string ChecksumOf(string database)
+    {
+        using var file = File.OpenRead(database);
+        return $"{Convert.ToHexStringLower(SHA256.HashData(file))}  {Database.FileName}\n";
     }
 
     /// <summary>Copies into a new or empty folder, which may be a mount point.</summary>
@@ -52,6 +72,11 @@ static class Backup
                 if (!TryCopy(source, copy))
                     throw new IOException($"The database in {from} is damaged.");
                 CopyScenarios(source, copy, from, to);
+            }
+            using (var checksum = new FileStream(Path.Combine(to, ChecksumFile), FileMode.CreateNew))
+            {
+                checksum.Write(Encoding.ASCII.GetBytes(ChecksumOf(Path.Combine(to, Unfinished))));
+                checksum.Flush(flushToDisk: true);
             }
             File.Move(Path.Combine(to, Unfinished), Path.Combine(to, Database.FileName));
         }

@@ -17,6 +17,8 @@ public sealed class DataFolder : IDisposable
         Root = Directory.CreateDirectory(root).FullName;
         lockFile = Lock(Root, "hub.lock", FileShare.None, $"A hub is using {Root}. Stop it first.");
         Restore.Finish(Root);
+        // If this is a backup, its database may now change.
+        File.Delete(Path.Combine(Root, Backup.ChecksumFile));
     }
 
     public string Root { get; }

@@ -29,6 +29,7 @@ static class Restore
     {
         // Fails before anything is created in the hub's folder.
         Database.Open(backup).Dispose();
+        Backup.Verify(backup);
         if (Array.Find(replaced, name => IsMountPoint(Path.Combine(hub, name))) is { } mounted)
             throw new IOException(
                 $"{Path.Combine(hub, mounted)} is a mount point, which a restore cannot replace. Unmount it first."
@@ -44,10 +45,16 @@ static class Restore
         FileRights.CreateFolder(copy, Old);
         folder.KeepPrivate();
         bool keepsBans = File.Exists(Path.Combine(hub, Bans.FileName));
+        bool knowsRemovals = File.Exists(Path.Combine(hub, Removal.FileName));
 
         Directory.Move(copy, Path.Combine(hub, Ready));
         Finish(hub);
-        Console.WriteLine($"{hub} is as it was when {backup} was made, but without anybody removed since.");
+        Console.WriteLine($"{hub} is as it was when {backup} was made.");
+        Console.WriteLine(
+            knowsRemovals
+                ? $"Whoever was added to its {Removal.FileName} since is removed again."
+                : $"It had no {Removal.FileName}. If you have removed anybody since, remove them again."
+        );
         Backup.PrintContents(hub);
         if (keepsBans)
             Console.WriteLine($"Only {Bans.FileName} is still today's. Those whom it shuts out are counted here too.");

@@ -153,6 +153,24 @@ public sealed class BackupTests : IDisposable
     }
 
     [Fact]
+    public void A_backup_with_a_single_wrong_byte_in_its_database_is_not_restored()
+    {
+        hub.Command("backup", backup);
+        using (var file = File.Open(Path.Combine(backup, "hub.db"), FileMode.Open))
+        {
+            file.Position = file.Length - 1;
+            int last = file.ReadByte();
+            file.Position--;
+            file.WriteByte((byte)(last ^ 1));
+        }
+        hub.Kill();
+        Assert.Contains("is damaged", Assert.Throws<IOException>(() => hub.Command("restore", backup)).Message);
+
+        File.Delete(Path.Combine(backup, "hub.db.sha256"));
+        Assert.Contains("scenarios: 2", hub.Command("restore", backup));
+    }
+
+    [Fact]
     public void A_hub_with_an_unreadable_ban_list_accepts_no_players()
     {
         string bans = Directory.CreateDirectory(Path.Combine(hub.DataFolder, "bans.txt")).FullName;

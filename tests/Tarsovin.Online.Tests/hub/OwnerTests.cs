@@ -42,7 +42,7 @@ public sealed class OwnerTests : IDisposable
         Assert.Single(Files);
         hub.Kill();
         File.Delete(files[0]);
-        hub.Command("restore", backup);
+        Assert.Contains("remove them again", hub.Command("restore", backup));
         Assert.Equal(files, Files);
         hub.Restart();
 
@@ -107,7 +107,7 @@ public sealed class OwnerTests : IDisposable
         foreach (string line in hub.Command("list").Split('\n').Where(line => line.EndsWith("  Leaver")))
             hub.Command(["remove", .. line.Split(' ')]);
         AssertNothingIsLeft();
-        hub.Command("restore", backup);
+        Assert.Contains("is removed again", hub.Command("restore", backup));
         AssertNothingIsLeft();
 
         hub.Restart();

@@ -21,8 +21,7 @@ public class HistoryPanel : Widget
     public void Show(IEnumerable<Line> lines, Simulator clock)
     {
         graph.lines = [.. lines];
-        foreach (var (i, item) in key.Index())
-            item.Show(graph, graph.drawn.ElementAtOrDefault(i));
+        StatsCard.KeyItem.ShowAll(key, graph);
         dates.Show(clock);
     }
 }

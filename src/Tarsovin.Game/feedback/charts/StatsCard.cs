@@ -69,10 +69,8 @@ public partial class StatsCard : Card<RegionWindow>
             graph.rect.Active = button.Selected = graph == bundle.graph;
         yAxisContainer.Active = bundle.yAxis;
 
-        bundle.graph.Draw();
+        KeyItem.ShowAll(keyItems, bundle.graph);
         plot.ShowScales();
-        foreach (var (i, key) in keyItems.Index())
-            key.Show(bundle.graph, bundle.graph.drawn.ElementAtOrDefault(i));
     }
 
     public void ClearAllGraphs()

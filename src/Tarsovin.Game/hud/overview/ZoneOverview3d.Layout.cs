@@ -33,6 +33,8 @@ public partial class ZoneOverview3d
     public readonly Button nextButton;
     public readonly Button previousButton;
 
+    readonly StatsCard.KeyItem[] graphKey = [new(), new()];
+
     [SetsRequiredMembers]
     public ZoneOverview3d()
     {
@@ -122,7 +124,11 @@ public partial class ZoneOverview3d
                 )
                 .MinHeight(SecondRowHeight),
             HudKit
-                .Section("RECENT MONTHS", Theme.Well(new ScaledGraph(null, 0, stabilityGraph)).Grow(), GraphKey())
+                .Section(
+                    "RECENT MONTHS",
+                    Theme.Well(new ScaledGraph(null, 0, stabilityGraph)).Grow(),
+                    Row(graphKey).Gap(24)
+                )
                 .Grow()
         );
 
@@ -199,8 +205,6 @@ public partial class ZoneOverview3d
             Row(populationChart.rect.Size(144), counts.Gap(12).Grow()).Gap(24).AlignMiddle()
         );
     }
-
-    Widget GraphKey() => Row(KeyLine("Stability", stability.Stroke), KeyLine("Support Level", support.Stroke)).Gap(24);
 
     static Widget KeyLine(string english, Color color, params IEnumerable<Node> more) =>
         Row(new Box().Color(color).Size(12).Rounded(), Theme.Text(english).Muted())

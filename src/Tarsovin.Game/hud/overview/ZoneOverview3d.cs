@@ -135,6 +135,7 @@ public partial class ZoneOverview3d : ZoneOverview
         stabilityGraph.Add(support);
         stabilityGraph.FillDirection(-1);
         stability.Format = value => Figures.Stability(value);
+        (stability.English, support.English) = ("Stability", "Support Level");
         support.Unit = Unit.Percent;
         support.ToFigure = value => MathF.Min(1, value / Figures.FullLocalSupport);
         stabilityGraph.dateOf = turn =>
@@ -162,6 +163,7 @@ public partial class ZoneOverview3d : ZoneOverview
         support.AddPoints(
             world.replaySystem.GetTurnData(ReplaySystem.TurnsKept, turn => turn.modified_gov_perception[zone.index])
         );
+        StatsCard.KeyItem.ShowAll(graphKey, stabilityGraph);
     }
 
     void ShowConcern(ZoneController zone)

@@ -87,9 +87,7 @@ public partial class CommandOverview3d : CommandOverview, ISimulateQ0, IListSour
     {
         dates.Show(world.simulator);
         world.gameView.region.stats.LocaleLines();
-        fundsGraph.Draw();
-        foreach (var (index, item) in keyItems.Index())
-            item.Show(fundsGraph, fundsGraph.drawn[index]);
+        StatsCard.KeyItem.ShowAll(keyItems, fundsGraph);
     }
 
     void ReloadHistory(bool keepPlace = false)

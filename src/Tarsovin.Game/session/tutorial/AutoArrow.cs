@@ -82,7 +82,7 @@ public class AutoArrow : Widget
         return route;
     }
 
-    /// <summary>The first point of a line that is well inside a zone, so that the head covers nothing in its middle.</summary>
+    /// <summary>The first point of a line that is inside a zone, so that the head covers nothing in its middle.</summary>
     Vector2 JustInside(ZoneController zone, Vector2 from, Vector2 to)
     {
         Vector2 Corner(int i) => FromScreen(ScreenShapes.OnScreen(zone.polygon.WorldVertex(i).ToVector3()));
@@ -97,7 +97,7 @@ public class AutoArrow : Widget
         if (crossings.Length % 2 == 0)
             return to;
         var border = crossings.MinBy(crossing => Vector2.Distance(crossing, to));
-        return border + (to - border).Normalized() * MathF.Min(HeadSize, Vector2.Distance(border, to));
+        return border + (to - border).Normalized() * MathF.Min(0.4f * HeadSize, Vector2.Distance(border, to));
     }
 
     (Vector2[] route, float cost) BestRoute(Rect from)

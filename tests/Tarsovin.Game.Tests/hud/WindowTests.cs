@@ -131,9 +131,11 @@ public class WindowTests
             game.PlayFrames(FadeFrames);
             Assert.Equal(expected, (view.region.IsOpen(), view.settings.IsOpen()));
         }
+        view.eventPopup.Show("Rain", "It rains.", "news");
+        game.PlayFrames(60);
         game.Host.Tap(Key.Return);
         game.PlayFrames(FadeFrames);
-        Assert.False(view.settings.IsOpen());
+        Assert.Equal((false, true), (view.settings.IsOpen(), view.eventPopup.IsOpen()));
     }
 
     static TestGame Started(out GameView view)

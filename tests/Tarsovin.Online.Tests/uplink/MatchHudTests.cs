@@ -366,7 +366,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
-    public void The_insurgent_status_shows_while_the_pointer_is_on_its_sign()
+    public void The_insurgent_status_shows_while_the_pointer_is_on_its_sign_and_a_missing_ability_has_its_reason()
     {
         using var match = TestMatch.Versus(fixture.Hub).OtherSets("opponentRebelsNeeded", 4);
         var window = match.Match.hud.overviewWindow;
@@ -380,6 +380,11 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
 
         Assert.True(ShowsOver(window.statusButton));
         Assert.False(ShowsOver(window.money));
+
+        const string reason = "Insurgent Deployment needs a camp";
+        Assert.True(MenuPlayer.Sees(reason));
+        match.OtherSets("opponent_num_rebel_base", 1);
+        Assert.False(MenuPlayer.Sees(reason));
     }
 
     [Fact]

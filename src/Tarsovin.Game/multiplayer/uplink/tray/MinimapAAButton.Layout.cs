@@ -14,7 +14,13 @@ public partial class MinimapAAButton
     public readonly Widget place;
 
     /// <summary>Replaces the button while the ability is not offered.</summary>
-    public readonly Label whyMissing = Theme.Caption().Wrapped().AlignCenter().Inactive();
+    public readonly Label whyMissing = Theme
+        .Caption()
+        .Wrapped()
+        .AlignCenter()
+        .Set(label => label.ShrinksToFit = true)
+        .MaxHeight(96)
+        .Inactive();
 
     /// <summary>For one to four insurgents.</summary>
     public readonly Picture[] rebelSpawnImages =

@@ -46,7 +46,7 @@ public class ScaledGraph : Widget
 
         var other = drawn.Find(line => line.Unit != main.Unit);
         otherScale.Active = other != null;
-        this.Margin(AxisWidth, 8, other == null ? 0 : AxisWidth, 0);
+        this.Pad(AxisWidth, 8, other == null ? 0 : AxisWidth, 0);
         if (other == null)
             return;
         Show(otherMarks, other);

@@ -28,7 +28,7 @@ sealed class TrainingChip : Widget
             .Size(ChipWidth, ChipHeight)
             .Containing(
                 badge = Theme.Badge(glyph, Theme.Track, Theme.Sized(52, Theme.MinControlSize)).Pivot(0.5f, 0.5f),
-                months = Theme.Caption().Bold(),
+                months = Theme.Caption().Bold().MaxWidth(ChipWidth - 8),
                 ready = Theme.Caption("Ready").Bold().Color(Tone.Accent).MaxWidth(ChipWidth).Inactive(),
                 fill.Fill()
             );

@@ -101,7 +101,7 @@ public partial class MultiplayerOverviewWindow
                     Theme
                         .Card(situationReportPanel, Spacer(), mapKey, Theme.Divider(), overviewDescription)
                         .Width(SideWidth),
-                    view.Grow(),
+                    view.LeftToRight().Grow(),
                     tray.Gap(12).Width(SideWidth)
                 )
                 .Gap(16)

@@ -41,6 +41,15 @@ public sealed partial class LobbyTests
     }
 
     [Fact]
+    public void In_Dari_the_name_that_the_rival_receives_has_no_invisible_characters()
+    {
+        Locale.SwitchLanguage(Locale.DA);
+        (App.sharedSettings.versusOpNameLeft, App.sharedSettings.versusOpNameRight) = ("Green", "Journey");
+        Pregame.TakeOwnVersusName();
+        Assert.Equal("Green Journey", Pregame.localPlayerDetails.operationName);
+    }
+
+    [Fact]
     public void The_lobby_can_send_every_type_of_packet_and_the_first_choices_are_sent_only_once()
     {
         Meet(asHost: true);

@@ -160,11 +160,7 @@ public partial class DozorMultiplayerController : Component, IVantorPacketReceiv
             (Settings.versusOpNameLeft, Settings.versusOpNameRight) = (RandomWord(left: true), RandomWord(left: false));
             Settings.Save();
         }
-        localPlayerDetails.operationName = Locale.Text(
-            "{0} {1}",
-            Settings.versusOpNameLeft,
-            Settings.versusOpNameRight
-        );
+        localPlayerDetails.operationName = $"{Settings.versusOpNameLeft} {Settings.versusOpNameRight}";
     }
 
     public string RandomWord(bool left) => (left ? mainMenu.leftWords : mainMenu.rightWords).Random();

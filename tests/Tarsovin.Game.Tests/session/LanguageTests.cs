@@ -125,6 +125,21 @@ public class LanguageTests
         Assert.StartsWith("Start construction", Locale.Text(dam.popupPreBuild));
     }
 
+    [Fact]
+    public void In_Dari_a_zone_has_the_same_name_in_tooltips_and_in_decisions()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var decisions = game.World.gameDecisions;
+        var zone = game.World.zones.Single(zone => zone.simulation.real_zone_name == "Do Ab");
+
+        Locale.SwitchLanguage(Locale.DA);
+
+        const string Name = "دو آب";
+        Assert.StartsWith($"<b>{Name}</b>", ZoneHoverTexts.Summary(zone));
+        decisions.SetZoneContext(zone);
+        Assert.Equal(Name, decisions.Text("{zone}"));
+    }
+
     // News items that were stored before the language was changed are not translated again.
     static List<string> StillEnglish() =>
         [

@@ -29,13 +29,13 @@ public static partial class TextWatch
     /// <summary>Names, messages and scenarios by players, which are shown as they are in every language.</summary>
     public static ConcurrentBag<string> WrittenByPlayers { get; } = [];
 
-    /// <summary>Zones and the words of operations are called the same in every language.</summary>
+    /// <summary>The words of operations are the same in every language.</summary>
     static HashSet<string> Names =>
         field ??= [
             "Tarsovin",
             .. Directory
                 .GetFiles(AssetFolder.File("generated"))
-                .Where(file => file.Contains("zone data") || file.Contains("Operation name"))
+                .Where(file => file.Contains("Operation name"))
                 .Select(File.ReadAllText)
                 .Concat(ScenarioOperations)
                 .SelectMany(text => Word().Matches(text))

@@ -19,6 +19,7 @@ static partial class GameTexts
         "event_progress_text",
         "news_title_success",
         "news_title_destroyed",
+        nameof(ZoneVariables.real_zone_name),
     ];
 
     static readonly string[] ScenarioKeys =
@@ -29,6 +30,7 @@ static partial class GameTexts
         "first_popup_description",
         "custom_gov_name",
         "custom_map_name",
+        nameof(ZoneVariables.real_zone_name),
     ];
 
     /// <summary>One for each key, with the first file that has it.</summary>

@@ -15,11 +15,15 @@ public sealed class TranslationCheck(IEnumerable<Mention> texts, IReadOnlyList<s
     public IEnumerable<string> Faults() =>
         [.. WithoutRows(), .. languages.SelectMany((_, column) => FaultsIn(column)), .. StyleFaults()];
 
-    public IEnumerable<string> Pending() =>
-        from column in languages.Index()
-        let empty = rows.Count(row => row[column.Index] == "")
-        where empty > 0
-        select $"{empty} empty translations in {column.Item.englishname}";
+    public IEnumerable<string> Pending()
+    {
+        // The name of a zone may stay in Latin letters.
+        var zones = texts.Where(text => text.File.Contains("zone data")).Select(text => text.Name).ToHashSet();
+        return from column in languages.Index()
+            let empty = rows.Count(row => row[column.Index] == "" && !zones.Contains(row[0]))
+            where empty > 0
+            select $"{empty} empty translations in {column.Item.englishname}";
+    }
 
     IEnumerable<string> WithoutRows()
     {

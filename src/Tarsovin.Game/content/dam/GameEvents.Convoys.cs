@@ -60,10 +60,7 @@ public partial class GameEvents
         if (destination == null)
             CallOff(convoy);
         else
-            Headline(
-                Locale.News("Convoy dispatched to {0}", destination.simulation.real_zone_name),
-                NewsEntry.Priority.Medium
-            );
+            Headline(Locale.News("Convoy dispatched to {0}", destination.DisplayName), NewsEntry.Priority.Medium);
     }
 
     static void CallOff(Convoy convoy)

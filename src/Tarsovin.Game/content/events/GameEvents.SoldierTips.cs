@@ -66,7 +66,7 @@ public partial class GameEvents
                 "Soldier awaiting orders in {0}",
                 "A Soldier unit is idle. Drag it to a different zone to deploy there",
                 "natsoldiers",
-                local.real_zone_name
+                zone.DisplayName
             );
         else
             Log.Warning(

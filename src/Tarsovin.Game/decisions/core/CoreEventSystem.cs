@@ -54,7 +54,7 @@ public abstract partial class CoreEventSystem
     /// <summary>Translates a text, and replaces "{zone}" with the name of the current zone.</summary>
     public string Text(string text, params object[] args)
     {
-        Locale.AddSymbol("{zone}", zone == null ? "N/A" : zone.simulation.real_zone_name);
+        Locale.AddSymbol("{zone}", zone?.DisplayName ?? "N/A");
         return Locale.Text(text, args);
     }
 

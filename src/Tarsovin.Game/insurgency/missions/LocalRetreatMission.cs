@@ -40,7 +40,7 @@ public abstract class LocalRetreatMission : LocalMission
 
     protected void SetOff(ZoneController target, int num_rebels, NewsEntry.Priority priority)
     {
-        string name = target.simulation.real_zone_name;
+        string name = target.DisplayName;
         PostEither(
             priority,
             Locale.Text("Local rebels flee to {0}", name),

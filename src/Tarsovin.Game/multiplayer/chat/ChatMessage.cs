@@ -31,11 +31,9 @@ public class ChatMessage : Component
             textText.Text = "";
             return;
         }
-        // Regions are sent with their English names, because the players may use different languages.
-        string InOwnLanguage(string text) =>
-            bundle.eventType != ChatEventType.NONE && Launcher.All.Any(map => map.region_name == text)
-                ? Locale.Text(text)
-                : text;
+        // Places are sent with their English names, because the players may use different languages.
+        bool namesPlaces = bundle.eventType is >= ChatEventType.AAPing and <= ChatEventType.RequestFort;
+        string InOwnLanguage(string text) => namesPlaces ? Locale.Text(text) : text;
 
         var format = ChatFormatHelper.eventFormat[bundle.eventType];
         (caption.English, caption.Active) = (format.caption, format.caption != "");

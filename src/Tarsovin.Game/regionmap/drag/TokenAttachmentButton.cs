@@ -91,7 +91,7 @@ public partial class TokenAttachmentButton : EventHandler, IReloadGui, Serializa
         if (reason is UIToken.FailReason.UI or UIToken.FailReason.Hinterlands)
             return Locale.Text("Cancel attachment");
 
-        string? place = subject?.zone?.simulation.real_zone_name;
+        string? place = subject?.zone?.DisplayName;
         return subject?.CanUseAttachment(type) switch
         {
             AttachmentFailReason.None => Locale.Text("Add attachment to {0} in {1}", subject.GetName(), place),

@@ -43,6 +43,6 @@ public class MinimapIdent : Component
     public string text
     {
         get => ident.Text;
-        set => ident.Text = value;
+        set => ident.English = value;
     }
 }

@@ -51,7 +51,7 @@ public static class ZoneHoverTexts
         Lines(zone, Status(zone.simulation), Kind(zone), BestRoad(zone), People(zone));
 
     static string Lines(ZoneController zone, params string[] lines) =>
-        string.Join(InteractiveZones.LineBreak, [$"<b>{zone.simulation.real_zone_name}</b>", .. lines]);
+        string.Join(InteractiveZones.LineBreak, [$"<b>{zone.DisplayName}</b>", .. lines]);
 
     static string Figure(string english, string value) => $"{Locale.Text(english)}: {value}";
 

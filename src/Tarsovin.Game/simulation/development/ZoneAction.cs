@@ -107,11 +107,7 @@ public partial class ZoneAction(int index) : ZoneActionVariables, Serializable
     }
 
     public Dictionary<string, string> GetLocalisationSymbols(ZoneController? zone) =>
-        new()
-        {
-            ["{name}"] = short_name,
-            ["{zone}"] = zone is { hasSimulation: true } ? zone.local.real_zone_name : "",
-        };
+        new() { ["{name}"] = short_name, ["{zone}"] = zone is { hasSimulation: true } ? zone.DisplayName : "" };
 
     public void Serialize(Context context, SerializationVersion version, Phase phase)
     {

@@ -4,7 +4,9 @@ namespace vantor.ui;
 public static class MinimapZoneTexts
 {
     public static IEnumerable<string> Describe(MultiplayerMinimapZone zone, bool isCoop) =>
-        isCoop ? ForPartner(zone.displayName, zone.metadata) : ForOpponent(zone.displayName, zone.metadata);
+        isCoop
+            ? ForPartner(Locale.Text(zone.displayName), zone.metadata)
+            : ForOpponent(Locale.Text(zone.displayName), zone.metadata);
 
     static IEnumerable<string> ForPartner(string name, MultiplayerZoneMetadata zone)
     {

@@ -201,6 +201,7 @@ public partial class GameDecisions
             return null;
 
         float skimmedShare = Rand.Float(0.35f, 0.45f);
+        // The expansion normally requires the recruitment, so 4 only applies to scenarios that have changed that.
         int policeHelp =
             techs.IsApplied("local_police_recruitment") ? 2
             : techs.IsApplied("local_police_expansion") ? 4

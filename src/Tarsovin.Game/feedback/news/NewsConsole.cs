@@ -38,7 +38,7 @@ public partial class NewsConsole : CenterConsole
 
     public void Add(NewsEntry entry)
     {
-        RemoveOldestHalf();
+        DropFrontHalf();
         DropOldestLow();
 
         var before = newsList.Last;
@@ -126,7 +126,8 @@ public partial class NewsConsole : CenterConsole
             text.Position = text.Position.WithX(x * Label.ReadingDirection);
     }
 
-    void RemoveOldestHalf()
+    /// <summary>Drops the items that would have come next, which are not always the oldest, as the warning has it.</summary>
+    void DropFrontHalf()
     {
         if (newsList.Count <= maxmessages)
             return;

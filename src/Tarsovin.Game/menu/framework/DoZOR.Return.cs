@@ -44,23 +44,23 @@ public partial class DoZOR
 
     protected void CountResult(ScoreCard card, bool mayOfferTutorial)
     {
-        var record = App.sharedSettings;
+        var settings = App.sharedSettings;
         if (card.gameWin)
         {
-            record.numberWins++;
-            record.Save();
+            settings.numberWins++;
+            settings.Save();
             return;
         }
-        bool wasAsked = record.askedToPlayTutorialAfterLoss || record.cloud.askedToPlayTutorialAfterLoss;
+        bool wasAsked = settings.askedToPlayTutorialAfterLoss || settings.cloud.askedToPlayTutorialAfterLoss;
         if (
             wasAsked
-            || record.progress.completedTutorialModes.NumItems > 1
+            || settings.progress.completedTutorialModes.NumItems > 1
             || !mayOfferTutorial
-            || record.cloud.games_won != 0
+            || settings.cloud.games_won != 0
         )
             return;
-        record.askedToPlayTutorialAfterLoss = record.cloud.askedToPlayTutorialAfterLoss = true;
-        record.Save();
+        settings.askedToPlayTutorialAfterLoss = settings.cloud.askedToPlayTutorialAfterLoss = true;
+        settings.Save();
         PopupPlayerStruggles();
     }
 
@@ -78,11 +78,11 @@ public partial class DoZOR
     /// </summary>
     public static void ShowNews(ExitData news, Action? onButton = null)
     {
-        var record = App.sharedSettings;
-        if (!record.untoldNews.Contains(news))
+        var settings = App.sharedSettings;
+        if (!settings.untoldNews.Contains(news))
         {
-            record.untoldNews.Add(news);
-            record.Save();
+            settings.untoldNews.Add(news);
+            settings.Save();
         }
         var popup = news.staffMember is { } adviser
             ? ShowStaff(adviser, OnRead)
@@ -98,8 +98,8 @@ public partial class DoZOR
 
         void OnRead(MenuPopup popup)
         {
-            if (record.untoldNews.Remove(news))
-                record.Save();
+            if (settings.untoldNews.Remove(news))
+                settings.Save();
         }
     }
 

@@ -92,13 +92,13 @@ public partial class DoZOR3d
     /// </summary>
     public void InitializePlayerVersusRank()
     {
-        var record = App.sharedSettings;
+        var gameSettings = App.sharedSettings;
         if (
-            record.hasUploadedInitialVersusRank
+            gameSettings.hasUploadedInitialVersusRank
             || Platform.GetStat(TrackedStats.VERSUS_RANK) != TrackedStats.DEFAULT_VERSUS_RANK
         )
             return;
-        int rank = record.progress.highestDifficultyCampaign switch
+        int rank = gameSettings.progress.highestDifficultyCampaign switch
         {
             Difficulty.MegaBrutal => 2300,
             _ when HasThreeWinsAt(Difficulty.MegaBrutal) => 2200,
@@ -110,8 +110,8 @@ public partial class DoZOR3d
             _ => TrackedStats.DEFAULT_VERSUS_RANK,
         };
         Platform.SetStat(TrackedStats.VERSUS_RANK, rank);
-        record.hasUploadedInitialVersusRank = true;
-        record.Save();
+        gameSettings.hasUploadedInitialVersusRank = true;
+        gameSettings.Save();
         MultiplayerController.SendRankAnalytics();
         Log.Debug("Initialised player versus rank to {0}", rank);
 

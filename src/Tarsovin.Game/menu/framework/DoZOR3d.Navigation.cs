@@ -207,8 +207,9 @@ public partial class DoZOR3d
         var leaving = Pop();
         while (stack.Count > 1 && Top.ignoredByBackButton)
         {
-            Log.Info("Ignoring {0} for back button, moving to {1} instead.", Top, Top);
-            MoveOffScreen(Pop());
+            var skipped = Pop();
+            Log.Info("Ignoring {0} for back button, moving to {1} instead.", skipped, Top);
+            MoveOffScreen(skipped);
         }
         var arriving = Top;
         InitializeIfNeeded(arriving, goingForward: false);
@@ -255,6 +256,7 @@ public partial class DoZOR3d
         screen.OnDidBecomeVisible(previous, forward: true);
     }
 
+    /// <param name="forward">The opposite of the real direction, which only animated screens get.</param>
     void HideAtOnce(MenuScreen screen, MenuScreen next, bool forward)
     {
         StopAnimating(screen);

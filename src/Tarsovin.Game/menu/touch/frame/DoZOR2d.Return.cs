@@ -76,8 +76,8 @@ public partial class DoZOR2d
     /// </summary>
     public static void RateUs()
     {
-        var record = App.sharedSettings;
-        if (record.hasRatedApp || record.numberWins != 1 || Constants.RateusURL == "")
+        var gameSettings = App.sharedSettings;
+        if (gameSettings.hasRatedApp || gameSettings.numberWins != 1 || Constants.RateusURL == "")
             return;
         MenuPopup
             .Show(
@@ -92,7 +92,7 @@ public partial class DoZOR2d
                 _ =>
                 {
                     Utils.OpenUrl(Constants.RateusURL);
-                    record.hasRatedApp = true;
+                    gameSettings.hasRatedApp = true;
                 }
             )
             ?.HighlightFirst();

@@ -91,11 +91,11 @@ public partial class DoZOR2d : DoZOR
 
     static void MigrateNotifications()
     {
-        var record = App.sharedSettings;
-        if (record.cloud.GetBool(NotificationsMigratedKey))
+        var gameSettings = App.sharedSettings;
+        if (gameSettings.cloud.GetBool(NotificationsMigratedKey))
             return;
-        record.cloud.SetBool(NotificationsMigratedKey, true);
-        record.Save();
+        gameSettings.cloud.SetBool(NotificationsMigratedKey, true);
+        gameSettings.Save();
         Log.Info("Removing any scheduled local app notifications when migrating to the new system.");
         AppNotifications.sharedInstance.RemoveAllNotifications();
     }

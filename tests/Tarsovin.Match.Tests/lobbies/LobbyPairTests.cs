@@ -1,6 +1,6 @@
 using System.Runtime.CompilerServices;
 
-namespace Tarsovin.Online.Tests;
+namespace Tarsovin.Match.Tests;
 
 /// <summary>
 /// Two real games on a real hub, controlled by clicks until the match would start. The results of matches are

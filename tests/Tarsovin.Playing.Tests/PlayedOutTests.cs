@@ -1,4 +1,4 @@
-namespace Tarsovin.Online.Tests;
+namespace Tarsovin.Playing.Tests;
 
 /// <summary>Plays the modes that are deep in the menu, from the menu to an actual result.</summary>
 public class PlayedOutTests

@@ -1,6 +1,6 @@
 using GameSpeed = vantor.game.Simulator.GameSpeed;
 
-namespace Tarsovin.Online.Tests;
+namespace Tarsovin.Match.Tests;
 
 /// <summary>Starting a match, synchronising the clocks, and losing the connection.</summary>
 public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>

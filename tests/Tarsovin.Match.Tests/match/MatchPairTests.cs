@@ -1,4 +1,4 @@
-namespace Tarsovin.Online.Tests;
+namespace Tarsovin.Match.Tests;
 
 /// <summary>Two real games, from the menu to the end of a match, and to what follows it.</summary>
 public class MatchPairTests

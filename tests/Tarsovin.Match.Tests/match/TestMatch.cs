@@ -1,7 +1,7 @@
 using System.Threading.Tasks;
 using static vantor.game.MultiplayerPacketReceiptManager;
 
-namespace Tarsovin.Online.Tests;
+namespace Tarsovin.Match.Tests;
 
 /// <summary>
 /// A real game in a match on a real hub. The other player has no game: it sends the messages that the test tells it to

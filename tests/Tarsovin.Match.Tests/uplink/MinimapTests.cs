@@ -2,7 +2,7 @@ using static com.vantorstudios.foundation.TechVariables;
 using static vantor.ui.MinimapToken;
 using static vantor.ui.MultiplayerMinimapZone;
 
-namespace Tarsovin.Online.Tests;
+namespace Tarsovin.Match.Tests;
 
 /// <summary>The map in the uplink window. A puppet sends it four square zones in a row.</summary>
 public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>

@@ -1,6 +1,6 @@
 using static vantor.game.SteamLobbyData;
 
-namespace Tarsovin.Online.Tests;
+namespace Tarsovin.Match.Tests;
 
 // Quick matches without an opponent.
 public sealed partial class LobbyTests

@@ -1,6 +1,6 @@
 using static vantor.game.Tutorial.Module;
 
-namespace Tarsovin.Game.Tests;
+namespace Tarsovin.Playing.Tests;
 
 public class TutorialTests
 {

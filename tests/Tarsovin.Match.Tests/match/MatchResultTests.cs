@@ -1,4 +1,4 @@
-namespace Tarsovin.Online.Tests;
+namespace Tarsovin.Match.Tests;
 
 /// <summary>The end of a match, also when messages arrive at the same time, and its effect on the ranks.</summary>
 public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>

@@ -2,7 +2,7 @@ using static com.vantorstudios.foundation.TechVariables;
 using Building = vantor.game.GenericBuildingToken.Type;
 using Kind = vantor.game.GiftCard.Type;
 
-namespace Tarsovin.Online.Tests;
+namespace Tarsovin.Match.Tests;
 
 /// <summary>The cards of the uplink window, and gifts that it does not offer.</summary>
 public class CardTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>

@@ -1,4 +1,4 @@
-namespace Tarsovin.Online.Tests;
+namespace Tarsovin.Playing.Tests;
 
 public class MonkeySessionTests
 {

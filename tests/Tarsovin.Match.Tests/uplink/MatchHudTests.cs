@@ -1,4 +1,4 @@
-namespace Tarsovin.Online.Tests;
+namespace Tarsovin.Match.Tests;
 
 public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>
 {

@@ -1,6 +1,6 @@
 using Building = vantor.game.GenericBuildingToken.Type;
 
-namespace Tarsovin.Online.Tests;
+namespace Tarsovin.Match.Tests;
 
 /// <summary>What an opponent can do to a region in a versus match, and what no player may do in any match.</summary>
 public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>

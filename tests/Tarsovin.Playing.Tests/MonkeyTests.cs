@@ -1,4 +1,4 @@
-namespace Tarsovin.Game.Tests;
+namespace Tarsovin.Playing.Tests;
 
 public class MonkeyTests
 {

@@ -1,7 +1,7 @@
 using System.Runtime.CompilerServices;
 using static vantor.game.VantorPacket;
 
-namespace Tarsovin.Online.Tests;
+namespace Tarsovin.Match.Tests;
 
 // The choices, the chat, and the return from a match.
 public sealed partial class LobbyTests

@@ -3,7 +3,7 @@ using System.Threading;
 using Tarsovin.Hub.Protocol;
 using static vantor.game.SteamLobbyData;
 
-namespace Tarsovin.Online.Tests;
+namespace Tarsovin.Match.Tests;
 
 /// <summary>
 /// A real game on a real hub. The other players are simulated, and lose their connection, are outdated or are hostile.

@@ -1,6 +1,6 @@
 using static com.vantorstudios.foundation.TechVariables;
 
-namespace Tarsovin.Online.Tests;
+namespace Tarsovin.Match.Tests;
 
 /// <summary>Gifts, roles, shared support and the surge.</summary>
 public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>

@@ -214,6 +214,20 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         Assert.Equal(rank - 1500, match.World.playerScoreCard?.skillChange);
     }
 
+    [Fact]
+    public void The_question_before_conceding_keeps_up_with_what_it_costs()
+    {
+        using var match = TestMatch.Versus(fixture.Hub);
+        foreach (var (turn, cost) in new[] { (155, 50), (184, 60) })
+        {
+            Simulator.gameturn = turn;
+            if (cost == 50)
+                match.World.gameView.settings.GoForfeit();
+            match.PlaySeconds(0.5f);
+            Assert.True(MenuPlayer.Sees($"you lose about {cost} Skill"));
+        }
+    }
+
     [Theory]
     [InlineData("theyLeave", 1500, 4, null)]
     [InlineData("otherMatch theyLeave", 1400, 0, null)]

@@ -65,7 +65,7 @@ public partial class WorldController
             return AskToExitTutorial(ProgressAlerts.Exit);
         if (launchdata.isMultiplayer && IsSavingAllowed())
             return gameView.settings.AskToGiveUpMatch(
-                Multiplayer?.RankAtStake ?? 0,
+                () => Multiplayer?.RankAtStake ?? 0,
                 () =>
                 {
                     Multiplayer?.ForceGameEndRemote(local: true);

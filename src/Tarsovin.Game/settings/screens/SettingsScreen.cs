@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace vantor.ui;
 
 /// <summary>The pause window of a running game.</summary>
@@ -26,33 +28,48 @@ public abstract class SettingsScreen : Window
                 ("Cancel", null)
             );
         else if (world.launchdata.isMultiplayer)
-            AskToGiveUpMatch(world.Multiplayer?.CostOfDefeat ?? 0, GiveUpMatch);
+            AskToGiveUpMatch(() => world.Multiplayer?.CostOfDefeat ?? 0, GiveUpMatch);
     }
 
-    /// <param name="skill">What giving up in this way costs.</param>
-    public MenuPopup? AskToGiveUpMatch(int skill, Action giveUp) =>
-        world.launchdata.IsVersus
-            ? Ask.Choose(
-                "Concede",
-                skill > 0
-                    ? "Give up this match? The other player will win, and you lose about {0} Skill."
-                    : "Give up this match? The other player will win.",
-                ("Concede", giveUp),
-                ("Cancel", null),
-                skill
-            )
-            : Ask.Choose(
+    /// <param name="skill">What giving up in this way costs at the moment.</param>
+    public MenuPopup? AskToGiveUpMatch(Func<int> skill, Action giveUp)
+    {
+        if (!world.launchdata.IsVersus)
+            return Ask.Choose(
                 "Forfeit",
                 "Give up this match? You and your partner will both lose.",
                 ("Forfeit", giveUp),
                 ("Cancel", null)
             );
+        var question = Ask.Choose(
+            "Concede",
+            "Give up this match? The other player will win.",
+            ("Concede", giveUp),
+            ("Cancel", null)
+        );
+        question?.StartRoutine(ShowCost(question, skill));
+        return question;
+    }
 
     protected void Exit(bool reopensCampaign)
     {
         if (reopensCampaign && world.launchdata.isCampaign)
             App.EnqueueExitData(new ExitData(ExitData.Command.ShowCampaignLoad, fromCampaign: true));
         App.LoadMenu();
+    }
+
+    // The match goes on meanwhile, and a defeat costs more with every turn.
+    static IEnumerator ShowCost(MenuPopup question, Func<int> skill)
+    {
+        for (; ; )
+        {
+            if (skill() is > 0 and var cost)
+                question.description.Text = Locale.Text(
+                    "Give up this match? The other player will win, and you lose about {0} Skill.",
+                    cost
+                );
+            yield return null;
+        }
     }
 
     void Restart()

@@ -120,13 +120,11 @@ public class MatchReferee(MultiplayerController match)
     {
         if (HasResult)
             return;
-        var ownLoss = OwnLoss;
-        if (ownLoss != null && (IsCoop || IsTie))
-            Decide(ownLoss);
+        ShowsPartnersReputation = IsCoop && (OwnLoss == null || !IsHost);
+        if (IsCoop || IsTie)
+            DecideLoss(CustomReason.OpponentHQLost);
         else
-            Decide(wins: !IsCoop, CustomReason.OpponentHQLost, turnsToWait: IsCoop ? 0 : 1);
-
-        ShowsPartnersReputation = IsCoop && (ownLoss == null || !IsHost);
+            Decide(wins: true, CustomReason.OpponentHQLost, turnsToWait: 1);
         if (ShowsPartnersReputation)
             result?.authority = losingAuthority;
     }
@@ -155,10 +153,10 @@ public class MatchReferee(MultiplayerController match)
         IsCutOff = isOwnFault;
         if (!IsCoop && (isOwnFault || reportedDefeat))
             AskHubLater(Time.Real + SecondsToReconnect);
-        else if (IsCoop && OwnLoss is { } ownLoss)
-            Decide(ownLoss);
+        else if (IsCoop)
+            DecideLoss(CustomReason.PlayerDisconnect);
         else
-            Decide(wins: !IsCoop, CustomReason.PlayerDisconnect);
+            Decide(wins: true, CustomReason.PlayerDisconnect);
     }
 
     // If the match had not begun, the player is in the menu by then.
@@ -180,10 +178,10 @@ public class MatchReferee(MultiplayerController match)
                 IsOpen = end is null or { HubFailed: true };
                 if (end is { HubFailed: true })
                     VersusStake.Refund(World.launchdata.lobbyID);
-                if (!IsCutOff && end is { HubFailed: false, OtherLostFirst: false } && OwnLoss is { } ownLoss)
-                    Decide(ownLoss);
+                if (IsOpen || end is { OtherLostFirst: true })
+                    Decide(wins: !IsOpen, CustomReason.PlayerDisconnect);
                 else
-                    Decide(wins: end is { OtherLostFirst: true }, CustomReason.PlayerDisconnect);
+                    DecideLoss(CustomReason.PlayerDisconnect);
             }
         );
 
@@ -231,6 +229,10 @@ public class MatchReferee(MultiplayerController match)
         else if (reportedWin && partner.onlineCoopOpponentWon && Declare(hostWins: true))
             match.interactor.SendWinningAuthority();
     }
+
+    // If this region is being lost anyway, that is the reason to show.
+    void DecideLoss(CustomReason otherReason) =>
+        Decide(OwnLoss ?? new ScoreCard(false, World.simulation, World, reason: otherReason));
 
     void Decide(bool wins, CustomReason reason, int turnsToWait = 0) =>
         Decide(new ScoreCard(wins, World.simulation, World, turnsToWait, reason));

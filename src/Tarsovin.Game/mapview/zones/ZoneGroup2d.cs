@@ -66,16 +66,28 @@ public class ZoneGroup2d : ZoneGroup
         LoadMesh();
     }
 
-    public void LoadMesh() =>
-        Show(
-            Mesh.Combine(
-                clipper.Select(loop =>
-                    new MeshTool2d(new SvgPolygon(Vector2.Zero, [.. loop]))
-                        .GenerateOutline(thickness, Outline.Inside, flipNormals: false, overlap, centroidSpan)
-                        .ToMesh()
-                )
+    public void LoadMesh()
+    {
+        var bands = Mesh.Combine(
+            clipper.Select(loop =>
+                new MeshTool2d(new SvgPolygon(Vector2.Zero, [.. loop]))
+                    .GenerateOutline(thickness, Outline.Inside, flipNormals: false, overlap, centroidSpan)
+                    .ToMesh()
             )
         );
+        // The border runs along the banks, and does not cross a river where only a part of it belongs to the territory.
+        bands.Triangles =
+        [
+            .. bands
+                .Triangles.Chunk(3)
+                .Where(face => !IsWater(face.Aggregate(Vector3.Zero, (sum, i) => sum + bands.Vertices[i] / 3).XY()))
+                .SelectMany(face => face),
+        ];
+        Show(bands);
+    }
+
+    bool IsWater(Vector2 point) =>
+        wetlands.Any(water => water.polygon.absBounds.Contains(point) && water.polygon.Contains(point));
 
     static Path64 ToPath(List<Vector2> loop) => [.. loop.Select(point => new Point64(point.X, point.Y))];
 

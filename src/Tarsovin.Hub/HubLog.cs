@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Microsoft.AspNetCore.SignalR;
 using Microsoft.Extensions.Logging.Abstractions;
 using Microsoft.Extensions.Logging.Console;
 
@@ -12,6 +13,9 @@ sealed class HubLog : ConsoleFormatter, IDisposable
 {
     public const string FormatName = "hub";
 
+    /// <summary>Marks what only the hub's owner can cause. It is always written at once.</summary>
+    public static readonly EventId ByOwner = new(-1);
+
     static readonly TimeSpan Window = TimeSpan.FromMinutes(1);
 
     readonly ConcurrentDictionary<string, Repeats> recent = [];
@@ -22,11 +26,16 @@ sealed class HubLog : ConsoleFormatter, IDisposable
 
     public override void Write<TState>(in LogEntry<TState> entry, IExternalScopeProvider? scopes, TextWriter output)
     {
-        string message = $"{entry.LogLevel}: {entry.Formatter(entry.State, entry.Exception)}";
+        // A refused call is the game's fault, not the hub's, so it needs no stack trace.
+        var (level, fault) = entry.Exception is HubException refusal
+            ? (LogLevel.Warning, refusal.Message)
+            : (entry.LogLevel, $"{entry.Exception}");
+        string message = $"{level}: {entry.Formatter(entry.State, entry.Exception)}";
         var first = new Repeats(DateTime.UtcNow);
-        var repeats = recent.GetOrAdd($"{message} {entry.Exception?.GetType()}", first);
+        var repeats =
+            entry.EventId == ByOwner ? first : recent.GetOrAdd($"{message} {entry.Exception?.GetType()}", first);
         if (repeats == first)
-            output.WriteLine(Line($"{message} {entry.Exception}".ReplaceLineEndings(" ")));
+            output.WriteLine(Line($"{message} {fault}".ReplaceLineEndings(" ")));
         else
             repeats.Count();
     }

@@ -59,8 +59,8 @@ sealed class Moderation : IAsyncDisposable
 
         var (before, now) = (enforced.Select(Bans.Parse).ToHashSet(), lines.Select(Bans.Parse).ToHashSet());
         foreach (var entry in now.Except(before).Where(known.ContainsKey))
-            log.LogInformation("Shut out: {Whom}", known[entry]);
+            log.LogInformation(HubLog.ByOwner, "Shut out: {Whom}", known[entry]);
         foreach (var entry in before.Except(now).Where(known.ContainsKey))
-            log.LogInformation("No longer shut out: {Whom}", known[entry]);
+            log.LogInformation(HubLog.ByOwner, "No longer shut out: {Whom}", known[entry]);
     }
 }

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.WebUtilities;
 using Microsoft.Extensions.DependencyInjection;
 
@@ -24,6 +25,12 @@ public sealed class Refusal(string type, string message) : Exception(message)
         {
             await next(exchange);
             refusal = exchange.Response.StatusCode >= 400 ? WithStatus(exchange.Response.StatusCode) : null;
+        }
+        catch (ConnectionResetException)
+        {
+            // The web server learns of it a moment later, and until then would log errors as it reads on.
+            await Task.Delay(HubLimits.Timeout, exchange.RequestAborted);
+            return;
         }
         catch (Exception fault) when (!exchange.Response.HasStarted && !exchange.RequestAborted.IsCancellationRequested)
         {

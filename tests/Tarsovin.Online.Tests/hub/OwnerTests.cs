@@ -1,6 +1,7 @@
 using System.IO.Pipelines;
 using System.Net.Http;
 using System.Text;
+using System.Text.RegularExpressions;
 using System.Threading;
 using System.Threading.Tasks;
 using Tarsovin.Hub.Protocol;
@@ -80,6 +81,10 @@ public sealed class OwnerTests : IDisposable
         Assert.Null(Publish());
         Assert.Single(TitlesInTheStore());
         Assert.Matches("Vandal .author [0-9]+. published scenario", hub.Log);
+
+        Assert.True(SpinWait.SpinUntil(() => hub.Log.Contains("No longer shut out: author"), 30_000));
+        ShutOut("Vandal");
+        Assert.True(SpinWait.SpinUntil(() => Regex.Count(hub.Log, " Shut out: .*  Vandal") == 2, 30_000));
     }
 
     [Fact]

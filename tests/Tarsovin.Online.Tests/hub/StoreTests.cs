@@ -1,4 +1,7 @@
+using System.Net;
+using System.Net.Sockets;
 using System.Security.Cryptography;
+using System.Threading;
 using SkiaSharp;
 using Tarsovin.Hub.Protocol;
 using static vantor.game.SteamUGCHandler;
@@ -164,6 +167,22 @@ public sealed class StoreTests : IClassFixture<LocalHubFixture>, IDisposable
         using var log = new LogWatch();
         user.User.ResendConfirmation(email);
         Assert.True(game.Host.StepUntil(() => log.Warnings.Exists(line => line.Contains("no mail"))));
+    }
+
+    [Fact]
+    public void Connections_that_are_lost_during_a_request_are_no_errors_of_the_hub()
+    {
+        for (int times = 0; times < 20; times++)
+        {
+            // Resets the connection when it is disposed.
+            using var line = new TcpClient { LingerState = new(true, 0) };
+            line.Connect(IPEndPoint.Parse(hub.Address));
+            line.GetStream()
+                .Write("POST /tarsovin/register HTTP/1.1\r\nHost: hub\r\nContent-Length: 99\r\n\r\nemail="u8);
+            Thread.Sleep(10);
+        }
+        Assert.Empty(Search());
+        Assert.DoesNotContain("Error", hub.Log);
     }
 
     static void Succeeds(Error result) => Assert.Null(result.GetLocalisedError());

@@ -163,6 +163,7 @@ public static class StoreVerbs
         {
             using var answer = web.Send(new(HttpMethod.Get, $"{root}/scenarios?count=0"));
             return answer.StatusCode == HttpStatusCode.TooManyRequests ? HubFault.TooManyAttempts
+                : answer.StatusCode >= HttpStatusCode.InternalServerError ? HubFault.NoAnswer
                 : answer.IsSuccessStatusCode && answer.Content.Headers.ContentType?.MediaType == "application/json"
                     ? HubFault.None
                 : HubFault.NotAHub;

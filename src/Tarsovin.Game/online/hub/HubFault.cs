@@ -57,9 +57,10 @@ public static class HubFaults
         {
             null => HubFault.NotAHub,
             OperationCanceledException or TimeoutException => HubFault.NoAnswer,
-            // The hub allows only a limited number of attempts per address. The exception contains the status code only
-            // as text.
+            // The exception contains the status code only as text.
             WebSocketException { Message: var reason } when reason.Contains("'429'") => HubFault.TooManyAttempts,
+            // A proxy answers, but the hub behind it does not.
+            WebSocketException { Message: var reason } when reason.Contains("'50") => HubFault.NoAnswer,
             HttpRequestException { HttpRequestError: HttpRequestError.NameResolutionError } => HubFault.UnknownHost,
             HttpRequestException { HttpRequestError: HttpRequestError.ConnectionError } => HubFault.NoAnswer,
             HttpRequestException { HttpRequestError: HttpRequestError.SecureConnectionError } =>

@@ -53,6 +53,9 @@ public partial class Widget : Node
     /// </summary>
     public Func<string>? LiveTooltip { get; set; }
 
+    /// <summary>Opens the tooltip below the widget even in the lower half of the screen.</summary>
+    public bool HasTooltipBelow { get; set; }
+
     internal bool HasTooltip => LiveTooltip != null || !string.IsNullOrEmpty(Tooltip);
 
     /// <summary>The nearest ancestor that is a widget.</summary>

@@ -208,4 +208,16 @@ public class PointerTests : InterfaceTest
         host.MovePointer(Middle);
         Assert.False(tip.IsLive);
     }
+
+    [Fact]
+    public void A_tooltip_in_a_column_at_the_edge_of_the_screen_covers_none_of_the_column()
+    {
+        var chip = Stack().Size(60).Tooltip("A long word about this one");
+        Show(Column(Stack().Size(60), chip, Stack().Size(60)).Anchor(Anchor.Left));
+
+        host.MovePointer(chip.ScreenRect.Center);
+        host.Step(40);
+
+        Assert.True(Interface.Overlay.Need<Box>().ScreenRect.X >= chip.ScreenRect.XMax);
+    }
 }

@@ -71,7 +71,7 @@ sealed class HoverHint
         float below = Interface.ToCanvas(edge.Min).Y - Distance - half.Y;
         float above = Interface.ToCanvas(edge.Max).Y + Distance + half.Y;
         var centre = Interface.ToCanvas(edge.Center);
-        var middle = new Vector2(centre.X, centre.Y > 0 ? below : above);
+        var middle = new Vector2(centre.X, centre.Y > 0 || about.HasTooltipBelow ? below : above);
 
         // Beside a widget at the left or right edge, because there are others above and below it.
         bool isInColumn = MathF.Abs(centre.X) > limit.X && MathF.Abs(centre.Y) < Interface.Size.Y / 3;

@@ -35,7 +35,7 @@ public partial class GameDecisionButton
                 .MinHeight(Theme.Sized(32, 56))
         );
         button.Silent = true;
-        explain.Tooltip(() => option?.explanation ?? "");
+        explain.Tooltip(() => option?.explanation ?? "").HasTooltipBelow = true;
 
         // With a width of 0, all cards get the same share of the row, whatever their texts.
         rectTransform = content = group = button.Width(0).Grow().With(this);

@@ -49,6 +49,21 @@ public class TouchGameTests
     }
 
     [Fact]
+    public void Reputation_lost_in_the_northernmost_zone_can_be_read_below_the_top_bar()
+    {
+        using var game = TestGame.Boot(touch: true);
+        Display.SetMode(844, 390, fullScreen: false);
+        game.Launch(new LaunchData(Launcher.BlackGold));
+        var north = game.World.zones.MaxBy(zone => zone.position.Y);
+
+        var number = game.World.verticalNotifications.Add(north, -1, VerticalNotifications.Style.Authority);
+        game.PlayFrames(90);
+
+        var bar = ((BottomBar2d)game.World.gameView.bottomBar).moneyPanel;
+        Assert.True(number!.rect.ScreenRect.YMax < bar.ScreenRect.Y);
+    }
+
+    [Fact]
     public void A_window_that_shrinks_from_a_tablet_s_shape_to_a_phone_s_is_still_filled_by_the_map()
     {
         using var game = TestGame.Boot(touch: true);

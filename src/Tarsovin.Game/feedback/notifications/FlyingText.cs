@@ -5,6 +5,9 @@ namespace vantor.ui;
 /// </summary>
 public class FlyingText : Component, Serializable
 {
+    /// <summary>At the sides of causes that are below the amount.</summary>
+    public const float PadAroundCauses = 6;
+
     const float UnitsPerSecond = 100;
     static float LineHeight => Theme.Sized(28, 44);
 
@@ -139,7 +142,7 @@ public class FlyingText : Component, Serializable
         var plate = new Box(causesAreLeft ? [words, text] : [text, words])
             .Color(Theme.Dark)
             .Rounded(Theme.Corner)
-            .Pad(12, 4);
+            .Pad(causesAreBelow ? PadAroundCauses : 12, 4);
         plate.Arrangement = causesAreBelow ? Arrangement.Column : Arrangement.Row;
         rect.Add(plate.LeftToRight().Centered().Gap(causesAreBelow ? 0 : 8).At(0, 0));
 

@@ -67,7 +67,7 @@ public class MultiplayerSelectPanel : Component
         localPin.ShowIf(hasFirstPin, forLocalPlayer);
         opponentPin.ShowIf(hasSecondPin, forLocalPlayer: false);
         (localPin.Node.Active, opponentPin.Node.Active) = (hasFirstPin, hasSecondPin);
-        (previewImage.Grey, previewImage.Opacity) = forLocalPlayer ? (0, 1) : (0.35f, 0.7f);
+        (previewImage.Grey, previewImage.Opacity) = forLocalPlayer ? (0, 1) : (0.15f, 0.85f);
         if (forLocalPlayer && hasSecondPin)
             button.Border(Theme.Cream, 4);
         else if (forLocalPlayer || forOpponent)

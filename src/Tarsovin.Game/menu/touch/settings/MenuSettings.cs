@@ -20,7 +20,7 @@ public class MenuSettings : MenuScreen2d
             "Settings",
             SettingRow.Sheet(
                 music = SettingRow.Switch(MaterialIconKind.Music, "Music", null, OnSettingsChanged),
-                sound = SettingRow.Switch(MaterialIconKind.VolumeHigh, "Sound", null, OnSettingsChanged),
+                sound = SettingRow.Switch(MaterialIconKind.VolumeHigh, "Sound Effects", null, OnSettingsChanged),
                 SettingRow.With(tipSelect, MaterialIconKind.LightbulbOn, "Tips", "Advice that appears as you play"),
                 SettingRow.LinkRow(MaterialIconKind.Translate, "Language", "Under Advanced", GoAdvanced),
                 restoreRow = SettingRow.With(

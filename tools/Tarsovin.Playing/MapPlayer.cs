@@ -39,7 +39,7 @@ public sealed class MapPlayer(GameDriver game, bool byFinger = false)
         var badges = World.tokens.GetTokens<Token>().Select(token => token.position).ToList();
         var corners = Enumerable.Range(0, 8).Select(turn => float.SinCos(turn * MathF.PI / 4));
         var ground = corners
-            .Select(corner => zone.position + Theme.Sized(56, 72) * new Vector2(corner.Cos, corner.Sin))
+            .Select(corner => zone.position + Theme.DesktopOrTouch(56, 72) * new Vector2(corner.Cos, corner.Sin))
             .Where(point => Interface.Hit(OnScreen(point)) == null)
             .DefaultIfEmpty(zone.position)
             .MaxBy(point => badges.Select(badge => Vector2.Distance(badge, point)).DefaultIfEmpty().Min());

@@ -36,7 +36,7 @@ public partial class GameView
     protected Box DeveloperTools() =>
         Theme.Strip(
             fpsbars,
-            Theme.Caption().Width(Theme.Sized(64, 112)).With(new FPSMeter()),
+            Theme.Caption().Width(Theme.DesktopOrTouch(64, 112)).With(new FPSMeter()),
             Theme.IconButton(MaterialIconKind.Bug, "Debug values", () => debugWindow.Toggle()),
             Theme.IconButton(MaterialIconKind.AutoFix, "Debug actions", () => debugFeatures.Toggle()),
             Theme.IconButton(MaterialIconKind.RocketLaunch, "Top speed", () => clock.OnUberFast())
@@ -54,7 +54,7 @@ public partial class GameView
             .State("show", 0.5f, t => FadeIn(panels, t))
             .State("GameViewHideForUI", 0.1f, t => FadeOut(panels, t))
             .State("GameViewShowForUI", 0.2f, t => FadeIn(panels, t))
-            .State("GameViewInfoFocus", Theme.Sized(0.15f, 0), t => FadeIn(infoLine, t))
-            .State("GameViewNewsFocus", Theme.Sized(0.25f, 0), t => FadeOut(infoLine, t));
+            .State("GameViewInfoFocus", Theme.DesktopOrTouch(0.15f, 0), t => FadeIn(infoLine, t))
+            .State("GameViewNewsFocus", Theme.DesktopOrTouch(0.25f, 0), t => FadeOut(infoLine, t));
     }
 }

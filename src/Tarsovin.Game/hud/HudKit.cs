@@ -18,8 +18,8 @@ public static class HudKit
         ["security"] = MaterialIconKind.Security,
     };
 
-    public static float StripHeight => Theme.Sized(72, Theme.MinControlSize + 16);
-    public static float SideWidth => Theme.Sized(96, 168);
+    public static float StripHeight => Theme.DesktopOrTouch(72, Theme.MinControlSize + 16);
+    public static float SideWidth => Theme.DesktopOrTouch(96, 168);
 
     /// <summary>
     /// A layer that covers the screen and ignores the pointer. It is not mirrored in right-to-left languages.
@@ -41,7 +41,7 @@ public static class HudKit
     public static Widget Reading(MaterialIconKind icon, Label figure, string english, Tone tone = Tone.Muted) =>
         Column(Row(Theme.Icon(icon, Theme.Body).Color(tone), figure).Gap(4).AlignMiddle(), Theme.Caption(english))
             .Centered()
-            .MinWidth(Theme.Sized(88, 168));
+            .MinWidth(Theme.DesktopOrTouch(88, 168));
 
     /// <summary>A card with a small heading, for use in a window.</summary>
     public static Box Section(string english, params IEnumerable<Node> children) =>
@@ -95,10 +95,12 @@ public static class HudKit
     /// <summary>A label and a thin bar with a range from 0 to 1.</summary>
     public static ProgressIndicator NamedBar(string english, Color color)
     {
-        var bar = Theme.Bar(color).Height(Theme.Sized(12, 18)).Grow();
+        var bar = Theme.Bar(color).Height(Theme.DesktopOrTouch(12, 18)).Grow();
         return Indicator(
             bar,
-            Row(Theme.Caption(english).Size(Theme.Sized(104, 192), Theme.Sized(20, 34)), bar).Gap(8).AlignMiddle(),
+            Row(Theme.Caption(english).Size(Theme.DesktopOrTouch(104, 192), Theme.DesktopOrTouch(20, 34)), bar)
+                .Gap(8)
+                .AlignMiddle(),
             max: 1
         );
     }
@@ -109,7 +111,7 @@ public static class HudKit
         var frame = Column(Row(Theme.Overline("STABILITY").Grow(), figure).AlignMiddle(), bar)
             .Gap(4)
             .AlignMiddle()
-            .Width(Theme.Sized(336, 392))
+            .Width(Theme.DesktopOrTouch(336, 392))
             .Named("StabilityBar");
         return Indicator(bar, frame, figure, "{0:F0}%");
     }
@@ -117,7 +119,7 @@ public static class HudKit
     public static (ProgressIndicator, Animator) ReputationBar(FlyingText changes)
     {
         var (bar, figure) = (
-            Theme.UprightBar(Theme.Reputation).Height(Theme.Sized(240, 200)),
+            Theme.UprightBar(Theme.Reputation).Height(Theme.DesktopOrTouch(240, 200)),
             Theme.Figure().FontSize(Theme.Larger)
         );
         var caption = Theme.Caption("Reputation");
@@ -163,7 +165,7 @@ public static class HudKit
             fromColor = Theme.Track,
             toColor = color,
             fillType = FillType.Radial,
-        }.Size(Theme.Sized(28, 40));
+        }.Size(Theme.DesktopOrTouch(28, 40));
 
     /// <summary>A plain bar whose fill is set by code.</summary>
     public static FillImage FillBar(Color color) =>

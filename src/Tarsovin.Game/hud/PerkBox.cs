@@ -3,12 +3,12 @@ namespace vantor.ui;
 /// <summary>The icons of the active perks. Only some kinds of game have perks.</summary>
 public class PerkBox : HudPart, ISimulationSetup
 {
-    public static float IconSize => Theme.Sized(36, 56);
+    public static float IconSize => Theme.DesktopOrTouch(36, 56);
 
     public Func<PerkIcon> template = () => new PerkIcon(IconSize, !FrontEnd.IsTouch) { tooltipPerkDescription = true };
     public List<PerkIcon> activePerkIcons = [];
 
-    public PerkBox() => Flow().Gap(Theme.Sized(4, 8)).MaxWidth(560).Named("PerkBox").With(this);
+    public PerkBox() => Flow().Gap(Theme.DesktopOrTouch(4, 8)).MaxWidth(560).Named("PerkBox").With(this);
 
     /// <summary>Touch screens have no tooltips, so a tap on the icons opens the page that explains them.</summary>
     public PerkBox(Action onTap)

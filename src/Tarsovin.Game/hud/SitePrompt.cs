@@ -21,7 +21,7 @@ public class SitePrompt : HudPart
     public SitePrompt()
     {
         panel = Theme.Strip(
-            Theme.Icon(MaterialIconKind.FlagPlus, Theme.Sized(40, 64)).Color(Tone.Accent),
+            Theme.Icon(MaterialIconKind.FlagPlus, Theme.DesktopOrTouch(40, 64)).Color(Tone.Accent),
             Column(
                     Theme.Text("Choose a site for your headquarters").Bold(),
                     step = Theme.Text(ChooseAZone).Muted().Wrapped()

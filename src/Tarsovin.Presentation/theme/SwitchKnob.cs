@@ -12,7 +12,7 @@ public sealed class SwitchKnob : Widget
     {
         this.toggle = toggle;
         FlipsWithLanguage = true;
-        Size = new(Theme.Sized(56, 104), Theme.Sized(32, 56));
+        Size = new(Theme.DesktopOrTouch(56, 104), Theme.DesktopOrTouch(32, 56));
     }
 
     protected override void WhenEnabled() => slid = null;

@@ -31,7 +31,7 @@ public static partial class Theme
     /// <summary>A text button without a background, in the accent colour.</summary>
     public static Button LinkButton(string? english = null, Action? onClick = null) =>
         new Button(Text(english).Color(Tone.Accent).AlignCenter())
-            .Height(Sized(40, MinControlSize))
+            .Height(DesktopOrTouch(40, MinControlSize))
             .Pad(8, 0)
             .Rounded(Corner)
             .OnClick(onClick);
@@ -47,7 +47,7 @@ public static partial class Theme
     public static T IconButton<T>(T button, MaterialIconKind icon, string tooltip, bool filled = false)
         where T : Button =>
         GoldWhenSelected(
-            button.Containing(Icon(icon)).Size(Sized(48, MinControlSize)).Rounded(Corner).Tooltip(tooltip),
+            button.Containing(Icon(icon)).Size(DesktopOrTouch(48, MinControlSize)).Rounded(Corner).Tooltip(tooltip),
             filled
         );
 
@@ -67,11 +67,11 @@ public static partial class Theme
         var words = Column(Subheading(english)).Grow().AlignMiddle();
         if (detail != null)
             words.Add(FrontEnd.IsTouch ? Caption(detail).Wrapped() : Caption(detail));
-        var plate = new Box(Icon(icon, Sized(32, 60)).Color(Tone.Accent))
-            .Size(Sized(56, 96))
+        var plate = new Box(Icon(icon, DesktopOrTouch(32, 60)).Color(Tone.Accent))
+            .Size(DesktopOrTouch(56, 96))
             .Rounded(Corner)
             .Color(Desk.WithAlpha(0.5f));
-        return ListRow(button.Containing(plate, words, RowArrow())).MinHeight(Sized(88, 120));
+        return ListRow(button.Containing(plate, words, RowArrow())).MinHeight(DesktopOrTouch(88, 120));
     }
 
     /// <summary>A clickable row of a list. It has a gold outline while <see cref="Button.Selected"/> is true.</summary>
@@ -84,7 +84,7 @@ public static partial class Theme
         button.Restyled += () => button.BorderWidth = button.Selected ? Outline : 0;
         return button
             .AsRow()
-            .Gap(Sized(16, 24))
+            .Gap(DesktopOrTouch(16, 24))
             .Pad(16, 8)
             .MinHeight(ControlHeight)
             .Color(Tone.Raised)
@@ -112,7 +112,7 @@ public static partial class Theme
         var underline = new Box().Color(Tone.Accent).Rounded().Height(4).Anchor(Anchor.BottomEdge, 8, 0).Inactive();
         button.Restyled += () =>
             (name.Tone, underline.Active) = (button.Selected ? Tone.Text : Tone.Muted, button.Selected);
-        return button.Containing(name, underline).Height(Sized(64, ControlHeight)).Pad(32, 0).Rounded(Corner);
+        return button.Containing(name, underline).Height(DesktopOrTouch(64, ControlHeight)).Pad(32, 0).Rounded(Corner);
     }
 
     public static TabStrip Tabs(Action<int>? onChange, params IEnumerable<string> english) =>
@@ -125,7 +125,7 @@ public static partial class Theme
             .Rounded(PanelCorner)
             .Pad(4)
             .Gap(4)
-            .Height(Sized(48, MinControlSize + 8));
+            .Height(DesktopOrTouch(48, MinControlSize + 8));
 
     static Toggle Segment(string english) =>
         GoldWhenSelected(
@@ -142,10 +142,10 @@ public static partial class Theme
         return button
             .AsRow()
             .AlignCenter()
-            .Gap(Sized(12, 16))
-            .Pad(Sized(24, 32), 0)
+            .Gap(DesktopOrTouch(12, 16))
+            .Pad(DesktopOrTouch(24, 32), 0)
             .Height(ControlHeight)
-            .MinWidth(Sized(160, 240))
+            .MinWidth(DesktopOrTouch(160, 240))
             .Rounded(Corner);
     }
 

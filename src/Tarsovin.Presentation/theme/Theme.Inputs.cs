@@ -3,8 +3,8 @@ namespace vantor.ui;
 // Change handlers are called for later changes, but not for the initial value.
 public static partial class Theme
 {
-    static float FieldHeight => Sized(48, MinControlSize);
-    static float FieldWidth => Sized(400, 640);
+    static float FieldHeight => DesktopOrTouch(48, MinControlSize);
+    static float FieldWidth => DesktopOrTouch(400, 640);
 
     /// <summary>
     /// An on/off switch. If it has a text, the whole row can be clicked, and the switch is at the end.
@@ -43,8 +43,8 @@ public static partial class Theme
             Min = min,
             Max = max,
             Step = step,
-            Knob = Sized(12, 24),
-            MinHeight = Sized(0, MinControlSize),
+            Knob = DesktopOrTouch(12, 24),
+            MinHeight = DesktopOrTouch(0, MinControlSize),
             Value = value,
         };
         slider.Changed += onChange;

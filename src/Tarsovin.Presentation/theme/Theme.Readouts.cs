@@ -2,7 +2,7 @@ namespace vantor.ui;
 
 public static partial class Theme
 {
-    static float IconSize => Sized(28, 48);
+    static float IconSize => DesktopOrTouch(28, 48);
 
     /// <summary>The white picture of an icon, which can be assigned to an image or a sprite.</summary>
     public static Picture Glyph(MaterialIconKind kind) => Glyphs.Of(kind);
@@ -64,8 +64,8 @@ public static partial class Theme
             .AsRow()
             .AlignCenter()
             .Gap(4)
-            .Pad(Sized(12, 20), 0)
-            .Height(Sized(32, 48))
+            .Pad(DesktopOrTouch(12, 20), 0)
+            .Height(DesktopOrTouch(32, 48))
             .Rounded()
             .Color(Tone.Track);
         if (color is { } fill)
@@ -78,7 +78,7 @@ public static partial class Theme
     /// <summary>A row of a table: an icon, a muted label, and a value on the right.</summary>
     public static Widget StatLine(string english, Node value, MaterialIconKind? icon = null)
     {
-        var line = Row().Gap(12).MinHeight(Sized(40, 56));
+        var line = Row().Gap(12).MinHeight(DesktopOrTouch(40, 56));
         if (icon is { } kind)
             line.Add(Icon(kind, Large).Muted());
         return line.Containing(Text(english).Muted().Grow(), value);
@@ -109,7 +109,7 @@ public static partial class Theme
 
     /// <summary>Shown instead of an empty list.</summary>
     public static Widget EmptyState(MaterialIconKind icon, string english) =>
-        Column(Icon(icon, Sized(64, 112)).Color(Tone.Track), Paragraph(english).Muted().AlignCenter())
+        Column(Icon(icon, DesktopOrTouch(64, 112)).Color(Tone.Track), Paragraph(english).Muted().AlignCenter())
             .Gap(16)
             .Pad(32)
             .Centered();

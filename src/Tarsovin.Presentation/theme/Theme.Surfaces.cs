@@ -13,7 +13,7 @@ public static partial class Theme
 
     /// <summary>A panel with a horizontal layout, as at the edges of the HUD.</summary>
     public static Box Strip(params IEnumerable<Node> children) =>
-        Panel(children).AsRow().Pad(16, 8).Gap(16).MinHeight(Sized(64, MinControlSize + 16));
+        Panel(children).AsRow().Pad(16, 8).Gap(16).MinHeight(DesktopOrTouch(64, MinControlSize + 16));
 
     /// <summary>A cream card with brown text, for longer texts.</summary>
     public static Box Paper(params IEnumerable<Node> children) =>
@@ -38,7 +38,14 @@ public static partial class Theme
     public static Box Dialog(params IEnumerable<Node> children) => Dialog(DialogWidth, children);
 
     public static Box Dialog(float width, params IEnumerable<Node> children) =>
-        Scrim(Panel(children).Color(Dark).Pad(Sized(32, 40)).Gap(24).Width(ForReading(width)).Anchor(Anchor.Center));
+        Scrim(
+            Panel(children)
+                .Color(Dark)
+                .Pad(DesktopOrTouch(32, 40))
+                .Gap(24)
+                .Width(ForReading(width))
+                .Anchor(Anchor.Center)
+        );
 
     /// <summary>A paper card in the centre of a scrim, optionally with a picture across its top.</summary>
     public static Box PaperDialog(float width, Image? banner, params IEnumerable<Node> children)
@@ -56,13 +63,15 @@ public static partial class Theme
     /// <param name="header">A heading or tabs.</param>
     public static Box Window(Node header, Action? onClose, params IEnumerable<Node> children)
     {
-        var top = Row(Stack(header).Grow()).Height(Sized(64, ControlHeight)).Gap(16);
+        var top = Row(Stack(header).Grow()).Height(DesktopOrTouch(64, ControlHeight)).Gap(16);
         if (onClose != null)
             top.Add(CloseButton(onClose));
         var frame = Panel(Column(top, Divider())).Containing(children).Color(Dark);
         // The touch front end has smaller margins, to leave more room for controls.
         frame = FrontEnd.IsTouch ? frame.Pad(24, 4, 24, 20).Gap(16) : frame.Pad(32, 8, 32, 32).Gap(24);
-        return Scrim(frame.Fill().Margin(Sized(96, 12), Sized(40, 12)).MaxWidth(Sized(1920, 2400)));
+        return Scrim(
+            frame.Fill().Margin(DesktopOrTouch(96, 12), DesktopOrTouch(40, 12)).MaxWidth(DesktopOrTouch(1920, 2400))
+        );
     }
 
     /// <summary>A full page of the menu with a back button and a title. It has no background.</summary>
@@ -71,7 +80,7 @@ public static partial class Theme
 
     public static Widget Page(Node header, Action? onBack, params IEnumerable<Node> children)
     {
-        var top = Row().Height(Sized(72, ControlHeight)).Gap(24);
+        var top = Row().Height(DesktopOrTouch(72, ControlHeight)).Gap(24);
         if (onBack != null)
             top.Add(IconButton(MaterialIconKind.ArrowLeft, "Back", onBack, filled: true).Size(ControlHeight));
         top.Add(Stack(header).Grow());

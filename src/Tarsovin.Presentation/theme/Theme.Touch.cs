@@ -13,10 +13,10 @@ public static partial class Theme
     public const float ThumbHeight = 112;
 
     /// <summary>The width of the gold outline of selected items.</summary>
-    public static float Outline => Sized(2, 5);
+    public static float Outline => DesktopOrTouch(2, 5);
 
     /// <summary>Returns the first value in the desktop front end, and the second one in the touch front end.</summary>
-    public static float Sized(float desktop, float touch) => FrontEnd.IsTouch ? touch : desktop;
+    public static float DesktopOrTouch(float desktop, float touch) => FrontEnd.IsTouch ? touch : desktop;
 
     /// <summary>
     /// A full page of the touch front end. The title is at the top. At the bottom, the back button is on the left, and
@@ -51,5 +51,5 @@ public static partial class Theme
     static Widget AtBottom(Widget action) =>
         action is Button ? action.Height(ThumbHeight).MinWidth(MathF.Max(action.MinWidth, ThumbHeight)) : action;
 
-    static float ForReading(float desktopWidth) => Sized(desktopWidth, MathF.Min(desktopWidth * 1.6f, 1840));
+    static float ForReading(float desktopWidth) => DesktopOrTouch(desktopWidth, MathF.Min(desktopWidth * 1.6f, 1840));
 }

@@ -3,12 +3,12 @@ namespace vantor.ui;
 /// <summary>The colours, text styles and controls that all screens are made of.</summary>
 public static partial class Theme
 {
-    public static float Small => Sized(16, 28);
-    public static float Body => Sized(20, 32);
-    public static float Large => Sized(24, 36);
-    public static float Larger => Sized(32, 44);
-    public static float Largest => Sized(48, 60);
-    public static float ControlHeight => Sized(56, Interface.MinTouchArea);
+    public static float Small => DesktopOrTouch(16, 28);
+    public static float Body => DesktopOrTouch(20, 32);
+    public static float Large => DesktopOrTouch(24, 36);
+    public static float Larger => DesktopOrTouch(32, 44);
+    public static float Largest => DesktopOrTouch(48, 60);
+    public static float ControlHeight => DesktopOrTouch(56, Interface.MinTouchArea);
 
     public const float Corner = 8;
     public const float PanelCorner = 12;

@@ -46,7 +46,7 @@ public class DebugWindow : Window
                     )
                     .Grow()
             )
-            .Width(Theme.Sized(960, 1400))
+            .Width(Theme.DesktopOrTouch(960, 1400))
             .Anchor(Anchor.RightEdge, Theme.EdgeMargin)
             .With(this);
         foreach (var tab in tabs.Tabs)

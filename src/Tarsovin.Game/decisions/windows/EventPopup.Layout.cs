@@ -31,7 +31,7 @@ public partial class EventPopup
         // Low and wide, so that the top and the bottom of the map stay visible.
         card = Theme
             .Paper(
-                image = Theme.Picture().Cover().Height(Theme.Sized(192, 216)),
+                image = Theme.Picture().Cover().Height(Theme.DesktopOrTouch(192, 216)),
                 Column(
                         title = Theme.Heading().Wrapped(),
                         Row(
@@ -49,9 +49,9 @@ public partial class EventPopup
 
         canvasGroup = Stack(
                 cloak = Theme.Scrim(),
-                topObject = new Widget().Height(Theme.Sized(112, 128)).Anchor(Anchor.TopEdge),
+                topObject = new Widget().Height(Theme.DesktopOrTouch(112, 128)).Anchor(Anchor.TopEdge),
                 bottomObject = new Widget().Height(BarsHeight).Anchor(Anchor.BottomEdge),
-                popup = Stack(arrows).Containing(card).Width(Theme.Sized(880, 1360)).Anchor(Anchor.Center)
+                popup = Stack(arrows).Containing(card).Width(Theme.DesktopOrTouch(880, 1360)).Anchor(Anchor.Center)
             )
             .Named("EventPopup")
             .Fill()

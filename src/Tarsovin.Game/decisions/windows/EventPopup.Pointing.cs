@@ -24,7 +24,7 @@ public partial class EventPopup
     /// <summary>Goes from 1 to 0 while the card pulses.</summary>
     float pulse;
 
-    static float BarsHeight => Theme.Sized(128, 160);
+    static float BarsHeight => Theme.DesktopOrTouch(128, 160);
 
     float HeightBelow
     {
@@ -101,7 +101,7 @@ public partial class EventPopup
         if (currentBundle?.pointAt is not { } point || camera == null)
             return Vector2.Zero;
         float fromMiddle = camera.cam.WorldToScreen(point.ToVector3(0)).Y / Display.Height - 0.5f;
-        if (fromMiddle == 0 || MathF.Abs(fromMiddle) >= Theme.Sized(0.2f, 0.33f))
+        if (fromMiddle == 0 || MathF.Abs(fromMiddle) >= Theme.DesktopOrTouch(0.2f, 0.33f))
             return Vector2.Zero;
         return fromMiddle > 0 ? bottomAnchor : topAnchor;
     }

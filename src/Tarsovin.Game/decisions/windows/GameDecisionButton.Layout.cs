@@ -2,7 +2,7 @@ namespace vantor.ui;
 
 public partial class GameDecisionButton
 {
-    static float EffectSize => Theme.Sized(20, 30);
+    static float EffectSize => Theme.DesktopOrTouch(20, 30);
 
     public GameDecisionButton(DecisionWindow window)
     {
@@ -32,7 +32,7 @@ public partial class GameDecisionButton
                     ).Anchor(Anchor.TopLeft),
                     fill = Theme.Bar(Theme.Gold).Height(8).Anchor(Anchor.BottomEdge)
                 )
-                .MinHeight(Theme.Sized(32, 56))
+                .MinHeight(Theme.DesktopOrTouch(32, 56))
         );
         button.Silent = true;
         explain.Tooltip(() => option?.explanation ?? "").HasTooltipBelow = true;

@@ -13,7 +13,7 @@ public class LineGraph : Component
         graphPaper = true,
         encase = true,
         xTicks = 8,
-        thickness = Theme.Sized(1.5f, 3),
+        thickness = Theme.DesktopOrTouch(1.5f, 3),
     };
 
     /// <summary>

@@ -35,7 +35,7 @@ public class ScaledGraph : Widget
             Add(dates);
     }
 
-    static float AxisWidth => Theme.Sized(56, 88);
+    static float AxisWidth => Theme.DesktopOrTouch(56, 88);
 
     public void ShowScales()
     {

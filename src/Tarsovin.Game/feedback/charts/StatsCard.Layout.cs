@@ -29,7 +29,7 @@ public partial class StatsCard
         plot = new ScaledGraph(dates, 0.1f, Graphs);
 
         Row(
-                Theme.Scroll(graphButtons.Select(button => button.AlignLeft())).Width(Theme.Sized(240, 340)),
+                Theme.Scroll(graphButtons.Select(button => button.AlignLeft())).Width(Theme.DesktopOrTouch(240, 340)),
                 Column(
                         Row(graphTitle = Theme.Heading(), Flow(keyItems).Gap(24).AlignRight().Grow())
                             .Gap(24)

@@ -6,7 +6,7 @@ public class StrokeSample : Widget
     Color color;
     bool isDashed;
 
-    public StrokeSample() => this.Size(Theme.Sized(24, 36), 8);
+    public StrokeSample() => this.Size(Theme.DesktopOrTouch(24, 36), 8);
 
     public void Show(Color color, bool isDashed) => (this.color, this.isDashed) = (color, isDashed);
 

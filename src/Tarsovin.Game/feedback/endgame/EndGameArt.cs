@@ -21,20 +21,20 @@ static class EndGameArt
 
     /// <summary>A picture of the region after the game.</summary>
     public static StateSprite Scene() =>
-        new StateSprite(new Image().Cover().Height(Theme.Sized(256, 340)))
+        new StateSprite(new Image().Cover().Height(Theme.DesktopOrTouch(256, 340)))
             .State("win", Resources.Load<Picture>("victory"))
             .State("lose", Resources.Load<Picture>("rebelsymbol"))
             .State("lose dam", Resources.Load<Picture>("dam_destroyed"));
 
     public static StateSprite GameMode() =>
-        new StateSprite(new Image().Size(Theme.Sized(32, 56)))
+        new StateSprite(new Image().Size(Theme.DesktopOrTouch(32, 56)))
             .State("none", null)
             .State("speedrun", Theme.Glyph(MaterialIconKind.TimerOutline), Theme.Sand)
             .State("challenge", Theme.Glyph(MaterialIconKind.CalendarStar), Theme.Sand)
             .State("scenario", Theme.Glyph(MaterialIconKind.ScriptText), Theme.Sand);
 
     public static StateSprite Star() =>
-        new StateSprite(new Image().Size(Theme.Sized(72, 120)))
+        new StateSprite(new Image().Size(Theme.DesktopOrTouch(72, 120)))
             .State("winEmpty", Theme.Glyph(MaterialIconKind.StarOutline), Theme.Sand)
             .State("loseEmpty", Theme.Glyph(MaterialIconKind.StarOutline), Theme.Track)
             .State("full", Theme.Glyph(MaterialIconKind.Star), Theme.Gold);

@@ -2,7 +2,7 @@ namespace vantor.ui;
 
 public partial class EndGameCard
 {
-    public readonly StateSprite endGameIcon = EndGameArt.Outcome(Theme.Sized(64, 88));
+    public readonly StateSprite endGameIcon = EndGameArt.Outcome(Theme.DesktopOrTouch(64, 88));
     public readonly StateSprite gamemodeIcon = EndGameArt.GameMode();
     public readonly Label result = Theme.Title().AlignCenter();
     public readonly Label resultMessage = Theme.Paragraph().FontSize(Theme.Large).AlignCenter();
@@ -21,7 +21,7 @@ public partial class EndGameCard
                         resultMessage,
                         speedrunText,
                         Theme
-                            .Actions(Theme.OkButton("Continue", onContinue).MinWidth(Theme.Sized(240, 400)))
+                            .Actions(Theme.OkButton("Continue", onContinue).MinWidth(Theme.DesktopOrTouch(240, 400)))
                             .AlignCenter()
                             .Margin(0, 16, 0, 0),
                         gamemodeHolder = Stack(gamemodeIcon).Anchor(Anchor.TopRight, 24)
@@ -34,7 +34,7 @@ public partial class EndGameCard
             .Pad(0)
             .Gap(0)
             .Masked()
-            .Width(Theme.Sized(1080, 1480))
+            .Width(Theme.DesktopOrTouch(1080, 1480))
             .Anchor(Anchor.Center)
             .With(this);
 }

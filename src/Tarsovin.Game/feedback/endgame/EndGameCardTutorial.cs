@@ -35,7 +35,7 @@ public class EndGameCardTutorial : Card<GameOverWindow>
             .Color(Theme.Dark)
             .Pad(64, 48)
             .Gap(16)
-            .Width(Theme.Sized(880, 1360))
+            .Width(Theme.DesktopOrTouch(880, 1360))
             .Anchor(Anchor.Center)
             .With(this);
 

@@ -3,7 +3,7 @@ namespace vantor.ui;
 /// <summary>A row of the list of news.</summary>
 public class ListNewsItem : Component
 {
-    public static float Height => Theme.Sized(64, 104);
+    public static float Height => Theme.DesktopOrTouch(64, 104);
 
     public readonly Label title;
     public readonly Label date;
@@ -14,7 +14,7 @@ public class ListNewsItem : Component
     {
         var paper = new Box(
             background = new Box().Width(12),
-            date = Theme.Text().Bold().FontSize(Theme.Small).Muted().AlignMiddle().Width(Theme.Sized(96, 190)),
+            date = Theme.Text().Bold().FontSize(Theme.Small).Muted().AlignMiddle().Width(Theme.DesktopOrTouch(96, 190)),
             title = Theme.Text().Wrapped().AlignMiddle().Grow()
         )
             .AsRow()

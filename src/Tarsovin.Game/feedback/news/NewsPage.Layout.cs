@@ -11,7 +11,7 @@ public partial class NewsPage
                     scroller = Theme.List(),
                     nothingToShowText = Theme.EmptyState(MaterialIconKind.NewspaperVariantOutline, "No news yet.")
                 )
-                .Height(Theme.Sized(680, 600))
+                .Height(Theme.DesktopOrTouch(680, 600))
         );
         canvasGroup = Stack(dialog).Named("NewsPage").Fill().With(this);
     }

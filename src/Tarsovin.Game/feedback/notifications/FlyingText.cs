@@ -9,7 +9,7 @@ public class FlyingText : Component, Serializable
     public const float PadAroundCauses = 6;
 
     const float UnitsPerSecond = 100;
-    static float LineHeight => Theme.Sized(28, 44);
+    static float LineHeight => Theme.DesktopOrTouch(28, 44);
 
     /// <param name="container">The text together with its causes.</param>
     public class Bundle(Widget container, Label text, float height)
@@ -34,7 +34,7 @@ public class FlyingText : Component, Serializable
     public bool causesAreBelow;
 
     /// <summary>The largest width of the causes. It keeps them from covering the icons of a campaign's perks.</summary>
-    public float maxCausesWidth = Theme.Sized(272, 560);
+    public float maxCausesWidth = Theme.DesktopOrTouch(272, 560);
 
     /// <summary>Causes that need more room than this are left out.</summary>
     public float maxCausesHeight = float.PositiveInfinity;
@@ -156,7 +156,7 @@ public class FlyingText : Component, Serializable
 
         // Move texts that have just started further along, so that the new one does not overlap them.
         float height = MathF.Max(LineHeight, plate.Size.Y);
-        float room = height / 2 + Theme.Sized(0, Theme.EdgeMargin);
+        float room = height / 2 + Theme.DesktopOrTouch(0, Theme.EdgeMargin);
         foreach (var flight in texts.Reverse())
         {
             float flown = Vector2.Dot(flight.container.Position.XY(), direction);

@@ -2,7 +2,7 @@ namespace vantor.ui;
 
 public partial class NotificationBox
 {
-    static float IconSize => Theme.Sized(32, 56);
+    static float IconSize => Theme.DesktopOrTouch(32, 56);
 
     public NotificationBox()
     {

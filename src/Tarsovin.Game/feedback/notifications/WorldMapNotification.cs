@@ -3,7 +3,7 @@ namespace vantor.game;
 /// <summary>A coloured disc with an icon, and a label beside it that is only shown when zoomed in.</summary>
 public class WorldMapNotification : Component
 {
-    static float Diameter => Theme.Sized(40, 52);
+    static float Diameter => Theme.DesktopOrTouch(40, 52);
     const float AtOnce = 1000;
 
     public readonly StateSprite circle;
@@ -23,7 +23,7 @@ public class WorldMapNotification : Component
         text = Theme.Text().Bold().FontSize(Theme.Small).AlignMiddle();
         labelBackground = new Box(text).Rounded().Pad(Diameter + 4, 0, 16, 0).Height(Diameter);
         label = Stack(labelBackground).Anchor(Anchor.Left).At(-Diameter / 2, 0);
-        icon = new Image().Size(Theme.Sized(28, 36)).Inactive();
+        icon = new Image().Size(Theme.DesktopOrTouch(28, 36)).Inactive();
         var disc = Stack(circle, icon).Centered().Anchor(Anchor.Left).At(-Diameter / 2, 0);
         rect = Stack(label, disc)
             .Named("WorldMapNotification")

@@ -17,7 +17,7 @@ public abstract class SideBar : Window
 
     protected SideBar(MaterialIconKind glyph, Color color, string name, string tooltip)
     {
-        var ring = Theme.Ring(color, Theme.Sized(64, 88), icon = Theme.Icon(glyph, Theme.Larger), cross);
+        var ring = Theme.Ring(color, Theme.DesktopOrTouch(64, 88), icon = Theme.Icon(glyph, Theme.Larger), cross);
         var figure = Theme.Figure();
         progressIndicator = HudKit.Indicator(ring, figure: figure, format: "{0:F0}%");
         button = new Button(ring, figure, caption = Theme.Caption(name)).AsColumn().Gap(4).Pad(0, 8).AlignCenter();

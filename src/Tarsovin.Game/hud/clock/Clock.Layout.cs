@@ -45,13 +45,13 @@ public partial class Clock
 
         timePullOutBox = new Tarsovin.Engine.Button([.. normalTimeElements, .. speedrunElements])
             .AsStack()
-            .Width(Theme.Sized(176, 288))
+            .Width(Theme.DesktopOrTouch(176, 288))
             .Pad(8, 0)
             .Rounded(Theme.Corner)
             .OnClick(OnClick);
     }
 
-    protected static float DialSize => Theme.Sized(28, 48);
+    protected static float DialSize => Theme.DesktopOrTouch(28, 48);
 
     /// <summary>
     /// The icon of a speed button. The clock sets the same state on the icons of both fast speeds, and each lights up
@@ -84,7 +84,7 @@ public partial class Clock
             }
         );
         return new Tarsovin.Engine.Button(plate.Fill(), icon)
-            .Size(Theme.Sized(48, Theme.ControlHeight))
+            .Size(Theme.DesktopOrTouch(48, Theme.ControlHeight))
             .Centered()
             .Rounded(Theme.Corner)
             .OnClick(onClick);

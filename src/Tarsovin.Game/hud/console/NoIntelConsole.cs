@@ -3,7 +3,7 @@ namespace vantor.ui;
 /// <summary>The console page for a zone on which the player has too little intel.</summary>
 public class NoIntelConsole : CenterConsole
 {
-    static float EyeSize => Theme.Sized(56, 88);
+    static float EyeSize => Theme.DesktopOrTouch(56, 88);
 
     public readonly Label zoneName = Theme.Subheading();
     public readonly FillImage intelEye = HudKit.IntelEye(EyeSize);
@@ -15,7 +15,7 @@ public class NoIntelConsole : CenterConsole
 
     public NoIntelConsole()
     {
-        var terrainTile = Column(terrain, terrainTitle).Gap(4).Centered().MinWidth(Theme.Sized(88, 140));
+        var terrainTile = Column(terrain, terrainTitle).Gap(4).Centered().MinWidth(Theme.DesktopOrTouch(88, 140));
         terrainToolTip = HudKit.Tip(terrainTile, "The kind of zone.");
         Row(
                 Stack(intelEye, noIntelEye).Tooltip("The eye fills as you gather Intel on this zone."),

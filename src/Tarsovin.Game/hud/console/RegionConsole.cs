@@ -12,9 +12,9 @@ public class RegionConsole : CenterConsole, IReloadGui
 
     public RegionConsole() =>
         Row(
-                LeftSectionsupportersBox = Theme.Stat("Supporters", leftText).Width(Theme.Sized(120, 180)),
+                LeftSectionsupportersBox = Theme.Stat("Supporters", leftText).Width(Theme.DesktopOrTouch(120, 180)),
                 Column(textIndicator, greenIndicator, redIndicator).Gap(2).Grow(),
-                Theme.Stat("Hostile", rightText).Width(Theme.Sized(120, 180))
+                Theme.Stat("Hostile", rightText).Width(Theme.DesktopOrTouch(120, 180))
             )
             .Gap(16)
             .Pad(16, 8)

@@ -25,7 +25,7 @@ public partial class AuthorityCard : Card<RegionWindow>
     /// <summary>The names of the major causes of loss.</summary>
     public readonly Label[] titles =
     [
-        .. Enumerable.Range(0, CausesShown).Select(_ => Theme.Paragraph().FontSize(Theme.Sized(24, 30))),
+        .. Enumerable.Range(0, CausesShown).Select(_ => Theme.Paragraph().FontSize(Theme.DesktopOrTouch(24, 30))),
     ];
 
     // Optional labels of the layout. The card does not update them.
@@ -56,17 +56,17 @@ public partial class AuthorityCard : Card<RegionWindow>
                                 authorityValue,
                                 authorityEnd
                             )
-                            .Pad(Theme.Sized(32, 24))
+                            .Pad(Theme.DesktopOrTouch(32, 24))
                             .Gap(24),
                         HudKit
                             .Section("MAJOR CAUSES OF REPUTATION LOSS", titles)
-                            .Pad(Theme.Sized(32, 24))
-                            .Gap(Theme.Sized(24, 12))
+                            .Pad(Theme.DesktopOrTouch(32, 24))
+                            .Gap(Theme.DesktopOrTouch(24, 12))
                             .Grow()
                     )
                     .Gap(24)
-                    .Width(Theme.Sized(720, 960)),
-                HudKit.Section("REPUTATION OVER TIME", history).Pad(Theme.Sized(32, 24)).Gap(24).Grow()
+                    .Width(Theme.DesktopOrTouch(720, 960)),
+                HudKit.Section("REPUTATION OVER TIME", history).Pad(Theme.DesktopOrTouch(32, 24)).Gap(24).Grow()
             )
             .Gap(24)
             .Grow()

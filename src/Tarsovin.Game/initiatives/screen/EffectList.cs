@@ -13,7 +13,7 @@ public class EffectList : Widget
 
     public EffectList() =>
         this.AsColumn()
-            .Gap(Theme.Sized(8, 0))
+            .Gap(Theme.DesktopOrTouch(8, 0))
             .Containing(Theme.Divider().Margin(0, 0, 0, 8), support, inflation, corruption)
             .Inactive();
 
@@ -32,7 +32,7 @@ public class EffectList : Widget
     {
         const float Negligible = 0.0001f;
 
-        readonly Image arrow = Theme.Icon(MaterialIconKind.ArrowUpBold, Theme.Sized(24, 32));
+        readonly Image arrow = Theme.Icon(MaterialIconKind.ArrowUpBold, Theme.DesktopOrTouch(24, 32));
         readonly Label words = Theme.Text();
         readonly Label size = Theme.Text().Bold();
         readonly string rises;

@@ -18,19 +18,19 @@ public partial class HexTile
     /// <summary>A line towards each neighbour. They are children of the grid, below all tiles.</summary>
     public readonly Box[] edges = [.. Enumerable.Range(0, Sides).Select(Edge)];
 
-    readonly Label price = Theme.Money().FontSize(Theme.Sized(20, 28));
+    readonly Label price = Theme.Money().FontSize(Theme.DesktopOrTouch(20, 28));
     readonly Image hoverRim = new(HexFaces.Selection);
     float overlaySize;
 
     public HexTile(TechCard techCard)
     {
         this.techCard = techCard;
-        var shackle = Theme.Icon(MaterialIconKind.Lock, Theme.Sized(20, 28)).Color(Theme.Brown);
+        var shackle = Theme.Icon(MaterialIconKind.Lock, Theme.DesktopOrTouch(20, 28)).Color(Theme.Brown);
         padlock = Stack(
             new Box(shackle)
                 .Color(Theme.Sand)
                 .Rounded()
-                .Size(Theme.Sized(32, 40))
+                .Size(Theme.DesktopOrTouch(32, 40))
                 .Centered()
                 .Anchor(Anchor.Bottom, 0, -24)
                 .ClickThrough()

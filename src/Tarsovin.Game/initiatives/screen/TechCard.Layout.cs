@@ -75,7 +75,7 @@ public partial class TechCard
         Row(
                 Theme
                     .Well(
-                        grid = Stack(new Drawing(PaintHoneycomb).Fill()).Fill(Theme.Sized(16, 8)),
+                        grid = Stack(new Drawing(PaintHoneycomb).Fill()).Fill(Theme.DesktopOrTouch(16, 8)),
                         animalIcon = Theme.Picture().Size(56).Anchor(Anchor.TopRight, 16)
                     )
                     .Grow(),
@@ -83,22 +83,22 @@ public partial class TechCard
                     .Paper(
                         Row(
                                 Theme.Hexagon(104, emblem).Color(Theme.Brown).Centered(),
-                                title = Theme.Heading().Wrapped().MaxHeight(Theme.Sized(120, 112)).Grow()
+                                title = Theme.Heading().Wrapped().MaxHeight(Theme.DesktopOrTouch(120, 112)).Grow()
                             )
                             .Gap(16)
                             .AlignMiddle(),
                         Theme
                             .Scroll(
-                                flavour = Theme.Paragraph().FontSize(Theme.Sized(24, 30)),
-                                priorityDetails = Theme.Paragraph().FontSize(Theme.Sized(24, 30)).Muted()
+                                flavour = Theme.Paragraph().FontSize(Theme.DesktopOrTouch(24, 30)),
+                                priorityDetails = Theme.Paragraph().FontSize(Theme.DesktopOrTouch(24, 30)).Muted()
                             )
                             .Grow(),
                         Column(effects, Stack(faces.Select(face => face.Fill())).Height(Theme.ControlHeight))
-                            .Gap(Theme.Sized(24, 16))
+                            .Gap(Theme.DesktopOrTouch(24, 16))
                             .Tooltip(ExplainPrice)
                     )
-                    .Gap(Theme.Sized(24, 16))
-                    .Pad(Theme.Sized(32, 24))
+                    .Gap(Theme.DesktopOrTouch(24, 16))
+                    .Pad(Theme.DesktopOrTouch(32, 24))
                     .Width(DescriptionWidth)
             )
             .Named("TechCard")
@@ -106,7 +106,7 @@ public partial class TechCard
             .With(this);
     }
 
-    public static float DescriptionWidth => Theme.Sized(448, 560);
+    public static float DescriptionWidth => Theme.DesktopOrTouch(448, 560);
 
     public Label labelBuyInstant => buyInstant.Label;
     public Label labelBuyOngoing => buyOngoing.Label;

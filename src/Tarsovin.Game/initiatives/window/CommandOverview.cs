@@ -92,6 +92,6 @@ public abstract class CommandOverview : Card<CommandWindow>
             toColor = Theme.Stable,
         }
             .Color(Color.White)
-            .Size(Theme.Sized(38, 64));
+            .Size(Theme.DesktopOrTouch(38, 64));
     }
 }

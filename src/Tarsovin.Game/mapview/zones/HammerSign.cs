@@ -20,7 +20,7 @@ static class HammerSign
     {
         var sign = new SpriteNode("Sign", picture)
         {
-            Size = new(Theme.Sized(34, 52)),
+            Size = new(Theme.DesktopOrTouch(34, 52)),
             Pivot = new(0.2f),
             Position = new(22, -3, 0),
         };

@@ -43,7 +43,7 @@ sealed class ZoneStanding : Component
             || local is { full_intel: true, force_rebels_hidden: false }
         );
 
-    float SealSize => Theme.Sized(Maths.Lerp(20, 50, zone.world.gameCamera.GetZoom()), 52);
+    float SealSize => Theme.DesktopOrTouch(Maths.Lerp(20, 50, zone.world.gameCamera.GetZoom()), 52);
 
     /// <summary>Moves a covered seal to the first free place, or otherwise to the one with the most space.</summary>
     /// <returns>The area of the seal, or null if the zone has none.</returns>

@@ -35,6 +35,6 @@ public static class CampaignLook
                 Theme.Paragraph("They will use this tactic in every region from now on.").Muted().Italic()
             )
             .Pad(48)
-            .Width(Theme.Sized(1040, 1500));
+            .Width(Theme.DesktopOrTouch(1040, 1500));
     }
 }

@@ -18,7 +18,7 @@ public class ChallengeDifficultySelectPanel : Component
     public readonly GraphicColourTransitionDefinition[] highlightedGraphicsOnHover;
     public readonly Image adviserPreview = Theme.Picture().Cover().Fill();
     public readonly Image levelPreview = Theme.Picture().Cover().Fill().Color(Color.White.Darken(0.12f));
-    public readonly Widget trophyIcon = Theme.Badge(MaterialIconKind.Trophy, Theme.Gold, Theme.Sized(96, 128));
+    public readonly Widget trophyIcon = Theme.Badge(MaterialIconKind.Trophy, Theme.Gold, Theme.DesktopOrTouch(96, 128));
     public readonly Label operationName = Theme.Heading().Color(Theme.Brown);
     public readonly Label timesCompletedText = Theme.Figure();
     public readonly Button button;
@@ -30,7 +30,7 @@ public class ChallengeDifficultySelectPanel : Component
     public ChallengeDifficultySelectPanel(int difficulty)
     {
         var portrait = new Box(adviserPreview)
-            .Size(Theme.Sized(176, 208))
+            .Size(Theme.DesktopOrTouch(176, 208))
             .Color(Theme.Dark)
             .Masked()
             .Rounded(Theme.Corner);

@@ -11,5 +11,5 @@ public static class ChallengeLook
             difficulty == Difficulty.Normal ? "ui/challenge_difficulty_normal" : "ui/challenge_difficulty_brutal"
         );
 
-    public static Image Emblem() => Theme.Picture().Size(Theme.Sized(96, 120));
+    public static Image Emblem() => Theme.Picture().Size(Theme.DesktopOrTouch(96, 120));
 }

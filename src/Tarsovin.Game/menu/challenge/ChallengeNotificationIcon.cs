@@ -9,7 +9,11 @@ public class ChallengeNotificationIcon : Component
 
     public readonly Widget iconParent = Theme
         .Chip("New", Theme.Insurgent)
-        .Anchor(FrontEnd.IsTouch ? Anchor.TopRight : Anchor.Right, Theme.Sized(60, 16), Theme.Sized(0, 16))
+        .Anchor(
+            FrontEnd.IsTouch ? Anchor.TopRight : Anchor.Right,
+            Theme.DesktopOrTouch(60, 16),
+            Theme.DesktopOrTouch(0, 16)
+        )
         .Inactive();
 
     float lastVisibilityCheckTime;

@@ -3,12 +3,12 @@ namespace vantor.menu;
 /// <summary>Shows the details of the chosen challenge and starts it.</summary>
 public abstract class MenuChallengeOverview(DoZOR doZOR, Func<ChallengeModePerkInfoPanel> newPanel) : MenuScreen(doZOR)
 {
-    public readonly Image governerIcon = CampaignLook.RegionPicture().Size(Theme.Sized(112, 144));
+    public readonly Image governerIcon = CampaignLook.RegionPicture().Size(Theme.DesktopOrTouch(112, 144));
     public readonly Image levelPreview = CampaignLook.RegionPicture().Fill();
     public readonly Label operationNameText = Theme.Title();
     public readonly AdviserIcon[] adviserIcons =
     [
-        .. Staff.Categories.Select(_ => new AdviserIcon(Theme.Sized(72, 104))),
+        .. Staff.Categories.Select(_ => new AdviserIcon(Theme.DesktopOrTouch(72, 104))),
     ];
     public readonly ChallengeModePerkPanelParent mapFeatureInfoPanels = new(5, newPanel);
     public readonly ChallengeModePerkPanelParent playerPerkInfoPanels = new(3, newPanel);

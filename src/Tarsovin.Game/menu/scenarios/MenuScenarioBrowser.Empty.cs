@@ -37,7 +37,7 @@ public partial class MenuScenarioBrowser
     protected Widget EmptyPanel() =>
         empty
             .Containing(
-                Theme.Icon(MaterialIconKind.ScriptTextOutline, Theme.Sized(96, 128)).Color(Tone.Track),
+                Theme.Icon(MaterialIconKind.ScriptTextOutline, Theme.DesktopOrTouch(96, 128)).Color(Tone.Track),
                 emptyText.MaxWidth(720),
                 emptyButton.OnClick(GoNoScenarios)
             )

@@ -7,7 +7,7 @@ public abstract class ScenarioBrowserItem : Component
 
     public readonly Label scenarioName = Theme.Subheading();
     public readonly Box border = new Box().Color(Color.Clear).Rounded(Theme.Corner).Fill().ClickThrough();
-    public readonly StarRating stars = new(Theme.Sized(28, 40));
+    public readonly StarRating stars = new(Theme.DesktopOrTouch(28, 40));
     public readonly Label lastEdit = Theme.Caption();
     public readonly Image background = Theme.Picture().Cover().Set(image => image.Radius = Theme.Corner);
     public readonly Button selector = new();

@@ -7,8 +7,8 @@ public class MenuFlag : Component
 {
     public readonly Button button;
     public readonly Image padlock = Theme
-        .Icon(MaterialIconKind.Lock, Theme.Sized(18, 36))
-        .Anchor(FrontEnd.IsTouch ? Anchor.Bottom : Anchor.BottomRight, 2, Theme.Sized(2, 36));
+        .Icon(MaterialIconKind.Lock, Theme.DesktopOrTouch(18, 36))
+        .Anchor(FrontEnd.IsTouch ? Anchor.Bottom : Anchor.BottomRight, 2, Theme.DesktopOrTouch(2, 36));
 
     readonly Launcher? map;
 

@@ -16,18 +16,18 @@ public class MenuCheatButton : Component
 
     public readonly Button button;
     public readonly Label title = Theme.Subheading();
-    public readonly Label description = Theme.Paragraph().FontSize(Theme.Sized(20, 28)).Muted();
-    public readonly Image image = Theme.Icon(MaterialIconKind.Cards, Theme.Sized(56, 64));
-    public readonly Image padlock = Theme.Icon(MaterialIconKind.Lock, Theme.Sized(32, 48)).Muted();
-    public readonly Image selected = Theme.Icon(MaterialIconKind.CheckboxBlankOutline, Theme.Sized(32, 48));
+    public readonly Label description = Theme.Paragraph().FontSize(Theme.DesktopOrTouch(20, 28)).Muted();
+    public readonly Image image = Theme.Icon(MaterialIconKind.Cards, Theme.DesktopOrTouch(56, 64));
+    public readonly Image padlock = Theme.Icon(MaterialIconKind.Lock, Theme.DesktopOrTouch(32, 48)).Muted();
+    public readonly Image selected = Theme.Icon(MaterialIconKind.CheckboxBlankOutline, Theme.DesktopOrTouch(32, 48));
     public readonly BestResult best = new();
 
     public MenuCheatButton(Action onClick) =>
         button = Theme
             .ListRow(onClick, Row(image, Spacer(), best, selected, padlock).Gap(12).AlignMiddle(), title, description)
             .AsColumn()
-            .Pad(Theme.Sized(24, 20))
-            .Gap(Theme.Sized(8, 4))
+            .Pad(Theme.DesktopOrTouch(24, 20))
+            .Gap(Theme.DesktopOrTouch(8, 4))
             .MinHeight(248)
             .With(this);
 

@@ -51,7 +51,7 @@ public class OperationNamer
     /// <summary>Raised when the name changes, or when the player switches between random words and typing.</summary>
     public event Action? Changed;
 
-    static float WordHeight => Theme.Sized(80, 144);
+    static float WordHeight => Theme.DesktopOrTouch(80, 144);
     static GameSettings settings => App.sharedSettings;
     LaunchData Launch => mainMenu.launcher;
     string Left => leftWord.Label.Text;

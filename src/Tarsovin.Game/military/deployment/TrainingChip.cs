@@ -7,8 +7,8 @@ sealed class TrainingChip : Widget
 {
     const float OpacityWhileDragged = 0.4f;
 
-    public static float ChipWidth => Theme.Sized(80, 140);
-    public static float ChipHeight => Theme.Sized(100, 148);
+    public static float ChipWidth => Theme.DesktopOrTouch(80, 140);
+    public static float ChipHeight => Theme.DesktopOrTouch(100, 148);
 
     readonly Partisan party;
     readonly SoldierTrainingTimer timer;
@@ -24,10 +24,12 @@ sealed class TrainingChip : Widget
         this.AsColumn()
             .Centered()
             .Gap(8)
-            .Pad(0, Theme.Sized(0, 4), 0, 0)
+            .Pad(0, Theme.DesktopOrTouch(0, 4), 0, 0)
             .Size(ChipWidth, ChipHeight)
             .Containing(
-                badge = Theme.Badge(glyph, Theme.Track, Theme.Sized(52, Theme.MinControlSize)).Pivot(0.5f, 0.5f),
+                badge = Theme
+                    .Badge(glyph, Theme.Track, Theme.DesktopOrTouch(52, Theme.MinControlSize))
+                    .Pivot(0.5f, 0.5f),
                 months = Theme.Caption().Bold().MaxWidth(ChipWidth - 8),
                 ready = Theme.Caption("Ready").Bold().Color(Tone.Accent).MaxWidth(ChipWidth).Inactive(),
                 fill.Fill()

@@ -26,7 +26,10 @@ public partial class SignInPopup
             Theme.Paragraph(
                 "A hub is a small server for multiplayer, leaderboards and shared scenarios. You can play without one."
             ),
-            Row(Named("Hub address", address).Grow(), Named("Your name", playerName).Width(Theme.Sized(300, 520)))
+            Row(
+                    Named("Hub address", address).Grow(),
+                    Named("Your name", playerName).Width(Theme.DesktopOrTouch(300, 520))
+                )
                 .Gap(16),
             Theme.Caption().Wrapped().Set(hint => hint.Text = Hint()),
             faultRow = Row(Theme.Icon(MaterialIconKind.AlertCircle).Color(Theme.Warning), fault.Grow())

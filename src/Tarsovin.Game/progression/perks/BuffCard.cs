@@ -6,8 +6,8 @@ namespace vantor.ui;
 /// </summary>
 public class BuffCard : Component, IListSource
 {
-    static float HeaderHeight => Theme.Sized(56, 80);
-    static float RowHeight => Theme.Sized(128, 136);
+    static float HeaderHeight => Theme.DesktopOrTouch(56, 80);
+    static float RowHeight => Theme.DesktopOrTouch(128, 136);
 
     public readonly CommandWindow commandWindow;
     public readonly RecyclingList list;
@@ -87,7 +87,7 @@ public class BuffCard : Component, IListSource
     public SceneObject GetCellView(RecyclingList view, int dataIndex)
     {
         var row = view.Take(() => new ListBuffItem());
-        row.description.FontSize(Theme.Sized(20, 28));
+        row.description.FontSize(Theme.DesktopOrTouch(20, 28));
         row.InitWith(iconProcessor, enabledPerks, enabledStaff, dataIndex);
         return row;
     }

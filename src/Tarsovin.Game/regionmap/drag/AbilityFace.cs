@@ -29,12 +29,12 @@ public class AbilityFace : Widget
         };
         Plate = new Image(Disc);
         Glyph = new Image();
-        this.Size(Theme.Sized(72, 112))
+        this.Size(Theme.DesktopOrTouch(72, 112))
             .Containing(
                 Fill.Fill(),
-                Plate.Fill(Theme.Sized(9, 14)),
-                new Image(Rim).Color(Theme.Cream).Fill(Theme.Sized(8, 12)),
-                Glyph.Fill(Theme.Sized(20, 31))
+                Plate.Fill(Theme.DesktopOrTouch(9, 14)),
+                new Image(Rim).Color(Theme.Cream).Fill(Theme.DesktopOrTouch(8, 12)),
+                Glyph.Fill(Theme.DesktopOrTouch(20, 31))
             );
         Animator = Attach(new Animator())
             .State(IdleState, 0.01f, _ => Pose(1, 1))

@@ -12,7 +12,7 @@ public partial class TokenAttachmentButton
     public TokenAttachmentButton(GameView gameView)
     {
         this.gameView = gameView;
-        var badge = new TokenBadge().Color(Theme.National).Size(Theme.Sized(56, 104));
+        var badge = new TokenBadge().Color(Theme.National).Size(Theme.DesktopOrTouch(56, 104));
         stateSprite = new StateSprite(badge.Glyph)
             .State("tank", tankIcon)
             .State("rural", ruralIcon)

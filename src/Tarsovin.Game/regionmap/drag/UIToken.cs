@@ -6,7 +6,7 @@ namespace vantor.ui;
 /// </summary>
 public abstract class UIToken : EventHandler
 {
-    static float PictureSize => Theme.Sized(64, 112);
+    static float PictureSize => Theme.DesktopOrTouch(64, 112);
 
     public int notificationHandle;
 

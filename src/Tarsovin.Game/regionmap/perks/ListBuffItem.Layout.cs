@@ -2,7 +2,7 @@ namespace vantor.game;
 
 public partial class ListBuffItem
 {
-    static float PictureSize => Theme.Sized(56, 88);
+    static float PictureSize => Theme.DesktopOrTouch(56, 88);
 
     public readonly Widget rectTransform;
     public readonly Label header;

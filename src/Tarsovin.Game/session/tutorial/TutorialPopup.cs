@@ -38,14 +38,14 @@ public partial class TutorialPopup : Component
     public TutorialPopup(Tutorial tutorial, bool hasButton, bool asksForClick)
     {
         this.tutorial = tutorial;
-        var words = Row(body = Theme.Paragraph().FontSize(Theme.Sized(24, 32)).Grow()).Gap(16).AlignMiddle();
+        var words = Row(body = Theme.Paragraph().FontSize(Theme.DesktopOrTouch(24, 32)).Grow()).Gap(16).AlignMiddle();
         // The texts speak of taps. For players with a mouse, add a picture of a click.
         if (asksForClick && !FrontEnd.IsTouch)
             words.Add(Theme.Icon(MaterialIconKind.MouseLeftClickOutline, 40));
         rect = Theme
             .Paper(words)
-            .Width(Theme.Sized(520, 760))
-            .MinHeight(Theme.Sized(0, Theme.ControlHeight))
+            .Width(Theme.DesktopOrTouch(520, 760))
+            .MinHeight(Theme.DesktopOrTouch(0, Theme.ControlHeight))
             .Pad(24)
             .Gap(16)
             .Anchor(Anchor.Center)

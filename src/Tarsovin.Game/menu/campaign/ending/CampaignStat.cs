@@ -8,14 +8,14 @@ public class CampaignStat : Component
     public record Bundle(string ident, string value);
 
     public readonly Label ident = Theme.Text().Muted();
-    public readonly Label value = Theme.Figure().FontSize(Theme.Sized(Theme.Body, Theme.Larger));
+    public readonly Label value = Theme.Figure().FontSize(Theme.DesktopOrTouch(Theme.Body, Theme.Larger));
     public readonly Box background;
 
     public CampaignStat() =>
-        background = new Box(ident.Grow().MinWidth(Theme.Sized(136, 220)), value)
+        background = new Box(ident.Grow().MinWidth(Theme.DesktopOrTouch(136, 220)), value)
             .AsRow()
             .Gap(16)
-            .Pad(Theme.Sized(16, 32), Theme.Sized(16, 20))
+            .Pad(Theme.DesktopOrTouch(16, 32), Theme.DesktopOrTouch(16, 20))
             .Color(Tone.Raised)
             .Rounded(Theme.Corner)
             .With(this);

@@ -4,14 +4,14 @@ namespace vantor.menu;
 public partial class MenuCampaignEnd
 {
     public readonly Image background = CampaignLook.RegionPicture().Fill();
-    public readonly Label result = Theme.Title().FontSize(Theme.Sized(80, 128)).AlignCenter();
+    public readonly Label result = Theme.Title().FontSize(Theme.DesktopOrTouch(80, 128)).AlignCenter();
     public readonly Label summary = Theme.Paragraph().FontSize(Theme.Large).Italic().AlignCenter();
     public readonly Label totalScore = Theme.Title().AlignCenter();
     public readonly StateSprite[] stars = [.. Enumerable.Range(0, CampaignResult.MaxStars).Select(_ => Star())];
     public readonly StateSprite[] winLossToggle = [Emblem()];
     public readonly GenericPerkBox perkBox = new()
     {
-        template = () => new PerkIcon(Theme.Sized(96, 128)) { tooltipPerkDescription = true },
+        template = () => new PerkIcon(Theme.DesktopOrTouch(96, 128)) { tooltipPerkDescription = true },
     };
 
     protected readonly Widget statParent = Column();
@@ -43,13 +43,13 @@ public partial class MenuCampaignEnd
             .Gap(4);
 
     static StateSprite Star() =>
-        new StateSprite(new Image().Size(Theme.Sized(72, 144)))
+        new StateSprite(new Image().Size(Theme.DesktopOrTouch(72, 144)))
             .State("full", Theme.Glyph(MaterialIconKind.Star), Theme.Gold)
             .State("winEmpty", Theme.Glyph(MaterialIconKind.StarOutline), Theme.Gold)
             .State("loseEmpty", Theme.Glyph(MaterialIconKind.StarOutline), Theme.Sand.WithAlpha(0.6f));
 
     static StateSprite Emblem() =>
-        new StateSprite(new Image().Size(Theme.Sized(128, 208)))
+        new StateSprite(new Image().Size(Theme.DesktopOrTouch(128, 208)))
             .State("win", Theme.Glyph(MaterialIconKind.Trophy), Theme.Gold)
             .State("lose", Theme.Glyph(MaterialIconKind.FlagOff), Theme.DarkInk.Bad);
 }

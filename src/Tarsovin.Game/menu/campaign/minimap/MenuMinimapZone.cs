@@ -14,7 +14,7 @@ public class MenuMinimapZone : Component
     public readonly Animator alert = new();
     public readonly Label title = Theme
         .Text()
-        .FontSize(Theme.Sized(40, 62))
+        .FontSize(Theme.DesktopOrTouch(40, 62))
         .Bold()
         .Color(Theme.Cream)
         .AlignCenter()

@@ -3,7 +3,7 @@ namespace vantor.menu;
 /// <summary>A row for one perk, with a mark if it is major or new.</summary>
 public class ListPerkItem : Component
 {
-    public readonly PerkIcon perkIcon = new(Theme.Sized(56, 96), hasTooltip: false);
+    public readonly PerkIcon perkIcon = new(Theme.DesktopOrTouch(56, 96), hasTooltip: false);
     public readonly Label ident = Theme.Text();
     public readonly Label description = Theme.Caption().Wrapped();
     public readonly Box background;
@@ -18,7 +18,7 @@ public class ListPerkItem : Component
     public ListPerkItem() =>
         background = Strip(perkIcon, Column(ident, description).AlignMiddle().Grow(), megaIcon, altMegaIcon).With(this);
 
-    public static float RowHeight => Theme.Sized(76, 112);
+    public static float RowHeight => Theme.DesktopOrTouch(76, 112);
 
     public static Box Strip(params IEnumerable<Node> children) =>
         new Box(children).AsRow().AlignMiddle().Gap(16).Pad(16, 4).Height(RowHeight).Rounded(Theme.Corner);

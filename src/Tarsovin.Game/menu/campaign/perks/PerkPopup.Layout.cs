@@ -30,8 +30,8 @@ public partial class PerkPopup
             .With(this);
     }
 
-    static float RowHeight => Theme.Sized(88, 132);
-    static float HeaderHeight => Theme.Sized(56, 80);
+    static float RowHeight => Theme.DesktopOrTouch(88, 132);
+    static float HeaderHeight => Theme.DesktopOrTouch(56, 80);
 
     [Template(Template)]
     static PerkPopup Build() => new();

@@ -23,7 +23,7 @@ public class SavedStageSummary : Widget
                 Theme.StatLine("Peace", peaceProgress, MaterialIconKind.Handshake)
             )
             .AsColumn()
-            .Gap(Theme.Sized(8, 16));
+            .Gap(Theme.DesktopOrTouch(8, 16));
 
     public void Show(CampaignSaveMetaBundle saved)
     {

@@ -24,8 +24,8 @@ public partial class MenuPopup
     readonly Widget titleRow;
     readonly Button closeButton;
 
-    static float PictureHeight => Theme.Sized(200, 260);
-    static float MaxPictureWidth => Theme.Sized(616, 1008);
+    static float PictureHeight => Theme.DesktopOrTouch(200, 260);
+    static float MaxPictureWidth => Theme.DesktopOrTouch(616, 1008);
 
     protected MenuPopup(string template)
     {
@@ -44,9 +44,12 @@ public partial class MenuPopup
                         .AlignMiddle()
                         .AlignRight(),
                     template == ScrollingTemplate
-                        ? Theme.Scroll(description).MinHeight(Theme.Sized(520, 0)).MaxHeight(Theme.Sized(520, 600))
+                        ? Theme
+                            .Scroll(description)
+                            .MinHeight(Theme.DesktopOrTouch(520, 0))
+                            .MaxHeight(Theme.DesktopOrTouch(520, 600))
                         : description,
-                    Row(Theme.Spinner(Theme.Sized(48, 96)))
+                    Row(Theme.Spinner(Theme.DesktopOrTouch(48, 96)))
                         .AlignCenter()
                         .Set(row => row.Active = template == LoadingTemplate),
                     containerSingle = Theme.Actions(button0 = Theme.OkButton("OK", GoButton0)).Inactive(),

@@ -38,7 +38,7 @@ public class StateSpriteCarousel : Component
     }
 
     static StateSprite PlainDot() =>
-        new StateSprite(new Image().Size(Theme.Sized(12, 24)))
+        new StateSprite(new Image().Size(Theme.DesktopOrTouch(12, 24)))
             .State("off", BasicPictures.Disc, Theme.DarkInk.Muted.WithAlpha(0.5f))
             .State("on", BasicPictures.Disc, Theme.Gold);
 }

@@ -16,9 +16,10 @@ package=$work/Tarsovin
 archive=$PWD/artifacts/Tarsovin-$rid.zip
 rm -rf "$package" "$archive"
 
-# The programs share one folder, and so one copy of the runtime.
+# The programs share one folder, and so one copy of the runtime. Logs name source files without this computer's folders.
 publish() {
-    dotnet publish "$1" -c Release -r "$rid" --self-contained --artifacts-path "$work/build" -o "$package" -v quiet
+    dotnet publish "$1" -c Release -r "$rid" --self-contained --artifacts-path "$work/build" -o "$package" -v quiet \
+        -p:PathMap="$PWD=."
 }
 publish src/Tarsovin
 publish src/Tarsovin.Hub

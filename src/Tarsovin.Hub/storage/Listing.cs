@@ -25,7 +25,7 @@ static class Listing
                 SELECT 'player', id, name FROM players UNION ALL
                 SELECT 'author', id, username FROM accounts UNION ALL
                 SELECT 'scenario', uniqId, title || ', by ' || username || iif(hasArchive, '', ' (not in the store)')
-                FROM scenarios JOIN accounts ON accounts.id = account
+                FROM scenarios JOIN accounts ON accounts.id = account WHERE title <> ''
                 """
             )
             .ToDictionary(it => (it.kind, (ulong)it.id), it => $"{it.kind} {it.id}  {PlainText.Tidy(it.text)}");

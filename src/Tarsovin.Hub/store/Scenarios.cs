@@ -95,8 +95,8 @@ public sealed class Scenarios(Database database, DataFolder data, Accounts accou
             db.QuerySingle<long>(
                 """
                 DELETE FROM votes WHERE scenario = @own;
-                UPDATE scenarios SET hasArchive = 0, hasIcon = 0, downloads = 0, description = '' WHERE uniqId = @own
-                RETURNING uniqId
+                UPDATE scenarios SET title = '', description = '', hasArchive = 0, hasIcon = 0, downloads = 0
+                WHERE uniqId = @own RETURNING uniqId
                 """,
                 new { own = GetOwned(db, owner, id) }
             )
@@ -205,18 +205,22 @@ public sealed class Scenarios(Database database, DataFolder data, Accounts accou
         };
     }
 
+    // A record without a title is that of an unpublished scenario.
     long GetOwned(SqliteConnection db, Account owner, ulong id) =>
-        FindOwned(db, owner, id) ?? throw Refusal.NotFound("There is no such scenario.");
+        FindOwned(db, owner, id) is { } own
+        && db.QuerySingle<string>("SELECT title FROM scenarios WHERE uniqId = @own", new { own }) != ""
+            ? own
+            : throw Refusal.NotFound("There is no such scenario.");
 
     // Games keep downloads by uniqId. It is a hash of the account's password hash and the author's id for the scenario.
     // So it differs from hub to hub, an author whose scenario is missing from a restored backup gets the same one
     // again, and nobody else can.
     static long Add(SqliteConnection db, Account owner, ulong id)
     {
-        // A full account forgets the one that has been out of the store for longest.
+        // A full account forgets its oldest unpublished scenario.
         const string MakeRoom = """
             DELETE FROM scenarios WHERE uniqId =
-                (SELECT uniqId FROM scenarios WHERE account = @Id AND NOT hasArchive ORDER BY updated LIMIT 1)
+                (SELECT uniqId FROM scenarios WHERE account = @Id AND title = '' ORDER BY updated LIMIT 1)
             """;
         int count = db.QuerySingle<int>("SELECT count(*) FROM scenarios WHERE account = @Id", owner);
         if (count >= MaxPerAccount && db.Execute(MakeRoom, owner) == 0)

@@ -80,6 +80,7 @@ public sealed class StoreTests : IClassFixture<LocalHubFixture>, IDisposable
 
         Succeeds(author.Unpublish(folder));
         Assert.Empty(Search());
+        Assert.Contains("no such scenario", author.Unpublish(folder).GetLocalisedError());
         Assert.Contains("another account", stranger.Publish(folder).GetLocalisedError());
         var subscribed = Await<SteamWorkshop.QueryData>(done => Workshop.QueryFilteredUGCContent(1, done));
         Assert.Equal((id, word), (subscribed.body.ids.Single(), subscribed.meta[0].author));

@@ -13,6 +13,9 @@ partial class Tour
         game.PlayUntil("income", () => Hud.bottomBar.flyingtext.texts.Count > 0, 30);
         host.Step(15);
         TakePicture("income");
+        // A good governor may have no insurgents left to lose Reputation to.
+        var unstable = World.zones.Find(zone => !zone.simulation.zone_gov_control) ?? Home;
+        World.dotsystem.Add(unstable, 12, DotSystem.rebel_pop);
         game.PlayUntil(
             "a loss",
             () => World.verticalNotifications.notifications.Any(it => it.label.Text[0] == '-'),

@@ -31,7 +31,7 @@ public partial class EventPopup
         // Low and wide, so that the top and the bottom of the map stay visible.
         card = Theme
             .Paper(
-                image = Theme.Picture().Cover().Height(Theme.DesktopOrTouch(192, 216)),
+                image = Theme.Picture().Cover().Height(Theme.DesktopOrTouch(192, 200)),
                 Column(
                         title = Theme.Heading().Wrapped(),
                         Row(

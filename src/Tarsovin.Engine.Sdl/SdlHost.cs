@@ -75,7 +75,7 @@ public sealed class SdlHost : Host
         if (FixedStep != null)
             PendingWork.Flush();
         ReadEvents();
-        if (Scenes.IsChanging)
+        if (Scenes.IsBetweenScenes)
             cleanup.AfterScene();
         long now = Stopwatch.GetTimestamp();
         var elapsed = Stopwatch.GetElapsedTime(frameStarted, now);
@@ -160,7 +160,7 @@ public sealed class SdlHost : Host
         if (!recording.IsUnchanged || DrawsUnchangedFrames)
             lastChange = frameStarted;
         bool needsDrawing = !IsStill || DrawsUnchangedFrames || framesToRedraw > 0;
-        if (!isCapturing && (!needsDrawing || Scenes.IsChanging))
+        if (!isCapturing && (!needsDrawing || Scenes.IsBetweenScenes))
             return;
 
         framesToRedraw = Math.Max(framesToRedraw - 1, 0);

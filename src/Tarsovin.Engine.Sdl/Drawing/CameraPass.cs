@@ -33,7 +33,7 @@ sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
         int triangles = 0;
         for (int i = first; i < items.Count; i++)
         {
-            cache?.SaveAfter(i);
+            cache?.SaveIfComplete(drawn: i);
             var (visual, shader, _) = items[i];
             if (shader.BlendMode != blendMode)
             {
@@ -61,7 +61,7 @@ sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
                     gl.Flush();
             }
         }
-        cache?.SaveAfter(items.Count);
+        cache?.SaveIfComplete(drawn: items.Count);
         Submit();
         items.Clear();
     }

@@ -127,8 +127,8 @@ sealed unsafe class ShaderProgram
         recording.Write(handle);
         foreach (var uniform in uniforms)
         {
-            // While a game's clock runs, Seconds redraws every frame. IdleSeconds never does so more than six times a
-            // second.
+            // Both uniforms are the time. They differ in how often they cause a redraw: Seconds in every frame while
+            // Display.SmoothIdleAnimations is on, IdleSeconds at most six times a second.
             if (uniform.Name == "Seconds")
                 idleRecording.Write(Time.Now);
             else if (uniform.Name == "IdleSeconds")

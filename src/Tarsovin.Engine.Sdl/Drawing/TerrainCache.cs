@@ -43,7 +43,7 @@ sealed class TerrainCache(GL gl)
     /// keeps it until one of these changes.
     /// </summary>
     /// <param name="drawn">How many meshes have been drawn into the frame.</param>
-    public void SaveAfter(int drawn)
+    public void SaveIfComplete(int drawn)
     {
         if (!isSupported || cachedMeshes > 0 || drawn != unchangedMeshes || unchangedMeshes < MinMeshes)
             return;

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 namespace Tarsovin.Engine.Sdl;
 
 /// <summary>The vertex attributes of every shader, in the order of their locations.</summary>
-/// <param name="SecondUv">For sprites, its x is the share that is drawn, from 0 to 1.</param>
+/// <param name="SecondUv">For quads, its x is the fraction that is drawn. See <see cref="Quad.Fill"/>.</param>
 readonly record struct Vertex(Vector3 Position, Vector2 Uv, Color Color, Vector3 Normal, Vector2 SecondUv);
 
 /// <summary>Indexed triangles in the graphics card's memory.</summary>

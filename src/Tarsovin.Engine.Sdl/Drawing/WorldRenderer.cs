@@ -115,13 +115,13 @@ sealed unsafe class WorldRenderer : IDisposable
         return Read(Display.Width, Display.Height, SKAlphaType.Opaque);
     }
 
-    // Records what the camera sees. Returns whether the texture shows just that, and this camera has drawn it.
+    // Records what the camera sees. Returns whether the texture already shows exactly this, drawn by this camera.
     bool RecordAndCompare(RenderTexture texture, Camera camera)
     {
         var recording = offscreenRecordings.GetOrCreateValue(camera);
         recording.Begin();
         pass.Record(camera, recording, recording);
-        return recording.IsUnchanged && ReferenceEquals(texture.Content, recording);
+        return recording.IsUnchanged && ReferenceEquals(texture.LastRecording, recording);
     }
 
     void Update(RenderTexture texture, Camera camera)
@@ -135,8 +135,8 @@ sealed unsafe class WorldRenderer : IDisposable
             pass.Draw(camera);
         });
         texture.Show(buffer.Image);
-        texture.Content = offscreenRecordings.GetOrCreateValue(camera);
-        texture.Content.MarkDrawn();
+        texture.LastRecording = offscreenRecordings.GetOrCreateValue(camera);
+        texture.LastRecording.MarkDrawn();
     }
 
     void DeleteUnusedBuffers()
@@ -173,8 +173,8 @@ sealed unsafe class WorldRenderer : IDisposable
                     cameras.Add(camera);
     }
 
-    // Returns null if the driver would use more samples than the player chose. A software rasteriser rounds 2 up to 4,
-    // which doubles the frame time.
+    // Returns null if anti-aliasing is off, or if the driver would use more samples than the player chose. A software
+    // rasteriser rounds 2 up to 4, which doubles the frame time.
     FrameBuffer? MultisampledBuffer()
     {
         var wanted = (Display.Width, Display.Height, Display.AntiAliasing);

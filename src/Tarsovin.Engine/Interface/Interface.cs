@@ -65,7 +65,7 @@ public static class Interface
     public static float DragThreshold { get; set; } = DefaultDragThreshold;
 
     /// <summary>The font size of tooltips.</summary>
-    public static Func<float> HintFontSize { get; set; } = () => 20;
+    public static Func<float> TooltipFontSize { get; set; } = () => 20;
 
     /// <summary>
     /// How many widgets have been laid out so far. For tests, which check that nothing is laid out needlessly.

@@ -1,7 +1,7 @@
 namespace Tarsovin.Engine;
 
 // In languages that are read from the right, every widget's content is mirrored: the order of its children, the side
-// that they are aligned or anchored to, paddings, margins and its own text. Two properties say what is different.
+// that they are aligned or anchored to, paddings, margins and its own text. Two properties make exceptions.
 public partial class Widget
 {
     /// <summary>Whether the language is read from the right. It takes effect at the next retranslation.</summary>

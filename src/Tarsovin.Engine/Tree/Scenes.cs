@@ -11,7 +11,7 @@ public static class Scenes
     static Scenes() => Reset();
 
     /// <summary>Whether the old scenes have been unloaded, and the next one is not built yet.</summary>
-    internal static bool IsChanging => roots.Count == 1 && AreLoading;
+    internal static bool IsBetweenScenes => roots.Count == 1 && AreLoading;
 
     /// <summary>Whether scenes have been requested that are not built yet.</summary>
     internal static bool AreLoading => loads.Count > 0;

@@ -17,7 +17,7 @@ public abstract class QuadVisual(string name) : Visual(name)
 /// </summary>
 public readonly record struct Quad(Picture? Picture, Vector3 Corner, Vector3 Right, Vector3 Up, Color Color)
 {
-    /// <summary>The share that is drawn, clockwise from the top, from 0 to 1.</summary>
+    /// <summary>The fraction that is drawn, clockwise from the top.</summary>
     public float Fill { get; init; } = 1;
 }
 

@@ -13,8 +13,8 @@ public sealed class RenderTexture(int width, int height) : Picture(width, height
     /// </summary>
     public bool IsOnScreen => lastVisibleFrame > Time.FrameCount - 3;
 
-    /// <summary>What a camera last drew into it; null if something else has changed it since.</summary>
-    internal DrawRecording? Content { get; set; }
+    /// <summary>The recording of what a camera last drew into it; null if it has changed otherwise since.</summary>
+    internal DrawRecording? LastRecording { get; set; }
 
     internal override void MarkVisible() => lastVisibleFrame = Time.FrameCount;
 
@@ -43,7 +43,7 @@ public sealed class RenderTexture(int width, int height) : Picture(width, height
 
     internal void Show(SKImage? drawn)
     {
-        Content = null;
+        LastRecording = null;
         if (image == drawn)
             return;
         image?.Dispose();

@@ -17,7 +17,7 @@ public class SpriteNode : QuadVisual
     /// </summary>
     public Vector2 Pivot { get; set; } = new(0.5f);
 
-    /// <summary>The share that is drawn, clockwise from the top, from 0 to 1.</summary>
+    /// <summary>The fraction that is drawn, clockwise from the top.</summary>
     public float Fill { get; set; } = 1;
     public bool FlipX { get; set; }
 
@@ -32,8 +32,8 @@ public class SpriteNode : QuadVisual
     /// </summary>
     public Node? FacingPivot { get; set; }
 
-    /// <summary>The most that it covers of a camera's height, from 0 to 1. It needs a <see cref="FacingPivot"/>.</summary>
-    public float MaxShare { get; set; } = float.PositiveInfinity;
+    /// <summary>The largest fraction of the view's height that it may cover. Needs a <see cref="FacingPivot"/>.</summary>
+    public float MaxViewFraction { get; set; } = float.PositiveInfinity;
 
     public Vector2 DrawnSize => Size ?? (Picture == null ? Vector2.Zero : new(Picture.Width, Picture.Height));
 
@@ -54,7 +54,7 @@ public class SpriteNode : QuadVisual
         var (corner, right, up) = Span();
         if (FacingPivot is { WorldPosition: var pivot })
         {
-            float scale = MathF.Min(1, MaxShare * 2 * camera.HalfHeightAt(pivot) / up.Length());
+            float scale = MathF.Min(1, MaxViewFraction * 2 * camera.HalfHeightAt(pivot) / up.Length());
             var turn = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(camera.WorldRotation);
             corner = pivot + Vector3.Transform(corner - pivot, turn);
             (right, up) = (Vector3.Transform(right, turn), Vector3.Transform(up, turn));

@@ -17,13 +17,13 @@ public class Gauge : Image
         PaintArc(painter, ColorOn(painter), FillAmount);
     }
 
-    void PaintArc(Painter painter, Color color, float share)
+    void PaintArc(Painter painter, Color color, float fraction)
     {
         float size = MathF.Min(Rect.Width, Rect.Height);
-        float from = FillMode == FillMode.Anticlockwise ? 1 - share : 0;
+        float from = FillMode == FillMode.Anticlockwise ? 1 - fraction : 0;
         if (Thickness >= 0.5f)
-            painter.Pie(Rect.Center, size / 2, color, share, from);
+            painter.Pie(Rect.Center, size / 2, color, fraction, from);
         else
-            painter.Ring(Rect.Center, size * (1 - Thickness) / 2, size * Thickness, color, share, from);
+            painter.Ring(Rect.Center, size * (1 - Thickness) / 2, size * Thickness, color, fraction, from);
     }
 }

@@ -14,7 +14,7 @@ public static partial class Theme
         new Image(Glyph(kind))
             .Size(size ?? IconSize)
             .Color(Tone.Text)
-            .Set(icon => icon.FlipsWithLanguage = PointsAlongTheLine(kind));
+            .Set(icon => icon.FlipsWithLanguage = PointsSideways(kind));
 
     /// <summary>An arrow for the end of a row that opens another page.</summary>
     public static Image RowArrow(float? size = null) => Icon(MaterialIconKind.ChevronRight, size).Muted();
@@ -92,7 +92,7 @@ public static partial class Theme
     public static Widget IconStat(MaterialIconKind icon, Label figure, string tooltip, Color? color = null) =>
         Row(color is { } own ? Icon(icon).Color(own) : Icon(icon).Muted(), figure).Gap(8).Tooltip(tooltip);
 
-    static bool PointsAlongTheLine(MaterialIconKind kind) =>
+    static bool PointsSideways(MaterialIconKind kind) =>
         kind
             is MaterialIconKind.ChevronLeft
                 or MaterialIconKind.ChevronRight

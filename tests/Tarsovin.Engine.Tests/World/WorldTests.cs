@@ -29,7 +29,9 @@ public sealed class WorldTests : IDisposable
     {
         var camera = Scenes.Add(new Camera { Position = new(300, -400, -300) });
         camera.LookAt(Vector3.Zero);
-        var sprite = Scenes.Add(new SpriteNode("Mark", BasicPictures.Square) { Size = new(500), MaxShare = 0.1f });
+        var sprite = Scenes.Add(
+            new SpriteNode("Mark", BasicPictures.Square) { Size = new(500), MaxViewFraction = 0.1f }
+        );
         sprite.FacingPivot = sprite;
         var drawn = new QuadList();
 

@@ -70,7 +70,7 @@ static partial class WidgetGallery
             Divider(),
             Paragraph("Ближайший хирург находится в <b>двух днях</b> пути."),
             Paragraph("نزدیکترین جراح دو روز فاصله دارد.").AlignRight(),
-            Paragraph("42 \uFEE1\uFEFC\uFEB3").AlignRight().Set(label => label.InDisplayOrder = true),
+            Paragraph("42 \uFEE1\uFEFC\uFEB3").AlignRight().Set(label => label.InVisualOrder = true),
             Paragraph(
                 "最近的外科医生在两天路程之外。長老たちは病院の土地を提供しました。가장 가까운 외과 의사는 이틀 거리에 있습니다."
             ),

@@ -3,7 +3,8 @@ namespace Tarsovin.Engine;
 /// <summary>Shows one of its children at a time as a page. A swipe moves to the next one.</summary>
 public class Pager : ScrollView
 {
-    const float SwipeShare = 0.12f;
+    // The fraction of a page that a swipe must cover.
+    const float MinSwipe = 0.12f;
 
     int page;
     float laidOutWidth;
@@ -35,7 +36,7 @@ public class Pager : ScrollView
     public override void OnEndDrag(PointerEvent pointer)
     {
         float moved = Offset / PageWidth - page;
-        Page += Math.Sign(moved) * (int)MathF.Ceiling(MathF.Abs(moved) - SwipeShare);
+        Page += Math.Sign(moved) * (int)MathF.Ceiling(MathF.Abs(moved) - MinSwipe);
     }
 
     protected internal override void LateFrame()

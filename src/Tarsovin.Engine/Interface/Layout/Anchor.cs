@@ -78,7 +78,7 @@ public static class Anchors
     /// <summary>The middle of the anchor, as fractions of a rectangle from its bottom left corner.</summary>
     public static Vector2 Point(this Anchor anchor) => (anchor.Span().Min + anchor.Span().Max) / 2;
 
-    /// <summary>The share of the free space that is before the content.</summary>
+    /// <summary>The fraction of the free space that is before the content.</summary>
     internal static float Share(this Align align, float whenStretched) =>
         align switch
         {

@@ -38,7 +38,7 @@ public static class FluentLayout
 
         public T MaxHeight(float height) => widget.Set(w => w.MaxHeight = height);
 
-        public T Grow(float share = 1) => widget.Set(w => w.Grow = share);
+        public T Grow(float weight = 1) => widget.Set(w => w.Grow = weight);
 
         public T Gap(float gap) => widget.Set(w => w.Gap = gap);
 

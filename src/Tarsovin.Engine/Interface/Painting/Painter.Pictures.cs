@@ -46,27 +46,27 @@ public sealed partial class Painter
     /// <summary>
     /// Clips to a pie slice round a rectangle's centre, measured as for <see cref="Ring"/>, until <see cref="Unclip"/>.
     /// </summary>
-    public int ClipPie(Rect rect, float share, float from = 0)
+    public int ClipPie(Rect rect, float fraction, float from = 0)
     {
-        if (TryRecord(rect, share, from))
+        if (TryRecord(rect, fraction, from))
             return 0;
         // Clip to a polygon, because Skia needs a mask of several megabytes to clip to a curve.
         int saved = Skia.Save();
-        if (share <= 0.5f)
-            Skia.ClipPath(Wedge(rect, share, from), antialias: true);
+        if (fraction <= 0.5f)
+            Skia.ClipPath(Wedge(rect, fraction, from), antialias: true);
         else
-            Skia.ClipPath(Wedge(rect, 1 - share, from + share), SKClipOperation.Difference, antialias: true);
+            Skia.ClipPath(Wedge(rect, 1 - fraction, from + fraction), SKClipOperation.Difference, antialias: true);
         return saved;
     }
 
     // A polygon for a slice of up to half a turn. It extends past the rectangle's corners.
-    SKPath Wedge(Rect rect, float share, float from)
+    SKPath Wedge(Rect rect, float fraction, float from)
     {
         Span<Vector2> corners = stackalloc Vector2[5];
         corners[0] = rect.Center;
         for (int i = 1; i < corners.Length; i++)
         {
-            var (sin, cos) = MathF.SinCos((from + share * (i - 1) / (corners.Length - 2)) * MathF.Tau);
+            var (sin, cos) = MathF.SinCos((from + fraction * (i - 1) / (corners.Length - 2)) * MathF.Tau);
             corners[i] = rect.Center + rect.Size.Length() * new Vector2(sin, cos);
         }
         return Trace(corners);

@@ -37,15 +37,16 @@ public sealed partial class Painter
         if (TryRecord(rect, top.ToSkia(), bottom.ToSkia(), radius))
             return;
         var area = Flip(Snap(rect));
-        var key = (top.ToSkia(), bottom.ToSkia(), MathF.Round(area.Top), MathF.Round(area.Bottom));
+        var (start, end) = (MathF.Round(area.Top), MathF.Round(area.Bottom));
+        var key = (top.ToSkia(), bottom.ToSkia(), start, end);
         if (!gradients.TryGetValue(key, out var shader))
             shader = AddToCache(
                 gradients,
                 key,
                 SKShader.CreateLinearGradient(
-                    new(0, key.Item3),
-                    new(0, key.Item4),
-                    [key.Item1, key.Item2],
+                    new(0, start),
+                    new(0, end),
+                    [top.ToSkia(), bottom.ToSkia()],
                     SKShaderTileMode.Clamp
                 )
             );
@@ -82,31 +83,25 @@ public sealed partial class Painter
     /// <summary>
     /// An arc, clockwise from <paramref name="from"/>. Both fractions are of a full turn, and 0 is the top.
     /// </summary>
-    public void Ring(Vector2 center, float radius, float width, Color color, float share = 1, float from = 0)
+    public void Ring(Vector2 center, float radius, float width, Color color, float fraction = 1, float from = 0)
     {
-        if (TryRecord(center, radius, width, WithOpacity(color), share, from))
+        if (TryRecord(center, radius, width, WithOpacity(color), fraction, from))
             return;
-        if (share >= 1)
+        if (fraction >= 1)
             Skia.DrawCircle(Flip(center), radius, Pen(color, width));
-        else if (share > 0)
-            Skia.DrawArc(
-                Flip(Rect.Around(center, new(2 * radius))),
-                from * 360 - 90,
-                share * 360,
-                false,
-                Pen(color, width)
-            );
+        else if (fraction > 0)
+            Skia.DrawArc(SquareAround(center, radius), from * 360 - 90, fraction * 360, false, Pen(color, width));
     }
 
     /// <summary>A pie slice, measured as for <see cref="Ring"/>.</summary>
-    public void Pie(Vector2 center, float radius, Color color, float share, float from = 0)
+    public void Pie(Vector2 center, float radius, Color color, float fraction, float from = 0)
     {
-        if (TryRecord(center, radius, WithOpacity(color), share, from))
+        if (TryRecord(center, radius, WithOpacity(color), fraction, from))
             return;
-        if (share >= 1)
+        if (fraction >= 1)
             Circle(center, radius, color);
-        else if (share > 0)
-            Skia.DrawArc(Flip(Rect.Around(center, new(2 * radius))), from * 360 - 90, share * 360, true, Brush(color));
+        else if (fraction > 0)
+            Skia.DrawArc(SquareAround(center, radius), from * 360 - 90, fraction * 360, true, Brush(color));
     }
 
     public void Line(Vector2 from, Vector2 to, Color color, float width = 2)
@@ -234,6 +229,8 @@ public sealed partial class Painter
         outline.AddPoly(Array.ConvertAll(corners.ToArray(), Flip), close: true);
         return AddToCache(outlines, hash, outline.Detach());
     }
+
+    static SKRect SquareAround(Vector2 center, float radius) => Flip(Rect.Around(center, new(2 * radius)));
 
     SKColor WithOpacity(Color color) => color.WithAlpha(color.A * Opacity).ToSkia();
 

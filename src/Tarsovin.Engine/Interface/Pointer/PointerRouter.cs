@@ -5,7 +5,7 @@ sealed class PointerRouter
 {
     readonly PointerTrack mouse = new(PointerEvent.MouseId);
     readonly List<PointerTrack> fingers = [];
-    readonly HoverHint hint = new();
+    readonly HoverTooltip tooltip = new();
 
     public PointerEvent? Find(int id) => id == PointerEvent.MouseId ? mouse.Event : Finger(id)?.Event;
 
@@ -16,7 +16,7 @@ sealed class PointerRouter
         for (int i = 0; i < Input.Touches.Count; i++)
             RouteTouch(Input.Touches[i]);
         if (Interface.IsForFingers)
-            hint.UpdateTapped();
+            tooltip.UpdateTapped();
     }
 
     // On the touch interface the mouse simulates a finger. It has no hover then: it counts only while a button is down.
@@ -37,18 +37,18 @@ sealed class PointerRouter
         if (Input.Wheel != Vector2.Zero)
             mouse.TurnWheel(Input.Wheel);
         if (Interface.IsForFingers)
-            UpdateTapHint(mouse, wasDown);
+            UpdateTapTooltip(mouse, wasDown);
         else
-            hint.Follow(mouse.IsDown ? null : mouse.Event.Over);
+            tooltip.Follow(mouse.IsDown ? null : mouse.Event.Over);
     }
 
     // On the touch interface there is no hover, so a tap shows the tooltip.
-    void UpdateTapHint(PointerTrack track, bool wasDown)
+    void UpdateTapTooltip(PointerTrack track, bool wasDown)
     {
         if (track.IsDown)
-            hint.Tap(null);
+            tooltip.Tap(null);
         else if (wasDown)
-            hint.Tap(track.UnhandledTap);
+            tooltip.Tap(track.UnhandledTap);
     }
 
     void RouteTouch(Touch touch)
@@ -64,7 +64,7 @@ sealed class PointerRouter
             finger.Hover(null);
         }
         if (Interface.IsForFingers)
-            UpdateTapHint(finger, wasDown: true);
+            UpdateTapTooltip(finger, wasDown: true);
     }
 
     PointerTrack? Finger(int id)

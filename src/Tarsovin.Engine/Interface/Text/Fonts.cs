@@ -30,7 +30,7 @@ public static class Fonts
     /// <summary>The name of the supplementary font to use before the others, such as "ja".</summary>
     public static string Preferred { get; set; } = "";
 
-    /// <summary>Pashto has letters with dots far below the line.</summary>
+    /// <summary>A factor for the line height. Pashto has letters with dots far below the line.</summary>
     internal static float LineSpacing => Preferred == "pa" ? 1.13f : 1;
 
     internal static FontMapper Mapper { get; } = new RobotoMapper();

@@ -11,7 +11,7 @@ readonly record struct TextSpec(
     FontWeight Weight = FontWeight.Regular,
     bool Italic = false,
     bool RichText = true,
-    bool InDisplayOrder = false,
+    bool InVisualOrder = false,
     float LineSpacing = 1,
     float LetterSpacing = 0
 );
@@ -114,16 +114,17 @@ sealed partial class ShapedText : IDisposable
         Block.Alignment = TextAlignment.Left;
         Block.MaxWidth = width is { } limit ? MathF.Max(limit, 1) : null;
         Block.MaxHeight = height;
+        // Add direction marks only to rich text. A text field turns that off, because they would shift its caret.
         string source =
             spec.RichText && Block.BaseDirection == TextDirection.RTL
                 ? LatinEdge().Replace(spec.Text, MarkedAsLatin)
                 : spec.Text;
         var spans = spec.RichText ? Markup.Parse(source) : [new(source, Bold: false, Italic: false, null, null)];
-        string lead = spec.InDisplayOrder ? ForceLeftToRight : "";
+        string lead = spec.InVisualOrder ? ForceLeftToRight : "";
         foreach (var span in spans)
         {
             string text =
-                spec.InDisplayOrder ? lead + span.Text.Replace("\n", "\n" + ForceLeftToRight)
+                spec.InVisualOrder ? lead + span.Text.Replace("\n", "\n" + ForceLeftToRight)
                 : spec.RichText && Label.ReadsRightToLeft ? Number().Replace(span.Text, IsolatedNumber)
                 : span.Text;
             lead = "";
@@ -135,7 +136,7 @@ sealed partial class ShapedText : IDisposable
     // In a right-to-left language, every text with Arabic script runs from right to left, even if it begins with a
     // number or a Latin name. Texts without Arabic script, such as "-5%", do not.
     static TextDirection DirectionOf(in TextSpec spec) =>
-        spec.InDisplayOrder ? TextDirection.LTR
+        spec.InVisualOrder ? TextDirection.LTR
         : Label.ReadsRightToLeft && spec.Text.AsSpan().ContainsAnyInRange('\u0600', '\u06FF') ? TextDirection.RTL
         : TextDirection.Auto;
 

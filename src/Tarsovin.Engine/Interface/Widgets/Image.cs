@@ -53,7 +53,7 @@ public class Image(Picture? picture) : Graphic
     /// <summary>Whether the picture is drawn. Hiding it affects neither the layout nor the children.</summary>
     public bool Visible { get; set; } = true;
 
-    /// <summary>The share of the picture that is drawn, from 0 to 1.</summary>
+    /// <summary>The fraction of the picture that is drawn.</summary>
     public float FillAmount
     {
         get;
@@ -122,6 +122,7 @@ public class Image(Picture? picture) : Graphic
             painter.SlicedPicture(Picture, area, ColorOn(painter), Grey);
         else
             painter.Picture(Picture, area, ColorOn(painter), Grey);
+        // If there are two clips, unclipping the outer one ends both.
         if ((framed ?? filled) is { } saved)
             painter.Unclip(saved);
     }

@@ -103,28 +103,28 @@ public partial class Label : Graphic
     /// <summary>
     /// Whether the characters are already in visual order, from left to right, so that they must not be reordered.
     /// </summary>
-    public bool InDisplayOrder
+    public bool InVisualOrder
     {
-        get => spec.InDisplayOrder;
-        set => Restyle(spec with { InDisplayOrder = value });
+        get => spec.InVisualOrder;
+        set => Restyle(spec with { InVisualOrder = value });
     }
 
     public bool Wraps
     {
         get;
-        set => Refit(Change(ref field, value));
+        set => ClearCacheIf(Change(ref field, value));
     }
     public bool ShrinksToFit
     {
         get;
-        set => Refit(Change(ref field, value));
+        set => ClearCacheIf(Change(ref field, value));
     } = true;
 
     /// <summary>The smallest factor by which the text may shrink.</summary>
     public float MinScale
     {
         get;
-        set => Refit(Change(ref field, value));
+        set => ClearCacheIf(Change(ref field, value));
     } = 0.7f;
     public Color? Outline { get; set; }
 
@@ -183,7 +183,7 @@ public partial class Label : Graphic
             Retranslate();
     }
 
-    protected internal override void WhenDestroyed() => Refit(true);
+    protected internal override void WhenDestroyed() => ClearCacheIf(true);
 
     protected override float ContentWidth() => MathF.Ceiling(NaturalSize.X);
 
@@ -223,7 +223,7 @@ public partial class Label : Graphic
 
     void Retranslate()
     {
-        Refit(Change(ref translatedAt, Edition));
+        ClearCacheIf(Change(ref translatedAt, Edition));
         if (English == null)
             return;
         string text = English.Length > 0 ? Translate(this, English) : "";
@@ -272,9 +272,9 @@ public partial class Label : Graphic
             : ShapedText.Measure(spec, scale).X <= room.X + 0.5f;
     }
 
-    void Restyle(TextSpec wanted) => Refit(Change(ref spec, wanted));
+    void Restyle(TextSpec wanted) => ClearCacheIf(Change(ref spec, wanted));
 
-    void Refit(bool changed)
+    void ClearCacheIf(bool changed)
     {
         if (!changed)
             return;

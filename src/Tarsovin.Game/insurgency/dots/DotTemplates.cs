@@ -26,7 +26,7 @@ static class DotTemplates
         {
             Size = new Vector2(DiamondSize),
             Order = 1,
-            MaxShare = 0.08f,
+            MaxViewFraction = 0.08f,
         };
         sprite.FacingPivot = sprite;
         var dot = new Dot { sprite = sprite };

@@ -234,7 +234,6 @@ public partial class ButtonEvent
         Locale.T("Navigates to the previous leaderboard page"),
         Key.LeftArrow
     );
-    // csharpier-ignore-end
 
     /// <summary>The numbers are stored in the settings file.</summary>
     public enum Ident

@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 namespace vantor.engine;
 
 /// <summary>
-/// Replaces Arabic letters by the forms that they have next to other letters, and converts lines to display order.
+/// Replaces Arabic letters by the forms that they have next to other letters, and converts lines to visual order.
 /// </summary>
 public static class ArabicShaper
 {
@@ -39,7 +39,7 @@ public static class ArabicShaper
         c is (>= '\u0600' and <= '\u06FF') or (>= '\uFB50' and <= '\uFDFF') or (>= '\uFE70' and <= '\uFEFC');
 
     /// <summary>
-    /// Converts a line from logical order to display order. Numbers, Latin words and tags are not reversed.
+    /// Converts a line from logical order to visual order. Numbers, Latin words and tags are not reversed.
     /// </summary>
     public static string Shape(string line) =>
         string.Concat(LeftToRightRun.Matches(Join(line)).Select(run => run.Value).Reverse());

@@ -2,19 +2,19 @@ using System.Text.RegularExpressions;
 
 namespace vantor.engine;
 
-// Converts text to display order. The whole text is reversed first, so its words and lines are in reverse order until
+// Converts text to visual order. The whole text is reversed first, so its words and lines are in reverse order until
 // CombineLines().
 public partial class LocalizedText
 {
     /// <summary>
-    /// Converts a text from logical order to display order: shapes its letters, reverses it, and breaks it into lines.
+    /// Converts a text from logical order to visual order: shapes its letters, reverses it, and breaks it into lines.
     /// </summary>
     public string FormatRightToLeft(string textRtL)
     {
         if (isEntirelyEnglish)
             return RightToLeft.FixTarsovinMorbaltFormatting(textRtL);
 
-        string text = dontReverseRTL ? textRtL : RightToLeft.ToDisplayOrder(textRtL);
+        string text = dontReverseRTL ? textRtL : RightToLeft.ToVisualOrder(textRtL);
         alreadyLineBrokenRTL |= mightHaveNewLines && text.Contains('\n');
         if (WorldMatrix.M11 < 0)
             Scale = new Vector3(-1, 1, 1);

@@ -18,7 +18,7 @@ public partial class LocalizedText : Label
     /// </summary>
     public bool leftAlignmentRTL;
 
-    /// <summary>Whether the text is already in display order.</summary>
+    /// <summary>Whether the text is already in visual order.</summary>
     public bool dontReverseRTL;
 
     /// <summary>Breaks lines only at line feeds, without measuring them.</summary>
@@ -49,7 +49,7 @@ public partial class LocalizedText : Label
         set
         {
             // Set the original text first, so that the layout determines the width for the line breaks.
-            InDisplayOrder = false;
+            InVisualOrder = false;
             base.Text = value;
             if (value == null || !isLocalized || !Locale.CurrentLanguage.rightToLeft)
                 return;
@@ -59,7 +59,7 @@ public partial class LocalizedText : Label
             base.Text = isArabicScript
                 ? FormatRightToLeft(value).TrimEnd('\n', ' ')
                 : RightToLeft.FixTarsovinMorbaltFormatting(value);
-            InDisplayOrder = isArabicScript;
+            InVisualOrder = isArabicScript;
         }
     }
 

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace vantor.engine;
 
 /// <summary>
-/// Converts text in Dari and Pashto to display order, including numbers, Latin words and markup in it.
+/// Converts text in Dari and Pashto to visual order, including numbers, Latin words and markup in it.
 /// </summary>
 public static class RightToLeft
 {
@@ -12,9 +12,9 @@ public static class RightToLeft
     static readonly Regex Tag = new("<[^<>]*>");
 
     /// <summary>Reverses a text except for its left-to-right parts, and mirrors its tags and brackets.</summary>
-    public static string ToDisplayOrder(string text) => SwapSpecialCharacters(RestoreRuns(Reversed(text)));
+    public static string ToVisualOrder(string text) => SwapSpecialCharacters(RestoreRuns(Reversed(text)));
 
-    /// <summary>Shapes the letters of a word in display order.</summary>
+    /// <summary>Shapes the letters of a word in visual order.</summary>
     public static string ShapeWord(string word) =>
         word.Any(ArabicShaper.IsArabicScript) ? RestoreRuns(ArabicShaper.Shape(Reversed(word))) : word;
 

@@ -20,10 +20,10 @@ public class ScreenServices : FoundationServices
         Resources.Provide(MasterMixer.Provide);
         Artwork.Install();
         Theme.ClickSound = SoundController.ClickByDefault;
-        Interface.HintFontSize = () => Theme.Body;
+        Interface.TooltipFontSize = () => Theme.Body;
         Label.Translate = (label, english) =>
         {
-            label.InDisplayOrder = false;
+            label.InVisualOrder = false;
             return Locale.Text(english);
         };
         Locale.LanguageSwitched += () =>

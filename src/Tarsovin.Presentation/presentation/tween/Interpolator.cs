@@ -136,7 +136,7 @@ public class Interpolator<T>
     public void Pulse(int repetitions = 1, int endState = 1)
     {
         bounceRepetitions = 2 * repetitions;
-        if ((endState == -1 && dir > 0) || (endState == 1 && dir <= 1))
+        if (endState == 1 || (endState == -1 && dir > 0))
             bounceRepetitions--;
     }
 

@@ -80,7 +80,7 @@ public class Timer : Serializable
 
     public void Stop() => _running = false;
 
-    /// <summary>Only has an effect while the timer is stopped. Otherwise, the elapsed time is computed again.</summary>
+    /// <summary>Makes <see cref="progression"/> 1 while the timer is stopped. <see cref="Elapsed"/> stays false.</summary>
     public void ForceElapsed() => elapsedTime = time;
 
     public void Pause()

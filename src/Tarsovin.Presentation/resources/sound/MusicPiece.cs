@@ -48,14 +48,11 @@ sealed class MusicPiece
     /// <summary>The notes of an instrument, from the beginning of the piece. They repeat endlessly.</summary>
     public IEnumerable<Phrase.ScoreNote> Notes(Phrase?[] sections)
     {
-        for (int step = 0; ; step += (Sections - sections.Length) * sectionSteps)
-            foreach (var phrase in sections)
-                for (int end = step + sectionSteps; step < end; step += phrase?.Steps ?? sectionSteps)
-                    foreach (var scoreNote in phrase?.Notes ?? [])
-                        yield return scoreNote with
-                        {
-                            Step = step + scoreNote.Step,
-                        };
+        for (int section = 0; ; section++)
+            if (sections.ElementAtOrDefault(section % Sections) is { } phrase)
+                for (int start = section * sectionSteps; start < (section + 1) * sectionSteps; start += phrase.Steps)
+                    foreach (var (step, degree, steps) in phrase.Notes)
+                        yield return new(start + step, degree, steps);
     }
 
     public float HertzOf(int degree)

@@ -55,31 +55,31 @@ public class FillImage : Image, IFillObject
         }
 
         if (hasEmptyLook)
-            PaintShare(painter, area, 1 - amount, fromFarEnd: !shading.flip, Picture, shading.fromColor);
-        PaintShare(painter, area, amount, fromFarEnd: shading.flip, shading.toSprite ?? Picture, shading.toColor);
+            PaintPart(painter, area, 1 - amount, fromFarEnd: !shading.flip, Picture, shading.fromColor);
+        PaintPart(painter, area, amount, fromFarEnd: shading.flip, shading.toSprite ?? Picture, shading.toColor);
     }
 
     Rect Contained(Picture picture) =>
         Rect.Around(Rect.Center, picture.Size * MathF.Min(Rect.Width / picture.Width, Rect.Height / picture.Height));
 
-    void PaintShare(Painter painter, Rect area, float share, bool fromFarEnd, Picture? picture, Color color)
+    void PaintPart(Painter painter, Rect area, float fraction, bool fromFarEnd, Picture? picture, Color color)
     {
-        if (!(share > 0))
+        if (!(fraction > 0))
             return;
         int? saved =
-            share >= 1
+            fraction >= 1
                 ? null
                 : shading.fillType switch
                 {
                     FillType.Radial => painter.ClipPie(
                         Rect.Around(area.Center + shading.pivot * area.Size, area.Size),
-                        share,
-                        fromFarEnd ? 1 - share : 0
+                        fraction,
+                        fromFarEnd ? 1 - fraction : 0
                     ),
                     FillType.Vertical => painter.Clip(
-                        Filled(area, fromFarEnd ? FillMode.FromTop : FillMode.FromBottom, share)
+                        Filled(area, fromFarEnd ? FillMode.FromTop : FillMode.FromBottom, fraction)
                     ),
-                    _ => painter.Clip(Filled(area, fromFarEnd ? FillMode.FromRight : FillMode.FromLeft, share)),
+                    _ => painter.Clip(Filled(area, fromFarEnd ? FillMode.FromRight : FillMode.FromLeft, fraction)),
                 };
         PaintLook(painter, area, picture, color);
         if (saved is { } clip)

@@ -68,8 +68,8 @@ public class ProgressIndicator : Component, Serializable
         };
 
     /// <summary>Prevents that a fraction below 1 is rounded up to 100%.</summary>
-    public static float ShortOfFull(float share, int decimals = 0) =>
-        share < 1 ? MathF.Min(share, 1 - MathF.Pow(10, -2 - decimals)) : share;
+    public static float ShortOfFull(float fraction, int decimals = 0) =>
+        fraction < 1 ? MathF.Min(fraction, 1 - MathF.Pow(10, -2 - decimals)) : fraction;
 
     /// <summary>Attaches a new indicator to the bar, with the value 0, and returns it.</summary>
     public static ProgressIndicator On(Image bar, float max = 100) =>

@@ -1,7 +1,7 @@
 namespace Tarsovin.Engine;
 
 /// <summary>Shows the tooltip of the widget that the mouse rests on or that was tapped.</summary>
-sealed class HoverHint
+sealed class HoverTooltip
 {
     const float Delay = 0.5f;
     const float Distance = 8;
@@ -13,7 +13,7 @@ sealed class HoverHint
 
     public void Follow(Widget? over)
     {
-        over = Explained(over);
+        over = NearestWithTooltip(over);
         if (over != subject)
             (subject, since) = (over, Time.Real);
 
@@ -24,7 +24,7 @@ sealed class HoverHint
     }
 
     /// <summary>Shows the tooltip of a tapped widget until the next touch. For taps that do nothing else.</summary>
-    public void Tap(Widget? touched) => (subject, since) = (Explained(touched), Time.Real - Delay);
+    public void Tap(Widget? touched) => (subject, since) = (NearestWithTooltip(touched), Time.Real - Delay);
 
     /// <summary>Updates the tooltip of the tapped widget. Call this every frame.</summary>
     public void UpdateTapped()
@@ -37,7 +37,7 @@ sealed class HoverHint
             box.Active = false;
     }
 
-    static Widget? Explained(Widget? widget)
+    static Widget? NearestWithTooltip(Widget? widget)
     {
         while (widget is { HasTooltip: false })
             widget = widget.ParentWidget;
@@ -48,15 +48,15 @@ sealed class HoverHint
     {
         if (!box.Exists() || !label.Exists())
         {
-            float type = Interface.HintFontSize();
-            label = new Label().FontSize(type).Wrapped();
+            float fontSize = Interface.TooltipFontSize();
+            label = new Label().FontSize(fontSize).Wrapped();
             box = new Box(label)
                 .Named("Tooltip")
                 .Color(Tone.Surface)
                 .Rounded(8)
                 .Shadowed()
-                .Pad(0.8f * type, 0.5f * type);
-            box.MaxWidth(22 * type);
+                .Pad(0.8f * fontSize, 0.5f * fontSize);
+            box.MaxWidth(22 * fontSize);
             Interface.Overlay.Add(box.Border(Ink.Default.Line).Anchor(Anchor.Center).ClickThrough());
         }
         if (about.LiveTooltip?.Invoke() is { } live)

@@ -21,6 +21,7 @@ public class HistoryPanel : Widget
     public void Show(IEnumerable<Line> lines, Simulator clock)
     {
         graph.lines = [.. lines];
+        Active = graph.lines.Count > 0;
         StatsCard.KeyItem.ShowAll(key, graph);
         dates.Show(clock);
     }

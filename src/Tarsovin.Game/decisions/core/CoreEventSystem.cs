@@ -77,7 +77,10 @@ public abstract partial class CoreEventSystem
         condition.zone = null;
     }
 
-    /// <summary>Returns whether a condition is enabled. If so, its zone becomes the current zone.</summary>
+    /// <summary>
+    /// Returns whether a condition is enabled. If so, its zone becomes the current zone, and the global and local
+    /// conditions hold for the rest of the script.
+    /// </summary>
     public bool UseCondition(Condition condition)
     {
         condition.wasSniffed = true;

@@ -80,7 +80,7 @@ public abstract partial class BaseGameDecisions
         Find(decision)?.numchosen
         ?? Unknown("Can't determine DecisionOption({0}). Decision does not exist. Returning 0.", decision);
 
-    /// <summary>How often an option has been chosen, without a choice that is just being carried out.</summary>
+    /// <summary>How often an option has been chosen. A choice does not count until it has been carried out.</summary>
     public int DecisionOption(string decision, string option) =>
         Find(decision)?.optionsChosen[option]
         ?? Unknown("Can't determine DecisionOption({0}, {1}). Decision does not exist.", decision, option);

@@ -233,8 +233,8 @@ public sealed class TokenView : Component
     CoveredCircle? CircleToAvoid(ZoneTokens all, int index)
     {
         var other = all[index];
-        bool isNewer = all.tokens.IndexOf(token, 0, index) >= 0;
-        return other == token || other.isMoving || (isNewer && other.lockMovement)
+        bool isOtherNewer = all.tokens.IndexOf(token, 0, index) >= 0;
+        return other == token || other.isMoving || (isOtherNewer && other.lockMovement)
             ? null
             : other.Get<TokenView>()?.CoveredCircle;
     }

@@ -116,6 +116,7 @@ public partial class WorldController
                 other.generation = generation;
                 if (isTarget)
                 {
+                    // Not the end of the search: a later find replaces this one.
                     exit = other;
                     break;
                 }

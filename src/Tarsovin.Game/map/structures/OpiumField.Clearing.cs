@@ -45,6 +45,7 @@ public partial class OpiumField
         int doubting = Maths.FloorToInt(amount * 0.5f * local.gov_supporter);
         local.opium_neutral_population += doubting;
         local.opium_neutral_population_last_max = local.opium_neutral_population;
+        // Only half of them leave, but all of them can be won back.
         local.gov_supporter.MoveTo(local.neutral_supporter, doubting / 2);
     }
 

@@ -158,7 +158,7 @@ public partial class OpiumField : Token
     void SupplyOpiumTrade(ZoneController zone)
     {
         if (Utils.Chance(0.5f))
-            global.corruption_max += Maths.Clamp01(global.corruption_max / -0.6f + 1) * 0.002f;
+            global.corruption_max += Maths.Clamp01(1 - global.corruption_max / 0.6f) * 0.002f;
         float visibility = zone.core_zone_type == CoreZoneType.Remote ? 0.1f : 1;
         if ((global.opium_start || Utils.Chance(visibility * 0.15f)) && Utils.Chance(visibility * 0.8f))
             auth_loss_timer += 1;

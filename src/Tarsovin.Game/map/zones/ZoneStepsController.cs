@@ -13,8 +13,7 @@ public class ZoneStepsController(ZoneController[] zoneControllers)
         BreadthFirstSearch(zoneControllers, ZoneSteps.Mode.water, neighbour => neighbour.weight >= 0);
     }
 
-    /// <param name="cost">Whether the step to a neighbour may be taken.</param>
-    public void BreadthFirstSearch(ZoneController[] zoneControllers, ZoneSteps.Mode mode, Func<Neighbour, bool> cost)
+    public void BreadthFirstSearch(ZoneController[] zoneControllers, ZoneSteps.Mode mode, Func<Neighbour, bool> test)
     {
         int modeIndex = (int)mode;
         if (modeIndex < 0 || modeIndex >= ZoneSteps.ModeCount)
@@ -38,7 +37,7 @@ public class ZoneStepsController(ZoneController[] zoneControllers)
                 foreach (var neighbour in zone.neighbours)
                 {
                     int index = neighbour.zone.index;
-                    if (!cost(neighbour) || visited[index])
+                    if (!test(neighbour) || visited[index])
                         continue;
                     visited[index] = true;
                     zones[index][modeIndex, source] = (byte)(zones[zone.index][modeIndex, source] + 1);

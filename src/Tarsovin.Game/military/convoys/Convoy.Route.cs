@@ -12,7 +12,8 @@ public partial class Convoy
     }
 
     /// <summary>
-    /// Starts a trip to the nearest project that needs supplies. Returns null if there is no destination.
+    /// Starts a trip to the nearest project that needs supplies, where badly damaged ones count as nearer. Returns null
+    /// if there is no destination.
     /// </summary>
     /// <param name="noLIP">
     /// Whether the convoy may leave the region at another point if there is no such project.
@@ -59,6 +60,7 @@ public partial class Convoy
         List<ZoneController> zones = [.. path.waypoints.Select(waypoint => waypoint.hex)];
         var roads = world.PathToRoads(zones, finishOnFirstRoadFoundInZone);
         route = [.. Road.RoadsToVertices(roads).Select(point => point.XY())];
+        // Slightly more for each zone, so that raiders can tell the direction of the route.
         for (int i = 1; i < zones.Count; i++)
             zones[i].simulation.convoy_route_expected_count = 1 + 0.001f * i;
 
@@ -69,7 +71,7 @@ public partial class Convoy
 
     public static float ComputeRouteLength(List<Vector2> route) => route.Zip(route.Skip(1), Vector2.Distance).Sum();
 
-    /// <summary>The length of the segment at the share <paramref name="t"/> of the points, from 0 to 1.</summary>
+    /// <summary>The length of the segment after the fraction <paramref name="t"/> of the route's points.</summary>
     public static float LengthCurrentSegment(List<Vector2> route, float t)
     {
         int end = Math.Min(Maths.FloorToInt((route.Count - 1) * t) + 1, route.Count - 1);

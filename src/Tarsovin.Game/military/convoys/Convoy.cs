@@ -171,7 +171,7 @@ public partial class Convoy : Token
         if (exposed.Count == 0 || !CanTakeDamage(zone))
             return;
         float armour = global.convoy_armored ? 0.8f : 1;
-        health += global.convoy_damage_mod * ((Rand.Float(0, 0.03f) + 0.013f) * armour * num_trucks / -5);
+        health -= global.convoy_damage_mod * ((Rand.Float(0, 0.03f) + 0.013f) * armour * num_trucks / 5);
     }
 
     void RecordLostTruck()

@@ -10,6 +10,7 @@ public partial class Expert : TravelToken
 
     const int TurnsWithoutReplacement = 50;
 
+    /// <summary>Whether the expert has taken shelter, because there are insurgents or soldiers in the zone.</summary>
     public bool fortMode;
 
     /// <summary>Whether the neighbours of the expert's zone count the expert as theirs too.</summary>

@@ -110,7 +110,7 @@ public class CaveToken : Token
             clearing_points -= 1;
         int hidden = zone.simulation.rebel_rebel_hiding;
         bool mayComeOut = zone.simulation.local_soldier_preparedness <= 0 && hidden >= 1;
-        if (mayComeOut && Utils.Chance(clearing_points * -0.02f + hidden * 0.13f))
+        if (mayComeOut && Utils.Chance(hidden * 0.13f - clearing_points * 0.02f))
             world.dotsystem.Unhide(zone, hidden, DotSystem.rebel_pop);
         HideClearing();
     }

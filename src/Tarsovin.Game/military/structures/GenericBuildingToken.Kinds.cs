@@ -53,6 +53,8 @@ public partial class GenericBuildingToken
         public int turnsToKill = 5;
         public Faction faction;
         public Type buildingType;
+
+        /// <summary>Not used by any rule.</summary>
         public ZoneSpawning[] zoneSpawning = [ZoneSpawning.Government, ZoneSpawning.Government, ZoneSpawning.Rebel];
         public OnBuildingSpawn? onSpawn;
         public OnBuildingDestroy? onDestroy;

@@ -39,7 +39,7 @@ public partial class RebelBase
         }
     }
 
-    // The integer divisions are intended: each result is 0 or 1, so there is either a full chance or none.
+    // The integer divisions are intended: the results are whole numbers, so there is either a full chance or none.
     void FillPot(ZoneSimulate local)
     {
         if (global.rebels_needed < 1)

@@ -3,7 +3,8 @@ namespace vantor.game;
 public partial class ZoneAction
 {
     /// <summary>
-    /// Whether the action can start in the zone. With <paramref name="tags_only"/>, only the terrain is checked.
+    /// Whether the action can start in the zone. With <paramref name="tags_only"/>, its reach, support and other
+    /// projects do not matter.
     /// </summary>
     public bool IsApplicable(
         WorldController world,

@@ -22,7 +22,7 @@ public sealed class Population(PopulationPipes pipes, ZoneController zone, Popul
 
     public int persons { get; set; }
 
-    /// <summary>Moves people to the other group, or back if negative. Returns how many people were missing.</summary>
+    /// <summary>Moves people to the other group, or back if negative. Returns how many could not be moved.</summary>
     public float MoveTo(Population other, float amount) => pipes.Move(this, other, amount);
 
     public PopulationPipes.Pipe GetPipe(Population other) => pipes.GetPipe(this, other);

@@ -90,13 +90,12 @@ public partial class WorldSimulation
                 if (!zone.HasGenericBuilding(GenericBuildingToken.Type.OilDerrick))
                     candidates.Add(zone, zone.local.road_assessment);
 
-        if (!candidates.TryPick())
+        if (!candidates.TryPick(out var site))
         {
             Log.Error("Tried spawning nexus in random zone, but candidates list was empty.");
             return;
         }
 
-        var site = candidates.Pick();
         Log.Info("random_hq_placement spawned nexus in {0}", site);
         SpawnHeadquarters(site);
     }

@@ -3,8 +3,8 @@ namespace vantor.game;
 public partial class WorldSimulation
 {
     /// <summary>
-    /// Whether the map has its special features: caves, dam, opium, oil or volcano. Campaigns and challenges do without
-    /// them.
+    /// Whether the map has its special features: caves, dam, opium, oil or volcano. Campaigns, challenges and matches
+    /// do without them.
     /// </summary>
     bool HasMapFeatures => !IsGeneratedGame && !disable_map_features;
 

@@ -75,43 +75,43 @@ public partial class WorldSimulation
 
     void PlaceTunnels()
     {
-        var tunnel_candidates = new RandomPicker<ZoneController>(rand);
+        var candidates = new RandomPicker<ZoneController>(rand);
         foreach (var zone in world.zones)
         {
             if (!IsOutOfTheWay(zone) || zone.local.has_cave || zone.HasTunnel)
                 continue;
             float weight = zone.core_zone_type == CoreZoneType.Rural ? 0.8f : 1f;
-            tunnel_candidates.Add(zone, weight * (zone.is_on_edge_of_map ? 0.8f : 1f) * WeightByIntel(zone));
+            candidates.Add(zone, weight * (zone.is_on_edge_of_map ? 0.8f : 1f) * WeightByIntel(zone));
         }
 
-        for (int i = 0; i < num_tunnels_start && tunnel_candidates.Count > 0; i++)
+        for (int i = 0; i < num_tunnels_start && candidates.Count > 0; i++)
         {
-            var site = tunnel_candidates.Pop();
-            RuleOutNeighbours(site, tunnel_candidates);
+            var site = candidates.Pop();
+            RuleOutNeighbours(site, candidates);
             site.SpawnGenericBuilding(GenericBuildingToken.Type.Tunnel);
         }
     }
 
     void PlaceOilDerricks()
     {
-        var oil_candidates = new SortedPicker<ZoneController>(rand);
+        var candidates = new SortedPicker<ZoneController>(rand);
         foreach (var zone in world.zones)
         {
             bool isClaimed = zone.local.initial_rebel_control || zone.local.force_gov_control;
             if (!IsOutOfTheWay(zone) || isClaimed || zone.HasGenericBuilding(GenericBuildingToken.Type.OilDerrick))
                 continue;
             float weight = zone.tags.Contains("desert") ? 1.5f : 1f;
-            oil_candidates.Add(
+            candidates.Add(
                 zone,
                 weight * (zone.core_zone_type == CoreZoneType.Remote ? 1.2f : 1f) * WeightByIntel(zone)
             );
         }
 
-        for (int i = 0; i < num_oil_derricks && oil_candidates.Count > 0; i++)
+        for (int i = 0; i < num_oil_derricks && candidates.Count > 0; i++)
         {
-            var site = oil_candidates.PopFromTop(5);
+            var site = candidates.PopFromTop(5);
             site.local.attack_priority += 0.2f;
-            RuleOutNeighbours(site, oil_candidates);
+            RuleOutNeighbours(site, candidates);
             site.SpawnGenericBuilding(GenericBuildingToken.Type.OilDerrick);
         }
     }

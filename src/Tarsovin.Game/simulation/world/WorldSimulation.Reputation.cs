@@ -67,7 +67,7 @@ public partial class WorldSimulation
                 Impatience() * (-0.000021f * MathF.Pow(turns_since_zone_stabilised, 2.1f)) * shortfall;
     }
 
-    // In campaigns and challenges, the penalty for lack of stability depends on the perks.
+    // In campaigns, challenges and matches, the penalty for lack of stability depends on the perks.
     float Impatience()
     {
         var launch = world.launchdata;

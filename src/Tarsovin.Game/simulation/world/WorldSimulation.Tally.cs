@@ -52,6 +52,7 @@ public partial class WorldSimulation
         num_zone_rebel_territory_adjacent = num_zone_rebel_territory_adjacent_population = 0f;
         election_secure_zone = election_secure_zone_population = 0f;
         max_rebel_territory = average_zone_gov_supporter_perc = 0f;
+        reputationMovedByZones = 0f;
         if (invasion_shock > 0)
             invasion_shock -= 1;
         if (insurgency_started)
@@ -120,7 +121,6 @@ public partial class WorldSimulation
 
     void CollectReputationChanges(ZoneSimulate zone)
     {
-        reputationMovedByZones = 0;
         stab_change_zone_takeover += zone.stab_change_zone_takeover;
         stab_change_rebel_activity += zone.stab_change_rebel_activity;
         stab_change_terror_attack += zone.stab_change_terror_attack;

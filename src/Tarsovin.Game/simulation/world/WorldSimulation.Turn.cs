@@ -5,7 +5,7 @@ public partial class WorldSimulation
     /// <summary>The region's turn. It runs after the zones' turns, so their values are already this turn's.</summary>
     public void SimulateQ0(WorldSimulation global, WorldController world)
     {
-        DriftVersusPerception();
+        GrowVersusPublicity();
         lowest_authority = MathF.Min(lowest_authority, authority);
         ledger.RecordUnexplained();
         CollectSideIncome();
@@ -34,7 +34,7 @@ public partial class WorldSimulation
 
     // Increases the effect of publicity more and more once the insurgency has been wiped out, so that a versus game
     // does not go on for long.
-    void DriftVersusPerception()
+    void GrowVersusPublicity()
     {
         if (!IsVersus || total_rebels + num_rebel_base > 0 || num_zone_rebel_control > 0 || gameturn < 351)
         {

@@ -58,6 +58,7 @@ public partial class Neighbour : Stretchable
         {
             if (connectionTerrain == TerrainWeight.None)
                 return 0f;
+            // Maps store a road as 50, but it counts as 65.
             int road = connectionRoad == RoadWeight.Road ? 65 : (int)connectionRoad;
             return (computedWeight + road * 0.01f) * 0.5f;
         }

@@ -16,6 +16,7 @@ public partial class ZoneController
     public Vector2 RandomPosition(int topClearance)
     {
         var tried = new Extrema<Hex>();
+        // The token nearest to the best hex so far.
         Token? rival = null;
         float squaredGap = 0f;
         int bestWeight = 0;

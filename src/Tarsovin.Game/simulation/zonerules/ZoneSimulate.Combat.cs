@@ -47,7 +47,7 @@ public partial class ZoneSimulate
         if (SoldiersPresent && InsurgentsPresent)
             fight_ready |= full_intel || InsurgentsSeekFight() || Utils.Chance(adjusted_intel);
         else if (InsurgentsPresent && fight_ready)
-            Retreat();
+            AbandonFight();
         else
             fight_ready = false;
     }
@@ -55,7 +55,7 @@ public partial class ZoneSimulate
     bool InsurgentsSeekFight() =>
         Utils.Chance(0.2f) && rebel_strength > 1.5f * total_soldier_strength && local_soldier_preparedness > 0.5f;
 
-    void Retreat()
+    void AbandonFight()
     {
         victory_in_progress = fight_ready = false;
         if (rebel_rebel < 1)

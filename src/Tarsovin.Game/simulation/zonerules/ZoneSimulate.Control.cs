@@ -125,7 +125,7 @@ public partial class ZoneSimulate
         times_overrun_by_rebels += 1;
         n2r += neutral_supporter * 0.007f + 1f;
         g2n += gov_supporter * 0.03f + 1f;
-        security_level_max += (security_level_max - police_mod_on_security) * -0.4f;
+        security_level_max -= (security_level_max - police_mod_on_security) * 0.4f;
 
         Global.rebel_battle_belief_mod += 0.1f + total_rebels * 0.05f;
         Global.gov_battle_belief_mod -= (zone_pop_perc + gov_support_perc) * 2f + 0.1f;

@@ -24,6 +24,7 @@ sealed class Voice(SoundSource source, SoundClip clip)
         float wanted = released ? 0 : source.Gain * clip.Gain;
         for (int i = 0; i + 1 < stereo.Length; i += 2)
         {
+            // Without a next part, the sound has ended, or the part is not ready yet.
             if (at == part.Length && !FetchNextPart())
                 return !released && (!hasBegun || source.Loop);
             gain = Maths.MoveTowards(gain, wanted, GainStep);

@@ -118,16 +118,16 @@ public static class Input
     // If an ignored press turns out to be a drag, its press is delivered now and the move in the next frame.
     static void RestorePressIfDrag(InputEvent next)
     {
-        if (next is InputEvent.PointerMoved(var pointer) && IsDrag(PointerEvent.MouseId, pointer, out _))
+        if (next is InputEvent.PointerMoved(var pointer) && TryTakeDrag(PointerEvent.MouseId, pointer, out _))
             buttons.Set(MouseButton.Left, true);
         else if (
             next is InputEvent.Touched(var finger, TouchPhase.Moved, var position)
-            && IsDrag(finger, position, out var start)
+            && TryTakeDrag(finger, position, out var start)
         )
             touches.Add(new(finger, TouchPhase.Began, start));
     }
 
-    static bool IsDrag(int pointerId, Vector2 to, out Vector2 start) =>
+    static bool TryTakeDrag(int pointerId, Vector2 to, out Vector2 start) =>
         ignoredPresses.TryGetValue(pointerId, out start)
         && Vector2.Distance(start, to) >= Interface.DragThreshold
         && ignoredPresses.Remove(pointerId);

@@ -76,7 +76,7 @@ public static class Interface
     public static TextField? Focused { get; internal set; }
 
     /// <summary>
-    /// Whether a text field or an open drop-down list had the keyboard in this frame. Shortcuts must ignore it then.
+    /// Whether a text field or an open drop-down list had the keyboard in this frame. Shortcuts must be ignored then.
     /// </summary>
     public static bool TakesKeys { get; private set; }
 

@@ -13,7 +13,7 @@ public sealed class RenderTexture(int width, int height) : Picture(width, height
     /// </summary>
     public bool IsOnScreen => lastVisibleFrame > Time.FrameCount - 3;
 
-    /// <summary>The recording of what a camera last drew into it; null if it has changed otherwise since.</summary>
+    /// <summary>The recording of the camera picture that it shows; null if it shows something else.</summary>
     internal DrawRecording? LastRecording { get; set; }
 
     internal override void MarkVisible() => lastVisibleFrame = Time.FrameCount;

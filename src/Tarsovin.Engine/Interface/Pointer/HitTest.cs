@@ -82,7 +82,8 @@ static class HitTest
             : Vector2.Max(Vector2.Zero, away - area.Size / 2).LengthSquared();
     }
 
-    // Checks that the control is not covered, near the touch or in between there and its centre.
+    // Returns the widget that is touched at the control's nearest edge, or halfway from there to its centre; null if
+    // other widgets cover both points.
     static Widget? Touching(Widget target, Rect area, Vector2 pixel)
     {
         var edge = Vector2.Clamp(pixel, area.Min, area.Max);

@@ -73,7 +73,7 @@ sealed class HoverTooltip
         var centre = Interface.ToCanvas(edge.Center);
         var middle = new Vector2(centre.X, centre.Y > 0 || about.HasTooltipBelow ? below : above);
 
-        // Beside a widget at the left or right edge, because there are others above and below it.
+        // At the left and right edges, widgets are in columns. Place the tooltip beside them, not on their neighbours.
         bool isInColumn = MathF.Abs(centre.X) > limit.X && MathF.Abs(centre.Y) < Interface.Size.Y / 3;
         if (isInColumn)
             middle =

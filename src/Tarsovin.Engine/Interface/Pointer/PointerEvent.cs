@@ -29,8 +29,8 @@ public sealed class PointerEvent(int id)
 }
 
 // A widget or one of its components receives pointer events by implementing these interfaces. The widget then also
-// blocks the pointer. Presses, clicks, drags and the wheel go to the first handler, from the widget that was hit
-// upwards.
+// blocks the pointer. Presses, clicks, drags and the wheel go to the first handler among the widget that was hit
+// and its ancestors.
 
 /// <summary>
 /// Marks a touch control. If it is smaller than <see cref="Interface.MinTouchArea"/>, a touch just beside it counts

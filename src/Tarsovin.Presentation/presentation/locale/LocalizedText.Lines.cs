@@ -19,7 +19,7 @@ public partial class LocalizedText
         if (WorldMatrix.M11 < 0)
             Scale = new Vector3(-1, 1, 1);
 
-        // Keep a Latin name on one line. Broken over two lines, these would be in the wrong order.
+        // Keep a Latin name on one line. If it were broken, its words would be in the wrong order.
         var words = SpaceInName().Replace(text, "\u00A0").Split(' ').Map(RightToLeft.ShapeWord);
         string laidOut =
             dontReformatRTL ? string.Concat(words.Select(word => " " + word))

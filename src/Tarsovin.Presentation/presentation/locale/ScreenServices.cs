@@ -98,7 +98,7 @@ public class ScreenServices : FoundationServices
             Locale.PA,
         ];
 
-    /// <summary>Not saved, because only the tools log in to the store this way.</summary>
+    /// <summary>Not saved. Without the game, only the tools that log in to the store need them.</summary>
     public override VantorUser.Settings GetUserSettings() => userSettings;
 
     public override string GetClickSound() => "audio/buttonclick";

@@ -60,13 +60,7 @@ sealed class ScenePainter
     {
         foreach (var (index, line) in scene.Lines.Index())
         {
-            if (
-                (
-                    line.Has(Far.Name) ? Far
-                    : line.Has(Mid.Name) ? Mid
-                    : Near
-                ) != plane
-            )
+            if (PlaneOf(line) != plane)
                 continue;
             for (int copy = 0; copy < line.Number("count", 1); copy++)
             {
@@ -78,6 +72,11 @@ sealed class ScenePainter
             }
         }
     }
+
+    static Plane PlaneOf(ArtLine line) =>
+        line.Has(Far.Name) ? Far
+        : line.Has(Mid.Name) ? Mid
+        : Near;
 
     void Draw(ArtLine line, Vector2 foot, float height, Plane plane)
     {

@@ -37,8 +37,7 @@ public static class Shapes
             "disc" => Oval(At(1), At(2), At(3), At(3)),
             "oval" => Oval(At(1), At(2), At(3), At(4)),
             "box" => Box(SKRect.Create(At(1), At(2), At(3), At(4)), line.Number("round", 0)),
-            "use" => Of(line.Words[first + 1])
-                .Moved(SKMatrix.CreateScaleTranslation(At(4), MathF.Abs(At(4)), At(2), At(3))),
+            "use" => Of(line.Words[first + 1]).Moved(SKMatrix.CreateScaleTranslation(At(4), At(4), At(2), At(3))),
             var unknown => throw new FormatException($"'{unknown}' is not a kind of piece."),
         };
     }

@@ -46,7 +46,7 @@ public class ToolTip(string english = "", ButtonEvent.Ident hotkey = ButtonEvent
     /// <summary>Whether the pointer is over the widget. The box may not be visible yet.</summary>
     public bool onDisplay { get; set; }
 
-    bool IsWaiting => hoverTimer.running && !hoverTimer.paused;
+    bool IsWaiting => hoverTimer.running;
 
     Widget Area => parent ?? Interface.Overlay;
 
@@ -165,6 +165,7 @@ public class ToolTip(string english = "", ButtonEvent.Ident hotkey = ButtonEvent
             orientation is Orientation.bottomRight or Orientation.topRight ? 1 : -1,
             orientation is Orientation.topLeft or Orientation.topRight ? 1 : -1
         );
+        // The vertical offset is the text's whole height, and not half of it as for the width.
         var at =
             Area.FromScreen(lastMouse) + side * new Vector2(half.X + padding, box.toolTipTextRect.Size.Y + padding);
 

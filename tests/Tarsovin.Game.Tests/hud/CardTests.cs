@@ -172,6 +172,32 @@ public class CardTests
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_drag_that_takes_only_one_frame_is_completed(bool touch)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, touch: touch);
+        var map = new MapPlayer(game.Driver, byFinger: touch);
+        var soldier = game.Place<IntSoldier>(game.Home, IntSoldier.Template);
+        game.PlayTurns(4);
+        map.AwaitClearView();
+        var there = game.Home.neighbours.First(it => it.zone.CanSoldierMoveHere(soldier.party, [], game.Home)).zone;
+        var (from, to) = (MapPlayer.OnScreen(soldier), map.OnScreen(there));
+
+        if (touch)
+            game.Host.Touch(from).Glide(to, steps: 1).Lift();
+        else
+        {
+            game.Host.MovePointer(from);
+            game.Host.Press();
+            game.Host.MovePointer(to);
+            game.Host.Release();
+        }
+
+        Assert.Same(there, soldier.zone);
+    }
+
+    [Theory]
     [InlineData("right click")]
     [InlineData("wheel")]
     [InlineData("second finger")]

@@ -40,9 +40,10 @@ public partial class InputEvents
                 firstResponder,
                 pending.successor
             );
+        // On a slow machine, a whole drag can be a single move, so measure it from the press.
         mouseFirstResponder = new FirstResponder(
             firstResponder,
-            Input.Pointer,
+            Interface.PointerOf(PointerEvent.MouseId)?.PressPosition ?? Input.Pointer,
             Input.IsDown(MouseButton.Left) || Input.IsDown(MouseButton.Right)
         );
     }

@@ -40,6 +40,22 @@ public class SoldierTests
         Assert.Equal(0, home.simulation.num_int_support);
     }
 
+    [Fact]
+    public void A_soldier_that_gets_a_new_order_on_its_way_arrives_when_the_status_line_says()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+        var next = game.Home.ConnectedZones.First().Known();
+        var last = next.ConnectedZones.First(zone => game.Home.StepsTo(zone) == 2).Known();
+        var soldier = game.Place<NatSoldier>(game.Home, NatSoldier.Template);
+        Assert.True(soldier.MoveTokenToZone(next));
+
+        string promise = soldier.DescribeDrop(last, UIToken.FailReason.None);
+        soldier.OnHoverChange(next, last);
+        Assert.True(soldier.MoveTokenToZone(last));
+
+        Assert.Contains($"(logistics: {soldier.travelTurns})", promise);
+    }
+
     [Theory]
     [InlineData(Partisan.National, 1, 0.6f)]
     [InlineData(Partisan.National, 3, 0.4f)]

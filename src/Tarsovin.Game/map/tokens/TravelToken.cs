@@ -112,7 +112,7 @@ public abstract partial class TravelToken : Token
             return target.DescribeRefusal(party);
         if (failReason != UIToken.FailReason.None || target == null || target == zone || zone == null)
             return Locale.Text("{0} - Cancel movement", GetName());
-        int turns = ComputeTravelRoute(this, world, zone, target, party, [attachment]).turns;
+        int turns = ComputeTravelRoute(this, world, lastKnownZone ?? zone, target, party, [attachment]).turns;
         return WithArrival(
             Locale.Text("{0} - Move to {1}\n(logistics: {2})", GetName(), target.DisplayName, turns),
             turns

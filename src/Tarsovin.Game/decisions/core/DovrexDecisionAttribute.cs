@@ -17,7 +17,7 @@ public class DovrexDecisionAttribute(
 {
     public const int NoDeadline = -1;
 
-    /// <summary>The number of turns since the last event or decision that are needed.</summary>
+    /// <summary>The number of turns that must have passed since the last event or decision.</summary>
     public readonly int recent_event_and_dec_counter = recent_event_and_dec_counter;
     public readonly bool reset_event_counter = reset_event_counter;
 

@@ -12,11 +12,11 @@ public class DovrexEventAttribute(
     CoreEventSystem.Tag tag = CoreEventSystem.Tag.None
 ) : CoreEventSystem.BaseAttribute(maxfire, repeat_interval, trigger, kibana)
 {
-    /// <summary>The number of turns since the last event or decision that are needed.</summary>
+    /// <summary>The number of turns that must have passed since the last event or decision.</summary>
     public readonly int recent_event_and_dec_counter = recent_event_and_dec_counter;
     public readonly bool reset_event_counter = reset_event_counter;
 
-    /// <summary>The number of turns that are needed since the event last fired.</summary>
+    /// <summary>The number of turns that must have passed since the event last fired.</summary>
     public readonly int spacing = spacing;
     public readonly CoreEventSystem.Tag tag = tag;
 }

@@ -5,7 +5,7 @@ public partial class DecisionWindow
     readonly Label money = Theme.Money().FontSize(Theme.Larger);
     readonly Label reputation = Theme.Figure().FontSize(Theme.Larger);
 
-    /// <summary>Says what remains even if the window is closed, such as the deadline.</summary>
+    /// <summary>Says what happens if the player does not answer.</summary>
     readonly Label deadline = Theme.Caption().Bold();
 
     public DecisionWindow()

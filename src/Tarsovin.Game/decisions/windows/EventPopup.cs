@@ -3,7 +3,7 @@ namespace vantor.ui;
 /// <summary>
 /// The card that reports an event and can point at its place. If one is open, the next ones are queued.
 /// </summary>
-/// <remarks>Each queued or open pop-up stops the clock until it is closed.</remarks>
+/// <remarks>Except in a match, each queued or open pop-up stops the clock until it is closed.</remarks>
 public partial class EventPopup : Window, Serializable
 {
     public enum Category

@@ -46,7 +46,7 @@ public sealed class PopulationPipes : ISimulateQ0
         pipes[Math.Max(from.pipeid, to.pipeid)][Math.Min(from.pipeid, to.pipeid)];
 
     /// <summary>
-    /// Returns how many whole persons were missing in the source group. They are not moved later either.
+    /// Returns how many whole persons could not be moved, because there were too few. They are not moved later either.
     /// </summary>
     public float Move(Population from, Population to, float amount)
     {

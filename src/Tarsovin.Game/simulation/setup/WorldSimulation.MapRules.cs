@@ -66,7 +66,7 @@ public partial class WorldSimulation
         Log.Info("You are playing FloodPlains.");
         if (IsGeneratedGame)
         {
-            // Twice: once is only enough in a versus match.
+            // Twice on purpose. Versus matches do it once.
             MakeFloodPlainsHarder();
             MakeFloodPlainsHarder();
             AddBias(1f, zone => zone.is_by_river);

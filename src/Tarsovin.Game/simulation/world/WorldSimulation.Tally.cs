@@ -2,7 +2,7 @@ namespace vantor.game;
 
 public partial class WorldSimulation
 {
-    /// <summary>Sums over all zones that are only needed within one turn.</summary>
+    /// <summary>Sums over all zones. They are only needed within one turn.</summary>
     struct ZoneTally
     {
         public int OpenZones;

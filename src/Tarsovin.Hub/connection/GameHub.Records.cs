@@ -2,7 +2,7 @@ using Microsoft.AspNetCore.SignalR;
 
 namespace Tarsovin.Hub;
 
-// Nothing that a banned player sends is stored. After the ban, their game sends everything but votes again.
+// Nothing that a banned player sends is stored. Once the ban is lifted, their game sends everything but votes again.
 public partial class GameHub
 {
     public Task StoreStats(Dictionary<string, int> statistics)

@@ -40,7 +40,7 @@ public sealed partial class GameHub(IServiceProvider services) : Hub<IHubCallbac
         return Task.CompletedTask;
     }
 
-    /// <summary>Replies to messages that are no valid call.</summary>
+    /// <summary><see cref="FilteredProtocol"/> turns every invalid message into a call of this.</summary>
     public Task RejectMessage() => throw new HubException("The hub has no such call.");
 
     public override Task OnDisconnectedAsync(Exception? exception)

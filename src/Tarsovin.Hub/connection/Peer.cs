@@ -59,7 +59,7 @@ public sealed partial class Peer
         outbox.Writer.TryWrite(message);
     }
 
-    // A game that has received nothing at all within the timeout does not read any more.
+    // A game to which a message cannot be sent within the timeout no longer reads, so its connection is closed.
     async Task Deliver(IHubCallbacks game)
     {
         try

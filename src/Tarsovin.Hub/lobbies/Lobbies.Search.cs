@@ -17,7 +17,7 @@ public sealed partial class Lobbies
     /// </summary>
     readonly Dictionary<string, DateTime> ignoredAddresses = [];
 
-    /// <summary>The search that found nothing, and for whose player's lobby the others are held.</summary>
+    /// <summary>A search that found nothing. The others are held until its player has created a lobby.</summary>
     Search? aboutToHost;
 
     public void List(Peer peer, int ticket, LobbyFilter[] filters)

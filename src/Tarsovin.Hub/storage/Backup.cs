@@ -26,7 +26,7 @@ static class Backup
             throw new IOException($"{backup} is inside the hub's own folder. Name one elsewhere.");
         // Fails before anything is created in a folder that is no hub's.
         Database.Open(hub).Dispose();
-        using var running = DataFolder.LockForCopying(hub, FileShare.ReadWrite);
+        using var copyingLock = DataFolder.LockForCopying(hub, FileShare.ReadWrite);
         Copy(hub, backup);
         Console.WriteLine($"The backup of {hub} is in {backup}");
         PrintContents(backup);

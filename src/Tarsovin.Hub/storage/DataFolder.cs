@@ -39,7 +39,8 @@ public sealed class DataFolder : IDisposable
     }
 
     /// <summary>
-    /// Lets only the folder's owner use what the hub has written: older versions did not, and root may have.
+    /// Lets only the folder's owner use what the hub has written. Older versions let others read it, and files that
+    /// were written by root belong to root.
     /// </summary>
     public void KeepPrivate()
     {

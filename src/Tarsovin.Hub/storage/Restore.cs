@@ -6,8 +6,8 @@ namespace Tarsovin.Hub;
 
 /// <summary>
 /// Replaces a hub's data by a backup. A kill at any moment loses nothing: the hub's own files are untouched until the
-/// new ones are complete, and from then on the next start of the hub finishes the restore. The name of the folder in
-/// which they arrive tells how far it has come.
+/// new ones are complete, and from then on the next start of the hub finishes the restore. The temporary folder is
+/// renamed after each step, so its name shows how far the restore has come.
 /// </summary>
 static class Restore
 {
@@ -35,7 +35,7 @@ static class Restore
                 $"{Path.Combine(hub, mounted)} is a mount point, which a restore cannot replace. Unmount it first."
             );
         using var folder = new DataFolder(hub);
-        using var running = DataFolder.LockForCopying(hub, FileShare.None);
+        using var copyingLock = DataFolder.LockForCopying(hub, FileShare.None);
         string copy = Path.Combine(hub, Copying);
         FileRights.CreateFolder(hub, Copying);
         Backup.Copy(backup, copy);
@@ -136,7 +136,9 @@ static class Restore
         }
         catch (SqliteException fault)
         {
-            Console.WriteLine($"Whoever came and was shut out since the backup may come back: {fault.Message}");
+            Console.WriteLine(
+                $"Whoever joined after the backup and was then banned may be able to return: {fault.Message}"
+            );
         }
     }
 }

@@ -36,7 +36,7 @@ sealed class AccountRoutes(Accounts accounts, AttemptLimiter attempts, ILogger<A
 
     Reply LogOut(string? sid)
     {
-        accounts.OwnerOf(sid);
+        accounts.OwnerOf(sid); // Refuses an invalid session.
         accounts.CloseSession(sid);
         return Reply.Done;
     }

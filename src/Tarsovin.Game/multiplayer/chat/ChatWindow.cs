@@ -116,7 +116,7 @@ public partial class ChatWindow : Component
     {
         if (input.IsFocused)
             autoCloseTimer?.Restart();
-        // It may cover what the player has turned to.
+        // A click elsewhere closes the chat, which may cover what the player has turned to.
         bool isClickElsewhere = Input.WasPressed(MouseButton.Left) && !canvasGroup.ScreenRect.Contains(Input.Pointer);
         if ((isClickElsewhere || autoCloseTimer?.Elapsed() == true) && !manager.muted && !hidden)
             Minimize(mute: false);

@@ -32,6 +32,8 @@ public class SteamLobbyData
 
     public string hostPlayerID = "";
     public int gameVersion;
+
+    /// <summary>How many players the lobby has room for.</summary>
     public int playerCount = 2;
     public string lobbyID = "";
     public bool isPrivate;

@@ -33,6 +33,7 @@ public abstract partial class SteamLobbyManager
     /// Joins a lobby. A host does not leave their own lobby first, because the hub does both in one step. Otherwise,
     /// two hosts who find each other at the same moment would each join a lobby that the other has just left.
     /// </summary>
+    /// <param name="fromDesktop">Joins only when the lobby's data arrives. Nothing in the game uses this.</param>
     public void JoinLobby(ulong lobby, bool fromDesktop)
     {
         StopWidening();

@@ -204,7 +204,9 @@ public abstract partial class SteamLobbyManager
         static Wait Pause() => Wait.RealSeconds(VERSUS_LOBBY_EXPANSION_TIMEOUT_SECONDS);
     }
 
-    /// <summary>For the highest ranks. There is no upper limit, and the lower one is reduced in two steps.</summary>
+    /// <summary>
+    /// For the highest tier, Ultra Mega Brutal. There is no upper limit, and the lower one is reduced in two steps.
+    /// </summary>
     IEnumerator ExpandVersusLobbySearchUMB(SteamLobbyData data)
     {
         data.maxVersusRank = ANYONE_UPPER_RANK_BOUNDARY;

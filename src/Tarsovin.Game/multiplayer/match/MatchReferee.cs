@@ -67,7 +67,7 @@ public class MatchReferee(MultiplayerController match)
             match.interactor.IHaveWon(isWinning);
         }
         bool isLost = isLosing && !isWinning;
-        if (isLost != lostInTurn < int.MaxValue)
+        if (isLost != (lostInTurn < int.MaxValue))
             match.interactor.SendLostInTurn(lostInTurn = isLost ? Simulator.gameturn : int.MaxValue);
         if (isLost)
             WaitOutLoss();
@@ -159,7 +159,7 @@ public class MatchReferee(MultiplayerController match)
             Decide(wins: true, CustomReason.PlayerDisconnect);
     }
 
-    // If the match had not begun, the player is in the menu by then.
+    // Waits first. If the match had not begun, the player returns to the menu meanwhile, and the hub is not asked.
     void AskHubLater(float until) => match.After(SecondsBetweenAttempts, () => AskHub(until));
 
     // Only the hub knows whether the other player was still in the match.

@@ -41,6 +41,7 @@ public class MessageFilter(SteamNetworkManager network, bool isCoop)
             _ => true,
         };
 
+    // "is 0 or" is for fields of type float, because the game sends their 0 as an int.
     static bool IsPossible(string name, object? value) =>
         name switch
         {
@@ -50,7 +51,7 @@ public class MessageFilter(SteamNetworkManager network, bool isCoop)
             nameof(OtherRegion.rebel_max_strength_coop_base) => value is 0 or (>= 0f and <= 1000f),
             nameof(OtherRegion.coop_opponent_fighter_deficit_mod) => value is 0 or (>= 0f and <= 1f),
             nameof(OtherRegion.coop_opponent_total_soldiers) => value is >= 0 and <= 1000,
-            nameof(OtherRegion.coop_opponent_insurgent_surge) => false,
+            nameof(OtherRegion.coop_opponent_insurgent_surge) => false, // InsurgentSurgeReceiveStart sets it.
             nameof(OtherRegion.multiplayerHQPlaced) => value is true,
             nameof(MultiplayerController.bothPlayersLoaded) => value is true,
             nameof(MultiplayerController.opponentTurn) => value is >= 0,

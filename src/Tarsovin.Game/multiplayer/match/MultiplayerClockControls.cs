@@ -60,6 +60,8 @@ public class MultiplayerClockControls : IVantorSubPacketReceiver
     public SteamNetworkManager network => multiplayer.network;
     public Request gameSpeed => SpeedToRequest(multiplayer.AgreedSpeed);
     public bool noRequests => playerRequest == Request.NONE && opponentRequest == Request.NONE;
+
+    /// <summary>Whether both players want to speed up. They get the lower of the two speeds.</summary>
     public bool isTwoVotesLowest => IsSpeedingUp(playerRequest) && IsSpeedingUp(opponentRequest);
     public bool isCountDownVote => gameSpeed == Request.PAUSE && opponentRequest == Request.PLAY;
     public bool isInstantVote => opponentRequest < gameSpeed && opponentRequest != Request.PAUSE;

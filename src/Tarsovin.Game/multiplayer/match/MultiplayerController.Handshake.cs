@@ -128,6 +128,7 @@ public partial class MultiplayerController
         }
     }
 
+    // Either receipt will do, because the hub loses no messages.
     bool IsMinimapConfirmed() =>
         receiptManager.HasReceivedReceipt(ReceiptName.MinimapInitialise)
         || receiptManager.HasReceivedReceipt(ReceiptName.InitialisedZones);

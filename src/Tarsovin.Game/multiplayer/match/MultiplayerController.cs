@@ -26,6 +26,8 @@ public partial class MultiplayerController
     public bool initialized { get; private set; }
 
     public bool isMultiplayer => launch is { isMultiplayer: true };
+
+    /// <summary>Also true in single-player games.</summary>
     public bool isCoop => !isMultiplayer || launch is { IsCoop: true };
 
     /// <summary>Whether this is a match, and the player has not returned to the menu yet.</summary>

@@ -94,6 +94,7 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
         if (!isCampaign || levelReduced)
             return;
         current.winCount = Math.Max(current.winCount - 1, 1);
+        // Not that of the last stage, which shows that the campaign was once completed.
         ClearDifficulties(current, from: current.winCount, to: current.difficulties.Length - 1);
         Settings.Save();
         levelReduced = true;

@@ -105,7 +105,7 @@ public partial class MPSelectedMode : MenuScreen3d
         var board = leaderboard = IsCoop
             ? new(Boards.Coop[difficulty], SteamLeaderboard.BoardDataType.MultiplayerCoop)
             : new(Boards.Versus, SteamLeaderboard.BoardDataType.MultiplayerVersus);
-        board.OnInitalise = () => board.DownloadScores(0, RowsShown);
+        board.OnInitalise = () => board.DownloadScores(1, RowsShown);
         board.OnDownload = () => ShowScores(board.highScoreEntries);
         board.OnFail = () => ShowBoardState(boardFailed);
         board.Init();

@@ -164,7 +164,7 @@ public sealed partial class VantorPacket
             methodParameters = DecodeValues(DecodeRawCount());
         else
         {
-            DecodeRawInt();
+            DecodeRawInt(); // The number of values, which is 1.
             propertyValue = Decode();
         }
     }

@@ -157,18 +157,15 @@ public sealed partial class Lobbies
 
     /// <summary>Keeps the current lobby with only the local player in it, as if the other player had left.</summary>
     internal void OnLost() =>
-        QueueAnswer(
-            ticket,
-            () =>
-            {
-                if (!isEngaged)
-                    return;
-                isEngaged = false;
-                if (Current != 0)
-                    known[Current] = known[Current] with { Members = [new(hub.LocalId, hub.LocalName)] };
-                MemberChanged?.Invoke(Current, hub.LocalId, MemberChange.Disconnected);
-            }
-        );
+        Queue(() =>
+        {
+            if (!isEngaged)
+                return;
+            isEngaged = false;
+            if (Current != 0)
+                known[Current] = known[Current] with { Members = [new(hub.LocalId, hub.LocalName)] };
+            MemberChanged?.Invoke(Current, hub.LocalId, MemberChange.Disconnected);
+        });
 
     void Enter(LobbyInfo? lobby, LobbyResult result, Action<LobbyResult, ulong>? tell)
     {

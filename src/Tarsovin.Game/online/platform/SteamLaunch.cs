@@ -1,6 +1,9 @@
 namespace vantor.engine;
 
-/// <summary>Handles the instructions with which the store's client has started the program.</summary>
+/// <summary>
+/// Handles the instructions with which a store's client has started the program. Without such a client, this does
+/// nothing.
+/// </summary>
 public abstract class SteamLaunch : Component
 {
     public bool hadFirstQuery { get; private set; }
@@ -14,8 +17,8 @@ public abstract class SteamLaunch : Component
     protected virtual void Respond() { }
 }
 
-/// <summary>Starts the scenario that the instructions name.</summary>
 public class SteamLaunchHandler : SteamLaunch
 {
+    /// <summary>Can start the scenario that the instructions name.</summary>
     public IScenarioLauncher? scenarioLauncher;
 }

@@ -68,6 +68,7 @@ public partial class MultiplayerInteractor
 
     void SendReputation()
     {
+        // Part of the protocol, but nothing reads it.
         SendValue(nameof(OtherRegion.coop_auth_total), global.authority - OtherRegion.coop_auth_total);
         OtherRegion.coop_auth_change = 0;
         SendValue(nameof(OtherRegion.coop_auth_gain_recieve), OtherRegion.coop_auth_gain);

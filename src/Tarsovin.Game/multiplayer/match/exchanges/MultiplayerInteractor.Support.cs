@@ -10,7 +10,10 @@ public partial class MultiplayerInteractor
 {
     const int FullPool = 6;
 
-    /// <summary>Called on both sides, because each player has a copy of the charges.</summary>
+    /// <summary>
+    /// Changes the number of charges in both games, because each has a copy. Only the game that has gained or used a
+    /// charge calls this.
+    /// </summary>
     public void UpdateChargeCount(AbilityType type, int change)
     {
         if (IsCoop)

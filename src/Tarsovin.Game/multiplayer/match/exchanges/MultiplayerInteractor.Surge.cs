@@ -4,7 +4,7 @@ using static vantor.ui.ExperiencesContainer;
 namespace vantor.game;
 
 // In co-op, insurgents may move to the region with fewer soldiers, and stay there until it has as many as the other.
-// The times are counted in updates, which are sent twice a turn if the connection is good.
+// Except for the calm after a surge, times are counted in updates, of which a good connection allows two a turn.
 public partial class MultiplayerInteractor
 {
     const int CalmBeforeSurge = 72;

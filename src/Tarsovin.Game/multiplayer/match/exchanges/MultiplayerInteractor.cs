@@ -43,8 +43,7 @@ public partial class MultiplayerInteractor(WorldController3d world, MultiplayerC
     public void ReceivePingOnOpponentLocalZone(int zoneIndex)
     {
         Hud.uplinkButton.Pulse();
-        Hud.minimap.pingedZoneIndex = zoneIndex;
-        Hud.minimap.pingTimeSinceStartup = Time.Real;
+        Hud.minimap.OnOpponentPingedOwnZone(zoneIndex);
     }
 
     ZoneController? ZoneAt(int index) => world.zones.ElementAtOrDefault(index);

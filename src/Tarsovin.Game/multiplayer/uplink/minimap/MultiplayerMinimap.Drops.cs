@@ -106,7 +106,7 @@ public partial class MultiplayerMinimap
             zone.ToggleDeployingAA(type);
     }
 
-    // Mark the zones again: the drop has cleared the marks, and ProcessAbilityDrop needs them.
+    // Mark the zone again: the drop has cleared its mark, and ProcessAbilityDrop needs it.
     void DropMove(MinimapAAButton button, MultiplayerMinimapZone zone)
     {
         zone.ToggleDeployingAA(AbilityType.RebelMove);

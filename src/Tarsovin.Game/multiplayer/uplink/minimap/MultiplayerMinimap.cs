@@ -82,6 +82,7 @@ public partial class MultiplayerMinimap : Component, IVantorPacketReceiver
     public void OnOpen()
     {
         Rescale();
+        // Players turn anti-aliasing off if their graphics card is slow.
         glitchEffect.Active = App.sharedSettings.video.antialiasing != 0;
         UpdateAAButtonStates();
         foreach (var zone in AllZones.Where(zone => zone.hasPendingRequest))

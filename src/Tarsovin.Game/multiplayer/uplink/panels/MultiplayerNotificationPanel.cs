@@ -52,7 +52,9 @@ public class MultiplayerNotificationPanel : HudPart
     public void ShowNotification(BaseGameDecisions.EngagedDecision decision) =>
         ShowDecision(decision.decision.meta.token);
 
-    /// <summary>Also shown here, because the window covers the card with the same message.</summary>
+    /// <summary>
+    /// Shows how an overdue decision has been answered. The event pop-up says the same, but an open window covers it.
+    /// </summary>
     public void ShowLateAnswer(BaseGameDecisions.EngagedDecision decision, string told) =>
         ShowNotification(decision.decision.meta.token, told);
 

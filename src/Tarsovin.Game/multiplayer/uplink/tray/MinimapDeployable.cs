@@ -68,6 +68,7 @@ public class MinimapDeployable : Component, IPressHandler, IHoverHandler, IDragH
             return;
         if (!deployment.ClaimActive(this))
         {
+            // Another card is being dragged, and this click drops it.
             deployment.Drop();
             return;
         }

@@ -102,7 +102,7 @@ public partial class Ability
 
         public virtual void ReloadGui() => button?.fill.fill = 1 - GetCooldown();
 
-        /// <summary>Called when the match has used this part.</summary>
+        /// <summary>Starts the cooldown after the other player has used this part.</summary>
         public void ApplyMultiplayerActiveAbility(WorldSimulation global)
         {
             last_use = global.gameturn;
@@ -134,7 +134,7 @@ public partial class Ability
             return true;
         }
 
-        /// <summary>The missing fraction of that charge. It is never 0, because that would mean ready.</summary>
+        /// <summary>The missing fraction of the next shared charge. It is never 0, because that would mean ready.</summary>
         public float GetCoopCooldown() =>
             Maths.Clamp01(MathF.Max(turns_left_multiplayer, 1) / MathF.Max(parent.GetSingleChargeLength(), 1));
 

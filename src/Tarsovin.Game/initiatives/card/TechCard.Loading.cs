@@ -73,7 +73,7 @@ public partial class TechCard
     public static bool IsOffered(Tech tech, LaunchData launch)
     {
         string governor = (launch.partner ?? Partner.Default).ident;
-        return !Names(tech.partner, "!" + governor) && IsWanted(tech, launch) && Admits(tech.partner, governor);
+        return Admits(tech.partner, governor) && IsWanted(tech, launch);
     }
 
     static bool IsWanted(Tech tech, LaunchData launch)
@@ -103,10 +103,10 @@ public partial class TechCard
     /// exclusions only do so if the list also contains "all".
     /// </summary>
     static bool Admits(string[] list, string ident) =>
-        !Names(list, "!" + ident)
-        && (list.Length == 0 || (list is [var only] && only.Contains('!')) || Names(list, "all") || Names(list, ident));
+        !Has(list, "!" + ident)
+        && (list.Length == 0 || (list is [var only] && only.Contains('!')) || Has(list, "all") || Has(list, ident));
 
-    static bool Names(string[] list, string entry) => list.Contains(entry, StringComparer.OrdinalIgnoreCase);
+    static bool Has(string[] list, string entry) => list.Contains(entry, StringComparer.OrdinalIgnoreCase);
 
     void OpenNationalTraining()
     {

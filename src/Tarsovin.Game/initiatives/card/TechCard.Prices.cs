@@ -8,7 +8,7 @@ public partial class TechCard
 
     // The fraction that is left after each turn
     const float TemporaryInflationKept = 0.95f;
-    const float BaseInflationKept = 0.997f;
+    const float LastingInflationKept = 0.997f;
     const float RecentPurchasesKept = 0.97f;
 
     /// <summary>Whether the game modifier without corruption and inflation is active.</summary>
@@ -45,7 +45,7 @@ public partial class TechCard
         return Maths.CeilToInt(price);
     }
 
-    /// <summary>Does not allow for an overdraft.</summary>
+    /// <summary>Ignores <c>allow_funds_overdraft</c>, with which the player can buy it anyway.</summary>
     public bool CanAfford(Tech tech) =>
         GetCostToDo(tech) <= (tech.IsPerkTech() ? global.authority : global.dollar_currency);
 
@@ -99,7 +99,7 @@ public partial class TechCard
         {
             var family = FamilyOf(tab);
             family.Temporary = MathF.Max(0, family.Temporary * TemporaryInflationKept);
-            family.Lasting = MathF.Max(0, family.Lasting * BaseInflationKept);
+            family.Lasting = MathF.Max(0, family.Lasting * LastingInflationKept);
             family.Recent = MathF.Max(0, family.Recent * RecentPurchasesKept);
         }
     }

@@ -117,6 +117,7 @@ public partial class TechCard
     void Shuffle(List<Tech> techs, Rand rand)
     {
         Dictionary<int, (int[] allOf, int[] anyOf)> shape = [];
+        // Backwards, so that the first of several initiatives in the same cell counts.
         foreach (var tech in Enumerable.Reverse(techs))
             shape[tech.grid_location] = (
                 Cells(tech.required_initiatives_and_techs),

@@ -9,11 +9,9 @@ public class RebelMoveAbilityHelper(
 {
     public const int MAX_REBELS_SENT_PER_ZONE = 5;
 
-    /// <summary>Insurgents cannot leave a fight whose progress is below this value.</summary>
-    const float PinnedFightProgress = 0.2f;
     const float FootprintScale = 0.5f;
 
-    /// <summary>Canvas units per unit of the route: the scale between the two.</summary>
+    /// <summary>Canvas units per unit of the route.</summary>
     const float Stride = 5;
 
     public readonly Dictionary<MultiplayerMinimapZone, int> targetZones = [];
@@ -118,11 +116,7 @@ public class RebelMoveAbilityHelper(
     bool TryChooseOrigin(MultiplayerMinimapZone zone)
     {
         var state = zone.metadata;
-        if (
-            state.rebel_rebel <= 0
-            || !state.zone_rebel_control
-            || (state.fight_active && state.fight_progress > PinnedFightProgress)
-        )
+        if (state.rebel_rebel <= 0 || !state.zone_rebel_control || MultiplayerMinimapZone.PinsInsurgents(state))
             return false;
         fromZone = zone;
         initialRebels = state.rebel_rebel;

@@ -71,7 +71,7 @@ public static class DovrexUtils
         NativeCloud.OnCloudSyncComplete(false);
     }
 
-    /// <summary>Shows a percentage as a row of images that become empty one by one, starting with the last.</summary>
+    /// <summary>Empties a fraction of a row of images, one after the other, starting with the last.</summary>
     public static void FillOfFills(IReadOnlyList<IFillObject> fills, float percentage)
     {
         float emptied = fills.Count * percentage;

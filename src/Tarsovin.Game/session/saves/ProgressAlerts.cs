@@ -115,7 +115,7 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
         if (shown != null)
         {
             waiting.Dequeue();
-            // The player may have made room on the disk before closing the message.
+            // The player has just closed the message, and may have made room on the disk before.
             if (hasUnwritten)
                 WriteAll();
         }

@@ -2,7 +2,7 @@ namespace vantor.game;
 
 /// <summary>
 /// Converts points of the map for saves. The touch front end stretches the map to the shape of the window, but saves
-/// contain unstretched points, so that they can be loaded in any window.
+/// contain unstretched points, so that they can be loaded in any window. Points of a flipped map stay flipped.
 /// </summary>
 public static class SavedPoints
 {

@@ -120,18 +120,19 @@ public class AutoArrow : Widget
     }
 
     /// <summary>
-    /// Routes that reach the target from above or below. They start under the source, which hides their first part.
+    /// Routes that reach the target from above or below. They start in the middle of the source, which covers their
+    /// first part.
     /// </summary>
     static IEnumerable<Vector2[]> UprightRoutes(Rect from, Rect to)
     {
-        bool isAbove = from.Center.Y < to.Center.Y;
-        float y = isAbove ? to.Y - Clearance : to.YMax + Clearance;
+        bool isTargetAbove = from.Center.Y < to.Center.Y;
+        float y = isTargetAbove ? to.Y - Clearance : to.YMax + Clearance;
         foreach (float landing in Landings)
         {
             float x = to.X + landing * to.Width;
             bool isStraight = x > from.X + Theme.PanelCorner && x < from.XMax - Theme.PanelCorner;
             float hidden = isStraight ? from.Height / 2 : 0;
-            if ((isAbove ? y - from.Center.Y : from.Center.Y - y) < hidden + HeadSize)
+            if ((isTargetAbove ? y - from.Center.Y : from.Center.Y - y) < hidden + HeadSize)
                 continue;
             Vector2 corner = new(x, from.Center.Y);
             if (isStraight)

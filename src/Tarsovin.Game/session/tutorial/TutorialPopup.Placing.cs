@@ -11,7 +11,7 @@ public partial class TutorialPopup
     const float ArrowRoom = 80;
     const float SearchStep = 24;
 
-    // Distances that are worth going to hide one thing less, or to cut one thing less in two.
+    // How much further away the bubble may be if it then covers one thing less, or cuts one thing less in two.
     const float CostOfHiding = 200;
     const float CostOfCutting = 400;
     const float CostOfLeavingPreference = 0.25f;

@@ -202,6 +202,7 @@ public partial class WorldController
 
     void BuildInitiatives()
     {
+        // Runs the WhenCreated hooks of the window's components, which wait until it is active.
         gameView.commandWindow.Node.Active = true;
         using (Bench.Load.Scoped("techs"))
             techs.InitWithLauncher(launchdata);

@@ -9,9 +9,7 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
 
     public required Canvas canvas;
 
-    /// <summary>
-    /// Everything that is displayed over the map. Its first child is the layer for the tooltips of tokens.
-    /// </summary>
+    /// <summary>Everything that is displayed over the map.</summary>
     public required Widget mainMapUI;
     public required Animator animator;
     public required ButtonEvents buttonEvents;

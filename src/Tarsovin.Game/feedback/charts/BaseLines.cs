@@ -29,10 +29,9 @@ public abstract class BaseLines : GraphMesh
     public Vector2 GetPoint(Line line, int i)
     {
         var size = Size;
-        int count = line.points.Count;
         float last = line.points[^1].X;
         float along = last == 0 ? 0 : line.points[i].X / last;
-        var point = new Vector2(along * (size.X / count) * count, line.points[i].Y * size.Y);
+        var point = new Vector2(along, line.points[i].Y) * size;
         if (point.X > size.X || point.Y > size.Y || clampLines && (point.X < 0 || point.Y < 0))
             point = Vector2.Clamp(point, Vector2.Zero, size);
         if (point.X < 0)

@@ -115,7 +115,7 @@ public class PieChart : Component
 
     protected override void EachFrame()
     {
-        if (Vector2.DistanceSquared(GetSize(), drawnSize) >= 1e-10f)
+        if (!GetSize().IsNear(drawnSize))
             DrawAtPresentSize();
     }
 

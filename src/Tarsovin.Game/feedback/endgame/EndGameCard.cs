@@ -35,7 +35,7 @@ public partial class EndGameCard : GameOverCard
     {
         string title =
             card.gameWin ? Locale.Text("Victory")
-            : IsOpen ? Locale.Text("Connection Lost")
+            : IsUndecided ? Locale.Text("Connection Lost")
             : Locale.Text("Defeat");
         string message = MatchMessage(card) ?? (card.gameWin ? VictoryMessage() : DefeatMessage(card));
         string icon = card.gameWin ? "win" : "lose";

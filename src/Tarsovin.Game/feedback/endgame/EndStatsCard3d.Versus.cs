@@ -95,7 +95,7 @@ public partial class EndStatsCard3d
     {
         leftOperationName.Text = launch.operationName;
         rightOperationName.Text = launch.opponentData?.operationName ?? "";
-        operation.Text = IsOpen
+        operation.Text = IsUndecided
             ? Locale.Text("Connection Lost").ToUpperInvariant()
             : Locale.Text(card.gameWin ? "VICTORY" : "DEFEAT");
         operation.Height(72).FontSize(56).Centered();

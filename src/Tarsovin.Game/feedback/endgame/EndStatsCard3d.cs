@@ -68,8 +68,6 @@ public partial class EndStatsCard3d : EndStatsCard
         social.OnAddedToLayout(layout);
     }
 
-    protected override void WhenCreated() { }
-
     void ShowOutcome(ScoreCard card)
     {
         string outcome = card.gameWin ? "win" : "lose";

@@ -57,6 +57,7 @@ public class AnimationMachine : Component, ISimulateQ0, ISimulationSetup, Serial
     {
         var game = world ??= Need<WorldController>();
         animations.Clear();
+        // Always FlockTurns, but the game's later random numbers depend on this draw.
         int wait = waits is [var saved, ..] ? saved : Rand.Int(FlockTurns, FlockTurns);
         AddAnimation(
             Birds.Template,

@@ -82,7 +82,7 @@ public partial class NewsConsole : CenterConsole
     protected override void WhenCreated()
     {
         base.WhenCreated();
-        if (Vector2.DistanceSquared(text.Pivot, new(0.5f)) >= 9.99999944e-11f)
+        if (!text.Pivot.IsNear(new(0.5f)))
         {
             Log.Debug("Fixing up pivot for text in NewsMarquee");
             text.Pivot = new(0.5f);
@@ -126,7 +126,7 @@ public partial class NewsConsole : CenterConsole
             text.Position = text.Position.WithX(x * Label.ReadingDirection);
     }
 
-    /// <summary>Drops the items that would have come next, which are not always the oldest, as the warning has it.</summary>
+    /// <summary>Drops the items that would come next. They are not always the oldest, although the warning says so.</summary>
     void DropFrontHalf()
     {
         if (newsList.Count <= maxmessages)

@@ -43,6 +43,7 @@ public partial class ZoneOverview3d : ZoneOverview
     public override void OnWillShow(Fader fader)
     {
         base.OnWillShow(fader);
+        // Where anti-aliasing is off, the computer is probably too slow for this effect too.
         droneCamGlitchEffect.Active = Display.AntiAliasing > 0;
         nextButton.Interactable = previousButton.Interactable = world.launchdata.tutorialMode == Tutorial.Mode.None;
         droneCamera.Activate();

@@ -71,7 +71,6 @@ public partial class GameView2d
         mainMapUI = HudKit
             .Layer(
                 "MainMapUI",
-                HudKit.Layer("TokenTooltips"),
                 panels,
                 Column(new SitePrompt()).Anchor(Anchor.Top, Edge),
                 bar.Node,

@@ -8,7 +8,7 @@ public abstract class AnimatedLine : Component
     /// <summary>Seconds between two pulses.</summary>
     public float interval = 3;
 
-    /// <summary>Pulses per second.</summary>
+    /// <summary>A pulse takes 1 / speed seconds to move along the line.</summary>
     public float speed = 1;
 
     /// <summary>The line is as wide as this picture.</summary>

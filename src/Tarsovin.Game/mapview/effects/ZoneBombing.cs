@@ -20,6 +20,10 @@ public abstract class ZoneBombing : IEffect
 /// <summary>The bombing made of sprites.</summary>
 public class ZoneBombing2d : ZoneBombing
 {
+    /// <summary>How long before the end of the explosion the smoke starts. By default, this is immediately.</summary>
+    const float SmokeLead = 1.25f;
+
+    /// <summary>How long before the effect's end the smoke starts to fade.</summary>
     const float FadeSeconds = 1.25f;
 
     public readonly Animator smoke;
@@ -68,7 +72,7 @@ public class ZoneBombing2d : ZoneBombing
         if (!running)
             return;
         float elapsed = clock.elapsedTime;
-        if (elapsed >= explosionTime - FadeSeconds && !smoke.Node.Active)
+        if (elapsed >= explosionTime - SmokeLead && !smoke.Node.Active)
         {
             smoke.Node.Active = true;
             smokeHelper.Loop("SmokePlumeTest01", int.MaxValue);
@@ -87,7 +91,7 @@ public class ZoneBombing2d : ZoneBombing
         Destroy();
     }
 
-    Interpolator<Color> FadeSmokeIn() => new(from, to, 0.25f, EasingMode.Wave);
+    Interpolator<Color> FadeSmokeIn() => new(from, to, speed: 0.25f, EasingMode.Wave);
 
     void StepSmoke(float elapsed)
     {
@@ -96,6 +100,6 @@ public class ZoneBombing2d : ZoneBombing
         if (fadeout || elapsed < effectTime - FadeSeconds)
             return;
         fadeout = true;
-        smokeFade = new(to, from, 1.25f, EasingMode.Wave);
+        smokeFade = new(to, from, speed: 1.25f, EasingMode.Wave);
     }
 }

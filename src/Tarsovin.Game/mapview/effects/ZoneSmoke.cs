@@ -6,6 +6,8 @@ public class ZoneSmoke : IEffect
     public readonly Node effect = Scenes.Add(new Node("ZoneSmoke"));
     public readonly Animator smoke;
     public readonly SpriteNode smokeRenderer;
+
+    /// <summary>Seconds until the effect ends after a stop, and also the speed at which the smoke then fades.</summary>
     public float fadeout = 1.25f;
     readonly Color from;
     readonly Color to;

@@ -13,7 +13,7 @@ public class PathingTool(Vector2[] path) : PathingStrategy(path)
 
         int next = pathIndex + 1 < path.Length ? pathIndex + 1 : 0;
         var nearest = Utils.SegmentNearestPoint(currentPos, path[pathIndex], path[next]);
-        if (Vector2.DistanceSquared(nearest, path[next]) < 1e-10f)
+        if (nearest.IsNear(path[next]))
             TakeNextSegment();
 
         var target = AimAhead(path, nearest, next);

@@ -189,6 +189,7 @@ public class OperationTV : Component, ISimulationSetup, ISimulateQ0
             (airstrike, atWar && global.has_airstrike),
             (soldier_fighting, atWar && global.total_soldiers > 0),
             (rebel_fighting, atWar && global.num_zone_rebel_control > 0),
+            // Listed again, to double its chance while the insurgents control many zones.
             (rebel_fighting, atWar && global.num_zone_rebel_control > 8),
         ];
         return topical.Where(entry => entry.suits).Select(entry => entry.clip).Concat(always);

@@ -45,11 +45,12 @@ public class TerrainObject : Component
         TryPlaceAt(new Vector3(x, y, -CastFrom), allowNoZone, useNormals);
 
     public Node? TryPlaceAt(Vector3 position, bool allowNoZone = false, bool useNormals = false) =>
-        TryPlaceAt(new Ray(position, Vector3.UnitZ), allowNoZone: false, useNormals);
+        TryPlaceAt(new Ray(position, Vector3.UnitZ), allowNoZone, useNormals);
 
     /// <summary>
     /// Moves to the point where the ray meets the ground, and returns that piece of ground; null if it misses.
     /// </summary>
+    /// <param name="allowNoZone">Has no effect.</param>
     public Node? TryPlaceAt(Ray ray, bool allowNoZone = false, bool useNormals = false)
     {
         if (!allowHeightAdjust || !Picking.Raycast(ray, out var hit, CastDistance, GroundOnly))

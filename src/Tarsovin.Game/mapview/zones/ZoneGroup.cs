@@ -5,6 +5,7 @@ namespace vantor.game;
 /// <summary>A common border around a changing set of zones and waters, without lines where they touch.</summary>
 public abstract class ZoneGroup : Component
 {
+    // The indices in WorldController.group. Number 2 is not used.
     public const int Insurgent = 0;
     public const int Government = 1;
     public const int Eruption = 3;

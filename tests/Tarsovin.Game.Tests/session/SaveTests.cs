@@ -123,6 +123,23 @@ public class SaveTests
     }
 
     [Fact]
+    public void A_save_that_was_renamed_outside_the_game_keeps_its_place_in_the_list()
+    {
+        const string ownName = "mine" + Constants.SaveExtension;
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        string Save()
+        {
+            var meta = new SaveMeta(game.PlayTurns(1).World, autosave: false);
+            Assert.True(App.SaveGameWithMeta(meta, game.World));
+            return meta.filename;
+        }
+        File.Move(PathOf(Save()), PathOf(ownName));
+        string newer = Save();
+
+        Assert.Equal([newer, ownName], SavedGames.List().Select(save => save.filename));
+    }
+
+    [Fact]
     public void A_challenge_saves_itself_every_24_turns()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, configure: launch => launch.challenge = new(5, 1, false));

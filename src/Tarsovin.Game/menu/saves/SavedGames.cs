@@ -17,7 +17,7 @@ public static class SavedGames
         [
             .. names
                 .Select(name => ReadSummary(name) ?? SaveMeta.OfDamaged(name))
-                .OrderByDescending(meta => meta.isDamaged ? meta.SavedAt : meta.ParseFilename()),
+                .OrderByDescending(meta => meta.SavedAt),
         ];
     }
 

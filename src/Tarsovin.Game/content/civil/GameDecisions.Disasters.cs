@@ -128,6 +128,7 @@ public partial class GameDecisions
             {
                 Neutral("Unlimited aid provided", "Provide extensive aid and recovery support.\n{0}.", support_gain);
                 global.dollar_currency -= dollar_cost;
+                // The next turn adds this to gov_perception_local_mod.
                 local.gov_perception_local_change += support_gain.value;
             }
             corruption_increase(outcome, corruption_high, 0.7f);

@@ -134,7 +134,7 @@ public partial class GameEvents
     {
         if (condition_global)
             return global.election_count_down == 4
-                && 1 - (float)global.election_secure_zone_population / global.total_population > 0.2f;
+                && 1 - global.election_secure_zone_population / global.total_population > 0.2f;
         if (outcome)
             Tell(
                 "Major security concerns over elections",

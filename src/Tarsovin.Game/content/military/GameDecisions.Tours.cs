@@ -6,7 +6,7 @@ public partial class GameDecisions
     static readonly TourExtension ShortExtension = new(
         "Short extension",
         "Short term extension",
-        Tours: 0.5f,
+        Length: 0.5f,
         BaseCost: 6,
         CostOfRepeat: 0.4f,
         CostOfLargeForce: 0.5f,
@@ -23,7 +23,7 @@ public partial class GameDecisions
     static readonly TourExtension LongExtension = new(
         "Long extension",
         "Long term extension",
-        Tours: 1,
+        Length: 1,
         BaseCost: 10,
         CostOfRepeat: 0.6f,
         CostOfLargeForce: 1,
@@ -203,7 +203,7 @@ public partial class GameDecisions
             global.auth_change_maintenance -= cost;
         }
 
-        soldier.withdraw_timer = decision.timeleft + extension.Tours * global.coalition_deployment_time;
+        soldier.withdraw_timer = decision.timeleft + extension.Length * global.coalition_deployment_time;
         soldier.withdraw_extended_count++;
         global.global_withdraw_extended_count++;
     }
@@ -216,10 +216,11 @@ public partial class GameDecisions
 
     sealed record TourWording(string Flavour, string Result);
 
+    /// <param name="Length">As a fraction of the first tour. The texts speak of one and two tours.</param>
     sealed record TourExtension(
         string Title,
         string ResultTitle,
-        float Tours,
+        float Length,
         int BaseCost,
         float CostOfRepeat,
         float CostOfLargeForce,

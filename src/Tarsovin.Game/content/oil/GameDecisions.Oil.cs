@@ -124,6 +124,7 @@ public partial class GameDecisions
             {
                 Describe("Bailout", "Give funds to ensure the company continues to operate in {zone}");
                 AddCost(outcome, 5);
+                // Lowers the support in the whole region, although its text only speaks of the zone.
                 GlobalSupportFall(outcome, loc_support_fall_medium);
                 if (outcome)
                     Neutral("Bailed Out", "Oil Production continues in {zone}.");

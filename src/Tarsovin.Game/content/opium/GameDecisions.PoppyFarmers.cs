@@ -64,6 +64,7 @@ public partial class GameDecisions
             "expand_support",
             outcome =>
             {
+                // The player can fund this initiative while the decision is open.
                 if (!global.opium_compensation)
                 {
                     Lock(

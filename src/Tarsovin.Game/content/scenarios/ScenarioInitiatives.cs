@@ -3,7 +3,7 @@ namespace vantor.game;
 /// <summary>The initiatives in the official scenarios' sheets that the scenarios' rules lock and unlock.</summary>
 public static class ScenarioInitiatives
 {
-    /// <summary>Locked until the first soldier catches malaria.</summary>
+    /// <summary>Locked until the first soldier catches Southern Fever.</summary>
     public const string FieldHospital = "ef69ce48-169f-4795-aab2-02f3f3149980";
 
     /// <summary>Each provides one missile. Both are locked while a missile is ready and waits for a target.</summary>

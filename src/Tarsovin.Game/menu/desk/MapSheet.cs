@@ -39,7 +39,7 @@ public class MapSheet : Box
             .Shadowed();
         Angle = angle;
         infoBlend = new(null, share => survey.Opacity = share, 0, 1, 10);
-        fadeBlend = new(shown => picture.Picture = shown, fade => picture.Opacity = 1 - fade, 1, 0, 10);
+        fadeBlend = new(shown => picture.Picture = shown, share => picture.Opacity = share, 0, 1, 10);
     }
 
     public static MapSheet Of(Launcher map, float width, float angle)

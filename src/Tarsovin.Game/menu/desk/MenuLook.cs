@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>Widgets that several of the desktop menu's screens share.</summary>
+/// <summary>Widgets that several of the menu's screens share.</summary>
 public static class MenuLook
 {
     public const float SideWidth = 600;
@@ -60,7 +60,7 @@ public static class MenuLook
     public static T NeedsAddress<T>(T control, string address)
         where T : Widget => address == "" ? control.Inactive() : control;
 
-    public static Box Trail(string name, int stepsAhead) =>
+    public static Box StepChip(string name, int stepsAhead) =>
         stepsAhead switch
         {
             < 0 => Theme.Chip(name, icon: MaterialIconKind.Check),
@@ -75,7 +75,7 @@ public static class MenuLook
     public sealed class StepTrail : Widget
     {
         public StepTrail(DoZOR3d.Step step) =>
-            this.Containing(StepNames.Select((name, index) => Trail(name, index - (int)step)))
+            this.Containing(StepNames.Select((name, index) => StepChip(name, index - (int)step)))
                 .AsRow()
                 .Gap(8)
                 .AlignMiddle();

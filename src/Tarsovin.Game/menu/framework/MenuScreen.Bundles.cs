@@ -63,11 +63,12 @@ public partial class MenuScreen
             previousState = tex;
         }
 
+        /// <summary>Fades in for 1, and out for 0 or -1.</summary>
         public void Apply(int dir) => interpolator.Stop(dir < 1 ? -1 : 1);
 
         public void OnWillShowFirstTime()
         {
-            interpolator.Stop(-1);
+            interpolator.FadeOut();
             setBlend(0);
         }
 
@@ -75,7 +76,7 @@ public partial class MenuScreen
         public void OnWillBecomeHidden()
         {
             onBlendComplete = null;
-            interpolator.Stop(-1);
+            interpolator.FadeOut();
         }
 
         public void Update(float dt)

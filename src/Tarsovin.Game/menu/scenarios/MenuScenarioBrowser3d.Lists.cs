@@ -76,7 +76,10 @@ public partial class MenuScenarioBrowser3d
             Workshop.QueryAllUGCContent(ranking, OnResult, page, ChosenTags(), displayType == Search ? searchTerm : "");
     }
 
-    /// <summary>The filters apply to every tab, even if they are hidden. The first entry of each means "any".</summary>
+    /// <summary>
+    /// The filters apply to every tab, even if they are hidden. The first entry of each means "any". In the categories,
+    /// it replaces "None".
+    /// </summary>
     List<string> ChosenTags() =>
         [
             .. new[]

@@ -97,6 +97,7 @@ public class MenuDifficulty3d : MenuScreen3d
 
     public override Timeline? GetBackwardDirector(MenuScreen next) => ActiveCampaign == null ? backDirector : null;
 
+    // If a scenario fixes the difficulty, this screen only appears if cheats are allowed.
     public void HandleScenarioDifficulty()
     {
         if (Fixed is not { } difficulty || Launch.scenario?.overview.enable_cheats != true)

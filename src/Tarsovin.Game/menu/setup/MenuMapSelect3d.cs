@@ -132,16 +132,16 @@ public class MenuMapSelect3d : WizardScreen3d
     public void SelectMap(Launcher launcher)
     {
         if (ActiveCampaign is { } campaign)
+        {
             SelectStage(campaign, launcher);
+            ShowLock(nextButton, !gauntletAvailableInCampaign(buttons[currentIndex]), key: "");
+        }
         else
         {
             computerScreen.Show(launcher, launcher.preview_image_computer, IsAvailable(launcher));
             Launch.meta = launcher;
-        }
-        if (ActiveCampaign == null)
             ShowLock(nextButton, !IsAvailable(launcher), HowToUnlockMap, Launcher.All.Count(IsAvailable) == 1);
-        else
-            ShowLock(nextButton, !gauntletAvailableInCampaign(buttons[currentIndex]), key: "");
+        }
         if (perkPopup.Exists())
             perkPopup.ReloadGUI();
         computerScreen.ShowTitle(launcher, ActiveCampaign?.gauntlet?.gauntletName ?? "");

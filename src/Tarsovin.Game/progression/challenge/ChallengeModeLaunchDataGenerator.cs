@@ -16,6 +16,7 @@ public class ChallengeModeLaunchDataGenerator(List<string> leftOperationWords, L
     const float CAVE_GENERATION_CHANCE = 0.6f;
     const float NO_CAVES_CHANCE = 0.1f;
 
+    // min, max, brutalModifier, skipChance
     static readonly RandomGenerationProperties STAFF_GEN_PROPS = new(0, 6, 0, 0.2f);
     static readonly RandomGenerationProperties PRECONTROL_GEN_PROPS = new(-5, 5, -2, 0.15f);
     static readonly RandomGenerationProperties OPPOSITE_PRECONTROL_GEN_PROPS = new(1, 3, 0, 0.85f);

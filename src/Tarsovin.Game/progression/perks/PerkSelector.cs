@@ -96,6 +96,7 @@ public class PerkSelector(Campaign campaign)
             if (members.Count == 0)
                 continue;
             perks.RemoveAll(members.Contains);
+            // Reversed, because the order decides what a seed yields.
             perks.Add(new RandomPicker<Perk>(Enumerable.Reverse(members)).Pick());
         }
         return perks;

@@ -137,7 +137,7 @@ public partial class SettingsCard
                     ApplyTextures,
                     () => 0
                 ),
-                straysAt: limit => limit != Display.TextureReduction
+                straysAt: reduction => reduction != Display.TextureReduction
             ),
         ];
 

@@ -65,6 +65,7 @@ public partial class GameSettings
 
         public void SanitiseDifficulties()
         {
+            // The last stage cannot have been won before the others.
             if (winCount < difficulties.Length)
                 difficulties[^1] = Difficulty.NeverWonGame;
         }

@@ -36,6 +36,8 @@ public partial class GameSettings : BaseGameSettings
     public bool potato;
     public bool performanceWarning;
     public bool firstTimePopupShown;
+
+    /// <summary>Whether the player has confirmed the introduction to campaigns.</summary>
     public bool firstTimeCampaign;
     public bool campaignUnlocked;
     public bool campaignShownR2LPopup;

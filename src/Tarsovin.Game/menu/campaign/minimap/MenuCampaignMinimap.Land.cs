@@ -5,7 +5,7 @@ namespace vantor.menu;
 // The picture of each province is taken from the middle of its stage's map. It is grey until the stage can be played.
 public partial class MenuCampaignMinimap
 {
-    static readonly Vector2 CutFrom = MapSize * 0.9f;
+    static readonly Vector2 StageMapSize = MapSize * 0.9f;
 
     void PaintLand(SKCanvas canvas, List<(Gauntlet stage, MenuMinimapZone zone)> provinces)
     {
@@ -34,7 +34,7 @@ public partial class MenuCampaignMinimap
         canvas.Scale(stage.flip_map ? -1 : 1, 1);
         MenuPictures
             .Map(stage.launcher)
-            ?.Draw(canvas, SKRect.Create(-CutFrom.X / 2, -CutFrom.Y / 2, CutFrom.X, CutFrom.Y));
+            ?.Draw(canvas, SKRect.Create(-StageMapSize.X / 2, -StageMapSize.Y / 2, StageMapSize.X, StageMapSize.Y));
         canvas.Restore();
         if (zone.isLocked)
         {

@@ -98,6 +98,7 @@ public partial class DoZOR2d
         }
         catch (Exception exception)
         {
+            // The line number only identifies this report.
             Analytics.KibanaString("exception", [exception.Message, "line 813 DoZOR2d"]);
             Log.Exception(exception, "{0}", exception.Message);
         }

@@ -54,7 +54,7 @@ public partial class DoZOR2d : DoZOR
         );
         MigrateNotifications();
         WeeklyChallengeNotificationManager.RescheduleWeeklyNotifications(force: false);
-        backgroundFade.Stop(dir: -1);
+        backgroundFade.FadeOut();
         ListenForDeepLinks();
     }
 

@@ -116,7 +116,7 @@ public class MenuDifficulty : MenuScreen2d
             return;
         campaign.Save();
         ignoredByBackButton = mainMenu.pickName.ignoredByBackButton = true;
-        bool isPerkDue = campaign.needPlayerPerkMajor || campaign.needPlayerPerkMinor || campaign.IsRevealDue;
+        bool isPerkDue = campaign.IsPlayerTacticDue || campaign.IsRevealDue;
         mainMenu.GoForwardWithSound(isPerkDue ? mainMenu.perk : mainMenu.campaignMapSelect);
     }
 }

@@ -22,7 +22,7 @@ public class WizardTrail : Widget
     public WizardTrail(DoZOR2d mainMenu, Step step, Label title)
     {
         this.mainMenu = mainMenu;
-        trail = Row(Names.Select((name, index) => MenuLook.Trail(name, index - (int)step)))
+        trail = Row(Names.Select((name, index) => MenuLook.StepChip(name, index - (int)step)))
             .AsRow()
             .Gap(8)
             .AlignMiddle();

@@ -54,6 +54,26 @@ public class DecisionEngineTests
         Assert.Equal((view.position, view.zoom), (camera.MakeWaypoint().position, camera.GetZoom()));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_click_on_the_marker_of_a_decision_that_has_just_become_overdue_opens_it_after_the_camera_s_flight(
+        bool touch
+    )
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7, touch: touch).WithClockStopped();
+        var question = game.Ask("soldier_frisking").Overdue();
+        game.PlayFrames(60);
+        var seen = MapPlayer.OnScreen(Assert.IsType<DecisionToken>(question.token));
+
+        game.Decisions.ProcessEngaged(question);
+        game.PlayFrames(60);
+        game.Host.Poke(seen, touch);
+
+        Assert.Same(question, game.World.gameView.decisionWindow.Shown);
+        Assert.Null(game.World.selected);
+    }
+
     [Fact]
     public void With_two_overdue_decisions_the_notice_names_the_place_that_the_camera_shows()
     {

@@ -5,9 +5,15 @@ public abstract partial class BaseGameDecisions
 {
     const string PauseHolder = "GameDecisions";
 
+    /// <summary>For how long a click may still be aimed at the view before the camera's flight.</summary>
+    const float AimSeconds = 10;
+
     GameCamera.Waypoint? lastWaypoint;
     int lastCameraInteractionGeneration;
     EngagedDecision? overdueToShow;
+
+    /// <summary>The marker that the camera has flown to, its area on the screen before that, and the time.</summary>
+    (DecisionToken token, Rect area, float time)? shownMarker;
 
     /// <summary>Stops the clock for an overdue decision, or lets it run again.</summary>
     public void ApplyForcePause(EngagedDecision engagedDecision, bool doit)
@@ -36,10 +42,22 @@ public abstract partial class BaseGameDecisions
             return;
         overdueToShow = null;
         token.RepeatNotice();
+        shownMarker = (token, ScreenShapes.Of(token.GetInteractiveObject(), Interface.MinTouchArea), Time.Real);
         var camera = world.gameCamera;
         lastCameraInteractionGeneration = camera.interactionGeneration;
         lastWaypoint = camera.MakeWaypoint(1);
         camera.Animate(new GameCamera.Waypoint(token.position, zoom: 0.1f, speed: 2));
+    }
+
+    /// <summary>
+    /// Opens the overdue decision if the player has clicked where its marker was before the camera flew to it.
+    /// </summary>
+    public bool OpenIfAimedAt(Vector2 pixel)
+    {
+        if (shownMarker is not var (token, area, time) || Time.Real > time + AimSeconds || !area.Contains(pixel))
+            return false;
+        token.OnClick(world.simulation, world, token.boundZone);
+        return true;
     }
 
     // If the player has moved the camera since, it stays where it is.
@@ -48,5 +66,6 @@ public abstract partial class BaseGameDecisions
         if (lastWaypoint != null && world.gameCamera.interactionGeneration == lastCameraInteractionGeneration)
             world.gameCamera.Animate(lastWaypoint);
         lastWaypoint = null;
+        shownMarker = null;
     }
 }

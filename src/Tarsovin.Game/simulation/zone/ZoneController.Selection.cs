@@ -90,7 +90,11 @@ public partial class ZoneController
         return Outcome.Claim;
     }
 
-    public override void TouchEnd(TouchEvent touch) => world.SetZoneSelected(this, UIToken.FailReason.None, false);
+    public override void TouchEnd(TouchEvent touch)
+    {
+        if (!world.gameDecisions.OpenIfAimedAt(touch.screen))
+            world.SetZoneSelected(this, UIToken.FailReason.None, false);
+    }
 
     void DrawSelectionDebug()
     {

@@ -46,14 +46,14 @@ public partial class EventPopup
         return false;
     }
 
-    /// <summary>If a pop-up is open, tells the player to close it first.</summary>
+    /// <summary>If a pop-up is open, tells the player to close it first. The text stays until that is done.</summary>
     public void AskToClose()
     {
         if (!isUp || !Node.IsLive)
             return;
         pulse = 1;
         gameView.infoBox.Show(ref refusalNotice, "", Locale.Text("Close this message first."));
-        gameView.infoBox.Hide(ref refusalNotice);
+        gameView.infoBox.ShowAgain(refusalNotice);
     }
 
     void HideDuringDrag()

@@ -6,7 +6,6 @@ public partial class EventPopup
     const float SnapDistance = 2;
     const float SlideSpeed = 4;
     const float PulsesPerSecond = 2;
-    const float InfoLineHeight = 64;
 
     public readonly UIArrow topArrow;
     public readonly UIArrow bottomArrow;
@@ -24,14 +23,15 @@ public partial class EventPopup
     /// <summary>Goes from 1 to 0 while the card pulses.</summary>
     float pulse;
 
-    static float BarsHeight => Theme.DesktopOrTouch(128, 160);
+    // On the desktop, the info line is between the card and the bottom bar. The card must not move when it appears.
+    static float BarsHeight => Theme.DesktopOrTouch(192, 160);
 
     float HeightBelow
     {
         get
         {
             if (!FrontEnd.IsTouch)
-                return BarsHeight + (gameView.infoLine.Opacity > 0 ? InfoLineHeight : 0);
+                return BarsHeight;
             // On a wide touch screen, the panel fits between the buttons in the corners. Only the zone's bar is there,
             // and it may be covered.
             float between = Interface.Size.X - 2 * (BottomBar2d.CornerButtonWidth + 2 * Theme.EdgeMargin);

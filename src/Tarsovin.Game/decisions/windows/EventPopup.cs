@@ -203,6 +203,7 @@ public partial class EventPopup : Window, Serializable
         if (!isUp)
             return;
         isUp = false;
+        gameView.infoBox.Hide(ref refusalNotice, force: true);
         ReleaseHolds();
         currentBundle?.zone?.zonerenderer.HideScanner();
     }

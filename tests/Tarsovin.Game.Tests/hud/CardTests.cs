@@ -179,22 +179,29 @@ public class CardTests
         using var game = TestGame.Start(Launcher.FloodPlains, touch: touch);
         var map = new MapPlayer(game.Driver, byFinger: touch);
         var soldier = game.Place<IntSoldier>(game.Home, IntSoldier.Template);
+        game.World.tokenAttachments.AddPerkAttachment(TechVariables.AttachmentType.Tank, whileInGame: true);
         game.PlayTurns(4);
         map.AwaitClearView();
         var there = game.Home.neighbours.First(it => it.zone.CanSoldierMoveHere(soldier.party, [], game.Home)).zone;
-        var (from, to) = (MapPlayer.OnScreen(soldier), map.OnScreen(there));
 
-        if (touch)
-            game.Host.Touch(from).Glide(to, steps: 1).Lift();
-        else
+        Flick(MapPlayer.CentreOf(game.World.tokenAttachments.current.Node), MapPlayer.OnScreen(soldier));
+        Flick(MapPlayer.OnScreen(soldier), map.OnScreen(there));
+
+        Assert.Equal(TechVariables.AttachmentType.Tank, soldier.attachment);
+        Assert.Same(there, soldier.zone);
+
+        void Flick(Vector2 from, Vector2 to)
         {
+            if (touch)
+            {
+                game.Host.Touch(from).Glide(to, steps: 1).Lift();
+                return;
+            }
             game.Host.MovePointer(from);
             game.Host.Press();
             game.Host.MovePointer(to);
             game.Host.Release();
         }
-
-        Assert.Same(there, soldier.zone);
     }
 
     [Theory]
@@ -275,17 +282,32 @@ public class CardTests
     [Theory]
     [InlineData(Key.Space)]
     [InlineData(Key.Alpha3)]
-    public void A_speed_key_under_an_event_card_says_what_to_do_first(Key key)
+    public void A_speed_key_under_an_event_card_says_what_to_do_first_and_does_not_move_the_card(Key key)
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
         game.DismissPopups();
-        game.World.gameView.eventPopup.Show("Meanwhile", "Body", "news");
+        var popup = game.World.gameView.eventPopup;
+        var map = new MapPlayer(game.Driver);
+        popup.Show(
+            "Meanwhile",
+            "Body",
+            "news",
+            game.World.zones.First(zone => IsJustAboveTheMiddle(map.OnScreen(zone)))
+        );
         game.PlayFrames(60);
+        var place = popup.popup.Position;
 
         game.Host.Tap(key);
-        game.PlayFrames(2);
+        game.PlayFrames(300);
 
-        Assert.True(MenuPlayer.Sees("Close this message first."));
+        var line = game.World.gameView.infoLine;
+        Assert.True(line.Opacity == 1 && MenuPlayer.Sees("Close this message first."));
+        Assert.True(place.Y < 0 && place == popup.popup.Position);
         Assert.True(game.World.simulator.IsSpeed(Simulator.GameSpeed.Play));
+        game.Host.Tap(Key.Return);
+        game.PlayFrames(60);
+        Assert.Equal(0, line.Opacity);
+
+        static bool IsJustAboveTheMiddle(Vector2 pixel) => pixel.Y / Display.Height is > 0.5f and < 0.7f;
     }
 }

@@ -224,8 +224,12 @@ public partial class InputEvents : Component
             pair.handler.TouchBegin(touch);
         }
         var outcome = pair.handler.TouchMove(touch);
-        pair.handler = HandleSwap(pair.handler, touch);
-        return outcome;
+        var successor = HandleSwap(pair.handler, touch);
+        if (successor == pair.handler)
+            return outcome;
+        // In a quick drag, there may be no other movement.
+        pair.handler = successor;
+        return successor.TouchMove(touch);
     }
 
     int DropPairs(Predicate<Pair> match) => claimee.RemoveAll(match) + observers.RemoveAll(match);

@@ -16,6 +16,8 @@ public partial class Tutorial
 
         /// <summary>Prevents clicks from passing through the hole.</summary>
         public bool blockClickEvents;
+
+        /// <summary>Has no effect: the cloak has a hole whenever there is a target.</summary>
         public bool cloakCutout;
         public Action? cameraEvent;
         public bool autopause = true;

@@ -138,7 +138,9 @@ public partial class WorldController
                 .Then(() => tutorial.EndModule(ZONE_INTRO));
     }
 
-    /// <summary>BottomBar continues the tutorial when the zone is selected.</summary>
+    /// <summary>
+    /// Despite its name, this always uses the first zone. BottomBar continues the tutorial when it is selected.
+    /// </summary>
     public void TutorialIntelGovChainRandomZone()
     {
         var zone = zones[0];

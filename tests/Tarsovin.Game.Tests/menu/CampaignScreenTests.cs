@@ -221,6 +221,11 @@ public sealed class CampaignScreenTests : IDisposable
 
         Player.Press(Key.Escape).Click("Forfeit", "Forfeit");
         Assert.True(MenuPlayer.Sees("Defeat!"));
+
+        Player.OpenMenu().Click("Load Game");
+        Assert.False(MenuPlayer.Sees("The next region is waiting."));
+        Player.Click("Load Campaign");
+        Assert.True(MenuPlayer.Sees("Defeat!"));
         LeaveTheEnd();
     }
 

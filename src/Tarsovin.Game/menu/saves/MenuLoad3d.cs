@@ -7,7 +7,7 @@ public class MenuLoad3d : MenuScreen3d
     public readonly Widget noCampaign;
     public readonly Widget yesCampaign;
     public readonly Widget gaunteltStatsParents;
-    public readonly Label nextStageParent = Theme.Text("The next region is waiting.").Muted();
+    public readonly Label nextStageParent = Theme.Text().Muted();
     public readonly Label operationName = Theme.Subheading();
     public readonly Label campaignProgress = Theme.Text();
     public readonly Label campaignDifficulty = Theme.Text();
@@ -92,6 +92,7 @@ public class MenuLoad3d : MenuScreen3d
         // Also true for a file that cannot be read. Loading it then shows what is wrong.
         mainMenu.loadCampaign.containsQuickSave = CampaignLoadPanel3d.HasCampaignQuickSave();
         nextStageParent.Active = !mainMenu.loadCampaign.containsQuickSave;
+        nextStageParent.English = campaign.IsOver ? "Campaign Report" : "The next region is waiting.";
         if (quickSave != null)
             Describe(CampaignSaveMetaBundle.GetCampaignMeta(quickSave, campaign));
         else

@@ -48,14 +48,20 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         Assert.Equal(0ul, Lobbies.Instance.Current);
     }
 
-    [Fact]
-    public void A_player_who_loses_the_connection_while_a_ranked_match_loads_is_told_the_cost()
+    [Theory]
+    [InlineData(true, 1400)]
+    [InlineData(false, 1500)]
+    public void Losing_the_connection_costs_rank_only_once_both_players_are_in_the_match(bool hasOther, int rank)
     {
         using var match = new TestMatch(Hub, new(IsCoop: false)).PlaySeconds(1);
+        if (hasOther)
+            match.ShakeHands();
         SteamManager.Hub.Close();
 
         match.PlaySeconds(3);
-        Assert.True(MenuPlayer.Sees("which costs you 100 Skill"));
+        Assert.True(MenuPlayer.Sees("Connection Lost"));
+        Assert.Equal(hasOther, MenuPlayer.Sees("which costs you 100 Skill"));
+        Assert.Equal(rank, Platform.GetStat(TrackedStats.VERSUS_RANK));
     }
 
     [Fact]

@@ -59,7 +59,8 @@ public class MultiplayerDisconnectPopup : Component
 
     public void OnPlayerDisconnectInLobby() => ShowNotice(Locale.T("Quit"), Network.hasLostHub);
 
-    public void OnPlayerDisconnectInGame() => ShowNotice(Locale.T("Close"), !SteamManager.Hub.IsConnected);
+    public void OnPlayerDisconnectInGame() =>
+        ShowNotice(Locale.T("Close"), Lobbies.Instance.WasLost || !SteamManager.Hub.IsConnected);
 
     public void OnLobbyJoined(ulong lobby) => Hide();
 

@@ -21,6 +21,9 @@ public partial class MultiplayerController
     bool sentZoneNameUpdate;
     Routine? initialDataCoroutine;
 
+    /// <summary>Whether both players have ever been in the match.</summary>
+    bool HasBegun => initialDataCoroutine != null;
+
     public string cachedOpponentName { get; private set; } = "";
     public ulong cachedOpponentID { get; private set; }
 

@@ -130,7 +130,7 @@ public partial class MultiplayerController
             return;
         if (network.connectedPlayers.Count <= 1 && !opponentWorldInfo.multiplayerHQPlaced && !world.IsGameOver)
         {
-            if (!network.hasLostHub && SteamManager.Hub.IsConnected)
+            if (!HasBegun || (!network.hasLostHub && SteamManager.Hub.IsConnected))
                 VersusStake.Refund(world.launchdata.lobbyID);
             LeaveWithoutPartner();
             return;

@@ -161,7 +161,7 @@ public sealed partial class Lobbies
         {
             if (!isEngaged)
                 return;
-            isEngaged = false;
+            (isEngaged, WasLost) = (false, true);
             if (Current != 0)
                 known[Current] = known[Current] with { Members = [new(hub.LocalId, hub.LocalName)] };
             MemberChanged?.Invoke(Current, hub.LocalId, MemberChange.Disconnected);
@@ -175,7 +175,7 @@ public sealed partial class Lobbies
             known.Clear();
             Invitations.Clear();
             Keep(lobby);
-            Current = lobby.Id;
+            (Current, WasLost) = (lobby.Id, false);
         }
         tell?.Invoke(result, lobby?.Id ?? 0);
     }

@@ -39,6 +39,11 @@ public sealed partial class Lobbies(HubClient hub)
     /// </summary>
     public bool WasLeftByChoice { get; private set; }
 
+    /// <summary>
+    /// Whether the last lobby was lost with the connection to the hub. There may be a new connection by now.
+    /// </summary>
+    public bool WasLost { get; private set; }
+
     bool IsOwner => Current != 0 && GetLobbyOwner(Current) == hub.LocalId;
 
     /// <summary>

@@ -25,3 +25,9 @@ public partial interface IHubCalls
     /// </summary>
     Task<SlotReceipt?> WriteSlot(CloudSlot slot);
 }
+
+public partial interface IHubCallbacks
+{
+    /// <summary>The player's game on another computer has stored new statistics.</summary>
+    Task StatsChanged();
+}

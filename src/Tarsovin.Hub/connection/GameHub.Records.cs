@@ -7,8 +7,12 @@ public partial class GameHub
 {
     public Task StoreStats(Dictionary<string, int> statistics)
     {
-        if (!CallerIsBanned)
-            Service<Players>().StoreStats(Caller.Id, statistics ?? []);
+        if (CallerIsBanned)
+            return Task.CompletedTask;
+        Service<Players>().StoreStats(Caller.Id, statistics ?? []);
+        foreach (var peer in Service<Peers>().All.Where(it => it.Id == Caller.Id && it != Caller))
+            if (peer.Notifications.HasRoom)
+                peer.Notify(game => game.StatsChanged());
         return Task.CompletedTask;
     }
 

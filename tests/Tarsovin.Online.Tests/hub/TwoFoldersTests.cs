@@ -1,3 +1,4 @@
+using System.Threading.Tasks;
 using Tarsovin.Hub.Protocol;
 
 namespace Tarsovin.Online.Tests;
@@ -141,27 +142,40 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
     }
 
     [Fact]
-    public void Progress_from_another_computer_is_available_when_a_mode_is_opened()
+    public void A_match_on_another_computer_changes_the_rank_on_an_open_page_and_both_computers_agree()
     {
         hub.SignIn("Mira");
-        var player = new MenuPlayer(game.Host).OpenMenu();
+        new MenuPlayer(game.Host).OpenMenu().Click("Multiplayer", "Versus");
         var elsewhere = HubClient.Create(HubProfile.Read(Application.DataFolder));
         elsewhere.Connect();
-        elsewhere.Send(calls =>
-            calls.StoreStats(
-                new()
-                {
-                    [TrackedStats.VERSUS_RANK] = 1630,
-                    [TrackedStats.VERSUS_WIN_COUNT] = 1,
-                    [HubLimits.StatisticsChanges] = 9,
-                }
-            )
-        );
-        game.PlayFrames(30);
 
-        player.Click("Multiplayer", "Versus");
-
+        PlayElsewhere(rank: 1630, changes: 9);
         Assert.True(MenuPlayer.Sees("Skill: 1630"));
+
+        // The hub has the last word if both have changed the statistics equally often.
+        PlayElsewhere(rank: 1402, changes: 9);
+        Assert.True(MenuPlayer.Sees("Skill: 1402"));
+        elsewhere.RequestUserStats(elsewhere.LocalId);
+        game.PlayFrames(30);
+        Assert.Equal(1402, elsewhere.GetUserStat(elsewhere.LocalId, TrackedStats.VERSUS_RANK));
+
+        void PlayElsewhere(int rank, int changes)
+        {
+            elsewhere.Send(calls =>
+                calls.StoreStats(
+                    new()
+                    {
+                        [TrackedStats.VERSUS_RANK] = rank,
+                        [TrackedStats.VERSUS_WIN_COUNT] = 1,
+                        [HubLimits.StatisticsChanges] = changes,
+                    }
+                )
+            );
+            // The hub's message to this game is on its way when the second echo returns.
+            Task.WaitAll(elsewhere.Echo());
+            Task.WaitAll(SteamManager.Hub.Echo());
+            game.PlayFrames(30);
+        }
     }
 
     void Sync()

@@ -81,12 +81,13 @@ public sealed class VersusStake
             Platform.Save();
         else
             Forget();
-        if (!isReturned)
-            return;
-        int rankNow = Platform.GetStat(VERSUS_RANK) + rank - MultiplayerController.AfterLoss(rank);
-        Platform.SetStat(VERSUS_RANK, rankNow);
-        Platform.SetStat(VERSUS_WIN_STREAK, Platform.GetStat(VERSUS_WIN_STREAK) + streak);
+        if (isReturned)
+        {
+            int rankNow = Platform.GetStat(VERSUS_RANK) + rank - MultiplayerController.AfterLoss(rank);
+            Platform.SetStat(VERSUS_RANK, rankNow);
+            Platform.SetStat(VERSUS_WIN_STREAK, Platform.GetStat(VERSUS_WIN_STREAK) + streak);
+            MultiplayerController.UploadRank(rankNow);
+        }
         Platform.StoreStats();
-        MultiplayerController.UploadRank(rankNow);
     }
 }

@@ -214,5 +214,7 @@ public partial class DozorMultiplayerController : Component, IVantorPacketReceiv
     {
         if (success && network.IsUserConnected(user))
             onRankingChange?.Invoke();
+        if (success && user == Lobbies.LocalUser && mainMenu.multiSelectedMode.isOpen)
+            mainMenu.multiSelectedMode.RefreshRank();
     }
 }

@@ -29,11 +29,16 @@ public partial class MPSelectedMode : MenuScreen3d
         gameModeIcon.SwitchState(IsCoop ? "coop" : "versus");
         modePicture.Picture = LobbyLook.ModePicture(IsCoop);
         FillPlayerDetails();
-        SteamManager.SyncWithHub(() =>
-        {
-            if (IsRunning)
-                FillPlayerDetails();
-        });
+        SteamManager.SyncWithHub();
+    }
+
+    /// <summary>Called after synchronising, because the player may have played on another computer.</summary>
+    public void RefreshRank()
+    {
+        string shown = playerRank.Text;
+        FillPlayerDetails();
+        if (playerRank.Text != shown)
+            ReinitialiseLeaderboard();
     }
 
     public override void OnWillBecomeHidden(MenuScreen? next, bool forward) => DropLeaderboard();

@@ -1,3 +1,4 @@
+using System.Threading.Tasks;
 using Tarsovin.Hub.Protocol;
 
 namespace vantor.engine;
@@ -29,6 +30,12 @@ public partial class HubClient
     /// <summary>Returns null if that player's statistics have not been downloaded.</summary>
     public int? GetUserStat(ulong player, string name) =>
         statistics.GetValueOrDefault(player)?.GetValueOrDefault(name, TrackedStats.DefaultOf(name));
+
+    Task IHubCallbacks.StatsChanged()
+    {
+        Platform.SyncWithHub();
+        return Task.CompletedTask;
+    }
 
     public void UploadScores(BoardScore[] scores, Action<bool>? onUploaded = null) =>
         Ask(hub => hub.UploadScores(scores), receipt => onUploaded?.Invoke(receipt is { Accepted: true }));

@@ -109,7 +109,7 @@ public static partial class Platform
     /// Synchronises with the hub: gets what the player has done on another computer, and sends what the hub does not
     /// have yet.
     /// </summary>
-    public static void SyncWithHub(Action? onDone = null)
+    public static void SyncWithHub()
     {
         var hub = SteamManager.Hub;
         AndroidSync.SyncInBackground();
@@ -120,20 +120,19 @@ public static partial class Platform
                 if (!isReceived)
                     return;
                 int OnHub(string name) => hub.GetUserStat(hub.LocalId, name) ?? TrackedStats.DefaultOf(name);
-                if (AgeOf(OnHub).CompareTo(AgeOf(GetStat)) > 0)
+                if (AgeOf(OnHub).CompareTo(AgeOf(GetStat)) >= 0)
                     CopyFromHub(OnHub);
                 else
                     StoreStats();
                 CopyScoresToHub();
                 VersusStake.Settle();
-                onDone?.Invoke();
             }
         );
     }
 
     // Sort key for two copies of the statistics; the larger one is newer. A copy without a win belongs to a new
     // computer, so it is older than any other. If both have the same number of changes, the one with a changed rank is
-    // newer.
+    // newer. If the hub's copy is as new, it replaces this one: otherwise two computers could disagree for ever.
     static (bool, int, bool) AgeOf(Func<string, int> read) =>
         (
             read(TrackedStats.VERSUS_WIN_COUNT) + read(TrackedStats.COOP_RANK) > 0,
@@ -143,11 +142,12 @@ public static partial class Platform
 
     static void CopyFromHub(Func<string, int> newer)
     {
+        int rank = newer(TrackedStats.VERSUS_RANK);
+        if (rank != GetStat(TrackedStats.VERSUS_RANK) && Records.scores.ContainsKey(Boards.Versus))
+            Records.scores[Boards.Versus] = rank;
         foreach (string name in HubLimits.Statistics)
             Records.statistics[name] = newer(name);
         VersusStake.CopyFrom(newer);
-        if (Records.scores.ContainsKey(Boards.Versus))
-            Records.scores[Boards.Versus] = GetStat(TrackedStats.VERSUS_RANK);
         Save();
     }
 

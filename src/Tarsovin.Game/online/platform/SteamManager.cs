@@ -38,13 +38,13 @@ public class SteamManager
     /// <summary>
     /// Synchronises with the hub. Called before a match, because the player may have played on another computer.
     /// </summary>
-    public static void SyncWithHub(Action onDone)
+    public static void SyncWithHub()
     {
         if (Initialized && Hub.Fault != HubFault.WrongToken)
             Hub.Connect(fault =>
             {
                 if (fault == HubFault.None)
-                    Platform.SyncWithHub(onDone);
+                    Platform.SyncWithHub();
             });
     }
 
@@ -66,7 +66,7 @@ public class SteamManager
     static HubClient CreateClient()
     {
         var client = HubClient.Create(Profile);
-        client.Connected += () => Platform.SyncWithHub();
+        client.Connected += Platform.SyncWithHub;
         client.Connected += new SteamStatSync().Sync;
         return client;
     }

@@ -294,6 +294,19 @@ public sealed class MenuTests : IDisposable
         Assert.Equal(menu.contact, player.Settle().Click("Send us feedback").Menu.Top);
     }
 
+    [Theory]
+    [InlineData(MenuScreen.Direction.Left)]
+    [InlineData(MenuScreen.Direction.Bottom)]
+    public void A_screen_that_slides_in_starts_outside_of_the_view(MenuScreen.Direction origin)
+    {
+        var (menu, screen) = (player.Menu, player.Menu.singlePlayer);
+        screen.origin = origin;
+
+        var start = Vector2.Abs(menu.SpawnPosition(screen));
+
+        Assert.True(start.X >= menu.fullScreen.Size.X || start.Y >= menu.fullScreen.Size.Y);
+    }
+
     [Fact]
     public void A_support_request_without_an_answer_is_reported()
     {

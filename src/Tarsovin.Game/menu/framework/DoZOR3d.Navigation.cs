@@ -8,12 +8,10 @@ public partial class DoZOR3d
 
     public override void ComputeAnimationPositions()
     {
-        var half = fullScreen.Size / 2;
+        var size = fullScreen.Size;
         center = SafeArea.centerOffset / Interface.Scale;
-        right = center + new Vector3(3 * half.X, 0, 0);
-        left = center - new Vector3(half.X, 0, 0);
-        top = center + new Vector3(0, 3 * half.Y, 0);
-        bottom = center - new Vector3(0, half.Y, 0);
+        (right, left) = (center + new Vector3(size.X, 0, 0), center - new Vector3(size.X, 0, 0));
+        (top, bottom) = (center + new Vector3(0, size.Y, 0), center - new Vector3(0, size.Y, 0));
     }
 
     public override void GoForward(MenuScreen? next)

@@ -24,7 +24,9 @@ public partial class MenuScreen(DoZOR doZOR) : Component
     public bool isInitialized;
     public bool isOpen;
 
-    /// <summary>An animation that replaces the normal transition. It must contain a stop event.</summary>
+    /// <summary>
+    /// An animation that replaces the normal transition. It must contain a stop event. No screen has one at present.
+    /// </summary>
     public Timeline? forwardDirector;
     public Timeline? backDirector;
     public bool animateForward = true;

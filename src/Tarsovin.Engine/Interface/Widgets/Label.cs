@@ -259,7 +259,7 @@ public partial class Label : Graphic
         return scale;
     }
 
-    // The text shrinks rather than break a long German or Russian word in two.
+    // The text shrinks rather than break a long word in two.
     bool BreaksAWord(float scale, Vector2 room) =>
         Wraps && NaturalSize.X * scale > room.X && WidestWord * scale > room.X;
 
@@ -285,6 +285,6 @@ public partial class Label : Graphic
         shaped = null;
     }
 
-    [GeneratedRegex(@"[\p{Lu}\p{Ll}]{11,}")]
+    [GeneratedRegex(@"[\p{Lu}\p{Ll}]{8,}")]
     private static partial Regex LongWord();
 }

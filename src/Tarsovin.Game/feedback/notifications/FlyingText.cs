@@ -36,7 +36,7 @@ public class FlyingText : Component, Serializable
     /// <summary>The largest width of the causes. It keeps them from covering the icons of a campaign's perks.</summary>
     public float maxCausesWidth = Theme.DesktopOrTouch(272, 560);
 
-    /// <summary>Causes that need more room than this are left out.</summary>
+    /// <summary>Causes that need more room than this are cut short.</summary>
     public float maxCausesHeight = float.PositiveInfinity;
     public Vector2 direction = Vector2.UnitY;
     public Color positive = Theme.DarkInk.Good;
@@ -107,7 +107,7 @@ public class FlyingText : Component, Serializable
     void Clear()
     {
         foreach (var flight in texts)
-            flight.container.Destroy();
+            flight.container.Inactive().Destroy();
         texts.Clear();
     }
 
@@ -133,7 +133,7 @@ public class FlyingText : Component, Serializable
         var words = Theme.Caption().Color(Theme.Cream).Wrapped();
         words.Text = explanation;
         float width = MathF.Min(words.PreferredWidth, maxCausesWidth);
-        words.Width(width).Active = explanation != "" && words.PreferredHeight(width) <= maxCausesHeight;
+        words.Width(width).MaxHeight(maxCausesHeight).Active = explanation != "";
 
         // In right-to-left languages, the causes are to the left, and so follow the amount.
         bool causesAreLeft = !causesAreBelow && Label.ReadsRightToLeft;

@@ -16,7 +16,7 @@ public partial class PerkPopup
         close.Anchor(Anchor.TopRight, 32, 16);
         parentRectTransform = Theme.Panel().Color(Theme.Dark).Containing(scroller, close);
         if (expandable)
-            parentRectTransform.Size(500, 0).MaxHeight(760).Anchor(Anchor.Right, 96, 0).Pivot(1, 1).Position = new(
+            parentRectTransform.Size(500, 0).MaxHeight(580).Anchor(Anchor.Right, 96, 0).Pivot(1, 1).Position = new(
                 0,
                 396,
                 0

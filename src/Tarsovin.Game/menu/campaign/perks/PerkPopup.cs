@@ -33,7 +33,7 @@ public partial class PerkPopup : Component, IListSource
         (popup.campaign, popup.menuScreen, popup.showMapPerks) = (campaign, screen, showMapPerks);
         popup.scrim.Active = FrontEnd.IsTouch || screen == null;
         if (popup.scrim.Active)
-            popup.parentRectTransform.Anchor(Anchor.Center);
+            popup.parentRectTransform.Anchor(Anchor.Center).Position = Vector3.Zero;
         popup.ReloadGUI();
         SoundController.Click();
         return popup;

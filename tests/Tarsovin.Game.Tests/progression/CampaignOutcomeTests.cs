@@ -47,6 +47,16 @@ public sealed class CampaignOutcomeTests : IDisposable
     }
 
     [Fact]
+    public void The_total_reputation_is_the_sum_of_what_the_regions_show()
+    {
+        var result = new CampaignResult(Played(Difficulty.Normal, won: false, [100, 100, 100]));
+        foreach (var (stage, reputation) in result.played.Zip([87.6f, 90.7f, -1.2f]))
+            stage.scoreCard?.authority = reputation;
+
+        Assert.Equal(88 + 91 + 0, result.TotalReputation);
+    }
+
+    [Fact]
     public void An_offer_of_minor_perks_can_include_a_weak_major_perk_that_counts_as_a_minor_one()
     {
         var campaign = NewCampaign(Difficulty.Normal);

@@ -107,6 +107,13 @@ public partial class DotSystem : Component, ISimulateQ0, ISimulationSetup, ILogg
             dot.Reveal(duration);
     }
 
+    /// <summary>Shows the zone's present dots without fading them in, which works while the game is paused.</summary>
+    public void SkipFade(ZoneController zone, int poptype)
+    {
+        foreach (var dot in perzone[zone.index].dots[poptype])
+            dot.SkipFade();
+    }
+
     /// <summary>Compares each zone's count with its dots. Returns true if there is a difference.</summary>
     public bool RunSelfCheck(string message)
     {

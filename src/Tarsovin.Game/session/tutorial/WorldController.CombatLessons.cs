@@ -114,6 +114,7 @@ public partial class WorldController
             return;
         fleeZone.simulation.intel = fleeZone.simulation.secondary_intel = FullIntel;
         fleeZone.simulation.full_intel = true;
+        dotsystem.SkipFade(fleeZone, DotSystem.rebel_pop);
         tutorial
             .Say(
                 new(

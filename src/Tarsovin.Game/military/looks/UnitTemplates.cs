@@ -129,6 +129,8 @@ static class UnitTemplates
             new LookRule(() =>
             {
                 view.Side = Tinted(view.Style.Side, soldier.background.color);
+                // A unit that is being dragged leaves its fight behind.
+                flatBar.Node.Scale = new Vector3(soldier.isHovering ? 0.001f : 1);
                 foreach (var (type, part) in equipment)
                     part?.Active = soldier.HasAttachment(type);
                 troops?.Active = !soldier.HasAttachment(TechVariables.AttachmentType.Tank);
@@ -174,6 +176,7 @@ static class UnitTemplates
             fromStateSprite = kinds,
             glow = face.Badge.Add(glow.Anchor(new(-0.2f), new Vector2(1.2f))),
         };
+        glow.MoveToBack();
         face.AddDropIndicators(handle);
         face.With(new LookRule(() => face.Fill.toSprite = TokenKit.PictureOf(face.GlyphStates)));
         return handle;

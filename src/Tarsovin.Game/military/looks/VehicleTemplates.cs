@@ -70,7 +70,7 @@ static class VehicleTemplates
     {
         var mark = new SpriteNode("Mark", FrontEnd.IsTouch ? BasicPictures.Disc : BasicPictures.Ring)
         {
-            Size = new Vector2(19),
+            Size = new Vector2(FrontEnd.IsTouch ? 8 : 19),
             Color = Theme.Cream,
         };
         var model = FrontEnd.IsTouch ? null : Hull("truck");

@@ -76,7 +76,7 @@ public class ScenarioBrowserTests
     public void A_tab_that_needs_the_store_offers_signing_in()
     {
         using var game = TestGame.Boot();
-        new ScenarioPlayer(game.Driver).OpenBrowser().OpenTab("Popular").Menus.Click("Sign In");
+        new ScenarioPlayer(game.Driver).OpenBrowser().OpenTab("Popular").Menus.Click("Sign in");
         Assert.NotNull(Scenes.Find<SignInPopup>());
     }
 

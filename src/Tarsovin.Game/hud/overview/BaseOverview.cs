@@ -3,7 +3,7 @@ namespace vantor.game;
 /// <summary>Base class for windows about a zone or the region, with a pie chart of the population's support.</summary>
 public abstract class BaseOverview : Window
 {
-    public Color neutralSlice = Theme.Sand;
+    public Color neutralSlice = CustomColors.Graphs.neutralSupporter;
     public Color hostileSlice = Theme.Insurgent;
     public Color supportiveColor = Theme.Stable;
 

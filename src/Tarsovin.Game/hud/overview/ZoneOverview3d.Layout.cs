@@ -194,7 +194,6 @@ public partial class ZoneOverview3d
 
     Box PopulationCard()
     {
-        populationChart.GetSlice("neutral")?.color = neutralSlice;
         var counts = Column(
             KeyLine("Supporters", supportiveColor, Spacer(), govText),
             KeyLine("Neutral", neutralSlice, Spacer(), neutralText),

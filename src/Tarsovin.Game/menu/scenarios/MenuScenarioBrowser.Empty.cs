@@ -28,7 +28,7 @@ public partial class MenuScenarioBrowser
         NeedsStore && !SteamManager.Initialized
             ? (
                 Locale.T("Players share their scenarios through a hub. Sign in to one to browse them."),
-                Locale.T("Sign In"),
+                Locale.T("Sign in"),
                 () => SignInPopup.Show(ReloadGui)
             )
         : hasStoreFailed ? (Locale.T("The scenario store did not answer."), Locale.T("Try Again"), ReloadGui)

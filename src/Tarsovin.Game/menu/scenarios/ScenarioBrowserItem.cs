@@ -76,7 +76,7 @@ public class ScenarioBrowserItem2d : ScenarioBrowserItem
     public override void InitWith(string name, string lastEditText, Picture? preview, float score, bool showStars)
     {
         base.InitWith(name, lastEditText, preview, score, showStars);
-        stars.Active = showStars;
+        stars.Active = showStars && score > 0;
     }
 
     public override void SetSelected(bool selected)

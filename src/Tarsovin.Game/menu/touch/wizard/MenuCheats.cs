@@ -29,7 +29,7 @@ public class MenuCheats : MenuScreen2d
         rows.AddCard(
             TouchLook.Card(
                 DoZOR2d.OnCheatInfo,
-                Column(TouchLook.IconDisc(MaterialIconKind.InformationVariant), Theme.Subheading("About Cheats"))
+                Column(TouchLook.IconDisc(MaterialIconKind.InformationSymbol), Theme.Subheading("About Cheats"))
                     .Gap(24)
                     .Centered()
                     .Grow()

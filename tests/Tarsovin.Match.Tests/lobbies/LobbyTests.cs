@@ -427,6 +427,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         player.Click("Next", "Select your Advisors");
         peer.Send("ReceiveNextVote", true);
         player.Click("Back", "Ready", "Select your Advisors");
+        peer.Send("ChatMessageRecieve", 0ul, 0, new object[] { "Good luck" });
 
         var menu = Menu;
         foreach (string call in new[] { "StartGame", "ForTheMatch" })
@@ -435,6 +436,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
 
         Assert.Equal((menu.preloader, peer.Lobbies.Current), (menu.Top, menu.launcher.lobbyID));
         Assert.Equal(1, menu.launcher.meta.gamesStarted);
+        Assert.Equal(["Good luck"], Assert.Single(menu.launcher.chatHistory).messages);
         Assert.True(Lobbies.Instance.ReadP2PPacket(out var waiting, out _));
         Assert.Equal("ForTheMatch", new VantorPacket(peer.Cipher.Decrypt(waiting) ?? []).receiverName);
     }

@@ -12,7 +12,13 @@ public sealed class TestMatch : IDisposable
     readonly RemotePlayer remote;
 
     /// <summary>Starts the match. The map is visible, and no messages have been sent.</summary>
-    public TestMatch(LocalHub hub, BareMatch kind, bool isHost = true, Action? before = null)
+    public TestMatch(
+        LocalHub hub,
+        BareMatch kind,
+        bool isHost = true,
+        Action? before = null,
+        Action<LaunchData>? configure = null
+    )
     {
         Game = TestGame.Boot();
         before?.Invoke();
@@ -23,7 +29,9 @@ public sealed class TestMatch : IDisposable
         BareMatch.AwaitBoth(Game.Driver, guest);
         BareMatch.AwaitBoth(Game.Driver, host);
         remote = other.Node.Attach(new RemotePlayer(other, Lobbies.LocalUser));
-        Game.Launch(kind.LaunchIn(own.Lobbies.Current));
+        var launch = kind.LaunchIn(own.Lobbies.Current);
+        configure?.Invoke(launch);
+        Game.Launch(launch);
     }
 
     public TestGame Game { get; }

@@ -250,6 +250,16 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
+    public void What_was_said_in_the_lobby_can_still_be_read_in_the_match()
+    {
+        var line = new ChatWindowManager.MessageBundle(1, ChatWindowManager.ChatEventType.NONE, ["Good luck"]);
+        using var match = new TestMatch(fixture.Hub, new(true), configure: launch => launch.chatHistory.Add(line));
+        match.ShakeHands();
+
+        Assert.True(MenuPlayer.Sees("Good luck"));
+    }
+
+    [Fact]
     public void The_chat_stays_open_for_the_next_line_and_folds_away_when_the_player_clicks_elsewhere()
     {
         using var match = TestMatch.Coop(fixture.Hub);

@@ -181,6 +181,7 @@ public partial class MultiplayerController
         hud.inGamePingText.Text = "";
         hud.inGamePingText.Active = true;
         chat.SetAllActive(true);
+        world.launchdata.chatHistory.ForEach(line => chat.ShowMessage(line.eventType, line.ID, line.messages));
         chat.chatWindows[0].input.Text = world.launchdata.chatDraft;
         hud.uplinkButton.showHideRoot.Active = true;
         world.gameView.perkBox?.Show();

@@ -84,6 +84,7 @@ public partial class DozorMultiplayerController
         launch.multiplayerSeed = MapSeed;
         launch.SetupInitiatives();
         launch.muteChatOnStart = mainMenu.chatManager.muted;
+        launch.chatHistory = [.. mainMenu.chatManager.messageHistory];
         launch.chatDraft = mainMenu.chatWindow.input.Text;
         launch.operationName = match.isCoop ? CoopOperationName : own.operationName;
     }

@@ -55,7 +55,8 @@ public partial class LaunchData : Serializable
     public MultiplayerMetadata? multiplayerMetadata;
     public bool muteChatOnStart;
 
-    /// <summary>A message that the player had begun in the lobby.</summary>
+    /// <summary>The lobby's chat, and a message that the player had begun there.</summary>
+    public List<ChatWindowManager.MessageBundle> chatHistory = [];
     public string chatDraft = "";
 
     public LaunchData(Launcher map, Campaign? campaign = null, MultiplayerMetadata? multiplayerMetadata = null)

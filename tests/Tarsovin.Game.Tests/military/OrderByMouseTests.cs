@@ -70,6 +70,35 @@ public sealed class OrderByMouseTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(6)]
+    public void An_order_is_carried_out_although_the_window_that_escape_has_closed_is_still_fading(int framesLater)
+    {
+        var (window, there) = (World.gameView.commandWindow, game.Home.ConnectedZones.First().Known());
+        World.deployment.SpawnTrainee(1, Partisan.International, 1);
+        Settle();
+        var (chip, target) = (CentreOf(World.deployment.trainees[0].chip.Node), OnScreen(there));
+
+        foreach (bool byKey in new[] { true, false })
+        {
+            window.Open();
+            game.PlayFrames(60);
+            game.Host.Tap(Key.Escape);
+            game.PlayFrames(framesLater);
+            if (byKey)
+                game.Host.Tap(Key.Q);
+            else
+                game.Host.Drag(chip, target);
+            game.PlayFrames(60);
+            Assert.Equal(byKey, window.IsOpen());
+            window.Close();
+            game.PlayFrames(60);
+        }
+
+        Assert.Equal(there, Assert.Single(World.tokens.GetTokens<TravelToken>()).zone);
+    }
+
     [Fact]
     public void Dropping_a_unit_on_an_occupied_zone_changes_nothing_and_resumes_the_game()
     {

@@ -50,7 +50,6 @@ public sealed class CampaignPlayer(GameDriver game, Action<string>? onScreen = n
         player.Click(FrontEnd.IsTouch ? "Continue" : "Next");
         onScreen?.Invoke("governor");
 
-        // Some regions leave nobody exhausted.
         player.Click(Partner.All.First(it => Campaign.GetPartnerCount(it) == 0).title);
         if (!FrontEnd.IsTouch)
             player.Click("Next");

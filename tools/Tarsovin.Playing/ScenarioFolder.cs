@@ -3,7 +3,7 @@ namespace Tarsovin.Playing;
 /// <summary>Reads a scenario from a folder on disk, as the game does, in the running host.</summary>
 public static class ScenarioFolder
 {
-    /// <summary>What the documents offer to authors as a start.</summary>
+    /// <summary>The documentation's sample, which authors can start from.</summary>
     public static string Sample => Path.GetFullPath(AssetFolder.File("../docs/sample-scenario"));
 
     public static void CopySample(string folder)

@@ -91,7 +91,7 @@ public sealed class ScenarioPlayer(GameDriver game)
         return TakeTheWizard();
     }
 
-    /// <summary>Takes the first region and governor where there is a choice, and Normal.</summary>
+    /// <summary>Clicks through the wizard. If it can choose, takes the first region and governor, and Normal.</summary>
     public WorldController TakeTheWizard()
     {
         AwaitLoading();

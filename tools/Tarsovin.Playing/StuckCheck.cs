@@ -188,7 +188,7 @@ public sealed class StuckCheck(GameDriver game)
         }
     }
 
-    // The whole map cannot be dragged, so a marker that lies under a panel takes a closer view.
+    // Drags the map until the marker is no longer under a panel. That is only possible in a closer view.
     void Uncover(Token token)
     {
         var middle = Display.Size / 2;

@@ -44,7 +44,7 @@ public class Language(
     /// <summary>The name of its column in the translation sheet. It is also stored in the player's settings.</summary>
     public readonly string ident = ident;
 
-    /// <summary>Its native name, with shaped letters in display order.</summary>
+    /// <summary>Its native name, with shaped letters in visual order.</summary>
     public readonly string localizedname = localizedname;
 
     public readonly string currencyFormat = currencyFormat;

@@ -38,7 +38,7 @@ public sealed record GamePlan(Launcher Map, int Seed)
 {
     public PlayMode Mode { get; init; }
 
-    /// <summary>See <see cref="AutomaticGame.LoadScenario"/>. The region and governor that it fixes hold over the plan's.</summary>
+    /// <summary>See <see cref="AutomaticGame.LoadScenario"/>. Its own region and governor override the plan's.</summary>
     public string? Scenario { get; init; }
     public Partner Governor { get; init; } = Partner.Default;
     public int Difficulty { get; init; } = vantor.game.Difficulty.Normal;
@@ -64,7 +64,7 @@ public sealed record GamePlan(Launcher Map, int Seed)
     /// <summary>Whether the report lists the decisions and events that occurred.</summary>
     public bool ListsScripts { get; init; }
 
-    /// <summary>Whether it counts the sounds that played.</summary>
+    /// <summary>Whether the report counts the sounds that played.</summary>
     public bool CountsSounds { get; init; }
 }
 

@@ -29,7 +29,7 @@ public static partial class TextWatch
     /// <summary>Names, messages and scenarios by players, which are shown as they are in every language.</summary>
     public static ConcurrentBag<string> WrittenByPlayers { get; } = [];
 
-    /// <summary>The words of operations are the same in every language.</summary>
+    /// <summary>The words in the names of operations, which are the same in every language.</summary>
     static HashSet<string> Names =>
         field ??= [
             "Tarsovin",

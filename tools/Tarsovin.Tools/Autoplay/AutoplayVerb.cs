@@ -158,7 +158,7 @@ static class AutoplayVerb
             new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount },
             plan =>
             {
-                // A package has no other runtime than its own.
+                // Not by the command "dotnet": a package includes the runtime, but not the command.
                 using var child = Process.Start(
                     Path.Combine(
                         AppContext.BaseDirectory,

@@ -198,9 +198,9 @@ sealed class BenchRun(SdlHost host)
         host.StepUntil(() => false, SecondsToSettle);
         var (used, began) = (Environment.CpuUsage.TotalTime, Stopwatch.GetTimestamp());
         host.StepUntil(() => false, SecondsTimed);
-        double share = (Environment.CpuUsage.TotalTime - used) / Stopwatch.GetElapsedTime(began);
+        double fraction = (Environment.CpuUsage.TotalTime - used) / Stopwatch.GetElapsedTime(began);
         host.FixedStep = fixedStep;
-        return Math.Round(100 * share, 1);
+        return Math.Round(100 * fraction, 1);
     }
 
     long BytesPerPausedFrame()
@@ -242,9 +242,9 @@ sealed class BenchRun(SdlHost host)
         return Stopwatch.GetElapsedTime(began).TotalMilliseconds;
     }
 
-    static double Percentile(IEnumerable<double> samples, double share)
+    static double Percentile(IEnumerable<double> samples, double fraction)
     {
         double[] sorted = [.. samples.Order()];
-        return Math.Round(sorted[(int)Math.Ceiling(share * sorted.Length) - 1], 3);
+        return Math.Round(sorted[(int)Math.Ceiling(fraction * sorted.Length) - 1], 3);
     }
 }

@@ -57,7 +57,7 @@ sealed class HubBench(int matches, int seconds, bool withFlood)
         everybody.ForEach(player => player.Link.Close());
 
         double[] times = [.. everybody.SelectMany(player => player.RelayMs).Order()];
-        double At(double share) => Math.Round(times.ElementAtOrDefault((int)(share * times.Length)), 2);
+        double At(double fraction) => Math.Round(times.ElementAtOrDefault((int)(fraction * times.Length)), 2);
         long sent = everybody.Sum(player => player.PacketsSent);
         long lost = sent - everybody.Sum(player => player.PacketsReceived);
         return new(matches, sent, lost, At(0.5), At(0.99), memory >> 20);

@@ -16,9 +16,9 @@ readonly record struct Limit(
     public static bool Check(object report, params Limit[] limits)
     {
         Console.WriteLine(JsonSerializer.Serialize(report, JsonSerializerOptions.Web));
-        var passed = Array.FindAll(limits, limit => limit.Figure > limit.Most);
-        foreach (var limit in passed)
+        var exceeded = Array.FindAll(limits, limit => limit.Figure > limit.Most);
+        foreach (var limit in exceeded)
             Console.Error.WriteLine($"{limit.Name} is {limit.Figure}, and may be {limit.Most:0.###} at most.");
-        return passed.Length == 0;
+        return exceeded.Length == 0;
     }
 }

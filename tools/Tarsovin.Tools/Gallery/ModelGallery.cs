@@ -22,7 +22,8 @@ static class ModelGallery
             select (view.Name, (Action<SKCanvas, SKRect>)((canvas, cell) => Draw(canvas, cell, view.Mesh)))
         );
 
-    // On the map a model shows its body and one other part. The headquarters scene builds its parts up.
+    // On the map a model shows its body and one other part. A headquarters model gets its
+    // parts stage by stage, so it is shown with all of them.
     static IEnumerable<(string Name, Mesh Mesh)> Views(string path, Model model)
     {
         if (model.Parts.Count == 1 || path.StartsWith("models/headquarters/"))
@@ -72,9 +73,9 @@ static class ModelGallery
         for (int x = (int)low.X; x <= high.X; x++)
         {
             var pixel = new Vector3(x, y, 0);
-            var shares = new Vector3(Area(pixel, b, c), Area(a, pixel, c), Area(a, b, pixel)) / Area(a, b, c);
-            if (Vector3.GreaterThanOrEqualAll(shares, Vector3.Zero))
-                yield return (x, y, Vector3.Dot(shares, new(a.Z, b.Z, c.Z)));
+            var barycentric = new Vector3(Area(pixel, b, c), Area(a, pixel, c), Area(a, b, pixel)) / Area(a, b, c);
+            if (Vector3.GreaterThanOrEqualAll(barycentric, Vector3.Zero))
+                yield return (x, y, Vector3.Dot(barycentric, new(a.Z, b.Z, c.Z)));
         }
     }
 

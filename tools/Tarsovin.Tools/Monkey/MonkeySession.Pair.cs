@@ -9,6 +9,7 @@ public sealed partial class MonkeySession
     public void RunWithPartner(PlayerProcess process) =>
         LogExceptions(() =>
         {
+            // Either monkey may restart the hub later.
             hubWasStopped = true;
             var shared = new Random(process.Seed);
             if (OneIn(2))
@@ -76,7 +77,7 @@ public sealed partial class MonkeySession
     void InterruptMatch(PlayerProcess process)
     {
         if (OneIn(16))
-            process.Cut(random.Next(1, 40));
+            process.InterruptConnection(random.Next(1, 40));
         else if (IsPlaying && OneIn(6))
             LeaveGame();
         else if (OneIn(30))

@@ -28,7 +28,7 @@ public sealed class PlayerProcess : Component
     readonly List<string> incoming = [];
     int frames;
     int callsReported;
-    float cutUntil;
+    float interruptedUntil;
 
     PlayerProcess(Host host, int index, int seed, string[] arguments)
     {
@@ -116,7 +116,7 @@ public sealed class PlayerProcess : Component
     public void Delay(float seconds) => SteamManager.Hub.Delay = seconds;
 
     /// <summary>Holds all messages to this player back for this time, and then delivers them at once.</summary>
-    public void Cut(float seconds) => cutUntil = Time.Real + seconds;
+    public void InterruptConnection(float seconds) => interruptedUntil = Time.Real + seconds;
 
     public void KillHub() => TellParent(KillsHub);
 
@@ -156,7 +156,7 @@ public sealed class PlayerProcess : Component
 
     void ReceiveMessages()
     {
-        if (Time.Real >= cutUntil)
+        if (Time.Real >= interruptedUntil)
             SteamManager.Hub.ReceiveMessages();
     }
 

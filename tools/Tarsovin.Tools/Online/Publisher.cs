@@ -44,7 +44,7 @@ public sealed class Publisher(string root)
     public Error LogOut() => Await<Error>(User.Logout);
 
     /// <summary>Puts the scenario in the store, or updates it if the folder's "publish.json" names one.</summary>
-    /// <remarks>It is dated first, so that games saved in an older version can tell.</remarks>
+    /// <remarks>Sets the scenario's date first, by which the game detects saved games from an older version.</remarks>
     public Error Publish(string folder)
     {
         folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));

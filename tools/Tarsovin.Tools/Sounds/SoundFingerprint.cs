@@ -14,9 +14,9 @@ sealed class SoundFingerprint
 
     public SoundFingerprint(SoundClip clip)
     {
-        var colour = Heard(new Spectrogram(clip));
+        var timbre = Heard(new Spectrogram(clip));
         var semitones = Heard(new Spectrogram(clip, bandsPerOctave: 12, bands: 60, MinNote));
-        features = [Blurred(colour), Blurred([.. semitones.Select(Notes)]), Blurred(Onsets(colour))];
+        features = [Blurred(timbre), Blurred([.. semitones.Select(Notes)]), Blurred(Onsets(timbre))];
     }
 
     /// <summary>
@@ -51,9 +51,9 @@ sealed class SoundFingerprint
         ];
     }
 
-    static float[][] Onsets(float[][] colour)
+    static float[][] Onsets(float[][] timbre)
     {
-        var loudness = colour.Select(row => row.Sum()).ToList();
+        var loudness = timbre.Select(row => row.Sum()).ToList();
         return [.. loudness.Prepend(0).Zip(loudness, (before, now) => new[] { MathF.Max(0, now - before) })];
     }
 

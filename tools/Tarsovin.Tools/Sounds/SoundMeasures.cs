@@ -3,7 +3,7 @@ namespace Tarsovin.Tools;
 /// <summary>Compares the sounds with the music and with each other.</summary>
 public static class SoundMeasures
 {
-    /// <summary>Sounds closer than this, as a share of the median distance, are easily confused.</summary>
+    /// <summary>Sounds closer than this, as a fraction of the median distance, are easily confused.</summary>
     public const float MinDistance = 0.5f;
 
     const float SeamSeconds = 8;

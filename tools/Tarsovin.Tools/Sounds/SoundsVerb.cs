@@ -27,13 +27,13 @@ static class SoundsVerb
         var games = PlayNineGames();
         float hours = games.Sum(game => game.Turns) * SecondsPerTurn / 3600;
         var tallies = games.SelectMany(game => game.Sounds ?? throw new InvalidDataException("Nothing was counted."));
-        var rendered = tallies.ToLookup(it => it.Key, it => it.Value);
+        var bySound = tallies.ToLookup(it => it.Key, it => it.Value);
         var nearest = SoundMeasures.Nearest(effects);
 
         Console.WriteLine("An hour  Dropped  Seconds  Over the music  Most like, in median distances");
         foreach (
             var (clip, tally) in effects
-                .Select(clip => (clip, rendered[clip.Name].Aggregate(default(SoundTally), (sum, game) => sum + game)))
+                .Select(clip => (clip, bySound[clip.Name].Aggregate(default(SoundTally), (sum, game) => sum + game)))
                 .OrderByDescending(it => it.Item2.Played)
         )
         {

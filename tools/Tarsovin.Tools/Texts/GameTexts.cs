@@ -43,7 +43,7 @@ static partial class GameTexts
                 .DistinctBy(it => new NormalizedString(it.Name)),
         ];
 
-    // The analysis also finds idents and paths that are in the same table as texts.
+    // TextFlow also finds idents and paths that are in the same table as texts.
     static bool HasWords(string text) =>
         Placeholders.Pattern().Replace(text, "").Any(char.IsLetter) && !IdentOrPath().IsMatch(text);
 
@@ -101,8 +101,8 @@ static partial class GameTexts
             _ => [],
         };
 
-    // The choices of a scenario's variables, for which there is no editor, and the names of nodes that can be switched
-    // off.
+    // Source files whose texts are never shown: the options of scenario settings, because there is no editor for them,
+    // and the names of nodes that can be switched off.
     [GeneratedRegex("/scenarios/(attributes|options)/(?!ScenarioCategory)|/PerfToggles")]
     private static partial Regex NeverShown();
 

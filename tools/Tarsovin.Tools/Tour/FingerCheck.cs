@@ -50,7 +50,7 @@ static class FingerCheck
     static bool IsTouched(Widget target, Vector2 pixel) =>
         IsOnScreen(pixel) && Owner(Interface.Target(pixel)) == target;
 
-    /// <summary>Whether a finger this near to a badge hits the bare ground. Another badge may be in the way.</summary>
+    /// <summary>Whether a touch just inside the required area hits the bare ground. It may hit another badge.</summary>
     static bool IsHardToHit(Token token)
     {
         var middle = MapPlayer.OnScreen(token);

@@ -15,8 +15,8 @@ public static class PanelCheck
             .Select(part => (part.Path, part.GetAllInChildren<Label>().FirstOrDefault()?.Text ?? ""));
 
     /// <summary>
-    /// Of what scrolls, only the part in view counts. What is anchored, such as a mark on a card's corner, may reach
-    /// out.
+    /// Checks only the visible part of a scrolled widget. An anchored widget, such as a mark on a card's corner, may
+    /// reach out.
     /// </summary>
     static bool LeavesItsPanel(Widget part)
     {

@@ -184,7 +184,7 @@ partial class Tour
             Host,
             () =>
             {
-                process.Cut(18);
+                process.InterruptConnection(18);
                 game.Await("the warning", () => Match.hud.infoBox.Active);
                 TakePicture("losing contact");
                 game.Await("the window", Match.hud.connectionWindow.IsOpen);

@@ -155,7 +155,7 @@ public sealed partial class Tour
     }
 
     /// <summary>
-    /// Draws one more frame, because a view of another camera shows what that saw in the frame before.
+    /// Draws one more frame, because a view of another camera shows that camera's previous frame.
     /// </summary>
     void DrawOneMoreFrame() => host.Capture().Dispose();
 

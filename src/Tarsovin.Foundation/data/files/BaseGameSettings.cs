@@ -99,6 +99,7 @@ public abstract class BaseGameSettings
         catch (Exception e)
         {
             Log.Error("Unable to load settings from '{0}'. Exception: '{1}'", file.FullPath(), e.Message);
+            // The number does not refer to a line of this file.
             Log.Exception(e, "line 66 settings");
         }
         return false;

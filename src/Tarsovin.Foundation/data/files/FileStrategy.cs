@@ -34,8 +34,9 @@ public abstract class FileStrategy
     public abstract byte[]? ReadAll();
 
     /// <summary>
-    /// Writes in the background. While a write is running, further requests are dropped. Once it is done, its
-    /// <paramref name="writeCallback"/> is called on the main thread, and should write again with the latest data.
+    /// Writes in the background. Requests that arrive while a write is running are dropped. If there were any, the
+    /// running write's <paramref name="writeCallback"/> is called on the main thread afterwards, and should write again
+    /// with the latest data.
     /// </summary>
     public abstract void WriteAsync(byte[] binary, Action? writeCallback);
 

@@ -60,6 +60,7 @@ public class FileStreamStrategy(string filename, string directory) : FileStrateg
         catch (Exception e)
         {
             Log.Error("Unable to write data to '{0}'. Exception: '{1}'", FullPath(), e.Message);
+            // Messages such as "line 387" do not refer to lines of this file. They only tell the log's entries apart.
             if ((e.HResult & 0xFFFF) != SharingViolation)
                 Log.Exception(e, "line 387");
             ReportFailure(new Error(e));

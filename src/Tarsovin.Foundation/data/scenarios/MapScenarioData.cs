@@ -45,8 +45,8 @@ public class MapScenarioData
         public Mesh ConvertFillToMesh() => Build(fillTriangles.Chunk(3), fillMesh, fillMeshUV1, fillMeshUV2);
 
         /// <summary>
-        /// The positions are a triangle strip with an overlap of one: each triangle starts at the last corner of the
-        /// previous one.
+        /// Each triangle starts at the last corner of the previous one. This is not the usual triangle strip, in which
+        /// neighbours share two corners.
         /// </summary>
         public Mesh ConvertToMesh(Vector3[] positions, Vector2[] uv1, Vector2[] uv2)
         {

@@ -61,6 +61,7 @@ public class SortedPicker<T>(IRand rng) : IPicker<T>(rng)
     int Top(out float weight)
     {
         Sort();
+        // Count leaves out entries with weight 0.
         if (Count < 1)
             Log.Error(
                 "Picking items from SortedPicker when no item has a non-zero probability. Including zero entries for now."

@@ -7,7 +7,7 @@ public class ThreadPool : IDisposable
 {
     static readonly Action Sentinel = () => { };
 
-    readonly SemaphoreSlim waitingThreads = new(0);
+    readonly SemaphoreSlim queuedJobs = new(0);
     readonly Queue<Action> jobs = new();
     readonly object condition = new();
     readonly int threads;
@@ -31,7 +31,7 @@ public class ThreadPool : IDisposable
             ObjectDisposedException.ThrowIf(disposed, this);
             jobs.Enqueue(job);
         }
-        waitingThreads.Release();
+        queuedJobs.Release();
     }
 
     public void Add<A>(Action<A> job, A a) => Add(() => job(a));
@@ -66,7 +66,7 @@ public class ThreadPool : IDisposable
         Action job;
         do
         {
-            waitingThreads.Wait();
+            queuedJobs.Wait();
             lock (condition)
             {
                 busy++;

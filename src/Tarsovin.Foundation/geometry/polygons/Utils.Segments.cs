@@ -43,11 +43,12 @@ public static partial class Utils
         var (first, second, between) = (b - a, u - v, a - u);
         float denominator = Cross(second, first);
         float alongFirst = Cross(between, second);
-        if (denominator == 0 || !IsShareOfWhole(alongFirst) || !IsShareOfWhole(Cross(first, between)))
+        if (denominator == 0 || !IsWithinSegment(alongFirst) || !IsWithinSegment(Cross(first, between)))
             return null;
         return a + first * alongFirst / denominator;
 
-        bool IsShareOfWhole(float share) => share >= MathF.Min(0, denominator) && share <= MathF.Max(0, denominator);
+        bool IsWithinSegment(float numerator) =>
+            numerator >= MathF.Min(0, denominator) && numerator <= MathF.Max(0, denominator);
     }
 
     /// <summary>Returns 1 if the point is on the line from p1 to p2 or to the left of it; otherwise -1.</summary>

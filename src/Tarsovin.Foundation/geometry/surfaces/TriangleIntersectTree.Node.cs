@@ -4,7 +4,7 @@ public partial class TriangleIntersectTree
 {
     public class TriangleTreeNode
     {
-        // Stops the splitting of faces at the same position, which would always end up in the same half.
+        // Stops the splitting of triangles at the same position, which would always end up in the same half.
         const int MaxLevel = 32;
 
         readonly List<Triangle> triangles = [];
@@ -17,10 +17,10 @@ public partial class TriangleIntersectTree
         public TriangleTreeNode[]? children { get; set; }
         public int level { get; set; }
 
-        /// <summary>The faces of a leaf. Other nodes have none.</summary>
+        /// <summary>The triangles of a leaf. Other nodes have none.</summary>
         public List<Triangle> GetTriangles() => triangles;
 
-        /// <summary>The faces that have corners in both halves.</summary>
+        /// <summary>The triangles that have corners in both halves.</summary>
         public List<Triangle> GetOverlapping() => overlapping;
 
         public void Add(List<Triangle> faces, TriangleIntersectTree tree) =>

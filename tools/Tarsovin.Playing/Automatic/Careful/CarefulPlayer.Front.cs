@@ -15,7 +15,7 @@ public sealed partial class CarefulPlayer
 
         // Weights that are multiplied by the number of insurgents.
         const float Trapping = 1;
-        const float Routing = 0.09f;
+        const float Dispersing = 0.09f;
         const float Pinning = 0.15f;
 
         const float Resentment = 0.4f;
@@ -66,7 +66,7 @@ public sealed partial class CarefulPlayer
             float odds = Odds(zone, party);
             int waysOut = links[zone.index].Count(next => this[next] == null && !HasPost(next));
             return zoneValues[zone.index] * (IsLost(zone) ? Assaulting * odds : Holding + odds)
-                + insurgents[zone.index] * (Pinning + odds * (waysOut == 0 ? Trapping : Routing / waysOut))
+                + insurgents[zone.index] * (Pinning + odds * (waysOut == 0 ? Trapping : Dispersing / waysOut))
                 + taskValues[zone.index] * TasksDuringBattle * odds;
         }
 

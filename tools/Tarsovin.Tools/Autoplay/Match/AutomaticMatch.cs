@@ -6,14 +6,14 @@ namespace Tarsovin.Tools;
 public sealed class AutomaticMatch(PlayerProcess process, GamePlan plan)
 {
     // Both regions are at war by then.
-    const int TurnOfCut = 150;
+    const int TurnOfInterruption = 150;
     const int MiddleTier = 2;
 
     GameDriver Game => process.Game;
     WorldController World => Game.World;
     MultiplayerController Match => World.Multiplayer ?? throw Unset.Link();
 
-    /// <summary>Has two children play the plan that these arguments describe, and prints a line for each.</summary>
+    /// <summary>Has two child processes play the plan that the arguments describe. Prints a line for each.</summary>
     public static int Play(GamePlan plan, string[] arguments)
     {
         try
@@ -42,6 +42,7 @@ public sealed class AutomaticMatch(PlayerProcess process, GamePlan plan)
         EngineLog.PrintFrom = plan.Diary == null ? Severity.Error : Severity.Warning;
         Console.WriteLine(new AutomaticMatch(process, plan).Play().ToJson());
         process.Await("the reports");
+        // The report has counted them.
         process.Log.Errors.Clear();
     }
 
@@ -85,7 +86,7 @@ public sealed class AutomaticMatch(PlayerProcess process, GamePlan plan)
             lobby.SetDifficulty(plan.Difficulty);
         lobby.Next();
 
-        // Partners need different governors, and the host begins with the first.
+        // Partners need different governors. Until the host picks one, it has the first.
         int governor = Array.IndexOf(Partner.All, plan.Governor);
         if (process.Index == 1)
             lobby.PickGovernor(isCoop ? governor % (Partner.All.Length - 1) + 1 : governor);
@@ -101,8 +102,8 @@ public sealed class AutomaticMatch(PlayerProcess process, GamePlan plan)
         while (!World.IsGameOver && Game.Turn < plan.LastTurn)
         {
             int turn = Game.Turn;
-            if (turn == TurnOfCut)
-                process.Cut(plan.Cut);
+            if (turn == TurnOfInterruption)
+                process.InterruptConnection(plan.Cut);
             if (!Match.referee.HasResult)
                 region.TakeTurn();
             Game.PlayUntil($"turn {turn} to end", () => Game.Turn != turn || World.IsGameOver, 60 + plan.Cut);

@@ -75,7 +75,7 @@ static class Erosion
     }
 
     /// <summary>Hydraulic erosion by single drops, which take up silt on steep ground and deposit it on flat ground.</summary>
-    public static void Weather(Surface height, Surface ruggedness, Random random)
+    public static void ErodeByDrops(Surface height, Surface ruggedness, Random random)
     {
         for (int drop = 0; drop < Drops; drop++)
         {

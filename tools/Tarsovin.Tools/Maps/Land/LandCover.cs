@@ -65,7 +65,7 @@ public sealed class LandCover
         : Moisture.At(point) < 0.2f ? BakedTerrain.Desert
         : BakedTerrain.Default;
 
-    /// <summary>How far the nearest landmark is, counted in its own radius.</summary>
+    /// <summary>The distance to the nearest landmark, as a multiple of its radius.</summary>
     float RadiiFromLandmarks(Vector2 point) =>
         land
             .Source.Landmarks.Select(mark => Vector2.Distance(mark.Position, point) / mark.Radius)

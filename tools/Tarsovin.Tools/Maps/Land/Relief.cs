@@ -58,7 +58,7 @@ public sealed class Relief
         );
         var peaks = Erosion.RaiseMountains(rise, firstShape, water.Shore, random);
         Height = Surface.Of(Surface.Fine, point => RawHeight(point, peaks, hills.At(point)));
-        Erosion.Weather(Height, Ruggedness, random);
+        Erosion.ErodeByDrops(Height, Ruggedness, random);
         Height.Fill(point => Settle(point, Height[point]));
         Broad = Surface.Of(Surface.Coarse, Height.At).Blurred(6);
         Steepness = Surface.Of(Surface.Coarse, point => Height.SlopeAt(point).Length()).Blurred(6);
@@ -158,7 +158,7 @@ public sealed class Relief
     float ToPass(Vector2 point) =>
         passes.Aggregate(float.MaxValue, (least, pass) => MathF.Min(least, Vector2.Distance(pass, point)));
 
-    /// <summary>The share of its height that land keeps, from none at the shore to all of it far inland.</summary>
+    /// <summary>The fraction of its height that land keeps, from none at the shore to all of it far inland.</summary>
     float Valley(Vector2 point)
     {
         float shore = MathF.Max(0, water.Shore.At(point));

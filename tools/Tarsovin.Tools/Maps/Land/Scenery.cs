@@ -129,11 +129,11 @@ public sealed class Scenery
         bool isAcross = size.X > size.Y * random.Between(0.7f, 1.8f);
         var axis = isAcross ? Vector2.UnitX : Vector2.UnitY;
         var way = Ease.Heading(float.DegreesToRadians(angle + (isAcross ? 0 : 90))) * Vector2.Dot(size, axis) / 2;
-        float share = random.Between(0.38f, 0.62f);
+        float fraction = random.Between(0.38f, 0.62f);
         return
         [
-            (middle - way * (1 - share), size - size * axis * (1 - share)),
-            (middle + way * share, size - size * axis * share),
+            (middle - way * (1 - fraction), size - size * axis * (1 - fraction)),
+            (middle + way * fraction, size - size * axis * fraction),
         ];
     }
 

@@ -94,8 +94,8 @@ public sealed class Waterways
                 (Shore.Cells[cell], NearestBody.Cells[cell]) = (distance, body);
         }
         toLow = MathF.Max(toLow, 0);
-        float share = toRaised <= 0 ? 1 : toLow / (toLow + toRaised);
-        Level.Cells[cell] = ReservoirLevel * share * Ease.Step(300, 0, toRaised);
+        float fraction = toRaised <= 0 ? 1 : toLow / (toLow + toRaised);
+        Level.Cells[cell] = ReservoirLevel * fraction * Ease.Step(300, 0, toRaised);
     }
 
     (float Distance, int Body) ShoreOf(Channel channel, Vector2 point)

@@ -19,7 +19,7 @@ public static class LatticeBuilder
                 : isWater || borders.Contains(place) ? territories.Owners[centre]
                 : Territories.Outside;
 
-            // A road through a city's streets leaves the cell Urban, and one along a bank is no bridge.
+            // A city's cell stays Urban if a road crosses it. A cell of water becomes Road only at a bridge.
             bool isBridge = roads.Bridges.Any(bridge =>
                 Polyline.Nearest([bridge.From, bridge.To], centre).Distance <= BakedLattice.Radius
             );

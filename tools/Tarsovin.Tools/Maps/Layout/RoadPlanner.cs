@@ -252,7 +252,8 @@ public sealed class RoadPlanner
     void PutTerminusFirst(int zone)
     {
         var roads = Roads[zone];
-        if (roads.Count > linked.Count(link => link.Item1 == zone))
+        bool hasRoadOutOfRegion = roads.Count > linked.Count(link => link.Item1 == zone);
+        if (hasRoadOutOfRegion)
             return;
         var end = Enumerable
             .Range(0, 24)

@@ -8,7 +8,7 @@ public sealed class Territories
 {
     public const int Outside = -1;
 
-    /// <summary>The region keeps within this of the origin, clear of the HUD's bars.</summary>
+    /// <summary>The region extends at most this far from the origin, to stay clear of the HUD's bars.</summary>
     static readonly Vector2 Frame = new(880, 462);
     const float SiteReach = 116;
     const int BalancingRounds = 14;

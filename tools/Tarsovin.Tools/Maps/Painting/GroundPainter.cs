@@ -64,7 +64,7 @@ static class GroundPainter
     }
 
     /// <summary>
-    /// Paints the land around the region dark and grey, and in the region's shadow, so that this stands out.
+    /// Paints the land around the region dark and grey, and in the region's shadow, so that the region stands out.
     /// </summary>
     static void DimSurroundings(MapCanvas mapCanvas, Vector2[] outline, Relief relief)
     {

@@ -10,16 +10,18 @@ static class Rgb
     public static Vector3 Of(int rgb) => new Vector3((rgb >> 16) & 255, (rgb >> 8) & 255, rgb & 255) / 255;
 
     /// <summary>Interpolates in a list of colours: 0 is the first one, and 1 the last.</summary>
-    public static Vector3 Along(int[] colors, float share)
+    public static Vector3 Along(int[] colors, float fraction)
     {
-        float place = Ease.Unit(share) * (colors.Length - 1);
+        float place = Ease.Unit(fraction) * (colors.Length - 1);
         int before = Math.Min((int)place, colors.Length - 2);
         return Vector3.Lerp(Of(colors[before]), Of(colors[before + 1]), place - before);
     }
 
-    public static Vector3 Mix(this Vector3 color, Vector3 other, float share) => Vector3.Lerp(color, other, share);
+    public static Vector3 Mix(this Vector3 color, Vector3 other, float fraction) =>
+        Vector3.Lerp(color, other, fraction);
 
-    public static Vector3 Mix(this Vector3 color, int other, float share) => Vector3.Lerp(color, Of(other), share);
+    public static Vector3 Mix(this Vector3 color, int other, float fraction) =>
+        Vector3.Lerp(color, Of(other), fraction);
 
     public static SKColor ToSkia(this Vector3 color, float alpha = 1)
     {

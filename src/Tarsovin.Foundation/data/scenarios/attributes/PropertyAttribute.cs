@@ -40,7 +40,7 @@ public abstract class InputPropertyAttribute(WidgetType widgetType, string title
         return symbols;
     }
 
-    /// <summary>Replaces a number that is too large, or not a number, and logs a warning.</summary>
+    /// <summary>Clamps a number to its limits, or replaces NaN with the initial value, and logs that.</summary>
     public static void Limit(
         FieldInfo info,
         object record,

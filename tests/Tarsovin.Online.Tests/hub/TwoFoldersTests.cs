@@ -178,6 +178,20 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
         }
     }
 
+    [Fact]
+    public void What_a_game_has_counted_is_sent_when_the_player_returns_to_the_menu()
+    {
+        hub.SignIn("Mira");
+        game.PlayFrames(30);
+        Cloud.games_won = 7;
+        new MenuPlayer(game.Host).OpenMenu();
+        game.PlayFrames(30);
+
+        Cloud.games_won = 0;
+        Sync();
+        Assert.Equal(7, Cloud.games_won);
+    }
+
     void Sync()
     {
         App.sharedSettings.Save();

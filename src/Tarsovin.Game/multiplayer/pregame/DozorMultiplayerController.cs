@@ -190,6 +190,9 @@ public partial class DozorMultiplayerController : Component, IVantorPacketReceiv
         hub.Connected += StartSession;
         hub.UserStatsReceived += OnUserStatsReceived;
         StartSession();
+        // Sends the unlocks and statistics of the game that has just ended.
+        if (hub.IsConnected)
+            Platform.SyncWithHub();
     }
 
     protected override void WhenDestroyed()

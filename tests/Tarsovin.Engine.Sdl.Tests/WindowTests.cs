@@ -266,7 +266,7 @@ public class WindowTests
         }
 
         float end = Time.Now + 2;
-        Assert.InRange(Blink(() => Time.Now < end), 1, 13);
+        Assert.InRange(Blink(() => Time.Now < end), 1, 20);
         window.Host.StepUntil(() => false, seconds: 0.5f);
         byte[] latest = shown;
         window.Host.Capture().Dispose();

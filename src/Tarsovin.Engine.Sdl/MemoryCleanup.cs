@@ -21,7 +21,7 @@ sealed class MemoryCleanup(WorldRenderer world, InterfaceRenderer interfaceRende
         GC.Collect();
     }
 
-    /// <summary>Starts to load the ground of the next map. It replaces that of the last one.</summary>
+    /// <inheritdoc cref="Application.PrepareGround"/>
     public void PrepareGround(Picture ground, Action? onFreed)
     {
         world.Ground.Prepare(ground);

@@ -53,7 +53,7 @@ public abstract class Host : IDisposable
             Step();
     }
 
-    /// <summary>Runs frames until the condition is true. Returns false if it is not after so many seconds.</summary>
+    /// <summary>Runs frames until the condition is true. Returns false if it is still false after that many seconds.</summary>
     public bool StepUntil(Func<bool> condition, float seconds = 30)
     {
         for (float end = Time.Real + seconds; !condition(); Step())
@@ -107,6 +107,7 @@ public abstract class Host : IDisposable
 
     protected internal abstract void OpenUrl(string url);
 
+    /// <inheritdoc cref="Application.PrepareGround"/>
     protected internal virtual void PrepareGround(Picture ground, Action? onFreed) { }
 
     /// <summary>

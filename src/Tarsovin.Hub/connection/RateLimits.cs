@@ -38,7 +38,7 @@ public sealed class RateLimits(HubSettings settings) : IDisposable
     public ValueTask<bool> WaitFor(object player, int byteCount, CancellationToken closing) =>
         bytes.WaitFor(player, byteCount, closing);
 
-    /// <summary>Refuses requests above the limit, since one that waits costs more than a new one.</summary>
+    /// <summary>Refuses requests above the limit. Delaying them would cost more than answering them later.</summary>
     public static PartitionedRateLimiter<HttpContext> ForWebRequests(HubSettings settings) =>
         PartitionedRateLimiter.Create(
             (HttpContext request) =>

@@ -18,7 +18,7 @@ static class Removal
         DELETE FROM scores WHERE player = @id;
         DELETE FROM votes WHERE player = @id;
         DELETE FROM meetings WHERE @id IN (low, high);
-        UPDATE scores SET first = 0, second = 0 WHERE board IN @Coop AND first = @high AND second = @low;
+        UPDATE scores SET first = 0, second = 0 WHERE board IN @Coop AND first = @upperHalf AND second = @lowerHalf;
         UPDATE firstPlayer SET id = 0 WHERE id = @id;
         UPDATE matchEnds SET loser = 0 WHERE loser = @id;
         DELETE FROM players WHERE id = @id;
@@ -107,8 +107,8 @@ static class Removal
         {
             whom.id,
             Boards.Coop,
-            high = partner[0],
-            low = partner[1],
+            upperHalf = partner[0],
+            lowerHalf = partner[1],
         };
         bool isAuthor = whom.kind == Bans.Author;
         var scenarios = isAuthor

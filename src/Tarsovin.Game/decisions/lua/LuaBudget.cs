@@ -5,8 +5,8 @@ namespace vantor.game;
 
 /// <summary>Stops a chunk that runs too long, uses too much memory or nests too deeply.</summary>
 /// <remarks>
-/// Implemented as a debugger, because the interpreter calls that before every instruction. Coroutines that yield would
-/// not stop a loop inside a function that the library calls, such as the comparer of <c>table.sort</c>.
+/// Implemented as a debugger, because the interpreter calls that before every instruction. The other way, to run the
+/// chunk as a coroutine that yields, would not stop a loop in the comparer of <c>table.sort</c>.
 /// </remarks>
 sealed class LuaBudget : IDebugger
 {

@@ -109,7 +109,7 @@ public class LineGraph : Component
     public void RemoveAllExcept(Line line) => lines.RemoveAll(it => it != line);
 
     /// <summary>
-    /// Adds the previous line's newest point to that of each line, from the bottom up. Call it once for each sample.
+    /// Raises each line's newest point by that of the line below, as a stacked graph needs. Call it once for each sample.
     /// </summary>
     public void StackLastPoint()
     {
@@ -133,6 +133,7 @@ public class LineGraph : Component
         }
     }
 
+    /// <summary>Fills only the area above the line below. Its points must have been stacked already.</summary>
     public void StackFill(bool stack) => fillGraphic.stack = stack;
 
     public void FillDirection(float dir) => fillGraphic.GradientDirection = dir;

@@ -10,8 +10,8 @@ public partial class Tech
     bool isBeingApplied;
 
     /// <summary>
-    /// Applies the initiative's effects, without its price, for a <paramref name="dir"/> of 1, and reverts them for -1.
-    /// Only additive effects and the ability are reverted. Factors, flags, perks, commands, units and corruption stay.
+    /// Applies the initiative's effects and its loss of Reputation, but not its price in money, for a
+    /// <paramref name="dir"/> of 1. For -1, reverts the additive effects and the ability, and nothing else.
     /// </summary>
     public void Apply(WorldSimulation global, WorldController world, int dir)
     {

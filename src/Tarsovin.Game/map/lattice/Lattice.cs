@@ -60,8 +60,8 @@ public abstract partial class Lattice : Component, ISimulateQ0, Stretchable
 
         Hex? nearest = null;
         float nearestDistance = 0;
-        ReadOnlySpan<Hex?> corners = [At(col, row), At(otherCol, otherRow), At(col, otherRow), At(otherCol, row)];
-        foreach (var cell in corners)
+        ReadOnlySpan<Hex?> candidates = [At(col, row), At(otherCol, otherRow), At(col, otherRow), At(otherCol, row)];
+        foreach (var cell in candidates)
         {
             if (cell == null)
                 continue;
@@ -80,7 +80,9 @@ public abstract partial class Lattice : Component, ISimulateQ0, Stretchable
 
     public virtual IEnumerable<Hex> GetHexIterator() => orphans.Concat(perzone.SelectMany(bundle => bundle.hexes));
 
-    /// <summary>The cell at cube coordinates that are shifted by -1 in x and +1 in z.</summary>
+    /// <summary>
+    /// The cell at cube coordinates that are shifted by -1 in x and +1 in z. They determine y, which is ignored.
+    /// </summary>
     public virtual Hex? Get(int x, int y, int z) => At(x + 1, z + (x + (x & 1)) / 2 - 1);
 
     /// <summary>Builds the look-up grid from the bundles and the orphans.</summary>

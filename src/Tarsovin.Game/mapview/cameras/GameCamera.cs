@@ -24,8 +24,8 @@ public abstract class GameCamera : EventHandler
     }
 
     /// <summary>
-    /// Seconds. Whatever is pressed within this time after a camera flight has started was aimed at the view before the
-    /// flight, so that view returns. Flights to overdue decisions are no longer than this.
+    /// In seconds. A player who clicks this soon after a camera flight has started was still aiming at the old view. The
+    /// camera therefore returns to it before the click is handled.
     /// </summary>
     const float ReactionTime = 0.5f;
 

@@ -35,6 +35,7 @@ public partial class MultiplayerController
                     Send(nameof(MultiplayerMinimap.MinimapUpdateTokenData), Describe(token, zone));
             Send(nameof(MultiplayerMinimap.MinimapUpdateZoneData), Describe(zone));
         }
+        // Despite its name, this removes only the tokens that were not sent this time.
         Send(nameof(MultiplayerMinimap.ClearMinimapTokens));
     }
 

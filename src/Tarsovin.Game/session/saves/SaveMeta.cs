@@ -49,10 +49,7 @@ public class SaveMeta : Serializable
         GenerateNewFileName(autosave);
     }
 
-    /// <summary>
-    /// <exception cref="InvalidDataException">The summary contains a path where only a plain name is
-    /// allowed.</exception>
-    /// </summary>
+    /// <exception cref="InvalidDataException">A path is given where only a plain name is allowed.</exception>
     public SaveMeta(LoadContext context)
     {
         context.Serialize(this);
@@ -160,7 +157,7 @@ public class SaveMeta : Serializable
     static DateTime? ReadStamp(string name)
     {
         string stamp = Path.GetFileNameWithoutExtension(
-            name.Contains(AutosavePrefix) ? name[AutosavePrefix.Length..] : name
+            name.StartsWith(AutosavePrefix) ? name[AutosavePrefix.Length..] : name
         );
         return DateTime.TryParseExact(
             stamp,

@@ -72,6 +72,7 @@ public partial class Simulator : FoundationSimulator
     public static float deltaTime =>
         Time.Delta * deltaTimeMultiplier * pauseMultiplier / (mpTimeMultiplier * mpTimeSlower);
 
+    /// <summary>This frame's length in seconds for what goes on while the game is paused.</summary>
     public static float deltaTimeWithoutPause => Time.Delta * deltaTimeMultiplierNoPause;
 
     /// <summary>This frame's length for animations, which speed up less than the game does.</summary>

@@ -135,6 +135,7 @@ public partial class ZoneSimulate
         return (toGovernment, -(RandomFactor() * rate * looseNeutrals * appeal * (1f - hostile_support_perc) * 0.2f));
     }
 
+    // How many neutrals become hostile. Negative if hostile people become neutral.
     float HostileFlow(float rate, float looseNeutrals, float looseHostiles)
     {
         float appeal = modified_hostile_perception * 0.01f;

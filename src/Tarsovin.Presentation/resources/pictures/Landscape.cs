@@ -57,6 +57,7 @@ sealed class Landscape(SKCanvas canvas, Mood mood, string name)
         canvas.Save();
         canvas.ClipPath(range, antialias: true);
         var light = Color.Lerp(mood.Horizon, mood.Sun, 0.5f);
+        // Only at summits: light the slope on the side of the sun, with a ragged edge.
         for (int x = 0; x <= Width; x += Step)
         {
             var (from, top) = (x, Crest(x));

@@ -42,7 +42,7 @@ sealed class InstrumentPlayer
     void MoveToNextNote()
     {
         score.MoveNext();
-        double seconds = (double)score.Current.Step * piece.StepSeconds + MaxDelaySeconds * random.NextSingle();
+        double seconds = (double)score.Current.Start * piece.StepSeconds + MaxDelaySeconds * random.NextSingle();
         nextNoteStart = (long)(seconds * SoundClip.SampleRate);
     }
 
@@ -50,14 +50,14 @@ sealed class InstrumentPlayer
     void StartNote()
     {
         var scoreNote = score.Current;
-        var note = instrument.NoteFor(piece.HertzOf(scoreNote.Degree), scoreNote.Steps * piece.StepSeconds);
+        var note = instrument.NoteFor(piece.HertzOf(scoreNote.Degree), scoreNote.Length * piece.StepSeconds);
         if (!renderedNotes.TryGetValue(note, out var sound))
             renderedNotes[note] = sound = Render(note);
 
         foreach (var sounding in soundingNotes.Where(it => instrument.Damps(it.Degree, scoreNote.Degree)))
             sounding.StopAt(nextNoteStart);
         float gain =
-            instrument.Level / short.MaxValue * (scoreNote.Steps > 1 ? 1 : 0.7f) * (0.8f + 0.2f * random.NextSingle());
+            instrument.Level / short.MaxValue * (scoreNote.Length > 1 ? 1 : 0.7f) * (0.8f + 0.2f * random.NextSingle());
         soundingNotes.Add(
             new(sound, scoreNote.Degree, nextNoteStart)
             {

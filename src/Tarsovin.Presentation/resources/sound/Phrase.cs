@@ -6,7 +6,7 @@ namespace vantor.engine;
 sealed record Phrase(int Steps, List<Phrase.ScoreNote> Notes)
 {
     /// <summary>Degree 0 is the key note, and 7 the octave above it.</summary>
-    public readonly record struct ScoreNote(int Step, int Degree, int Steps);
+    public readonly record struct ScoreNote(int Start, int Degree, int Length);
 
     public static Phrase Parse(List<RecipeLine> lines)
     {
@@ -15,7 +15,7 @@ sealed record Phrase(int Steps, List<Phrase.ScoreNote> Notes)
         foreach (var (step, sign) in signs.Index())
         {
             if (sign == "-" && notes.Count > 0)
-                notes[^1] = notes[^1] with { Steps = step - notes[^1].Step + 1 };
+                notes[^1] = notes[^1] with { Length = step - notes[^1].Start + 1 };
             else if (sign[0] is >= '1' and <= '7')
                 notes.Add(new(step, sign[0] - '1' + 7 * (sign.Count('\'') - sign.Count(',')), 1));
             else if (sign != ".")

@@ -31,6 +31,17 @@ public sealed class CampaignScreenTests : IDisposable
         Assert.True(!modes.campaignPadlock.Active && MenuPlayer.Sees("Create Campaign"));
     }
 
+    [Fact]
+    public void The_list_of_tactics_after_a_game_can_be_closed()
+    {
+        Boot(touch: false);
+        General.Create().StartStage().Finish(won: true);
+
+        Player.Click("Tactics", "Close");
+
+        Assert.Null(Scenes.Find<PerkPopup>());
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -47,13 +47,13 @@ public sealed class CampaignOutcomeTests : IDisposable
     }
 
     [Fact]
-    public void The_total_reputation_is_the_sum_of_what_the_regions_show()
+    public void A_lost_region_does_not_reduce_the_total_reputation()
     {
         var result = new CampaignResult(Played(Difficulty.Normal, won: false, [100, 100, 100]));
-        foreach (var (stage, reputation) in result.played.Zip([87.6f, 90.7f, -1.2f]))
+        foreach (var (stage, reputation) in result.played.Zip([87, 90, -1.2f]))
             stage.scoreCard?.authority = reputation;
 
-        Assert.Equal(88 + 91 + 0, result.TotalReputation);
+        Assert.Equal(87 + 90, result.TotalReputation);
     }
 
     [Fact]

@@ -6,7 +6,7 @@ namespace vantor.ui;
 public class FlyingText : Component, Serializable
 {
     /// <summary>At the sides of causes that are below the amount.</summary>
-    public const float PadAroundCauses = 6;
+    public const float PadAroundCauses = 3;
 
     const float UnitsPerSecond = 100;
     static float LineHeight => Theme.DesktopOrTouch(28, 44);

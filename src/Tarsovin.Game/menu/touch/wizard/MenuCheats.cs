@@ -29,7 +29,10 @@ public class MenuCheats : MenuScreen2d
         rows.AddCard(
             TouchLook.Card(
                 DoZOR2d.OnCheatInfo,
-                Column(TouchLook.IconDisc(MaterialIconKind.InformationSymbol), Theme.Subheading("About Cheats"))
+                Column(
+                        Theme.Icon(MaterialIconKind.InformationOutline, 144).Color(Theme.Gold),
+                        Theme.Subheading("About Cheats")
+                    )
                     .Gap(24)
                     .Centered()
                     .Grow()

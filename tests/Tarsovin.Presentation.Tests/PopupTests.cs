@@ -94,6 +94,16 @@ public class PopupTests : KitTest
         Assert.Equal((true, false), (Dialogs.AreShown.Available(), question.Exists()));
     }
 
+    [Fact]
+    public void The_enter_key_gives_the_highlighted_answer()
+    {
+        MenuPopup.Show(canvas, "Title", "Text", "Discard", "Keep", _ => heard.Add("discard"), _ => heard.Add("keep"));
+        host.Step(20);
+
+        host.Tap(Key.Return);
+        Assert.Equal(["keep"], heard);
+    }
+
     [Theory]
     [InlineData("en", true)]
     [InlineData("da", false)]

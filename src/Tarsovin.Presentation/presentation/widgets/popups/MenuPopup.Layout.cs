@@ -56,7 +56,7 @@ public partial class MenuPopup
                     containerMultiple = Theme
                         .Actions(
                             button2 = Theme.QuietButton("OK", GoButton2).Containing(thumbsDown),
-                            button1 = Theme.MainButton("OK", GoButton1).Containing(thumbsUp)
+                            button1 = Theme.OkButton("OK", GoButton1).Containing(thumbsUp)
                         )
                         .Inactive()
                 )

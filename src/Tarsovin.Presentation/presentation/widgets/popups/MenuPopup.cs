@@ -138,6 +138,7 @@ public partial class MenuPopup : Component
         if (popup == null)
             return null;
         popup.thumbsUp.Active = popup.thumbsDown.Active = true;
+        popup.button1.Need<EnterKey>().Enabled = false;
         popup.description.FontSize(Theme.Larger).Bold();
         return popup;
     }

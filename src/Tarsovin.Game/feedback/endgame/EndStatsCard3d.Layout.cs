@@ -191,6 +191,8 @@ public partial class EndStatsCard3d
             .Masked()
             .Width(1240)
             .Anchor(Anchor.Center)
+            // Slightly lower, because a match shows the panel with both players above it.
+            .Margin(0, 24, 0, -24)
             .With(this);
     }
 

@@ -49,7 +49,7 @@ public class TouchDispatchTests : KitTest
 
         host.MovePointer(Here);
         host.Press();
-        host.Glide(There, steps: 2);
+        host.MovePointer(There);
         host.Release();
         Assert.Equal(["button begin", "button move", "token begin", "token move", "token end"], Touches);
     }

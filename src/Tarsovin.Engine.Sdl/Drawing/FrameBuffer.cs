@@ -12,6 +12,7 @@ sealed class FrameBuffer : IDisposable
     readonly uint color;
     readonly uint depth;
 
+    /// <summary>Creates the buffer and binds it.</summary>
     /// <param name="texture">
     /// The texture to render the colour into, which the caller keeps ownership of. If null, a buffer is created for it.
     /// </param>

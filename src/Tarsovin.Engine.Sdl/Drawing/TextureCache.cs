@@ -88,7 +88,7 @@ sealed unsafe class TextureCache
         return new(Math.Max(image.Width >> halvings, 1), Math.Max(image.Height >> halvings, 1));
     }
 
-    // The filters are set before the memory is allocated. Drivers use them to decide whether to reserve memory for
+    // Leaves the new texture bound. The filters are set before the memory is allocated. Drivers use them to decide whether to reserve memory for
     // mipmaps, and otherwise allocate the texture twice.
     public static uint Allocate(GL gl, InternalFormat format, SKSizeI size, GLEnum minFilter)
     {

@@ -57,7 +57,7 @@ sealed unsafe class WorldRenderer : IDisposable
         FindCameras();
         DeleteUnusedBuffers();
         recording.Write(Display.Size).Write(Display.AntiAliasing).Write(Display.TextureReduction);
-        // Otherwise, the widgets that show these textures would count as unchanged.
+        // The widgets that show these textures are recorded later, and would otherwise count as unchanged.
         foreach (var (camera, texture) in offscreenCameras)
             if (texture.IsOnScreen && !RecordAndCompare(texture, camera))
                 texture.MarkStale();

@@ -61,6 +61,7 @@ public abstract class Picture(int width, int height)
         if (scale >= 1)
             return whole;
 
+        // Nobody else has this picture, so its image can be disposed of.
         using var image = whole.ImageAt(whole.Width, whole.Height);
         using var reduced = new SKBitmap(
             Maths.CeilToInt(whole.Width * scale),

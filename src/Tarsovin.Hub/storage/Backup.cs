@@ -24,7 +24,7 @@ static class Backup
     {
         if (backup.StartsWith(hub + Path.DirectorySeparatorChar, StringComparison.Ordinal))
             throw new IOException($"{backup} is inside the hub's own folder. Name one elsewhere.");
-        // Fails before anything is created in a folder that is no hub's.
+        // If this is not a hub's folder, fail before anything is created in it.
         Database.Open(hub).Dispose();
         using var copyingLock = DataFolder.LockForCopying(hub, FileShare.ReadWrite);
         Copy(hub, backup);
@@ -64,7 +64,8 @@ static class Backup
         CreateUnfinished(to);
         try
         {
-            // Before the database: if somebody is removed in between, restoring this copy removes them again.
+            // The list of removals goes first. A restore repeats those that are missing from it, and so also the removal
+            // of somebody who is still in the copied database.
             foreach (string name in new[] { Removal.FileName, Bans.FileName, "news.json" })
                 TryCopy(name, from, to);
             using (var copy = Database.Create(Path.Combine(to, Unfinished)))

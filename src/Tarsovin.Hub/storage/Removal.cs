@@ -38,7 +38,7 @@ static class Removal
     public static void Run(string hub, string[] words)
     {
         var whom = Bans.Parse(string.Join(' ', words));
-        // Fails before anything is created in a folder that is no hub's.
+        // If this is not a hub's folder, fail before anything is created in it.
         Database.Open(hub).Dispose();
         using var folder = new DataFolder(hub);
         using var database = Database.Open(hub);

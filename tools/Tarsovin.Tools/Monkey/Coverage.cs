@@ -33,7 +33,7 @@ public sealed class Coverage
             )
         );
 
-    /// <summary>Counts what the running host shows from now on. A window draws only a few of its frames.</summary>
+    /// <summary>Counts what the running host shows from now on. To save time, a window then draws only a few of its frames.</summary>
     public void Watch() => Scenes.KeepAlive(new Node(nameof(Coverage))).Attach(new ScreenWatcher(this));
 
     public string ToJson() => JsonSerializer.Serialize(kinds);

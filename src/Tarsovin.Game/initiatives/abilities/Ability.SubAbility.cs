@@ -4,7 +4,7 @@ namespace vantor.game;
 
 public partial class Ability
 {
-    /// <summary>One way of using an ability: when and where it can be used, and its effect there.</summary>
+    /// <summary>The active or the passive part of an ability: when and where it can be used, and its effect there.</summary>
     public partial class SubAbility(Ability parent, SubAbilityType type) : Serializable
     {
         public const int NoSlot = -1;

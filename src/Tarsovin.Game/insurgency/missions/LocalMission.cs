@@ -52,7 +52,7 @@ public partial class LocalMission : HudSelectable, ILogger
 
     public virtual void OnAbort(Mission.AbortReason reason) { }
 
-    /// <summary>Runs one step. Returns false when the mission is over.</summary>
+    /// <summary>Runs one step. Returns false when the mission is over. The controller ends an aborted one.</summary>
     public virtual bool Simulate(MissionController controller, WorldSimulation global, WorldController world)
     {
         FollowDots();

@@ -61,6 +61,7 @@ public static class SavedGames
         }
         finally
         {
+            // Unread bytes would be logged as an error.
             context.SeekEOF();
         }
     }

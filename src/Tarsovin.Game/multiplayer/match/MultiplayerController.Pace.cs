@@ -52,7 +52,7 @@ public partial class MultiplayerController
         else if (lead <= MaxSlowedLead)
             simulator.SetMultiplayerSpeed(1 + 0.25f * Math.Max(lead, 0));
 
-        // If this region is about to lose, it must not wait, or the match would never end.
+        // With a score card, this game ends in a few turns. If it waited, the match would never end.
         bool isEnding = world.playerScoreCard != null;
         if (pausedForSync && (lead < 1 || isEnding))
         {
@@ -73,13 +73,14 @@ public partial class MultiplayerController
         SendProperty(nameof(opponentTurn), Simulator.gameturn);
     }
 
-    // In versus, the player also commands the insurgents in the other region, and needs more time for each turn.
+    // In versus, the player also commands the insurgents in the other region, and needs more time for each turn once
+    // they are there. Our invasion_shock counts down; the other player's is the turn on which the insurgency begins.
     void CheckVersusSpeedSlowdown()
     {
         if (isCoop)
             return;
-        bool isInShock =
+        bool isBeforeInsurgency =
             global.invasion_shock > 0 || opponentWorldInfo.opponentInvasionShock > opponentWorldInfo.opponentGameTurn;
-        simulator.SetMultiplayerSlowdownSpeed(isInShock ? 1 : MP_GAME_SLOWDOWN_SPEED);
+        simulator.SetMultiplayerSlowdownSpeed(isBeforeInsurgency ? 1 : MP_GAME_SLOWDOWN_SPEED);
     }
 }

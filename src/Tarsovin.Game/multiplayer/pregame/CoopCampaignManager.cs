@@ -5,7 +5,7 @@ namespace vantor.game;
 
 /// <summary>
 /// The campaign of two co-op players, with nine stages. Each of them stores a record for the other. It contains the
-/// number of completed stages plus 1. Choosing a region subtracts 1 and a victory adds 2, so a defeat costs one stage.
+/// number of completed stages plus 1. Choosing a region subtracts 1 and a victory adds 2, so a defeat costs one stage, except the first.
 /// </summary>
 public partial class CoopCampaignManager(DozorMultiplayerController multiplayer) : IVantorSubPacketReceiver
 {
@@ -34,7 +34,7 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
 
     public CoopProgress? current { get; private set; }
 
-    /// <summary>The number of completed stages.</summary>
+    /// <summary>The number of completed stages. Once a pair has won one, it never falls below 1.</summary>
     public int winCount =>
         current is not { winCount: > 0 } ? 0
         : levelReduced ? current.winCount

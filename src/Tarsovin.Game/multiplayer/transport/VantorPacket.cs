@@ -93,7 +93,7 @@ public sealed partial class VantorPacket
     /// <summary>Not a constructor, because it would be ambiguous if the value is an array.</summary>
     public static VantorPacket Property(Target target, string field, object value) => new(field, value, target);
 
-    /// <summary>An FNV-1a hash of the content, followed by four zeros in place of the trailer.</summary>
+    /// <summary>The FNV-1a hash of the content and the four bytes of the trailer, which are still 0.</summary>
     int GenerateContentsHash()
     {
         uint hash = 2166136261;

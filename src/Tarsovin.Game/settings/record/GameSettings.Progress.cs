@@ -40,6 +40,8 @@ public partial class GameSettings
     {
         public ulong id;
         public int playCount;
+
+        /// <summary>The number of completed stages plus 1.</summary>
         public int winCount;
 
         /// <summary>The difficulty on which each stage was won, or -1.</summary>

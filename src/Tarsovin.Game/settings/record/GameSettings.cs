@@ -34,6 +34,8 @@ public partial class GameSettings : BaseGameSettings
 
     /// <summary>Low-detail mode: no clouds, simple zones, and no map behind full-screen windows.</summary>
     public bool potato;
+
+    /// <summary>Whether the player has been warned that the game runs slowly. This happens only once.</summary>
     public bool performanceWarning;
     public bool firstTimePopupShown;
 

@@ -19,6 +19,8 @@ public class TouchEvent
     public Vector2 screen;
 
     public Touch raw;
+
+    /// <summary>How many handlers under the touch have observed it.</summary>
     public int observations;
     public int ignores;
     public InputEvents system;

@@ -120,7 +120,7 @@ public sealed class FillShading
         SetFlip(flip, forceSet: true);
     }
 
-    // If there is no picture for the empty part, the other one is needed to determine the size.
+    // If there is no picture for the empty part (from), that of the filled part (to) determines the size.
     void ShowPictures()
     {
         material.Set("NO_FROM", fromSprite == null);

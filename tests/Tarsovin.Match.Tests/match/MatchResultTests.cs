@@ -230,7 +230,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
 
     [Theory]
     [InlineData("theyLeave", 1500, 4, null)]
-    [InlineData("otherMatch theyLeave", 1400, 0, null)]
+    [InlineData("otherMatch theyLeave", 1500, 4, null)]
     [InlineData("drop signIn", 1400, 0, "Defeat")]
     [InlineData("drop restart signIn", 1400, 0, "Defeat")]
     [InlineData("theyLoseUnheard drop signIn", 1500, 5, "Victory")]
@@ -281,6 +281,8 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         }
 
         Assert.Equal((rank, streak), Standing());
+        if (story.Contains("otherMatch"))
+            Assert.Equal("elsewhere", Assert.Single(Platform.OlderStakes).hub);
         if (title == null)
             return;
         Assert.True(MenuPlayer.Sees(title));

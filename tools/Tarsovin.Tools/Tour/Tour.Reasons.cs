@@ -14,13 +14,8 @@ partial class Tour
         host.Step(15);
         TakePicture("income");
         // A good governor may have no insurgents left to lose Reputation to.
-        var unstable = World.zones.Find(zone => !zone.simulation.zone_gov_control) ?? Home;
-        World.dotsystem.Add(unstable, 12, DotSystem.rebel_pop);
-        game.PlayUntil(
-            "a loss",
-            () => World.verticalNotifications.notifications.Any(it => it.label.Text[0] == '-'),
-            90
-        );
+        var lossAt = World.zones.Find(zone => !zone.simulation.zone_gov_control) ?? Home;
+        World.verticalNotifications.Add(lossAt, -1, VerticalNotifications.Style.Authority);
         host.Step(15);
         TakePicture("loss");
         World.simulation.auth_change_other += MathF.Max(0, 112 - World.simulation.authority);

@@ -24,6 +24,7 @@ sealed partial class Tour
             friend.AwaitReplies().Introduce(isCoop: false);
             Rest("private versus");
             hub.Kill();
+            friend.AwaitReplies();
             host.StepUntil(() => MenuPlayer.Find("Quit") != null);
             Rest("hub lost");
             player.Click("Quit");

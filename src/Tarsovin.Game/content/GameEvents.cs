@@ -18,7 +18,7 @@ public partial class GameEvents(WorldController worldcontroller) : BaseGameEvent
     bool IsRemote => here.core_zone_type == CoreZoneType.Remote;
 
     /// <summary>A random result. The less the war gives the player to do, the more likely it is true.</summary>
-    bool HasRoomForAStory() => Utils.Chance(global.narrative_lack_of_activity_chance);
+    bool RollForStory() => Utils.Chance(global.narrative_lack_of_activity_chance);
 
     /// <summary>
     /// Shows a pop-up without a place. Both texts are English, and the arguments are inserted in both.

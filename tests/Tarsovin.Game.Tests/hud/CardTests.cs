@@ -89,7 +89,7 @@ public class CardTests
         map.StartDrag(MapPlayer.OnScreen(soldier), map.OnScreen(game.Home));
         map.Drop();
         Assert.Same(there, soldier.zone);
-        Assert.True(popup.RefusesDrags());
+        Assert.True(popup.TryRefuseDrag());
         Assert.Equal("Close this message first.", game.World.gameView.infoBox.notification.Text);
     }
 

@@ -22,16 +22,7 @@ public sealed class ScriptShapeCheck : ICheck
     ];
 
     // The zone is known in some phases only, and a draw in every phase would change the games.
-    static readonly string[] OnlyInOnePhase =
-    [
-        "here",
-        "local",
-        "decision",
-        "Rand",
-        "Rand1",
-        "Chance",
-        "HasRoomForAStory",
-    ];
+    static readonly string[] OnlyInOnePhase = ["here", "local", "decision", "Rand", "Rand1", "Chance", "RollForStory"];
 
     public IEnumerable<string> Faults() => FaultsOf(GameSource.All);
 

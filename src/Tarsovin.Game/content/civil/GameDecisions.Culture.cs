@@ -7,7 +7,7 @@ public partial class GameDecisions
     bool? fund_a_sport()
     {
         if (condition_global)
-            return Utils.Chance(0.002f) && HasRoomForAStory() && global.num_zone_gov_control > 2;
+            return Utils.Chance(0.002f) && RollForStory() && global.num_zone_gov_control > 2;
         if (condition_local)
             return IsSettledTown;
         if (!present_decision)
@@ -29,7 +29,7 @@ public partial class GameDecisions
                 Rand1.Int(6, 8),
                 corruption_high,
                 loc_support_high,
-                LocalProjectRisk()
+                DrawLocalProjectRisk()
             )
         );
         AddOption(
@@ -42,7 +42,7 @@ public partial class GameDecisions
                 Rand1.Int(2, 4),
                 corruption_medium,
                 loc_support_medium,
-                LocalProjectRisk()
+                DrawLocalProjectRisk()
             )
         );
         AddOption("reject", reject_civil_project(Text("provide funds")));
@@ -53,7 +53,7 @@ public partial class GameDecisions
     bool? import_tv()
     {
         if (condition_global)
-            return Utils.Chance(0.004f) && techs.IsApplied("telecoms_1") && HasRoomForAStory();
+            return Utils.Chance(0.004f) && techs.IsApplied("telecoms_1") && RollForStory();
         if (condition_local)
             return IsSettledTown;
         if (!present_decision)

@@ -9,7 +9,7 @@ public partial class GameDecisions
     bool? earthquake()
     {
         if (condition_global)
-            return DisasterStrikes();
+            return RollForDisaster();
         if (condition_local)
             return !IsRemote;
         if (present_decision)
@@ -27,7 +27,7 @@ public partial class GameDecisions
     bool? flood()
     {
         if (condition_global)
-            return DisasterStrikes();
+            return RollForDisaster();
         if (condition_local)
             return here.is_by_river && !IsRemote;
         if (present_decision)
@@ -45,7 +45,7 @@ public partial class GameDecisions
     bool? drought()
     {
         if (condition_global)
-            return DisasterStrikes();
+            return RollForDisaster();
         if (condition_local)
             return !here.is_by_river && !IsUrban;
         if (present_decision)
@@ -63,7 +63,7 @@ public partial class GameDecisions
     bool? mudslide()
     {
         if (condition_global)
-            return DisasterStrikes();
+            return RollForDisaster();
         if (condition_local)
             return here.tags.Contains("mountain");
         if (present_decision)
@@ -77,8 +77,8 @@ public partial class GameDecisions
         return null;
     }
 
-    bool DisasterStrikes() =>
-        Utils.Chance(0.0005f) && Disasters.All(disaster => NumFired(disaster) < 1) && HasRoomForAStory();
+    bool RollForDisaster() =>
+        Utils.Chance(0.0005f) && Disasters.All(disaster => NumFired(disaster) < 1) && RollForStory();
 
     void PresentDisaster(string title, string description, string icon)
     {

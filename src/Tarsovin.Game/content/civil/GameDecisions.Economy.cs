@@ -7,7 +7,7 @@ public partial class GameDecisions
     bool? rural_infestation()
     {
         if (condition_global)
-            return Utils.Chance(0.002f) && HasRoomForAStory() && global.insurgency_started;
+            return Utils.Chance(0.002f) && RollForStory() && global.insurgency_started;
         if (condition_local)
             return IsRural && IsSecure && local.full_intel;
         if (!present_decision)
@@ -84,7 +84,7 @@ public partial class GameDecisions
     bool? breeding_program()
     {
         if (condition_global)
-            return Utils.Chance(0.002f) && techs.IsApplied("livestock_development") && HasRoomForAStory();
+            return Utils.Chance(0.002f) && techs.IsApplied("livestock_development") && RollForStory();
         if (condition_local)
             return !IsUrban && IsSecure;
         if (!present_decision)
@@ -111,7 +111,7 @@ public partial class GameDecisions
                 Rand1.Int(4, 5),
                 corruption_medium,
                 loc_support_medium,
-                LocalProjectRisk()
+                DrawLocalProjectRisk()
             )
         );
         AddOption(
@@ -123,7 +123,7 @@ public partial class GameDecisions
                 Rand1.Int(1, 2),
                 corruption_medium,
                 loc_support_low,
-                LocalProjectRisk()
+                DrawLocalProjectRisk()
             )
         );
         AddOption("rejected", reject_civil_project(Text("do breeding programme")));

@@ -6,7 +6,7 @@ public partial class GameDecisions
     bool? journalist_kidnap()
     {
         if (condition_global)
-            return Utils.Chance(0.005f) && global.total_rebels > 5 && HasRoomForAStory();
+            return Utils.Chance(0.005f) && global.total_rebels > 5 && RollForStory();
         if (condition_local)
             return local.has_rebel_base && local.num_soldiers < 1 && local.total_rebels > 0;
         if (!present_decision)
@@ -94,7 +94,7 @@ public partial class GameDecisions
     bool? journalist_embed()
     {
         if (condition_global)
-            return Utils.Chance(0.001f) && global.total_soldiers > 0 && HasRoomForAStory() && global.insurgency_started;
+            return Utils.Chance(0.001f) && global.total_soldiers > 0 && RollForStory() && global.insurgency_started;
         if (!present_decision)
             return null;
 

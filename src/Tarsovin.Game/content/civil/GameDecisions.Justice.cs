@@ -7,7 +7,7 @@ public partial class GameDecisions
     bool? corrupt_official()
     {
         if (condition_global)
-            return Utils.Chance(0.001f) && HasRoomForAStory();
+            return Utils.Chance(0.001f) && RollForStory();
         if (!present_decision)
             return null;
 
@@ -78,7 +78,7 @@ public partial class GameDecisions
     bool? prison_reform()
     {
         if (condition_global)
-            return Utils.Chance(0.005f) && global.num_zone_gov_control > 0 && HasRoomForAStory();
+            return Utils.Chance(0.005f) && global.num_zone_gov_control > 0 && RollForStory();
         if (!present_decision)
             return null;
 

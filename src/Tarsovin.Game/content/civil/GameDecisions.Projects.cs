@@ -7,7 +7,7 @@ public partial class GameDecisions
     bool? build_power_station()
     {
         if (condition_global)
-            return IsProjectProposed("electricity_1", 0.007f);
+            return RollForProposal("electricity_1", 0.007f);
         if (condition_local)
             return IsSecure && (IsRural || IsUrban);
         if (!present_decision)
@@ -32,7 +32,7 @@ public partial class GameDecisions
     bool? build_hospital()
     {
         if (condition_global)
-            return IsProjectProposed("core_health_care", 0.003f);
+            return RollForProposal("core_health_care", 0.003f);
         if (condition_local)
             return IsSecure && IsUrban;
         if (!present_decision)
@@ -57,7 +57,7 @@ public partial class GameDecisions
     bool? build_university()
     {
         if (condition_global)
-            return IsProjectProposed("school_regeneration", 0.002f);
+            return RollForProposal("school_regeneration", 0.002f);
         if (condition_local)
             return IsSecure && IsUrban;
         if (!present_decision)
@@ -82,7 +82,7 @@ public partial class GameDecisions
     bool? build_museum()
     {
         if (condition_global)
-            return IsProjectProposed("development_bank", 0.003f);
+            return RollForProposal("development_bank", 0.003f);
         if (condition_local)
             return IsSecure && IsUrban;
         if (!present_decision)
@@ -107,7 +107,7 @@ public partial class GameDecisions
     bool? build_park()
     {
         if (condition_global)
-            return IsProjectProposed("urban_outreach_1", 0.008f);
+            return RollForProposal("urban_outreach_1", 0.008f);
         if (condition_local)
             return IsSecure && IsUrban && local.stability >= 1;
         if (!present_decision)
@@ -132,7 +132,7 @@ public partial class GameDecisions
     bool? build_juice_factory()
     {
         if (condition_global)
-            return IsProjectProposed("crop_development", 0.008f);
+            return RollForProposal("crop_development", 0.008f);
         if (condition_local)
             return IsSecure && IsRural && here.tags.Contains("grassland");
         if (!present_decision)
@@ -151,7 +151,7 @@ public partial class GameDecisions
     bool? build_pistachio_production()
     {
         if (condition_global)
-            return IsProjectProposed("crop_development", 0.026f);
+            return RollForProposal("crop_development", 0.026f);
         if (condition_local)
             return IsSecure && here.tags.Contains("forest");
         if (!present_decision)
@@ -166,8 +166,8 @@ public partial class GameDecisions
         return null;
     }
 
-    bool IsProjectProposed(string initiative, float chance) =>
-        techs.IsApplied(initiative) && Turn > 10 && Utils.Chance(chance) && HasRoomForAStory();
+    bool RollForProposal(string initiative, float chance) =>
+        techs.IsApplied(initiative) && Turn > 10 && Utils.Chance(chance) && RollForStory();
 
     void OfferRegionalProject(
         string thing,
@@ -208,7 +208,7 @@ public partial class GameDecisions
                 Rand.Int(3, 5),
                 corruption_medium,
                 loc_support_high,
-                LocalProjectRisk()
+                DrawLocalProjectRisk()
             )
         );
         AddOption(
@@ -220,11 +220,11 @@ public partial class GameDecisions
                 Rand.Int(5, 8),
                 corruption_medium,
                 loc_support_high,
-                LocalProjectRisk()
+                DrawLocalProjectRisk()
             )
         );
         AddOption("reject_civil_project", reject_civil_project(Text(thing)));
     }
 
-    static float LocalProjectRisk() => Rand.Float(0.75f, 1.25f);
+    static float DrawLocalProjectRisk() => Rand.Float(0.75f, 1.25f);
 }

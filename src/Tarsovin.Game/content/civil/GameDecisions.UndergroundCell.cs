@@ -9,7 +9,7 @@ public partial class GameDecisions
     bool? underground_cell()
     {
         if (condition_global)
-            return Utils.Chance(0.001f) && global.insurgency_started && HasRoomForAStory();
+            return Utils.Chance(0.001f) && global.insurgency_started && RollForStory();
         if (condition_local)
             return !here.tags.Contains("city")
                 && local.stability > 0.2f

@@ -7,7 +7,7 @@ public partial class GameDecisions
     bool NeedsConvoys => global.lip_num_needing_convoy > 0;
     bool IsFreeOfInsurgents => !local.rebels_present && !local.zone_rebel_control;
 
-    static int MonthsOf(int turns) => Maths.CeilToInt(turns / 6f);
+    static int MonthsOf(int turns) => Maths.CeilToInt((float)turns / Simulator.TurnsPerMonth);
 
     void HaltConvoysUntilAnswered()
     {
@@ -29,7 +29,7 @@ public partial class GameDecisions
             return global.lip_started
                 && global.convoy_num_arrived > 2
                 && Utils.Chance(0.01f)
-                && HasRoomForAStory()
+                && RollForStory()
                 && global.stability_perc >= 0.1f
                 && world.tokens.GetToken<Dam>() is { health: >= 0.8f };
         if (condition_local)
@@ -195,7 +195,7 @@ public partial class GameDecisions
             return global.lip_started
                 && global.convoy_num_arrived > 1
                 && Utils.Chance(0.01f)
-                && HasRoomForAStory()
+                && RollForStory()
                 && global.stability_perc >= 0.2f;
         if (condition_local)
             return here.tags.Contains("lip") && IsFreeOfInsurgents && NeedsConvoys;

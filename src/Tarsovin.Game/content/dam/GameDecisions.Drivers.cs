@@ -280,7 +280,7 @@ public partial class GameDecisions
             return global.lip_started
                 && global.convoy_num_arrived > 1
                 && Utils.Chance(0.007f)
-                && HasRoomForAStory()
+                && RollForStory()
                 && NeedsConvoys;
         if (condition_local)
             return IsFreeOfInsurgents && here.tokens.HasToken<Convoy>() && IsUrban;

@@ -49,7 +49,7 @@ public partial class GameEvents
         if (condition_enable)
             return IsDamMap && !world.launchdata.isMultiplayer;
         if (condition_global)
-            return IsProjectStallingPeace();
+            return RollForSlowPeace();
         if (outcome)
             ExplainSlowPeace(
                 "The dam is a priority target for the Insurgents. They are far less likely to agree to peace while they think they can disrupt or destroy it."
@@ -63,7 +63,7 @@ public partial class GameEvents
         if (condition_enable)
             return !IsDamMap && !world.launchdata.isMultiplayer;
         if (condition_global)
-            return global.region_has_lip && IsProjectStallingPeace();
+            return global.region_has_lip && RollForSlowPeace();
         if (outcome)
             ExplainSlowPeace(
                 "The {lip_name} is a priority target for the Insurgents. They are far less likely to agree to peace while they think they can disrupt or destroy it."
@@ -71,7 +71,7 @@ public partial class GameEvents
         return null;
     }
 
-    bool IsProjectStallingPeace() =>
+    bool RollForSlowPeace() =>
         world.gameDecisions.DecisionOption("taliban_contact") > 0
         && global.contact_timer >= 0
         && Utils.Chance(0.1f)
@@ -87,7 +87,7 @@ public partial class GameEvents
                 TurnToRaids(
                     "Intelligence shows that the Insurgents are changing their tactics to stop the dam's restoration. Instead of holding zones, they will target Convoys and raid the site."
                 ),
-            () => IsTimeForRaids(nameof(convoy_intro))
+            () => RollForRaids(nameof(convoy_intro))
         );
 
     [DovrexEvent(recent_event_and_dec_counter: 0)]
@@ -97,11 +97,10 @@ public partial class GameEvents
                 TurnToRaids(
                     "Intelligence shows that the Insurgents are changing their tactics to stop the completion of the {lip_name}. Instead of holding zones, they will target Convoys and raid the site."
                 ),
-            () => IsTimeForRaids(nameof(convoy_intro_lip))
+            () => RollForRaids(nameof(convoy_intro_lip))
         );
 
-    bool IsTimeForRaids(string firstConvoy) =>
-        Utils.Chance(0.1f) && global.insurgency_started && EventFired(firstConvoy);
+    bool RollForRaids(string firstConvoy) => Utils.Chance(0.1f) && global.insurgency_started && EventFired(firstConvoy);
 
     void TurnToRaids(string body)
     {

@@ -55,9 +55,9 @@ public partial class GameEvents
         if (condition_enable)
             return CampaignCarries(Campaign.EventNarrative.CHOLERA);
         if (condition_global)
-            return IsCrisisDue();
+            return RollForCrisis();
         if (outcome)
-            Strike(
+            ApplyCrisis(
                 "Cholera outbreak in multiple regions",
                 "river",
                 CountApplied("advanced_sanitation", "basic_sanitation") switch
@@ -86,9 +86,9 @@ public partial class GameEvents
         if (condition_enable)
             return CampaignCarries(Campaign.EventNarrative.JOBS);
         if (condition_global)
-            return IsCrisisDue();
+            return RollForCrisis();
         if (outcome)
-            Strike(
+            ApplyCrisis(
                 "Economic crisis impacts multiple regions",
                 "protest",
                 DevelopmentFunded switch
@@ -119,9 +119,9 @@ public partial class GameEvents
         if (condition_enable)
             return CampaignCarries(Campaign.EventNarrative.TELECOMS);
         if (condition_global)
-            return IsCrisisDue();
+            return RollForCrisis();
         if (outcome)
-            Strike(
+            ApplyCrisis(
                 "Phone line demand spikes in multiple regions",
                 "news",
                 CountApplied("telecoms_1", "telecoms_2") switch
@@ -152,12 +152,12 @@ public partial class GameEvents
         && RunningCampaign.e_narrative_enabled == crisis
         && (IsFirstMapOfCrisis || RunningCampaign.e_narrative_turn > 0);
 
-    bool IsCrisisDue() =>
+    bool RollForCrisis() =>
         IsFirstMapOfCrisis ? Turn >= 56 && Utils.Chance(0.01f) : Turn == RunningCampaign.e_narrative_turn;
 
     int CountApplied(params string[] initiatives) => initiatives.Count(techs.IsApplied);
 
-    void Strike(string title, string icon, Aftermath aftermath)
+    void ApplyCrisis(string title, string icon, Aftermath aftermath)
     {
         RunningCampaign.e_narrative_turn = Turn;
         global.auth_change_other += aftermath.Reputation;

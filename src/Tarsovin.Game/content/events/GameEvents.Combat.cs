@@ -81,7 +81,7 @@ public partial class GameEvents
     bool? soldier_lose_streak()
     {
         if (condition_local)
-            return HasBeenLosingFor(13);
+            return RollForLosingStreak(13);
         if (!outcome)
             return null;
 
@@ -101,7 +101,7 @@ public partial class GameEvents
     bool? soldier_bad_lose_streak()
     {
         if (condition_local)
-            return HasBeenLosingFor(34);
+            return RollForLosingStreak(34);
         if (outcome)
             TellHere(
                 "Soldiers need help to win in {zone}",
@@ -113,7 +113,7 @@ public partial class GameEvents
         return null;
     }
 
-    bool HasBeenLosingFor(int turns) =>
+    bool RollForLosingStreak(int turns) =>
         local.fight_losing_streak > turns && Utils.Chance(0.2f) && local.fight_progress < 0.1f;
 
     [DovrexEvent(recent_event_and_dec_counter: 6, tag: Tag.BasicTip)]

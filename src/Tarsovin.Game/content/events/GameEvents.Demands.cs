@@ -154,8 +154,8 @@ public partial class GameEvents
         if (condition_global)
             return Turn >= 41
                 && !techs.IsApplied(demand.Initiative)
-                && StartsProtest(demand.Concern)
-                && HasRoomForAStory()
+                && RollForProtest(demand.Concern)
+                && RollForStory()
                 && !Demands.Any(other => EventFired(other.Protest));
         if (outcome)
         {
@@ -166,7 +166,7 @@ public partial class GameEvents
         return null;
     }
 
-    bool StartsProtest(Sector concern)
+    bool RollForProtest(Sector concern)
     {
         float zonesConcerned = world.zoneactions.active_priorities[concern];
         return Utils.Chance(MathF.Pow(zonesConcerned / world.zones.Length, 1.5f) * 0.0005f) && zonesConcerned >= 2;

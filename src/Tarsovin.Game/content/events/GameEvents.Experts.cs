@@ -91,7 +91,7 @@ public partial class GameEvents
                 && Utils.Chance(0.005f)
                 && local.neighbour_rebels_territory_count > 0
                 && local.num_soldiers < 1
-                && HasRoomForAStory()
+                && RollForStory()
                 && !IsWinning;
         if (outcome)
         {

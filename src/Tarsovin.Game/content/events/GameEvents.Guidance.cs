@@ -26,7 +26,7 @@ public partial class GameEvents
     bool? initiative_progress_report()
     {
         if (condition_global)
-            return Turn > 30 && HasRoomForAStory() && Utils.Chance(0.1f);
+            return Turn > 30 && RollForStory() && Utils.Chance(0.1f);
         if (
             outcome && new RandomPicker<Tech>(techs.lookup.Values.Where(HasProgressToReport)) is { Count: > 0 } underWay
         )

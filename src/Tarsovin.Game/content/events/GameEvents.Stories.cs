@@ -59,7 +59,7 @@ public partial class GameEvents
         if (condition_global)
         {
             bool isLandPrepared = world.gameDecisions.DecisionOption("refugee_resettlement_1", "full_support") > 0;
-            return Turn > 2 && IsTimeForAStory && Utils.Chance(0.02f * (isLandPrepared ? 3 : 1)) && HasRoomForAStory();
+            return Turn > 2 && IsTimeForAStory && Utils.Chance(0.02f * (isLandPrepared ? 3 : 1)) && RollForStory();
         }
         if (condition_local)
             return IsRural && local.rebel_rebel + local.neighbours_with_rebels < 1;
@@ -81,7 +81,7 @@ public partial class GameEvents
     bool? refugee_resettlement_failstate()
     {
         if (condition_global)
-            return IsTimeForAStory && Utils.Chance(0.03f) && HasRoomForAStory();
+            return IsTimeForAStory && Utils.Chance(0.03f) && RollForStory();
         if (outcome)
         {
             Tell(
@@ -182,7 +182,7 @@ public partial class GameEvents
         if (condition_global)
             return IsTimeForAStory
                 && Utils.Chance(global.average_zone_stability_progress * 0.02f)
-                && HasRoomForAStory()
+                && RollForStory()
                 && global.insurgency_started
                 && !EventFired(nameof(hotel_not_secure));
         if (outcome)

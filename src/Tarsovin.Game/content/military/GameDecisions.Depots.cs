@@ -16,7 +16,7 @@ public partial class GameDecisions
             "{operation} soldiers have secured a tank depot in {zone}. How should we proceed",
             "intsoldiers"
         );
-        int dollar_gain = ScrapValue();
+        int dollar_gain = DrawScrapValue();
         OfferAttachment(
             TechVariables.AttachmentType.Tank,
             "Deploy Tanks",
@@ -122,7 +122,7 @@ public partial class GameDecisions
         return null;
     }
 
-    static int ScrapValue() => Rand1.Int(5, 7);
+    static int DrawScrapValue() => Rand1.Int(5, 7);
 
     void OfferAttachment(
         TechVariables.AttachmentType kind,
@@ -154,7 +154,7 @@ public partial class GameDecisions
 
     void OfferToSellEquipment(string title, string flavour, string resultTitle)
     {
-        int dollar_gain = ScrapValue();
+        int dollar_gain = DrawScrapValue();
         AddOption(
             "scrap",
             outcome =>

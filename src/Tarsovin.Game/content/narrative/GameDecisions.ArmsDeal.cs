@@ -7,7 +7,7 @@ public partial class GameDecisions
     bool? tribal_arms_deal()
     {
         if (condition_global)
-            return Utils.Chance(0.0016f) && global.insurgency_started && HasRoomForAStory();
+            return Utils.Chance(0.0016f) && global.insurgency_started && RollForStory();
         if (condition_local)
             return !here.tags.Contains("city") && local.stability < 0.5f;
         if (!present_decision)

@@ -12,7 +12,7 @@ public partial class GameDecisions
         if (condition_enable)
             return CampaignCarries(Campaign.DecisionNarrative.CAREPACKAGE);
         if (condition_global)
-            return IsOfferDue();
+            return RollForOffer();
         if (!present_decision)
             return null;
 
@@ -73,7 +73,7 @@ public partial class GameDecisions
         if (condition_enable)
             return CampaignCarries(Campaign.DecisionNarrative.GRANT);
         if (condition_global)
-            return IsOfferDue();
+            return RollForOffer();
         if (!present_decision)
             return null;
 
@@ -133,7 +133,7 @@ public partial class GameDecisions
         if (condition_enable)
             return CampaignCarries(Campaign.DecisionNarrative.REFUGEES);
         if (condition_global)
-            return IsOfferDue();
+            return RollForOffer();
         if (!present_decision)
             return null;
 
@@ -201,7 +201,7 @@ public partial class GameDecisions
         && c.GetMapNumber() >= c.d_narrative_map
         && c.d_narrative_size > 0;
 
-    bool IsOfferDue()
+    bool RollForOffer()
     {
         var c = OfferingCampaign;
         if (c.GetMapNumber() == c.d_narrative_map)

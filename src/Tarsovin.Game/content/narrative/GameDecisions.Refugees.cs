@@ -11,7 +11,7 @@ public partial class GameDecisions
             return Utils.Chance(0.005f)
                 && global.num_zone_gov_control > 0
                 && global.average_zone_stability_progress > 0.05f
-                && HasRoomForAStory();
+                && RollForStory();
         }
         if (!present_decision)
             return null;
@@ -103,7 +103,7 @@ public partial class GameDecisions
             bool wasForetold =
                 (Turn > 2 && world.gameEvents.EventFired("refugee_resettlement_narrative"))
                 || world.gameEvents.EventFired("refugee_resettlement_failstate");
-            return wasForetold && Utils.Chance(0.03f) && HasRoomForAStory();
+            return wasForetold && Utils.Chance(0.03f) && RollForStory();
         }
         if (condition_local)
             return IsRural && IsFarFromInsurgents;

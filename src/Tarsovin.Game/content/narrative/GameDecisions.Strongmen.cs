@@ -7,7 +7,7 @@ public partial class GameDecisions
     bool? police_chief_abuse()
     {
         if (condition_global)
-            return Utils.Chance(0.016f) && world.gameEvents.EventFired("police_chief_narrative") && HasRoomForAStory();
+            return Utils.Chance(0.016f) && world.gameEvents.EventFired("police_chief_narrative") && RollForStory();
         if (!present_decision)
             return null;
 
@@ -83,7 +83,7 @@ public partial class GameDecisions
     bool? warlord_decision()
     {
         if (condition_global)
-            return HasRoomForAStory() && global.insurgency_started && Utils.Chance(0.004f);
+            return RollForStory() && global.insurgency_started && Utils.Chance(0.004f);
         if (condition_local)
             return !IsUrban
                 && IsFarFromInsurgents

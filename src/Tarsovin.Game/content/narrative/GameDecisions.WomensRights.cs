@@ -7,7 +7,7 @@ public partial class GameDecisions
     bool? womens_rights_1()
     {
         if (condition_global)
-            return Utils.Chance(0.005f) && global.num_zone_gov_control > 0 && HasRoomForAStory();
+            return Utils.Chance(0.005f) && global.num_zone_gov_control > 0 && RollForStory();
         if (!present_decision)
             return null;
 
@@ -82,7 +82,7 @@ public partial class GameDecisions
         if (condition_global)
             return world.gameEvents.EventFired("womens_rights_narrative")
                 && global.num_zone_gov_control > 0
-                && HasRoomForAStory();
+                && RollForStory();
         if (!present_decision)
             return null;
 

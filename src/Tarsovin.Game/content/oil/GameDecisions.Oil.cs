@@ -14,8 +14,8 @@ public partial class GameDecisions
     bool HasQuietDerrick =>
         here.HasGenericBuilding(GenericBuildingToken.Type.OilDerrick) && !local.rebel_active && local.full_intel;
 
-    bool IsOilStoryDue(int afterTurn) =>
-        global.oil_enabled && Turn > afterTurn && global.stability < 75 && Utils.Chance(0.01f) && HasRoomForAStory();
+    bool RollForOilStory(int afterTurn) =>
+        global.oil_enabled && Turn > afterTurn && global.stability < 75 && Utils.Chance(0.01f) && RollForStory();
 
     [DovrexDecision(recent_event_and_dec_counter: 6)]
     bool? oil_sandworms()
@@ -23,7 +23,7 @@ public partial class GameDecisions
         if (condition_enable)
             return IsOilMap;
         if (condition_global)
-            return IsOilStoryDue(afterTurn: 220);
+            return RollForOilStory(afterTurn: 220);
         if (condition_local)
             return HasQuietDerrick && !local.zone_rebel_control;
         if (!present_decision)
@@ -106,7 +106,7 @@ public partial class GameDecisions
         if (condition_enable)
             return IsOilMap;
         if (condition_global)
-            return global.stability > 20 && IsOilStoryDue(afterTurn: 220);
+            return global.stability > 20 && RollForOilStory(afterTurn: 220);
         if (condition_local)
             return HasQuietDerrick && local.zone_gov_control;
         if (!present_decision)
@@ -174,7 +174,7 @@ public partial class GameDecisions
         if (condition_enable)
             return IsOilMap;
         if (condition_global)
-            return IsOilStoryDue(afterTurn: 120);
+            return RollForOilStory(afterTurn: 120);
         if (condition_local)
             return HasQuietDerrick && local.zone_gov_control;
         if (!present_decision)
@@ -230,10 +230,8 @@ public partial class GameDecisions
 
     bool IsBreakdownUnexplained => DecisionOption(nameof(oil_equipment_damaged), "investigate") < 1;
 
-    bool OilEquipmentBreaks() =>
-        DecisionOption(nameof(oil_equipment_damaged)) < 1
-            ? Utils.Chance(0.01f) && HasRoomForAStory()
-            : Utils.Chance(0.02f);
+    bool RollForOilBreakdown() =>
+        DecisionOption(nameof(oil_equipment_damaged)) < 1 ? Utils.Chance(0.01f) && RollForStory() : Utils.Chance(0.02f);
 
     [DovrexDecision(maxfire: -1, recent_event_and_dec_counter: 6)]
     bool? oil_equipment_damaged()
@@ -242,7 +240,7 @@ public partial class GameDecisions
         if (condition_enable)
             return IsOilMap;
         if (condition_global)
-            return global.oil_enabled && global.insurgency_started && OilEquipmentBreaks() && IsBreakdownUnexplained;
+            return global.oil_enabled && global.insurgency_started && RollForOilBreakdown() && IsBreakdownUnexplained;
         if (condition_local)
             return HasQuietDerrick && !local.zone_rebel_control;
         if (valid_check)

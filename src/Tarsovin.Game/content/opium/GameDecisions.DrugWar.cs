@@ -13,7 +13,7 @@ public partial class GameDecisions
                 && Turn > 300
                 && global.opium_total_production > 1.8f
                 && Utils.Chance(0.04f)
-                && HasRoomForAStory();
+                && RollForStory();
         if (!present_decision)
             return null;
 
@@ -128,10 +128,7 @@ public partial class GameDecisions
         if (condition_enable)
             return IsOpiumMap;
         if (condition_global)
-            return global.opium_enabled
-                && global.opium_total_production > 0
-                && Utils.Chance(0.004f)
-                && HasRoomForAStory();
+            return global.opium_enabled && global.opium_total_production > 0 && Utils.Chance(0.004f) && RollForStory();
         if (!present_decision)
             return null;
 
@@ -187,7 +184,7 @@ public partial class GameDecisions
                 && global.total_nat_soldiers > 0
                 && global.opium_total_production > 0
                 && Utils.Chance(0.004f)
-                && HasRoomForAStory();
+                && RollForStory();
         if (!present_decision)
             return null;
 

@@ -13,11 +13,7 @@ public partial class GameDecisions
         if (condition_enable)
             return IsOpiumMap;
         if (condition_global)
-            return global.opium_enabled
-                && Turn > 220
-                && global.stability < 75
-                && Utils.Chance(0.01f)
-                && HasRoomForAStory();
+            return global.opium_enabled && Turn > 220 && global.stability < 75 && Utils.Chance(0.01f) && RollForStory();
         if (condition_local)
             return local.full_intel && local.has_opium && local.stability < 0.4f && OpiumDiscoveredCheck();
         if (!present_decision)

@@ -27,7 +27,7 @@ public partial class GameDecisions
                 && global.opium_fields_destroyed > 3
                 && global.stability < 70
                 && Utils.Chance(0.02f)
-                && HasRoomForAStory();
+                && RollForStory();
         if (!present_decision)
             return null;
 
@@ -124,7 +124,7 @@ public partial class GameDecisions
                 && global.opium_total_production > 0.5f
                 && global.stability < 75
                 && Utils.Chance(0.008f)
-                && HasRoomForAStory();
+                && RollForStory();
         if (condition_local)
             return local.full_intel
                 && IsRural
@@ -198,7 +198,7 @@ public partial class GameDecisions
             return global.opium_enabled
                 && Turn > 100
                 && global.opium_total_production > 0.9f
-                && HasRoomForAStory()
+                && RollForStory()
                 && Utils.Chance(0.005f);
         if (!present_decision)
             return null;

@@ -14,7 +14,7 @@ public partial class GameDecisions
                 && global.opium_enabled
                 && Turn > 140
                 && global.opium_total_production > 0.2f
-                && HasRoomForAStory()
+                && RollForStory()
                 && Utils.Chance(DecisionOption(ident) < 1 ? 0.01f : 0.1f);
         if (condition_local)
             return here.is_on_edge_of_map
@@ -126,7 +126,7 @@ public partial class GameDecisions
                 && global.opium_num_fields > 1
                 && global.stability_perc < 0.65f
                 && Utils.Chance(0.004f)
-                && HasRoomForAStory();
+                && RollForStory();
         if (!present_decision)
             return null;
 
@@ -230,7 +230,7 @@ public partial class GameDecisions
                 && Turn > 200
                 && global.opium_total_production > 0
                 && Utils.Chance(0.004f)
-                && HasRoomForAStory();
+                && RollForStory();
         if (!present_decision)
             return null;
 

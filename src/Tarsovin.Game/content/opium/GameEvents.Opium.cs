@@ -193,7 +193,7 @@ public partial class GameEvents
     bool? opium_favorable_summer()
     {
         if (condition_global)
-            return IsFreakSummer() && !EventFired(nameof(opium_bad_summer));
+            return RollForFreakSummer() && !EventFired(nameof(opium_bad_summer));
         if (outcome)
         {
             global.MultiplyOpiumProduction(global.ByDifficulty(1.08f, 1.12f, 1.15f, 1.2f));
@@ -211,7 +211,7 @@ public partial class GameEvents
     bool? opium_bad_summer()
     {
         if (condition_global)
-            return IsFreakSummer() && !EventFired(nameof(opium_favorable_summer));
+            return RollForFreakSummer() && !EventFired(nameof(opium_favorable_summer));
         if (outcome)
         {
             global.MultiplyOpiumProduction(global.ByDifficulty(0.8f, 0.85f, 0.9f, 0.92f));
@@ -225,7 +225,7 @@ public partial class GameEvents
         return null;
     }
 
-    bool IsFreakSummer() => global.opium_total_production >= 1 && Utils.Chance(0.002f) && !IsWinning;
+    bool RollForFreakSummer() => global.opium_total_production >= 1 && Utils.Chance(0.002f) && !IsWinning;
 
     [DovrexEvent(trigger: "opium_auth_loss", tag: Tag.BasicTip)]
     bool? opium_first_auth_loss()

@@ -48,7 +48,7 @@ public partial class GameDecisions
         {
             global.rebel_max_strength_local -= 1;
             if (coop)
-                TellPartner(nameof(receive_taliban_contact_threaten), -1, 0);
+                SendToOtherPlayer(nameof(receive_taliban_contact_threaten), -1, 0);
         }
         else if (TalksDifficulty(coop) >= Difficulty.Brutal)
         {
@@ -110,9 +110,12 @@ public partial class GameDecisions
             global.rebel_base_starting_spawn += Maths.CeilToInt(anger);
             if (coop)
             {
-                float angerThere = AngerAtHardLine(PartnerRegion.coop_opponent_total_rebels);
-                TellPartner(nameof(receive_taliban_contact_threaten), 1 + angerThere, 0.2f * angerThere);
-                TellPartner(nameof(receive_multiplayer_peace_negotiations_progov_option), Maths.CeilToInt(angerThere));
+                float angerThere = AngerAtHardLine(OtherRegion.coop_opponent_total_rebels);
+                SendToOtherPlayer(nameof(receive_taliban_contact_threaten), 1 + angerThere, 0.2f * angerThere);
+                SendToOtherPlayer(
+                    nameof(receive_multiplayer_peace_negotiations_progov_option),
+                    Maths.CeilToInt(angerThere)
+                );
             }
             CloseRound(HardAnswer);
         }

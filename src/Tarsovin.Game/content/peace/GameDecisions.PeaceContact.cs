@@ -53,9 +53,9 @@ public partial class GameDecisions
         else
         {
             float supporters = coop
-                ? MathF.Min(global.gov_supporter_perc, PartnerRegion.coop_opponent_gov_supporter_perc)
+                ? MathF.Min(global.gov_supporter_perc, OtherRegion.coop_opponent_gov_supporter_perc)
                 : global.gov_supporter_perc;
-            support_fall_chance = WarWeariness(
+            support_fall_chance = DrawWarWeariness(
                 supporters,
                 TalksDifficulty(coop) == Difficulty.MegaBrutal || isCampaign ? threats : 0
             );
@@ -154,7 +154,7 @@ public partial class GameDecisions
             BookReputation(coop, gain);
             AntagoniseInsurgents(1, 0.3f);
             if (coop)
-                TellPartner(nameof(receive_taliban_contact_threaten), 1, 0.3f);
+                SendToOtherPlayer(nameof(receive_taliban_contact_threaten), 1, 0.3f);
         }
         RiskWarWeariness(outcome, coop, support_fall_chance, "taliban_contact threaten");
     }
@@ -166,7 +166,7 @@ public partial class GameDecisions
     }
 
     /// <summary>How likely people are to react badly when peace talks are refused again.</summary>
-    static float WarWeariness(float supporterShare, int heldAgainstYou) =>
+    static float DrawWarWeariness(float supporterShare, int heldAgainstYou) =>
         MathF.Max(Rand.Float(0.05f, 0.25f) - supporterShare, 0) + 0.1f * MathF.Pow(heldAgainstYou, 1.5f);
 
     void RiskWarWeariness(bool outcome, bool coop, float weariness, string where)

@@ -48,7 +48,7 @@ public partial class GameDecisions
         float support_fall_chance =
             earlierDeals < 2
                 ? 0
-                : WarWeariness(
+                : DrawWarWeariness(
                     global.gov_supporter_perc,
                     TalksDifficulty(coop) == Difficulty.MegaBrutal ? earlierDeals : 0
                 );
@@ -107,7 +107,7 @@ public partial class GameDecisions
             global.stab_change_rebel_activity = 0;
         }
         if (coop)
-            TellPartner(nameof(receive_taliban_final_agree), share);
+            SendToOtherPlayer(nameof(receive_taliban_final_agree), share);
     }
 
     /// <summary>
@@ -218,7 +218,7 @@ public partial class GameDecisions
             SetTalksBack(DealReopened);
             RecordStance(firmness: 1.6f);
             if (coop)
-                TellPartner(nameof(receive_taliban_final_concessions));
+                SendToOtherPlayer(nameof(receive_taliban_final_concessions));
         }
         RiskWarWeariness(outcome, coop, support_fall_chance, "peace_final demand_concessions");
     }
@@ -237,7 +237,7 @@ public partial class GameDecisions
             SetTalksBack(DealTornUp);
             RecordStance(firmness: 2.2f);
             if (coop)
-                TellPartner(nameof(receive_taliban_final_reject));
+                SendToOtherPlayer(nameof(receive_taliban_final_reject));
             else
                 global.peace_rejected = true;
             world.achievements.Unlock(Achievement.reject_peace);

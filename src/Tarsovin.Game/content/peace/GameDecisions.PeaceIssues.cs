@@ -90,7 +90,7 @@ public partial class GameDecisions
         if (condition_enable)
             return !coop || IsCoopMatch;
         if (condition_global)
-            return IsNextOnTheAgenda(issue, coop) && IsAnyRoundDue(IssueCount - issue.Number + 1);
+            return IsNextOnTheAgenda(issue, coop) && RollForAnyRound(IssueCount - issue.Number + 1);
         if (!present_decision)
             return null;
 
@@ -117,7 +117,7 @@ public partial class GameDecisions
         return null;
     }
 
-    bool IsRoundDue() =>
+    bool RollForRound() =>
         global.total_negotiation_points / (global.negotiation_rounds_complete + 1)
             > global.negotiation_round_length * Rand.Float(0.8f, 1)
         && global.taliban_negotiation_started
@@ -127,7 +127,7 @@ public partial class GameDecisions
 
     // There is one random check per turn for each open issue. If any of them succeeds, the first open issue is
     // discussed.
-    bool IsAnyRoundDue(int openIssues) => Enumerable.Range(0, openIssues).Any(_ => IsRoundDue());
+    bool RollForAnyRound(int openIssues) => Enumerable.Range(0, openIssues).Any(_ => RollForRound());
 
     bool IsNextOnTheAgenda(PeaceIssue issue, bool coop) =>
         issue.Number == 1 || NumFired($"taliban_peace_issue_{issue.Number - 1}{(coop ? "_coop" : "")}") > 0;

@@ -28,5 +28,5 @@ public partial class GameDecisions
     }
 
     /// <summary>A random result. The less the war gives the player to do, the more likely it is true.</summary>
-    bool HasRoomForAStory() => Utils.Chance(global.narrative_lack_of_activity_chance);
+    bool RollForStory() => Utils.Chance(global.narrative_lack_of_activity_chance);
 }

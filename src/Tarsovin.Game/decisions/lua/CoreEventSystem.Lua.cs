@@ -55,6 +55,7 @@ public abstract partial class CoreEventSystem
     /// <summary>
     /// Runs a chunk. Returns false for every value that is not a boolean, and null if the chunk fails.
     /// </summary>
+    /// <param name="script">The overrides ignore it and use <see cref="luaEnv"/>.</param>
     public virtual bool? EvaluateLua(
         LuaSandbox? script,
         string code,

@@ -61,7 +61,7 @@ public partial class DecisionWindow : Window
             return;
         }
 
-        // The trained monkey may just have answered it.
+        // The adviser "Trained Monkey" may just have answered it.
         if (!decisions.engaged.Contains(decision))
             return;
 

@@ -33,7 +33,7 @@ public partial class EventPopup
     /// the player why. In a match, or if the pop-up is a tip or has only just appeared, it is hidden during the drag
     /// instead.
     /// </summary>
-    public bool RefusesDrags()
+    public bool TryRefuseDrag()
     {
         bool isSeen = isUp && Node.IsLive && Input.HeldSince - shownAt >= AnswerButton.DelaySeconds;
         if (isSeen && currentBundle is { extras.IsTip: false } && GlobalState.LimitedInteraction.IsRetained)

@@ -24,7 +24,7 @@ public partial class Token
 
     public override Outcome TouchBegin(TouchEvent touch)
     {
-        if (!enabledDuringLimitedInteraction && world.gameView.eventPopup.RefusesDrags())
+        if (!enabledDuringLimitedInteraction && world.gameView.eventPopup.TryRefuseDrag())
             return Outcome.Ignored;
 
         isMoving = true;

@@ -22,7 +22,7 @@ public class DeploymentDragger : EventHandler
 
     public override Outcome TouchBegin(TouchEvent touch)
     {
-        if (deployment.gameView.eventPopup.RefusesDrags())
+        if (deployment.gameView.eventPopup.TryRefuseDrag())
             return Outcome.Ignored;
         Log.Debug("GlobalState.LimitedInteraction available");
         if (!TryPickUp(touch))

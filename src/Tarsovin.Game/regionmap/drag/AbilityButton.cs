@@ -22,7 +22,7 @@ public partial class AbilityButton : EventHandler
 
     public Outcome BeginDraggingIdiom(TouchEvent touch)
     {
-        if (abilities?.gameView.eventPopup.RefusesDrags() == true || SpawnToken(touch) is not { } token)
+        if (abilities?.gameView.eventPopup.TryRefuseDrag() == true || SpawnToken(touch) is not { } token)
             return Outcome.Ignored;
         touch.system.SwapHandler(this, token, simulateTouchBegin: true);
         return Outcome.Claim;

@@ -7,7 +7,7 @@ sealed class IdentsInCode(RuleSheets sheets, IReadOnlyList<GameSource> sources)
 {
     // The calls whose first argument is an initiative's ident, those that take several, and the tables that hold some.
     const string TakingOne =
-        @"IsApplied|[Tt]echs\.Find|PadlockTech|GetHexTileByTech|NameOfInitiative|IsProjectProposed|HasNotUsed|SayWhereToFund";
+        @"IsApplied|[Tt]echs\.Find|PadlockTech|GetHexTileByTech|NameOfInitiative|RollForProposal|HasNotUsed|SayWhereToFund";
     const string TakingSeveral = "CountApplied|Raise|SetPrice|Padlock|Unpadlock|ConvertToTanks";
     const string Tables = @"\w*[Ii]nitiative\w*|CorruptionModuleHex|CaveTactics";
 

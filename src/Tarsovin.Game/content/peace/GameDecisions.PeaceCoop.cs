@@ -2,7 +2,7 @@ using static vantor.game.NetworkReceiver.Reciever;
 
 namespace vantor.game;
 
-// What the co-op peace talks send to the partner's region, and how that region applies it.
+// What the co-op peace talks send to the other player's region, and how that region applies it.
 public partial class GameDecisions : IVantorSubPacketReceiver
 {
     [NetworkReceiver(METHOD, Only.Coop)]
@@ -34,7 +34,7 @@ public partial class GameDecisions : IVantorSubPacketReceiver
 
     bool IsCoopMatch => world.launchdata.isMultiplayer && world.launchdata.multiplayerMetadata is { isCoop: true };
 
-    OpponentWorldInfo PartnerRegion => global.opponentWorld ?? throw Unset.Link();
+    OpponentWorldInfo OtherRegion => global.opponentWorld ?? throw Unset.Link();
 
     MultiplayerController Match =>
         world.Multiplayer ?? throw new InvalidOperationException("Co-op talks need a running match.");
@@ -43,21 +43,21 @@ public partial class GameDecisions : IVantorSubPacketReceiver
 
     /// <summary>Co-op talks use the lower of the two players' difficulties.</summary>
     int TalksDifficulty(bool coop) =>
-        coop ? Math.Min(global.difficulty, PartnerRegion.coop_opponent_difficulty) : global.difficulty;
+        coop ? Math.Min(global.difficulty, OtherRegion.coop_opponent_difficulty) : global.difficulty;
 
     void multiplayer_generic_regional_support_level_fall(bool outcome, float chance_mod, NamedFloat support_fall)
     {
         if (generic_regional_support_level_fall(outcome, chance_mod, support_fall))
-            TellPartner(nameof(receive_multiplayer_generic_regional_support_level_fall), support_fall.value);
+            SendToOtherPlayer(nameof(receive_multiplayer_generic_regional_support_level_fall), support_fall.value);
     }
 
     void multiplayer_universal_justice_check(bool outcome, float chance_mod, NamedFloat support_fall_amount)
     {
         if (
             universal_justice_check(outcome, chance_mod, support_fall_amount)
-            && PartnerRegion.coop_opponent_universal_justice
+            && OtherRegion.coop_opponent_universal_justice
         )
-            TellPartner(nameof(receive_multiplayer_universal_justice_outcome), support_fall_amount.value);
+            SendToOtherPlayer(nameof(receive_multiplayer_universal_justice_outcome), support_fall_amount.value);
     }
 
     void multiplayer_insurgent_negotiate_object(bool outcome, float chance) =>
@@ -71,7 +71,7 @@ public partial class GameDecisions : IVantorSubPacketReceiver
             Match.interactor.ChargeOpponentForAuthChange(change / 2);
     }
 
-    void TellPartner(string receiver, params object[] parameters) =>
+    void SendToOtherPlayer(string receiver, params object[] parameters) =>
         Match.network.SendImmediateMethod(VantorPacket.Target.Player, receiver, parameters);
 
     WarState StateOfTheWar(bool coop)
@@ -85,10 +85,10 @@ public partial class GameDecisions : IVantorSubPacketReceiver
         if (!coop)
             return own;
         return new WarState(
-            own.Zones + PartnerRegion.coopOpponentTotalZones,
-            own.HeldZones + PartnerRegion.coopOpponentRebelZones,
-            own.ContestedZones + PartnerRegion.coopOpponentRebelContestingZones,
-            own.Insurgents + PartnerRegion.coop_opponent_total_rebels
+            own.Zones + OtherRegion.coopOpponentTotalZones,
+            own.HeldZones + OtherRegion.coopOpponentRebelZones,
+            own.ContestedZones + OtherRegion.coopOpponentRebelContestingZones,
+            own.Insurgents + OtherRegion.coop_opponent_total_rebels
         );
     }
 

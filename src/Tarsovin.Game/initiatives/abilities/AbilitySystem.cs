@@ -11,7 +11,7 @@ public partial class AbilitySystem : Component, ISimulateQ0, ILogger, Serializab
     /// <summary>The order is part of the save format.</summary>
     public readonly List<Ability> abilities = [];
 
-    /// <summary>The types with at least one unlocked part.</summary>
+    /// <summary>The types that can be used. Locking either part removes the type.</summary>
     public readonly DynBitSet unlocked = new();
 
     public GameView gameView
@@ -140,7 +140,8 @@ public partial class AbilitySystem : Component, ISimulateQ0, ILogger, Serializab
         }
     }
 
-    // In the game's own sheets, the initiative also sets this flag. In a scenario's sheet it may be missing.
+    // An ability is used automatically only if its flag is set. In the game's own sheets, the initiative does that. In
+    // a scenario's sheet this may be missing.
     void AllowAutomaticUse(AbilityType type)
     {
         global.has_airstrike |= type == AbilityType.Airstrike;

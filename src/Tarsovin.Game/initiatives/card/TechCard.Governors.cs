@@ -107,15 +107,15 @@ public partial class TechCard
     {
         Change(MarkAsGift, ["infrastructure_discussions", "services_discussions", "development_discussions"]);
         Raise(-1, [.. roads, .. utilities]);
-        float cost_mod = Surcharge(onNormal: 3);
+        float surcharge = Surcharge(onNormal: 3);
         Raise(
-            cost_mod,
+            surcharge,
             "deploy_us_soldiers_1",
             "deploy_coalition_soldiers_2",
             "national_replacement_1",
             "national_replacement_2"
         );
-        Raise(cost_mod + 3, "deploy_coalition_soldiers_3", "national_replacement_3");
+        Raise(surcharge + 3, "deploy_coalition_soldiers_3", "national_replacement_3");
     }
 
     // Applied in addition to the governor's own rules.

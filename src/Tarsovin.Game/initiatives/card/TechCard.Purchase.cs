@@ -127,7 +127,7 @@ public partial class TechCard
             Inflate(tech);
         if (selected?.tech == tech)
             selected.Reload(CanAfford(tech));
-        ApplyScenarioRations(tech);
+        ApplyScenarioLimits(tech);
 
         ComputeAllDependencies();
         LoadTaxonomy(currentTab, forcereload: true);
@@ -186,7 +186,7 @@ public partial class TechCard
         global.initiatives_money_spend_no_inflation += GetCostToDo(tech, withInflation: false);
     }
 
-    void ApplyScenarioRations(Tech bought)
+    void ApplyScenarioLimits(Tech bought)
     {
         if (
             global.IsScenario(MetaVariables.OfficialScenario.ZivAveDaRez)

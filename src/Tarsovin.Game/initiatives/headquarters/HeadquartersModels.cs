@@ -67,7 +67,7 @@ static class HeadquartersModels
     public static MeshNode Floor(string kind)
     {
         var floor = new MeshNode(kind);
-        return floor.With(new LookRule(() => floor.Mesh ??= FloorMesh(kind)));
+        return floor.With(new EveryFrame(() => floor.Mesh ??= FloorMesh(kind)));
     }
 
     static bool BelongsTo(string partName, int stage)

@@ -21,15 +21,15 @@ public partial class Tech
         {
             case coop_airstrike_role:
                 global.coop_airstrike_commander = true;
-                TakeWhatComesWithIt(world.techs);
+                AcquireInitiativeOfRole(world.techs);
                 return true;
             case coop_drone_role:
                 global.coop_drone_commander = true;
-                TakeWhatComesWithIt(world.techs);
+                AcquireInitiativeOfRole(world.techs);
                 return true;
             case coop_garrison_role:
                 global.coop_fort_commander = true;
-                TakeWhatComesWithIt(world.techs);
+                AcquireInitiativeOfRole(world.techs);
                 return true;
             case coop_airstrike:
                 Share(
@@ -63,11 +63,11 @@ public partial class Tech
         }
     }
 
-    // In a scenario's sheet, an initiative may include itself, or two may include each other.
-    void TakeWhatComesWithIt(TechCard card)
+    void AcquireInitiativeOfRole(TechCard card)
     {
         if (card.Find(InitiativeOfRole[custom_command]) is not { } tech)
             Log.Warning("custom_command '{0}' failed, cannot find tech", custom_command);
+        // In a scenario's sheet, an initiative may include itself, or two may include each other.
         else if (!tech.isBeingApplied)
             card.Acquire(tech, isFree: true);
     }

@@ -7,7 +7,7 @@ namespace vantor.ui;
 /// </summary>
 public partial class CommandWindow : Window, IReloadGui, Serializable
 {
-    // The values at which the bars are full
+    /// <summary>The money at which its bar is full.</summary>
     public const float FullFunds = 100;
 
     const string OverviewCard = "overview";

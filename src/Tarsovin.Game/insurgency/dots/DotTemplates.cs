@@ -40,7 +40,7 @@ static class DotTemplates
         var states = TokenKit.States(sprite, ("nat", NationalPatrol), ("int", CoalitionPatrol));
         var dot = new DumbDot { stateSprite = states };
         var node = new Node("DumbDot", sprite).With(dot);
-        return FrontEnd.IsTouch ? node : node.With(new LookRule(FitToView));
+        return FrontEnd.IsTouch ? node : node.With(new EveryFrame(FitToView));
 
         // A patrol is smaller when zoomed in, and shrinks further where it would walk over a model.
         void FitToView()

@@ -61,7 +61,7 @@ public partial class LocalMission : HudSelectable, ILogger
             mission.num_finished++;
             return false;
         }
-        if (IsStoppedByPolice() || IsStoppedBySoldiers() || IsStoppedByAirstrike(global))
+        if (HaltOnPolice() || HaltOnSoldiers() || HaltOnAirstrike(global))
             return false;
 
         while (!IsAborting())
@@ -154,7 +154,7 @@ public partial class LocalMission : HudSelectable, ILogger
         position = zone.position;
     }
 
-    bool IsStoppedByPolice()
+    bool HaltOnPolice()
     {
         if (!mission.halt_on_security_chance || !Utils.Chance(zone.simulation.security_level * 0.03f))
             return false;
@@ -170,7 +170,7 @@ public partial class LocalMission : HudSelectable, ILogger
         return true;
     }
 
-    bool IsStoppedBySoldiers()
+    bool HaltOnSoldiers()
     {
         var local = zone.simulation;
         bool isGuarded =
@@ -187,7 +187,7 @@ public partial class LocalMission : HudSelectable, ILogger
         return true;
     }
 
-    bool IsStoppedByAirstrike(WorldSimulation global)
+    bool HaltOnAirstrike(WorldSimulation global)
     {
         if (!mission.halt_on_airstrike || global.gameturn - zone.simulation.air_strike_last_turn > 1)
             return false;

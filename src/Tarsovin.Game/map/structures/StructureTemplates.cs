@@ -34,7 +34,7 @@ static class StructureTemplates
             .ClickThrough()
             .Inactive();
         face.Badge.Add(Row(alarm).AlignCenter().ClickThrough().Anchor(new Vector2(-3, -0.8f), new Vector2(4, -0.2f)));
-        face.With(new LookRule(() => alarm.Active = handle.project is { IsUnderFire: true }));
+        face.With(new EveryFrame(() => alarm.Active = handle.project is { IsUnderFire: true }));
         return handle;
     }
 

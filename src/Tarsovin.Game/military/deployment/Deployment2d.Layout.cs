@@ -13,12 +13,12 @@ public partial class Deployment2d
     public Deployment2d()
     {
         indicators = chips = Theme.Scroll().Gap(0).Size(TrainingChip.ChipWidth, TrainingChip.ChipHeight);
-        var (bar, side) = (Theme.Bar(Color.White).Height(24), Theme.Picture().Size(Theme.Large));
+        var (bar, emblem) = (Theme.Bar(Color.White).Height(24), Theme.Picture().Size(Theme.Large));
         var tick = Theme.Picture().Size(Theme.Large);
-        progressFill = [BySide(bar, BasicPictures.Square), BySide(side, Theme.Glyph(UnitGlyphs.Soldier))];
+        progressFill = [BySide(bar, BasicPictures.Square), BySide(emblem, Theme.Glyph(UnitGlyphs.Soldier))];
         finished = BySide(tick, Theme.Glyph(MaterialIconKind.CheckBold));
         sliderBox = Theme
-            .Panel(Row(side, (title = Theme.Subheading()).Grow(), tick).Gap(8).AlignMiddle(), bar)
+            .Panel(Row(emblem, (title = Theme.Subheading()).Grow(), tick).Gap(8).AlignMiddle(), bar)
             .Width(360)
             .Anchor(Anchor.TopLeft, TrainingChip.ChipWidth + 32, 0)
             .ClickThrough();

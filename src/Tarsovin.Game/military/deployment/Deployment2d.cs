@@ -13,7 +13,7 @@ public partial class Deployment2d : Deployment
         world.gameEvents.UnTrigger(ForcePause);
         foreach (var trainee in trainees)
             if (!trainee.isTraining && trainee.isSoldier)
-                Wait(trainee);
+                RemindOfIdleSoldier(trainee);
         ShowTrainees();
     }
 
@@ -56,7 +56,7 @@ public partial class Deployment2d : Deployment
         fader.FadeIn();
     }
 
-    void Wait(Trainee trainee)
+    void RemindOfIdleSoldier(Trainee trainee)
     {
         var timer = trainee.deployTimer;
         if (!timer.running)

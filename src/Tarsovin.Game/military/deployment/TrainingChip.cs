@@ -63,8 +63,8 @@ sealed class TrainingChip : Widget
     {
         base.LateFrame();
         bool isReady = timer.fill.fill >= 1;
-        var side = UnitGlyphs.ColorOf(party);
-        badge.Color = isReady ? side : Color.Lerp(Theme.Track, side, 0.3f);
+        var partyColor = UnitGlyphs.ColorOf(party);
+        badge.Color = isReady ? partyColor : Color.Lerp(Theme.Track, partyColor, 0.3f);
         badge.Ring.FillAmount = isReady ? 0 : timer.fill.fill;
         badge.Opacity = dragger.trainee?.token == null ? 1 : OpacityWhileDragged;
         ready.Active = isReady;

@@ -1,7 +1,7 @@
 namespace vantor.game;
 
-/// <summary>Runs a function every frame, to update a part of a template's look from its token.</summary>
-sealed class LookRule(Action apply) : Component
+/// <summary>Runs a function every frame, for example to update a token's look from its state.</summary>
+sealed class EveryFrame(Action apply) : Component
 {
     protected override void LateFrame() => apply();
 }

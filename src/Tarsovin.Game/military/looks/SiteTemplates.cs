@@ -64,7 +64,7 @@ static class SiteTemplates
         var view = Dress(cave, Earth, MaterialIconKind.Landslide, 44, "cave");
         view.Animator.State("TokenFade", 0.6f, t => (view.Opacity, view.Swell) = (Maths.Lerp(1, EmptyOpacity, t), 1))
             .State("TokenFadeIn", 0.6f, t => (view.Opacity, view.Swell) = (Maths.Lerp(EmptyOpacity, 1, t), 1));
-        cave.Node.With(new LookRule(() => view.Side = cave.discovered && cave.isOccupied ? Theme.Insurgent : Earth));
+        cave.Node.With(new EveryFrame(() => view.Side = cave.discovered && cave.isOccupied ? Theme.Insurgent : Earth));
         return cave;
     }
 

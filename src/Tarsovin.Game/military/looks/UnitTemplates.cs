@@ -60,7 +60,7 @@ static class UnitTemplates
 
         var (working, besieged) = (Theme.Glyph(UnitGlyphs.Expert), Theme.Glyph(MaterialIconKind.ShieldHome));
         expert.Node.With(
-            new LookRule(() =>
+            new EveryFrame(() =>
             {
                 view.Side = Tinted(view.Style.Side, expert.pentagonBackground.color);
                 view.Fill.fill = (expert.fortMode ? expert.squareFill : expert.pentagonFill).fill;
@@ -87,7 +87,7 @@ static class UnitTemplates
             flyingText = face.Add(new FlyingText { isMoney = true }),
         };
         face.With(
-            new LookRule(() =>
+            new EveryFrame(() =>
             {
                 chip.Glyph.Picture = TokenKit.PictureOf(handle.generalStatus);
                 chip.Active = chip.Glyph.Picture != null && !handle.fillSquare.Active;
@@ -126,7 +126,7 @@ static class UnitTemplates
             type => (type, part: view.Model?.Find(type.ToString()))
         );
         soldier.Node.With(
-            new LookRule(() =>
+            new EveryFrame(() =>
             {
                 view.Side = Tinted(view.Style.Side, soldier.background.color);
                 // A unit that is being dragged leaves its fight behind.
@@ -139,7 +139,7 @@ static class UnitTemplates
         return soldier;
     }
 
-    // Units are never hidden, so their "initial" state shows them.
+    // The usual "initial" state hides a token. A unit's shows it, unless the unit has not been discovered.
     static TokenView DressUnit(Token unit, TokenStyle style)
     {
         var view = TokenKit.Dress(unit, style with { Size = 54, HidesFullRing = true });
@@ -178,7 +178,7 @@ static class UnitTemplates
         };
         glow.MoveToBack();
         face.AddDropIndicators(handle);
-        face.With(new LookRule(() => face.Fill.toSprite = TokenKit.PictureOf(face.GlyphStates)));
+        face.With(new EveryFrame(() => face.Fill.toSprite = TokenKit.PictureOf(face.GlyphStates)));
         return handle;
     }
 
@@ -222,10 +222,11 @@ static class UnitTemplates
 
     static VisualProxy Tint(Image source) => source.Attach(new VisualProxy { image = source, color = Color.White });
 
-    // A transparent background makes the badge greyer instead of transparent, so that it stays readable on any ground.
-    static Color Tinted(Color side, Color background)
+    // A white background keeps the party's colour; another colour, such as that of a sick unit, replaces it. A transparent
+    // one makes the badge greyer instead of transparent, so that it stays readable on any ground.
+    static Color Tinted(Color partyColor, Color background)
     {
-        var hue = Color.Lerp(background.WithAlpha(1), side, MathF.Min(1, background.G * background.B));
+        var hue = Color.Lerp(background.WithAlpha(1), partyColor, MathF.Min(1, background.G * background.B));
         return Color.Lerp(Theme.Track, hue, 0.2f + 0.8f * MathF.Pow(background.A, 3));
     }
 }

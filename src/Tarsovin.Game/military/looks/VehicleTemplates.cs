@@ -45,7 +45,7 @@ static class VehicleTemplates
             // CarrierPlane fades its sprite. On the desktop that is only the shadow, so copy its alpha to the model.
             var (hull, fullAlpha) = (node.Add(Hull("carrier")), picture.Color.A);
             (hull.Angle, hull.Position, picture.Size) = (90, new Vector3(0, 0, -CarrierHeight), new Vector2(84));
-            node.With(new LookRule(() => hull.Overrides.Set("_Opacity", picture.Color.A / fullAlpha)));
+            node.With(new EveryFrame(() => hull.Overrides.Set("_Opacity", picture.Color.A / fullAlpha)));
         }
         return node.Attach(new CarrierPlane { spriteRenderer = picture, animator = picture.Attach(new Animator()) });
     }
@@ -58,7 +58,7 @@ static class VehicleTemplates
             convoy,
             new TokenStyle(Theme.Coalition, MaterialIconKind.Truck) { Size = 34, HidesFullRing = true }
         );
-        convoy.Node.With(new LookRule(() => view.Fill.fill = convoy.health));
+        convoy.Node.With(new EveryFrame(() => view.Fill.fill = convoy.health));
         return convoy;
     }
 

@@ -75,8 +75,6 @@ public partial class Simulator
         currentInterval = speed;
         deltaTimeMultiplier = multipliers[index];
         deltaTimeAnimationMultiplier = animationMultipliers[index];
-        if (speed == GameSpeed.Pause)
-            deltaTimeMultiplierNoPause = multipliers[(int)GameSpeed.Play];
     }
 
     /// <param name="factor">How many times longer each turn of a match takes.</param>

@@ -5,7 +5,8 @@ namespace vantor.game;
 /// </summary>
 public partial class Simulator : FoundationSimulator
 {
-    public static float deltaTimeMultiplierNoPause = 1f;
+    /// <summary>What goes on while the game is paused always runs at normal speed.</summary>
+    public const float deltaTimeMultiplierNoPause = 1f;
     public static float animationElapsedTime;
     static float _realtimeSinceStartup;
     static float _gameTimeSinceStartup;
@@ -101,7 +102,6 @@ public partial class Simulator : FoundationSimulator
     public static void ResetStaticVariables()
     {
         ResetFoundationStaticVariables();
-        deltaTimeMultiplierNoPause = 1f;
         _realtimeSinceStartup = 0f;
         _gameTimeSinceStartup = 0f;
         animationElapsedTime = 0f;

@@ -116,8 +116,8 @@ public partial class LocalActions : Serializable
     }
 
     /// <summary>
-    /// Destroys a random completed action, or none if all of them withstand it. Returns null only if the zone has no
-    /// completed action.
+    /// Destroys a random completed action and returns it. If all of them withstand it, returns one of them
+    /// undamaged; null only if the zone has no completed action.
     /// </summary>
     public ZoneAction? DestroyRandomAction()
     {

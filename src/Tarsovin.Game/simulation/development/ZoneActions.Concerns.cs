@@ -45,7 +45,7 @@ public partial class ZoneActions
             ? new RandomPicker<ZoneActionPriority>(rng)
             : new SortedPicker<ZoneActionPriority>(rng);
         foreach (var need in zone.actions.priorities)
-            if (ConcernWeight(zone, need) is > 0f and var weight && need.target >= 1f)
+            if (RollConcernWeight(zone, need) is > 0f and var weight && need.target >= 1f)
                 needs.Add(need, weight);
         if (needs.Count == 0)
             return;
@@ -56,7 +56,7 @@ public partial class ZoneActions
     }
 
     // A concern is more likely if neighbours have it too, above all those that are connected by good roads.
-    static float ConcernWeight(ZoneController zone, ZoneActionPriority need)
+    static float RollConcernWeight(ZoneController zone, ZoneActionPriority need)
     {
         float weight = need.active_priority_picking_odds * (1f + 0.5f * need.priority_impact_weighting);
         foreach (var neighbour in zone.neighbours)

@@ -220,8 +220,6 @@ public partial class WorldSimulation
 
     void SetUpBlackGold()
     {
-        if (!IsMap(Launcher.BlackGold))
-            return;
         Log.Info("You are playing BlackGold.");
         if (!HasMapFeatures)
             return;

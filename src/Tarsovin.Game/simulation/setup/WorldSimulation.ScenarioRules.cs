@@ -68,7 +68,7 @@ public partial class WorldSimulation
         dollar_currency += 30f;
         ApplyWarlordTraits();
         ScaleNationalTraining(0.7f);
-        AddCivilianTimeDiscount(0.25f);
+        RaiseCivilianPrices(0.25f);
     }
 
     void SetUpDesolateFields()

@@ -4,7 +4,7 @@ public partial class WorldSimulation
 {
     /// <summary>
     /// Whether the map has its special features: caves, dam, opium, oil or volcano. Campaigns, challenges and matches
-    /// do without them.
+    /// do without them, and place caves of their own.
     /// </summary>
     bool HasMapFeatures => !IsGeneratedGame && !disable_map_features;
 
@@ -30,7 +30,8 @@ public partial class WorldSimulation
                 PlaceHeadquarters();
                 PlaceEmbassies();
                 PlaceInfrastructureProject();
-                SetUpBlackGold();
+                if (IsMap(Launcher.BlackGold))
+                    SetUpBlackGold();
                 break;
             case LoadPhase.NexusPlaced:
                 PlaceGarrisons();
@@ -138,7 +139,7 @@ public partial class WorldSimulation
         {
             StartWithGarrison();
             ScaleNationalTraining(0.85f);
-            AddCivilianTimeDiscount(0.33f);
+            RaiseCivilianPrices(0.33f);
         }
         else if (governor == Partner.Banker)
         {
@@ -156,7 +157,7 @@ public partial class WorldSimulation
         }
         else if (governor == Partner.TankCommander)
         {
-            AddCivilianTimeDiscount(0.17f);
+            RaiseCivilianPrices(0.17f);
         }
         else if (governor == Partner.DevelopmentDirector)
         {
@@ -172,9 +173,10 @@ public partial class WorldSimulation
         num_forts_start += 1;
     }
 
-    void AddCivilianTimeDiscount(float discount)
+    // Despite their names, these fields are added to the price.
+    void RaiseCivilianPrices(float share)
     {
-        civilian_tech_time_discount += discount;
+        civilian_tech_time_discount += share;
         civilian_tech_time_discount_num_change += 1f;
     }
 

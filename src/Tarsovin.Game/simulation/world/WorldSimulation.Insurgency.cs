@@ -23,7 +23,7 @@ public partial class WorldSimulation
             rebels_needed = 0;
 
         // In versus, the opponent creates the insurgents.
-        if (!IsVersus && (auto_spawn_rebels > 0 || NeedsRecruits()))
+        if (!IsVersus && (auto_spawn_rebels > 0 || RollForRecruits()))
             RaiseInsurgentsInOneZone();
     }
 
@@ -47,7 +47,8 @@ public partial class WorldSimulation
         rebels_needed -= Maths.FloorToInt(rebel_graveyard);
     }
 
-    bool NeedsRecruits() => rebels_needed > 1 && Utils.Chance(0.04f) && insurgency_started && !peace_or_control_victory;
+    bool RollForRecruits() =>
+        rebels_needed > 1 && Utils.Chance(0.04f) && insurgency_started && !peace_or_control_victory;
 
     void RaiseInsurgentsInOneZone()
     {

@@ -7,10 +7,10 @@ public partial class WorldSimulation
     float reputationMovedByZones;
 
     /// <summary>
-    /// How many whole points the displayed reputation changes by when this zone's change is added. Small changes
-    /// accumulate until they make a whole point.
+    /// Adds a zone's change to the displayed reputation, and returns by how many whole points that changes. Small
+    /// changes accumulate until they make a whole point.
     /// </summary>
-    public int PointsOnTheBar(float change)
+    internal int AddZoneReputation(float change)
     {
         if (HasReputationCheat)
             return 0;

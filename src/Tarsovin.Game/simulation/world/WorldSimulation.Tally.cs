@@ -53,11 +53,6 @@ public partial class WorldSimulation
         election_secure_zone = election_secure_zone_population = 0f;
         max_rebel_territory = average_zone_gov_supporter_perc = 0f;
         reputationMovedByZones = 0f;
-        if (invasion_shock > 0)
-            invasion_shock -= 1;
-        if (insurgency_started)
-            turns_since_insurgency_started += 1;
-
         var tally = new ZoneTally();
         foreach (var controller in world.zones)
         {

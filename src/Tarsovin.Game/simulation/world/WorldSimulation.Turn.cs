@@ -47,6 +47,10 @@ public partial class WorldSimulation
 
     void TickTimers()
     {
+        if (invasion_shock > 0)
+            invasion_shock -= 1;
+        if (insurgency_started)
+            turns_since_insurgency_started += 1;
         if (contact_timer > 0f && insurgency_started)
         {
             contact_timer -= MathF.Max(0f, 10f * new_negotiation_speed) + 1f;

@@ -45,14 +45,14 @@ public partial class ZoneSimulate
     void UpdateFightReadiness()
     {
         if (SoldiersPresent && InsurgentsPresent)
-            fight_ready |= full_intel || InsurgentsSeekFight() || Utils.Chance(adjusted_intel);
+            fight_ready |= full_intel || RollForInsurgentAttack() || Utils.Chance(adjusted_intel);
         else if (InsurgentsPresent && fight_ready)
             AbandonFight();
         else
             fight_ready = false;
     }
 
-    bool InsurgentsSeekFight() =>
+    bool RollForInsurgentAttack() =>
         Utils.Chance(0.2f) && rebel_strength > 1.5f * total_soldier_strength && local_soldier_preparedness > 0.5f;
 
     void AbandonFight()

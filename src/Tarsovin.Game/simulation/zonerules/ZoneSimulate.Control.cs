@@ -187,14 +187,14 @@ public partial class ZoneSimulate
     // builders for a while, even if the projects withstood.
     void SabotageProjects()
     {
-        if (!(zone_rebel_control || InsurgentsRoamFreely()) || actions.DestroyRandomAction() == null)
+        if (!(zone_rebel_control || RollForSabotage()) || actions.DestroyRandomAction() == null)
             return;
         no_go_zone = true;
         rebel_visual_activity = true;
         time_until_no_go_zone_lifted = MathF.Max(time_until_no_go_zone_lifted, 25f);
     }
 
-    bool InsurgentsRoamFreely() =>
+    bool RollForSabotage() =>
         Utils.Chance(1f - security_level_perc)
         && InsurgentsPresent
         && rebel_present_timer > 6f

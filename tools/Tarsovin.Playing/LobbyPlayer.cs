@@ -24,7 +24,7 @@ public sealed class LobbyPlayer(Host host, float patience = 120)
 
     public LobbyPlayer AcceptInvitation() => Click("Accept");
 
-    public LobbyPlayer AwaitPartner() =>
+    public LobbyPlayer AwaitOtherPlayer() =>
         Await("the other player", () => Scenes.Find<MPGameSetup>() is { nextButton.IsInteractable: true });
 
     /// <summary>Sets the difficulty. In versus this only works in a private lobby, and chooses the nearest tier.</summary>
@@ -36,7 +36,7 @@ public sealed class LobbyPlayer(Host host, float patience = 120)
     }
 
     /// <summary>Votes to go on, and waits for the other player's vote.</summary>
-    public LobbyPlayer Next() => AwaitPartner().Click("Next").Await("the regions", () => Menu.multiMapSetup.isOpen);
+    public LobbyPlayer Next() => AwaitOtherPlayer().Click("Next").Await("the regions", () => Menu.multiMapSetup.isOpen);
 
     /// <summary>Chooses a governor. In co-op, this has no effect if the other player has already chosen the same.</summary>
     public LobbyPlayer PickGovernor(int index) => Click(Menu.multiMapSetup.governorSelectPanels[index].button);

@@ -1,7 +1,7 @@
 namespace Tarsovin.Playing;
 
 /// <summary>
-/// Collects the log's warnings and errors. The game catches and logs, so this is where its faults show.
+/// Collects the log's warnings and errors. The game catches exceptions and logs them, so its faults show here.
 /// </summary>
 public sealed class LogWatch : IDisposable
 {

@@ -29,7 +29,7 @@ public sealed class LobbyPairTests
                     inviters == 0 ? player.QuickMatch()
                     : process.Index < inviters ? player.Invite(process.Index == 0 ? "Tomas" : "Mira")
                     : player.AcceptInvitation();
-                MakeChoices(process, player.AwaitPartner());
+                MakeChoices(process, player.AwaitOtherPlayer());
                 var menu = player.Menu;
                 var launch = player.Ready();
                 var (own, other) = (menu.multiplayer.localPlayerDetails, launch.opponentData ?? throw Unset.Link());
@@ -60,7 +60,7 @@ public sealed class LobbyPairTests
             foreach (var (won, first, stage) in new[] { (true, 0, 2), (true, 1, 3), (false, 1, 2) })
             {
                 PlayStaged(process, Result(player.Next().Ready(), won), first);
-                player.AwaitPartner().Await("the stage", () => MenuPlayer.Sees($"ACTIVE: STAGE {stage}"));
+                player.AwaitOtherPlayer().Await("the stage", () => MenuPlayer.Sees($"ACTIVE: STAGE {stage}"));
             }
             process.Await("the restart");
             App.LoadMenu();
@@ -70,9 +70,9 @@ public sealed class LobbyPairTests
             process.Await("a new start");
             OpenMultiplayer(process).Choose(coop: false).QuickMatch();
             PlayStaged(process, Result(player.Next().Ready(), won: true));
-            player.AwaitPartner();
+            player.AwaitOtherPlayer();
             process.Await("a versus win, which does not count");
-            OpenMultiplayer(process).Choose(coop: true).QuickMatch().AwaitPartner();
+            OpenMultiplayer(process).Choose(coop: true).QuickMatch().AwaitOtherPlayer();
             Assert.True(MenuPlayer.Sees("ACTIVE: STAGE 2"));
 
             OneClicks(0, () => MenuPlayer.Find("Resume Campaign") != null, "Pause the campaign");
@@ -124,7 +124,7 @@ public sealed class LobbyPairTests
             void GoTo(string screen)
             {
                 process.Await("a hub");
-                player.QuickMatch().AwaitPartner();
+                player.QuickMatch().AwaitOtherPlayer();
                 if (screen == "advisers")
                     player.Click("Select your Advisors");
                 else if (screen != "setup")

@@ -31,7 +31,7 @@ public class MatchPairTests
             var (result, change) = (AwaitResult(process), process.Index == 0 ? 65 : -50);
             Assert.Equal((process.Index == 0, change), (result.gameWin, result.skillChange));
 
-            var lobby = Leave(process, "Return to Lobby").AwaitPartner();
+            var lobby = Leave(process, "Return to Lobby").AwaitOtherPlayer();
             Assert.Equal(1500 + change, Platform.GetStat(TrackedStats.VERSUS_RANK));
 
             Begin(process, lobby);

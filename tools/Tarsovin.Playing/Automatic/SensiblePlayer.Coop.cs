@@ -33,7 +33,7 @@ public partial class SensiblePlayer
             select wish.Ident;
     }
 
-    void SupportPartner()
+    void SupportOtherPlayer()
     {
         ClaimGifts();
         if (game.Turn % TurnsBetweenGifts == 0)

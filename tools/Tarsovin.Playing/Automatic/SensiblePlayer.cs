@@ -23,7 +23,7 @@ public partial class SensiblePlayer(GameDriver game, TextWriter? diary, int seed
         BuyInitiative();
         DeployTrainees();
         if (World.launchdata.IsCoop)
-            SupportPartner();
+            SupportOtherPlayer();
         if (!IsVeteran && game.Turn % TurnsBetweenOrders != 0)
             return;
         if (World.launchdata.IsVersus)

@@ -149,7 +149,7 @@ static class AutoplayVerb
         return report.Errors == 0 ? 0 : 1;
     }
 
-    // The game keeps much in statics, so each game needs a process of its own.
+    // Each game needs a process of its own, because much of the game's state is static.
     static int PlayInChildren(List<GamePlan> plans)
     {
         int exitCode = 0;

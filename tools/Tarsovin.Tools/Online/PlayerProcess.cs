@@ -109,7 +109,7 @@ public sealed class PlayerProcess : Component
         Await("a listed lobby");
         if (Index == 1)
             lobby.QuickMatch();
-        return lobby.AwaitPartner();
+        return lobby.AwaitOtherPlayer();
     }
 
     /// <summary>Delays every message to this player.</summary>

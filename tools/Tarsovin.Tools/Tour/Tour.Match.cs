@@ -173,7 +173,7 @@ partial class Tour
         if (process.Index == Guest)
             player.Click("Return to Lobby");
         game.Await("the menu", () => Scenes.Find<MPGameSetup>() != null);
-        new LobbyPlayer(host).AwaitPartner();
+        new LobbyPlayer(host).AwaitOtherPlayer();
         player.Settle();
         TakePicture("back in the lobby");
     }

@@ -74,7 +74,7 @@ public partial class InputEvents
         responder.receivedBegin = true;
 
         listener.TouchMove(new TouchEvent(this, MouseTouch(MouseMotion())));
-        if (IsDropped(responder) && mouseFirstResponder == responder)
+        if (TrackDrag(responder) && mouseFirstResponder == responder)
         {
             mouseFirstResponder = null;
             listener.TouchEnd(new TouchEvent(this, MouseTouch(TouchPhase.Ended)));
@@ -82,7 +82,8 @@ public partial class InputEvents
         return true;
     }
 
-    static bool IsDropped(FirstResponder responder)
+    /// <summary>Returns true when the object has been dropped.</summary>
+    static bool TrackDrag(FirstResponder responder)
     {
         responder.lastposition = Input.Pointer;
         responder.mayBeClick &= Vector2.Distance(Input.Pointer, responder.startPosition) < Interface.DragThreshold;

@@ -25,7 +25,8 @@ public partial class InputEvents : Component
     /// <summary>The camera of the 3D map; null in the touch front end.</summary>
     public Camera? mainCamera;
 
-    // The handlers that have claimed or observe a touch, and the subscribers, which are offered every new one.
+    // The handlers that have claimed a touch, those that observe one, and the subscribers, which are offered every new
+    // touch.
     readonly List<Pair> claimee = [];
     readonly List<Pair> observers = [];
     readonly List<IEventHandler> lurkers = [];

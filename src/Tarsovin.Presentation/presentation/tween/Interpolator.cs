@@ -32,6 +32,8 @@ public class Interpolator<T>
     int bounceRepetitions;
     float bounceDelay;
     float bounceDelayWait;
+
+    /// <summary>Whether to pause at the ends, for the delays above.</summary>
     bool doBounce;
 
     public Interpolator(
@@ -133,6 +135,7 @@ public class Interpolator<T>
 
     public void FadeOut() => Stop(-1);
 
+    /// <summary>Moves back and forth, and ends at <see cref="to"/> if the end state is 1, or at <see cref="from"/> if it is -1.</summary>
     public void Pulse(int repetitions = 1, int endState = 1)
     {
         bounceRepetitions = 2 * repetitions;

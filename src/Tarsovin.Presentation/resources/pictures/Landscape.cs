@@ -13,7 +13,7 @@ sealed class Landscape(SKCanvas canvas, Mood mood, string name)
     readonly uint seed = name.Aggregate(17u, (hash, letter) => hash * 31 + letter);
 
     /// <summary>A pseudo-random number from 0 to 1, which depends only on the scene's name and the arguments.</summary>
-    public float Chance(int series, int index)
+    public float Noise(int series, int index)
     {
         uint bits = seed + (uint)series * 0x9E3779B9 + (uint)index * 0x85EBCA6B;
         bits = (bits ^ (bits >> 16)) * 0x7FEB352D;
@@ -27,14 +27,14 @@ sealed class Landscape(SKCanvas canvas, Mood mood, string name)
         canvas.Fill(whole, 0, 210, mood.Sky);
         for (int i = 0; mood.HasStars && i < 130; i++)
         {
-            float y = 170 * Chance(1, i) * Chance(2, i);
-            canvas.Disc(Width * Chance(3, i), y, 0.5f + 0.8f * Chance(4, i), mood.Sun.WithAlpha(Chance(5, i)));
+            float y = 170 * Noise(1, i) * Noise(2, i);
+            canvas.Disc(Width * Noise(3, i), y, 0.5f + 0.8f * Noise(4, i), mood.Sun.WithAlpha(Noise(5, i)));
         }
         canvas.Glow(sun.X, sun.Y, 380, mood.Sun.WithAlpha(mood.HasStars ? 0.3f : 0.6f));
         canvas.Disc(sun.X, sun.Y, sunRadius * 1.4f, mood.Sun.WithAlpha(0.16f));
         canvas.Disc(sun.X, sun.Y, sunRadius, mood.Sun);
         for (int i = 0; i < 6; i++)
-            Cloud(Width * (i + Chance(6, i)) / 6, 26 + 74 * Chance(7, i), 60 + 90 * Chance(8, i));
+            Cloud(Width * (i + Noise(6, i)) / 6, 26 + 74 * Noise(7, i), 60 + 90 * Noise(8, i));
     }
 
     /// <summary>Draws pointed mountains. The side towards the sun is brighter.</summary>
@@ -66,7 +66,7 @@ sealed class Landscape(SKCanvas canvas, Mood mood, string name)
             var (side, drop) = (x < sunX ? 1 : -1, foot + 10 - top);
             var spur = Enumerable
                 .Range(0, 7)
-                .Select(i => new SKPoint(from + side * i * (9 * Chance(from, i) - 2), top + drop * i / 6));
+                .Select(i => new SKPoint(from + side * i * (9 * Noise(from, i) - 2), top + drop * i / 6));
             using var face = Shapes.Polygon([
                 .. spur,
                 new(x + side * 130, foot + 10),
@@ -95,9 +95,9 @@ sealed class Landscape(SKCanvas canvas, Mood mood, string name)
         for (int i = 0; i < 90; i++)
         {
             bool glitters = i % 3 == 0;
-            float x = glitters ? sunX - 60 + 90 * Chance(30, i) : Width * Chance(30, i);
+            float x = glitters ? sunX - 60 + 90 * Noise(30, i) : Width * Noise(30, i);
             using var ripple = Shapes.Box(
-                SKRect.Create(x, top + 2 + (Height - top) * Chance(31, i), 12 + 44 * Chance(32, i), 1.5f),
+                SKRect.Create(x, top + 2 + (Height - top) * Noise(31, i), 12 + 44 * Noise(32, i), 1.5f),
                 1
             );
             canvas.Fill(ripple, glitters ? mood.Sun : mood.Shade.WithAlpha(0.18f));
@@ -113,11 +113,11 @@ sealed class Landscape(SKCanvas canvas, Mood mood, string name)
         canvas.Fill(ground, mood.Shade);
         for (int blade = 0; hasGrass && blade < 200; blade++)
         {
-            float x = Width * Chance(41, blade / 5);
+            float x = Width * Noise(41, blade / 5);
             var (y, lean) = (Top(x) + 2, blade % 5 - 2);
             using var leaf = Shapes.Polygon([
                 new(x + lean - 1.2f, y),
-                new(x + 3.4f * lean, y - 6 - 7 * Chance(42, blade)),
+                new(x + 3.4f * lean, y - 6 - 7 * Noise(42, blade)),
                 new(x + lean + 1.2f, y),
             ]);
             canvas.Fill(leaf, mood.Shade);
@@ -142,11 +142,11 @@ sealed class Landscape(SKCanvas canvas, Mood mood, string name)
     // Every second point is a summit, so that there are no long flat sections.
     float Jag(int series, float at)
     {
-        float Knot(int index) => 0.55f * Chance(series, index) + 0.45f * (index & 1);
-        at += 2 * Chance(series, -1);
+        float Knot(int index) => 0.55f * Noise(series, index) + 0.45f * (index & 1);
+        at += 2 * Noise(series, -1);
         return Maths.Lerp(Knot((int)at), Knot((int)at + 1), at % 1);
     }
 
     float Swell(int series, float at) =>
-        Maths.Lerp(Chance(series, (int)at), Chance(series, (int)at + 1), 0.5f - 0.5f * MathF.Cos(at % 1 * MathF.PI));
+        Maths.Lerp(Noise(series, (int)at), Noise(series, (int)at + 1), 0.5f - 0.5f * MathF.Cos(at % 1 * MathF.PI));
 }

@@ -65,7 +65,7 @@ sealed class ScenePainter
             for (int copy = 0; copy < line.Number("count", 1); copy++)
             {
                 // The option "vary" moves the copies in a row randomly, to draw a crowd or a field.
-                float Wobble(int series) => line.Number("vary", 0) * (2 * land.Chance(100 * series + index, copy) - 1);
+                float Wobble(int series) => line.Number("vary", 0) * (2 * land.Noise(100 * series + index, copy) - 1);
                 float x = Middle + line.Number(1) + line.Number("step", 0) * (copy + Wobble(1));
                 float y = plane.Level - line.Number("up", 0) - copy * line.Number("climb", 0);
                 Draw(line, new(x, y), line.Number(2) * (1 + Wobble(2)), plane);
@@ -153,7 +153,7 @@ sealed class ScenePainter
         }
         for (int i = 0; i < 14; i++)
         {
-            var (across, up) = (land.Chance((int)foot.X, i) - 0.5f, 0.6f + 0.8f * land.Chance((int)foot.X + 1, i));
+            var (across, up) = (land.Noise((int)foot.X, i) - 0.5f, 0.6f + 0.8f * land.Noise((int)foot.X + 1, i));
             canvas.Disc(foot.X + 1.3f * height * across, foot.Y - height * up, 0.6f + height / 120, Inks.Of("lamp"));
         }
     }
@@ -164,8 +164,8 @@ sealed class ScenePainter
         for (int i = 0; i < Puffs; i++)
         {
             float risen = (float)i / Puffs;
-            float radius = height * (0.035f + 0.15f * risen) * (0.7f + 0.6f * land.Chance(50, i));
-            float x = foot.X + 0.5f * height * risen * risen + radius * (land.Chance((int)foot.X, i) - 0.5f) * 1.6f;
+            float radius = height * (0.035f + 0.15f * risen) * (0.7f + 0.6f * land.Noise(50, i));
+            float x = foot.X + 0.5f * height * risen * risen + radius * (land.Noise((int)foot.X, i) - 0.5f) * 1.6f;
             canvas.Disc(x, foot.Y - height * risen, radius, color.WithAlpha(0.42f * (1 - risen * 0.85f)));
         }
     }

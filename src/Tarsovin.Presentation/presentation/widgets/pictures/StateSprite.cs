@@ -25,7 +25,9 @@ public class StateSprite : Component
 
     bool isAwake;
 
-    /// <summary>Attach it to the node that it changes, and set <see cref="mode"/> accordingly.</summary>
+    /// <summary>
+    /// Attach it to an image or a sprite, and set <see cref="mode"/> accordingly. Fills need their own constructors.
+    /// </summary>
     public StateSprite() { }
 
     /// <summary>Attaches itself to the image.</summary>

@@ -5,8 +5,6 @@ namespace vantor.engine;
 public class PopupBuilder<T>(Func<T> template)
     where T : Popup
 {
-    const string MasterCanvasTag = "master canvas";
-
     readonly List<Action<T>> commands = [];
 
     public PopupBuilder(string resource)
@@ -75,17 +73,20 @@ public class PopupBuilder<T>(Func<T> template)
     /// <summary>The canvas to which new popups are added.</summary>
     public Node? FindSceneRoot()
     {
-        if (Scenes.FindTagged(MasterCanvasTag) is { } master)
+        if (Scenes.FindTagged(MenuPopup.RootTag) is { } master)
             return master;
 
         var fallback = Utils.FindComponentInScene<Canvas>(Scenes.Newest);
         if (fallback != null)
             Log.Warning(
                 "No object with the tag '{0}' was found. Using the first canvas in the scene instead.",
-                MasterCanvasTag
+                MenuPopup.RootTag
             );
         else
-            Log.Error("No object with the tag '{0}' was found, and no canvas to fall back on either.", MasterCanvasTag);
+            Log.Error(
+                "No object with the tag '{0}' was found, and no canvas to fall back on either.",
+                MenuPopup.RootTag
+            );
         return fallback;
     }
 }

@@ -52,7 +52,7 @@ public class TutorialTests
             game.Host.Poke(bubble.body.ScreenRect.Center, false);
             game.PlayFrames(2);
             Assert.False(TutorialPlayer.Bubble == bubble && bubble.body.Text == page, page);
-            if (page.Contains("Tap the X button"))
+            if (page.Contains("Click the X button"))
                 new MenuPlayer(game.Host).Settle().Click(game.World.gameView.commandWindow.closeButton);
         }
 
@@ -65,7 +65,7 @@ public class TutorialTests
     {
         using var game = Start(Tutorial.Mode.Civilian);
         var (techs, pupil) = (game.World.gameView.commandWindow.techs, new TutorialPlayer(game.Host));
-        bool IsAskedToSelect() => TutorialPlayer.Bubble?.body.Text.Contains("Tap here to access") == true;
+        bool IsAskedToSelect() => TutorialPlayer.Bubble?.body.Text.Contains("Click here to access") == true;
         while (game.Host.StepUntil(() => TutorialPlayer.Bubble != null, 90) && !IsAskedToSelect())
             pupil.Follow(TutorialPlayer.Bubble!);
         var tech = techs.GetHexTileByTech(Tutorial.CivilianInitiativeStart)?.tech;

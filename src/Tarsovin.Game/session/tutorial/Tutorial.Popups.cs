@@ -52,7 +52,7 @@ public partial class Tutorial
         bool waitsForTarget = !description.forceNoButton && IsClickable(description.cloakTarget);
         bool hasButton = !description.hideOkButton && !description.ignoreClickEvents && !waitsForTarget;
         var popup = Node.Add(
-            new TutorialPopup(this, hasButton, asksForClick: !hasButton && !description.blockClickEvents)
+            new TutorialPopup(this, hasButton)
             {
                 autopause = description.autopause,
                 lockZoom = description.lockZoom,

@@ -35,15 +35,11 @@ public partial class TutorialPopup : Component
     int textIndex;
     bool calledAutopause;
 
-    public TutorialPopup(Tutorial tutorial, bool hasButton, bool asksForClick)
+    public TutorialPopup(Tutorial tutorial, bool hasButton)
     {
         this.tutorial = tutorial;
-        var words = Row(body = Theme.Paragraph().FontSize(Theme.DesktopOrTouch(24, 32)).Grow()).Gap(16).AlignMiddle();
-        // The texts speak of taps. For players with a mouse, add a picture of a click.
-        if (asksForClick && !FrontEnd.IsTouch)
-            words.Add(Theme.Icon(MaterialIconKind.MouseLeftClickOutline, 40));
         rect = Theme
-            .Paper(words)
+            .Paper(body = Theme.Paragraph().FontSize(Theme.DesktopOrTouch(24, 32)))
             .Width(Theme.DesktopOrTouch(520, 760))
             .MinHeight(Theme.DesktopOrTouch(0, Theme.ControlHeight))
             .Pad(24)

@@ -59,6 +59,19 @@ public class RoutineTests : HostedTest
     }
 
     [Fact]
+    public void A_Coroutine_can_start_again_after_an_exception()
+    {
+        var routine = new Coroutine(FailOnce, autostart: true);
+        host.Step(2);
+        Assert.False(routine.IsRunning());
+        Assert.Single(errors);
+
+        routine.Start();
+        host.Step(2);
+        Assert.Equal(["failing", "working"], done);
+    }
+
+    [Fact]
     public void A_simple_routine_runs_its_first_step_immediately_and_can_be_stopped()
     {
         var steps = Count();
@@ -81,6 +94,14 @@ public class RoutineTests : HostedTest
             Assert.Equal(["a", "b"], done);
         });
         Assert.Single(errors);
+    }
+
+    IEnumerator FailOnce()
+    {
+        done.Add(done.Count == 0 ? "failing" : "working");
+        if (done.Count == 1)
+            throw new IOException("broken");
+        yield return null;
     }
 
     IEnumerator Count()

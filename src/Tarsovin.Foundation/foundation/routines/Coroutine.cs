@@ -51,7 +51,7 @@ public class Coroutine
             yield break;
         }
 
-        while (!doStop && inner.MoveNext() && !doStop)
+        while (!doStop && Advance(inner) && !doStop)
         {
             yield return inner.Current;
             if (!Coroutines.keepRunning)
@@ -61,5 +61,19 @@ public class Coroutine
             }
         }
         doStop = isRunning = false;
+    }
+
+    // After an exception, the routine has ended, and can be started again.
+    bool Advance(IEnumerator inner)
+    {
+        try
+        {
+            return inner.MoveNext();
+        }
+        catch
+        {
+            doStop = isRunning = false;
+            throw;
+        }
     }
 }

@@ -4,7 +4,8 @@ using System.Threading;
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// Runs routines for code that is not in a component, and runs jobs from other threads on the main thread.
+/// Runs routines for code that is not in a component, and runs jobs from other threads on the main thread. New code
+/// should use <see cref="Routines.Start"/> and <see cref="MainThread.Post"/> instead.
 /// </summary>
 public class Coroutines : Singleton<Coroutines>
 {
@@ -21,7 +22,9 @@ public class Coroutines : Singleton<Coroutines>
 
     public static void Stop(IEnumerator routine) => OnRunner(runner => runner.StopRoutine(routine));
 
-    /// <summary>Runs the job in the next frame. Can be called from any thread.</summary>
+    /// <summary>
+    /// Runs the job in the next frame, or at once after the current job. Can be called from any thread.
+    /// </summary>
     public static void StartMainThread(Action job)
     {
         lock (mutex)

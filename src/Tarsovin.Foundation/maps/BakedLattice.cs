@@ -17,6 +17,7 @@ public sealed record BakedLattice(BakedCell[] Cells)
 
     public BakedCell this[int column, int row] => Cells[row * Columns + column];
 
+    // The grid is not exactly centred on the map. Correcting that would move every cell of the existing maps.
     public static Vector2 CentreOf(int column, int row) =>
         new(
             Radius * (1.5f * column - 0.75f * Columns + 0.5f),

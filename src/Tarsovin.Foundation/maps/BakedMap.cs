@@ -13,12 +13,14 @@ public sealed record BakedMap
     public static readonly Vector2 GroundSize = new(2304, 1296);
 
     /// <summary>
-    /// The terrain's picture fades to this colour at its edges. Views clear to it, because they can extend beyond the
-    /// terrain.
+    /// The colour of the desk on which the map seems to lie. The terrain's picture fades to it at its edges, and views
+    /// clear to it, because they can extend beyond the terrain.
     /// </summary>
     public const string DeskColour = "#171412";
 
-    /// <summary>The names of all maps, which are also those of their source files.</summary>
+    /// <summary>
+    /// The names of all maps, which are also those of their source files. No menu offers the last one.
+    /// </summary>
     public static readonly IReadOnlyList<string> Names =
     [
         "floodplains",

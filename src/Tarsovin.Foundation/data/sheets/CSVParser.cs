@@ -103,9 +103,8 @@ sealed class CSVParser
         return position;
     }
 
-    // Whether the quote belongs to the cell's text. That is the case after a backslash, unless the quote closes a cell
-    // whose text ends in a backslash. Such a quote is followed by another quote, by a comma, or by the end of the line
-    // and then a new cell or nothing.
+    // Whether the quote belongs to the cell's text, as in "a \"word\" in quotes". It does not if the text ends in a
+    // backslash, as in "C:\","next". Then a comma, another quote, or the end of the line or the sheet follows.
     bool IsEscapedQuote(int position)
     {
         if (position == 0 || text[position - 1] != '\\')

@@ -3,8 +3,7 @@ namespace com.vantorstudios.foundation;
 /// <summary>Chooses items at random. An item's probability is its weight divided by the sum of all weights.</summary>
 public class RandomPicker<T>(IRand rng) : IPicker<T>(rng)
 {
-    // The sum of all weights.
-    float max;
+    float totalWeight;
 
     public RandomPicker()
         : this(Rand.Default) { }
@@ -22,7 +21,7 @@ public class RandomPicker<T>(IRand rng) : IPicker<T>(rng)
     public override void Add(T item, float weight)
     {
         if (TryAppend(item, weight))
-            max += weight;
+            totalWeight += weight;
     }
 
     public override int Update(T item, float weight)
@@ -30,7 +29,7 @@ public class RandomPicker<T>(IRand rng) : IPicker<T>(rng)
         var matches = options.Filter(option => option.Holds(item));
         foreach (var option in matches)
         {
-            max = max - option.weight + weight;
+            totalWeight = totalWeight - option.weight + weight;
             Reweigh(option, weight);
         }
         return matches.Count;
@@ -46,13 +45,13 @@ public class RandomPicker<T>(IRand rng) : IPicker<T>(rng)
 
     protected override void RemoveAt(int position)
     {
-        max -= options[position].weight;
+        totalWeight -= options[position].weight;
         base.RemoveAt(position);
     }
 
     int Draw(out float weight)
     {
-        int position = PositionOf(rng.RandomFloat(0, max));
+        int position = PositionOf(rng.RandomFloat(0, totalWeight));
         weight = position < 0 ? -1 : options[position].weight;
         return position;
     }

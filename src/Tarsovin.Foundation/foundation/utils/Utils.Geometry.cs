@@ -58,6 +58,7 @@ public static partial class Utils
     public static float NormalizePositionBetweenPoints(Vector2 positon, Vector2 a, Vector2 b) =>
         positon == b ? 1 : Maths.Clamp01(1 - Vector2.Distance(b, positon) / Vector2.Distance(b, a));
 
+    /// <summary>Returns the position unchanged: things are moved onto the terrain when they are drawn.</summary>
     public static Vector3 GetRaycastWorldPos(Vector3 worldPos, float offset = 0) => worldPos;
 
     /// <summary>

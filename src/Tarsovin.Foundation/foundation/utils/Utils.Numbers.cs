@@ -98,7 +98,7 @@ public static partial class Utils
 
     /// <summary>
     /// A periodic pulse with a period of 1: it rises from 0 to 1 until q1, stays at 1 until q2, falls to 0 until q3,
-    /// and stays there.
+    /// and stays there. Below 0 it is mirrored.
     /// </summary>
     public static float Wave(float q1, float q2, float q3, float t)
     {

@@ -68,8 +68,8 @@ public class BorderMerger
     }
 
     /// <summary>
-    /// Replaces <paramref name="node"/> by <paramref name="head"/> in the linked list, on the side where the two rings
-    /// diverge. Returns the node that head was linked to before.
+    /// Joins two rings at a point that they share. On the side where they part, <paramref name="head"/> takes over the
+    /// neighbour of <paramref name="node"/>. Its own neighbour there is cut off, and returned.
     /// </summary>
     static Node? Splice(Node head, Node node)
     {

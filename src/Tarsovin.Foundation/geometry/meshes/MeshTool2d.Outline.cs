@@ -57,6 +57,7 @@ public partial class MeshTool2d
 
     /// <summary>
     /// Creates a ribbon in world coordinates between the loop and its exact offset, without texture coordinates.
+    /// Despite its name, it works, but it is slow.
     /// </summary>
     public Mesh GenerateOutlineExpensiveAndBroken(float thickness, Outline outlineSide)
     {

@@ -18,8 +18,8 @@ public partial class SvgPolygon
         ];
 
     /// <summary>
-    /// Computes the union of polygons. Each is transformed by the matrix with the same index. Areas where two polygons
-    /// overlap are excluded. Outlines of holes are returned as separate polygons.
+    /// Joins polygons that touch. Each is transformed by the matrix with the same index. Where two overlap, the result
+    /// has a hole. Outlines of holes are returned as separate polygons.
     /// </summary>
     public static List<SvgPolygon> Merge(IReadOnlyList<SvgPolygon> polygons, IReadOnlyList<Matrix4x4> matrices)
     {

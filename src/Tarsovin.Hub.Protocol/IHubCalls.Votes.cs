@@ -5,7 +5,9 @@ public partial interface IHubCalls
 {
     Task<Vote?> GetVote(long scenario);
 
-    /// <summary>Returns the vote as it is stored; null if there is no such scenario, or if the player is banned.</summary>
+    /// <summary>
+    /// Returns the vote as it is stored; null if there is no such scenario, or if the player is banned.
+    /// </summary>
     Task<Vote?> SetVote(long scenario, Vote vote);
 }
 

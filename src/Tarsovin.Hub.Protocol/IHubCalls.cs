@@ -1,8 +1,9 @@
 namespace Tarsovin.Hub.Protocol;
 
 /// <summary>
-/// The calls that a game makes. The hub handles those of one connection one at a time and in order. A returned value could
-/// overtake packets. Where that matters, the call returns nothing, and the hub replies with an <see cref="IHubCallbacks"/>.
+/// The calls that a game makes. The hub handles those of one connection one at a time and in order. A returned value
+/// could overtake packets. Where that matters, the call returns nothing, and the hub replies with a message of
+/// <see cref="IHubCallbacks"/>.
 /// </summary>
 public partial interface IHubCalls
 {

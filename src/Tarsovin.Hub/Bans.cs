@@ -15,9 +15,9 @@ public sealed class Bans(string folder, ILogger log)
     readonly string path = Path.Combine(folder, FileName);
     string? known;
 
-    public bool Include(ulong player) => Include(Player, player);
+    public bool Contains(ulong player) => Contains(Player, player);
 
-    public bool Include(string kind, ulong id) => Of(kind).Contains(id);
+    public bool Contains(string kind, ulong id) => Of(kind).Contains(id);
 
     public IEnumerable<ulong> Of(string kind) => Lines.Select(Parse).Where(it => it.kind == kind).Select(it => it.id);
 

@@ -10,7 +10,7 @@ namespace Tarsovin.Hub;
 /// <param name="RateLimitFactor">Multiplies the rate limits, for tools whose games run faster than real time.</param>
 /// <param name="StopsWithInput">Stop when standard input closes, so that a tool cannot leave its hub running.</param>
 /// <param name="SearchHold">
-/// A player who finds no lobby opens one. How long other searches wait for it, instead of opening another.
+/// How long searches wait while another player, who has just found no lobby, opens one.
 /// </param>
 public sealed record HubSettings(
     string Urls,
@@ -59,7 +59,7 @@ public sealed record HubSettings(
         "--search-hold",
         2,
         (0, 60),
-        "A player who finds no lobby opens one. For how many seconds other searches wait for it, instead of opening another."
+        "How many seconds searches wait while another player, who has just found no lobby, opens one."
     );
     static readonly Option<bool> stopWithInput = new("--stop-with-input")
     {

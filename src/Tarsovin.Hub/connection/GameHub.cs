@@ -69,7 +69,7 @@ public sealed partial class GameHub(IServiceProvider services) : Hub<IHubCallbac
         return new(SignInResult.Accepted, isBanned ? identity : players.Add(name));
     }
 
-    bool IsBanned(ulong player) => Service<Bans>().Include(player);
+    bool IsBanned(ulong player) => Service<Bans>().Contains(player);
 
     T Service<T>()
         where T : notnull => services.GetRequiredService<T>();

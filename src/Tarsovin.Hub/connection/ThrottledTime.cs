@@ -11,7 +11,7 @@ sealed class ThrottledTime
     long last;
 
     /// <summary>Adds a wait that has just ended. Returns whether the connection should be closed.</summary>
-    public bool IsTooLong(long began)
+    public bool AddWait(long began)
     {
         if (Stopwatch.GetElapsedTime(last, began) > MaxPause)
             first = began;

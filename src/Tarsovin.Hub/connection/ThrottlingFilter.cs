@@ -92,7 +92,7 @@ sealed class ThrottlingFilter(RateLimits limits, Lobbies lobbies, ILogger<Thrott
 
     bool IsThrottledForTooLong(IFeatureCollection connection, long began)
     {
-        if (connection.Get<ThrottledTime>()?.IsTooLong(began) != true)
+        if (connection.Get<ThrottledTime>()?.AddWait(began) != true)
             return false;
         string who = connection.Get<Peer>()?.Player is { } player
             ? $"{player.Name} (player {player.Id})"

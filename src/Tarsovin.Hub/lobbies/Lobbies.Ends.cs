@@ -3,8 +3,8 @@ using System.Security.Cryptography;
 
 namespace Tarsovin.Hub;
 
-// When a player leaves a full lobby, the one who has lost the match by that is stored. So a lobby from before the last
-// restart without such an entry was ended by the hub's crash.
+// When a player leaves a full lobby, the match is over, and its loser is stored. If a lobby from before the last
+// restart has no stored loser, nobody had left it: the hub crashed.
 public sealed partial class Lobbies
 {
     /// <summary>

@@ -105,7 +105,7 @@ public sealed partial class Lobbies
                     ulong loser = FindLoser(lobby, peer, other, how);
                     end = (lobby.Id, loser);
                     if (loser == Nobody)
-                        other.Close(); // This player's connection is dead too.
+                        other.Close(); // The other player's connection is dead too.
                     else
                         other.Notify(game => game.MemberChanged(lobby.Id, peer.Player, how));
                 }
@@ -182,16 +182,16 @@ public sealed partial class Lobbies
     /// <summary>Sends an invitation. A second one to the same player within 5 seconds is delayed.</summary>
     public async Task Invite(Peer peer, ulong player)
     {
-        ulong? meant;
+        ulong? lobbyId;
         lock (gate)
-            meant = LobbyOf(peer)?.Id;
+            lobbyId = LobbyOf(peer)?.Id;
         if (player == peer.Id || !await limits.WaitForInvitation(peer.Id, player))
             return;
         lock (gate)
         {
             if (
                 LobbyOf(peer) is not { WasFull: false, Invited.Count: < MaxInvitations } lobby
-                || lobby.Id != meant
+                || lobby.Id != lobbyId
                 || !IsFree(player)
             )
                 return;

@@ -23,7 +23,9 @@ sealed class Lobby(ulong id, bool isPublic)
     /// </summary>
     public bool WasFull { get; private set; }
 
-    /// <summary>When the last match ended. During a match it lies ahead, and each report of the host postpones it.</summary>
+    /// <summary>
+    /// When the last match ended. During a match it lies ahead, and each report of the host postpones it.
+    /// </summary>
     public DateTime MatchEnd { get; set; }
     public bool IsPlaying => Members.Count == HubLimits.LobbyMembers && DateTime.UtcNow < MatchEnd;
     public bool IsListed => isPublic && !WasFull && keys.Count > 0;

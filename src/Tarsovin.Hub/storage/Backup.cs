@@ -64,8 +64,8 @@ static class Backup
         CreateUnfinished(to);
         try
         {
-            // The list of removals goes first. A restore repeats those that are missing from it, and so also the removal
-            // of somebody who is still in the copied database.
+            // Copy the list of removals before the database. If somebody is removed in between, a restore finds the
+            // removal missing from the copied list, and repeats it.
             foreach (string name in new[] { Removal.FileName, Bans.FileName, "news.json" })
                 TryCopy(name, from, to);
             using (var copy = Database.Create(Path.Combine(to, Unfinished)))

@@ -70,7 +70,7 @@ static class Removal
             return;
         }
         Console.WriteLine($"Removed: {line ?? entry}");
-        if (bans.Include(whom.kind, whom.id))
+        if (bans.Contains(whom.kind, whom.id))
             Console.WriteLine($"They stay shut out: leave their number in {Bans.FileName}, but not their name.");
         Console.WriteLine("Older backups, and what a restore has moved aside, still hold the data. Delete those too.");
     }
@@ -78,7 +78,7 @@ static class Removal
     /// <summary>Repeats in a restored copy all removals since the backup was made.</summary>
     public static void Repeat(string hub, string incoming)
     {
-        // Do not repeat removals from before the backup: a player who is in it nevertheless had signed in again.
+        // Skip removals from before the backup. If it still has such a player, they had signed in again after that.
         var since = LinesIn(hub);
         foreach (string line in LinesIn(incoming))
             since.Remove(line);
@@ -95,10 +95,10 @@ static class Removal
     }
 
     static bool IsShutOut(SqliteConnection database, ulong author, Bans bans) =>
-        bans.Include(Bans.Author, author)
+        bans.Contains(Bans.Author, author)
         || database
             .Query<long>("SELECT uniqId FROM scenarios WHERE account = @author", new { author })
-            .Any(it => bans.Include(Bans.Scenario, (ulong)it));
+            .Any(it => bans.Contains(Bans.Scenario, (ulong)it));
 
     static void Delete(SqliteConnection database, string folder, (string kind, ulong id) whom)
     {

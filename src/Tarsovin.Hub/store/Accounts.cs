@@ -108,7 +108,7 @@ public sealed class Accounts
 
     /// <summary>Refuses an author who is banned.</summary>
     public Account CheckBan(Account account) =>
-        bans.Include(Bans.Author, (ulong)account.Id)
+        bans.Contains(Bans.Author, (ulong)account.Id)
             ? throw new Refusal("banned", "The hub's owner has shut this account out.")
             : account;
 }

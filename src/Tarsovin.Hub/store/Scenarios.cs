@@ -88,7 +88,9 @@ public sealed class Scenarios(Database database, DataFolder data, Accounts accou
     public void SetIcon(Account owner, ulong id, Stream icon) =>
         SetFile(owner, id, icon.CopyTo, IconOf, "UPDATE scenarios SET hasIcon = 1 WHERE uniqId = @uniqId");
 
-    /// <summary>Takes a scenario out of the store. Its record stays, so that nobody else can publish under its id.</summary>
+    /// <summary>
+    /// Takes a scenario out of the store. Its record stays, so that nobody else can publish under its id.
+    /// </summary>
     public void Delete(Account owner, ulong id)
     {
         long uniqId = database.Run(db =>
@@ -196,7 +198,7 @@ public sealed class Scenarios(Database database, DataFolder data, Accounts accou
             .AsList() switch
         {
             [] => null,
-            [var row] when bans.Include(Bans.Scenario, (ulong)row.uniqId) => throw new Refusal(
+            [var row] when bans.Contains(Bans.Scenario, (ulong)row.uniqId) => throw new Refusal(
                 "banned",
                 "The hub's owner has taken that scenario down."
             ),

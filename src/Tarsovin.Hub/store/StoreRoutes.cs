@@ -25,6 +25,7 @@ sealed class StoreRoutes(Scenarios scenarios, Accounts accounts, Uploads uploads
         return new { totalResults = total, scenarioMetaDataArray = page };
     }
 
+    // Games send the scenario's id, which its author's tool has chosen, as "steamId".
     async Task<object> Post(HttpRequest request, string? sid, string? type, ulong steamId = 0)
     {
         var owner = accounts.OwnerOf(sid);

@@ -14,13 +14,13 @@ sealed class NoticeRoutes(HubSettings settings, Bans bans, ILogger<NoticeRoutes>
     {
         root.MapGet("/dynamicnews/latest", News);
         root.MapPost("/challenge/start", Seed);
-        root.MapGet("/mpstats/banlist/check", (ulong id) => new { ban = bans.Include(id) ? "true" : "false" });
+        root.MapGet("/mpstats/banlist/check", (ulong id) => new { ban = bans.Contains(id) ? "true" : "false" });
     }
 
     // The request has no content type, so the framework would refuse to bind it.
     static async Task<object> Seed(HttpRequest request)
     {
-        using var _ = await JsonDocument.ParseAsync(request.Body);
+        using var _ = await JsonDocument.ParseAsync(request.Body); // Only refuses invalid requests.
         return new
         {
             seedOffset = 0,

@@ -22,7 +22,7 @@ static unsafe class NativeHeap
         // Let malloc keep up to 256 MB of freed memory. A software rasteriser allocates and frees its scene in every
         // frame, and to get the pages from the system each time can take longer than the drawing.
         tune(TrimThreshold, 256 << 20);
-        // Larger blocks go back to the system as soon as they are freed.
+        // Blocks of more than 4 MB go back to the system as soon as they are freed.
         tune(MmapThreshold, 4 << 20);
 
         // Limit the number of arenas. By default nearly every thread has its own, and memory freed in one cannot be

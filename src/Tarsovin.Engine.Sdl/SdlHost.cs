@@ -71,7 +71,8 @@ public sealed class SdlHost : Host
 
     public override void Step()
     {
-        // With a fixed time step, background work finishes in the same frame in every run, so that runs can be repeated.
+        // With a fixed time step, background work finishes in the same frame in every run, so that runs can be
+        // repeated.
         if (FixedStep != null)
             PendingWork.Flush();
         ReadEvents();
@@ -118,16 +119,16 @@ public sealed class SdlHost : Host
         File.WriteAllBytes(path, png.AsSpan());
     }
 
-    // Whether a frame need not be drawn if only idle animations have changed. They are drawn at their next step. With a
-    // fixed time step every change is drawn, because a tool runs only the frames that it needs.
+    // Whether a frame need not be drawn if only idle animations have changed. They are drawn six times a second. With a
+    // fixed time step, every change is drawn, because a tool runs only the frames that it needs.
     bool CanSkipIdleAnimations =>
         FixedStep == null
         && !Display.SmoothIdleAnimations
         && !Input.HasRecentInput
         && drawnIdleStep == DrawRecording.IdleAnimationStep;
 
-    // While the player uses mouse or keyboard, every frame is drawn, even if nothing has changed. After a rest, the first
-    // frame takes longer to draw, which would delay the response to a click.
+    // While the player uses mouse or keyboard, every frame is drawn, even if nothing has changed. After a rest, the
+    // first frame takes longer to draw, which would delay the response to a click.
     bool DrawsUnchangedFrames => FixedStep == null && Input.HasRecentInput;
 
     protected internal override void SetMode(int width, int height, bool fullScreen)

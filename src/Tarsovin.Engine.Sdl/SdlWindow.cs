@@ -130,8 +130,8 @@ sealed unsafe class SdlWindow : IDisposable
     }
 
     /// <summary>
-    /// Width and height, in pixels, are applied only if the window is not full screen, which uses the desktop's
-    /// resolution. The window never becomes larger than its screen.
+    /// Switches full screen on or off. Full screen has the desktop's resolution. Otherwise, the window gets this size
+    /// in pixels, or that of its screen if it is smaller.
     /// </summary>
     public void SetMode(int width, int height, bool fullScreen)
     {

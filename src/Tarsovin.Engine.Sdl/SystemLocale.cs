@@ -11,7 +11,7 @@ static class SystemLocale
     /// <summary>Returns a code such as "de" or "zh-TW", or "" if the system does not specify a language.</summary>
     public static string Read() => FromEnvironment() ?? FromSdl();
 
-    // SDL reads only LANG and LANGUAGE. These two variables take precedence over them.
+    // SDL ignores LC_ALL and LC_MESSAGES, which take precedence over LANG.
     static string? FromEnvironment() =>
         new[] { "LC_ALL", "LC_MESSAGES" }
             .Select(Environment.GetEnvironmentVariable)

@@ -112,6 +112,7 @@ sealed unsafe class GroundTexture(GL gl)
     static SKBitmap Halved(SKBitmap larger)
     {
         var (width, height) = (Math.Max(larger.Width / 2, 1), Math.Max(larger.Height / 2, 1));
+        // The offsets of the next column and row; 0 if there is only one.
         var (right, below) = (Math.Min(larger.Width - 1, 1), Math.Min(larger.Height - 1, 1));
         var smaller = new SKBitmap(width, height, SKColorType.Alpha8, SKAlphaType.Premul);
         Parallel.For(

@@ -22,7 +22,9 @@ sealed class RenderTextureBuffer : IDisposable
 
     public SKImage Image { get; }
 
-    /// <summary>Whether the render texture has received another image since this was created, and has disposed of this one.</summary>
+    /// <summary>
+    /// Whether the render texture now shows another image. It has then disposed of <see cref="Image"/>.
+    /// </summary>
     public bool IsReplaced => Image.Handle == 0;
 
     public void Draw(Action draw)

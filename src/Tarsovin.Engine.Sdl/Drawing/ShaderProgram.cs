@@ -18,7 +18,8 @@ sealed unsafe class ShaderProgram
         public Vector4 Current = defaultValue;
     }
 
-    // The picture of a map's ground has two textures. In GLSL it is a struct, with samplers such as "_MainTex.brightness".
+    // The picture of a map's ground has two textures. In GLSL it is a struct, with samplers such as
+    // "_MainTex.brightness".
     sealed class Sampler(string name)
     {
         readonly string[] path = name.Split('.');

@@ -38,6 +38,9 @@ sealed unsafe class TextureCache
         return texture;
     }
 
+    /// <summary>
+    /// Deletes the textures of images that were disposed of, or all if the player has changed the texture setting.
+    /// </summary>
     public void BeginFrame()
     {
         Delete(onlyDisposed: reduction == Display.TextureReduction);
@@ -88,8 +91,8 @@ sealed unsafe class TextureCache
         return new(Math.Max(image.Width >> halvings, 1), Math.Max(image.Height >> halvings, 1));
     }
 
-    // Leaves the new texture bound. The filters are set before the memory is allocated. Drivers use them to decide whether to reserve memory for
-    // mipmaps, and otherwise allocate the texture twice.
+    // Leaves the new texture bound. Sets the filters before it allocates the memory: drivers use them to decide whether
+    // to reserve memory for mipmaps, and would otherwise allocate the texture twice.
     public static uint Allocate(GL gl, InternalFormat format, SKSizeI size, GLEnum minFilter)
     {
         void Set(TextureParameterName parameter, GLEnum value) =>

@@ -159,6 +159,7 @@ public abstract class Picture(int width, int height)
     sealed class VectorPicture(int width, int height, Action<SKCanvas> draw) : Picture(width, height)
     {
         const int StepsPerDoubling = 3;
+        const float RoundingError = 0.01f;
 
         readonly Dictionary<int, Raster> rasters = [];
         Task<SKImage>? prerendered;
@@ -170,7 +171,7 @@ public abstract class Picture(int width, int height)
         {
             float wanted = MathF.Max(MathF.Max(width, 1f) / Width, (float)height / Height);
             float scale = MathF.Min(wanted, (float)MaxSide / Math.Max(Width, Height));
-            int step = Maths.CeilToInt(MathF.Log2(scale) * StepsPerDoubling - 0.01f);
+            int step = Maths.CeilToInt(MathF.Log2(scale) * StepsPerDoubling - RoundingError);
             return (rasters.GetValueOrDefault(step) ?? Make(step)).Use();
         }
 

@@ -27,6 +27,7 @@ public static class Resources
     {
         if (!Cache<T>.Sources.Contains(source))
             Cache<T>.Sources.Add(source);
+        // Forget which resources are missing, because the new source may have them.
         foreach (var (path, _) in Cache<T>.Loaded.Where(entry => entry.Value == null).ToArray())
             Cache<T>.Loaded.Remove(path);
     }

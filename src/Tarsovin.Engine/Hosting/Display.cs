@@ -20,7 +20,10 @@ public static class Display
     /// <summary>The pixels along each edge that a notch or a rounded corner may hide.</summary>
     public static (int top, int right, int bottom, int left) SafeInsets { get; internal set; }
 
-    /// <summary>The graphics card and its limits. Values that the driver does not report are 0.</summary>
+    /// <summary>
+    /// The graphics card and its limits. Values that the driver does not report are 0. The shader level is the OpenGL
+    /// version without its point: 33 for 3.3.
+    /// </summary>
     public static (string Name, int LargestTexture, int ShaderLevel, int MemoryMegabytes) Graphics { get; set; } =
         ("none", 0, 0, 0);
 

@@ -53,7 +53,9 @@ public abstract class Host : IDisposable
             Step();
     }
 
-    /// <summary>Runs frames until the condition is true. Returns false if it is still false after that many seconds.</summary>
+    /// <summary>
+    /// Runs frames until the condition is true. Returns false if it is still false after that many seconds.
+    /// </summary>
     public bool StepUntil(Func<bool> condition, float seconds = 30)
     {
         for (float end = Time.Real + seconds; !condition(); Step())

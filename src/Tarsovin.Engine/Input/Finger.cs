@@ -9,7 +9,7 @@ public sealed class Finger
     internal Finger(Host host, int id, Vector2 at)
     {
         (this.host, this.id, Position) = (host, id, at);
-        host.Send(In(TouchPhase.Began));
+        host.Send(EventOf(TouchPhase.Began));
     }
 
     public Vector2 Position { get; private set; }
@@ -23,16 +23,16 @@ public sealed class Finger
         return this;
     }
 
-    public void Lift() => host.Send(In(TouchPhase.Ended));
+    public void Lift() => host.Send(EventOf(TouchPhase.Ended));
 
     /// <summary>Ends the touch as the system does when it recognises a palm or a gesture of its own.</summary>
-    public void Cancel() => host.Send(In(TouchPhase.Canceled));
+    public void Cancel() => host.Send(EventOf(TouchPhase.Canceled));
 
     internal InputEvent Moved(Vector2 to)
     {
         Position = to;
-        return In(TouchPhase.Moved);
+        return EventOf(TouchPhase.Moved);
     }
 
-    InputEvent.Touched In(TouchPhase phase) => new(id, phase, Position);
+    InputEvent.Touched EventOf(TouchPhase phase) => new(id, phase, Position);
 }

@@ -81,7 +81,7 @@ public static class Interface
     public static bool TakesKeys { get; private set; }
 
     /// <summary>Whether the mouse is over a widget that receives pointer events.</summary>
-    public static bool IsPointerOver => Under() != null;
+    public static bool IsPointerOver => WidgetUnder() != null;
 
     /// <summary>The canvas in front of all others, for tooltips, open lists and things being dragged.</summary>
     public static Canvas Overlay
@@ -102,7 +102,7 @@ public static class Interface
     public static Vector2 ToCanvas(Vector2 pixel) => (pixel - Display.Size / 2) / Scale;
 
     /// <summary>The widget that the mouse, or a finger, was over when this frame's input was routed.</summary>
-    public static Widget? Under(int pointerId = PointerEvent.MouseId) => router.Find(pointerId)?.Over;
+    public static Widget? WidgetUnder(int pointerId = PointerEvent.MouseId) => router.Find(pointerId)?.Over;
 
     /// <summary>The mouse, or a finger, as this frame's input was routed; null for a finger that is not down.</summary>
     public static PointerEvent? PointerOf(int pointerId) => router.Find(pointerId);
@@ -114,12 +114,12 @@ public static class Interface
     /// The widget that receives a pointer at this pixel. It is the frontmost one. On a touch screen, if that is no
     /// control, it is the nearest control within a fingertip's distance.
     /// </summary>
-    public static Widget? Target(Vector2 pixel) => IsForFingers ? HitTest.Reach(pixel) : Hit(pixel);
+    public static Widget? Target(Vector2 pixel) => IsForFingers ? HitTest.Target(pixel) : Hit(pixel);
 
     /// <summary>
     /// The control that a touch on a widget operates: the widget itself or its nearest ancestor that is one.
     /// </summary>
-    public static Widget? ControlOf(Widget? touched) => HitTest.TargetAt(touched);
+    public static Widget? ControlOf(Widget? touched) => HitTest.ControlOf(touched);
 
     /// <summary>Every widget at a point of the screen that receives pointer events, front to back.</summary>
     public static List<Widget> HitAll(Vector2 pixel)
@@ -201,9 +201,10 @@ public static class Interface
     {
         if (IsForFingers)
             return MathF.Min(screen.X / HandheldSize.X, screen.Y / HandheldSize.Y);
-        var (fitting, most) = (screen / ReferenceSize, screen / MinSize);
-        if (WidthOrHeight is not { } match || fitting.X == 0)
-            return MathF.Min(fitting.X, fitting.Y);
-        return MathF.Min(fitting.X * MathF.Pow(fitting.Y / fitting.X, match), MathF.Min(most.X, most.Y));
+        var (scale, maxScale) = (screen / ReferenceSize, screen / MinSize);
+        if (WidthOrHeight is not { } heightShare || scale.X == 0)
+            return MathF.Min(scale.X, scale.Y);
+        float blended = scale.X * MathF.Pow(scale.Y / scale.X, heightShare);
+        return MathF.Min(blended, MathF.Min(maxScale.X, maxScale.Y));
     }
 }

@@ -162,18 +162,18 @@ public partial class Widget
     float OuterHeight(Widget child, float cellWidth) =>
         child.PreferredHeight(WidthInCell(child, cellWidth)) + child.Margin.Vertical;
 
-    /// <summary>The length at which every child of a row or column, growing ones too, has what it asks for.</summary>
+    /// <summary>The length that a row or column needs so that no child, growing ones included, is too short.</summary>
     float LengthOfLine(bool horizontal, float width)
     {
         var (length, shares, perShare) = (Gaps, 0f, 0f);
         foreach (var child in InFlow)
         {
-            float asked = horizontal ? child.OuterWidth : OuterHeight(child, width);
+            float needed = horizontal ? child.OuterWidth : OuterHeight(child, width);
             shares += child.Grow;
             if (child.Grow > 0)
-                perShare = MathF.Max(perShare, asked / child.Grow);
+                perShare = MathF.Max(perShare, needed / child.Grow);
             else
-                length += asked;
+                length += needed;
         }
         return length + shares * perShare;
     }
@@ -218,14 +218,14 @@ public partial class Widget
     // Shrinks the longest children first, so that a paragraph wraps before the word beside it shrinks.
     void ShrinkToFit(bool horizontal, float[] lengths, float excess)
     {
-        var yielding = Enumerable
+        var shrinkable = Enumerable
             .Range(0, lengths.Length)
             .Where(i => InFlow[i].Grow == 0 && InFlow[i].CanShrink(horizontal))
             .OrderBy(i => lengths[i])
             .ToList();
-        float room = yielding.Sum(i => lengths[i]) - excess;
-        int left = yielding.Count;
-        foreach (var i in yielding)
+        float room = shrinkable.Sum(i => lengths[i]) - excess;
+        int left = shrinkable.Count;
+        foreach (var i in shrinkable)
         {
             lengths[i] = InFlow[i].LimitOuter(horizontal, MathF.Min(lengths[i], room / left));
             room -= lengths[i];

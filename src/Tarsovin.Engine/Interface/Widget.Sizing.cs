@@ -11,7 +11,9 @@ public partial class Widget
     float? naturalWidth;
     (float Width, float Height)? naturalHeight;
     Vector2 size;
-    Vector2 place;
+
+    // The position of the pivot in the parent's space, as determined by the layout.
+    Vector2 laidOutAt;
 
     /// <summary>A fixed width; null for that of the content or the one that the parent assigns.</summary>
     public float? Width
@@ -163,8 +165,8 @@ public partial class Widget
         return true;
     }
 
-    /// <summary>Whether the widget can be smaller than its preferred size along an axis.</summary>
-    protected virtual bool Yields(bool horizontally)
+    /// <summary>Whether the content can be laid out in less than its preferred size along an axis.</summary>
+    protected virtual bool ContentCanShrink(bool horizontally)
     {
         foreach (var child in InFlow)
             if (child.CanShrink(horizontally))
@@ -211,7 +213,7 @@ public partial class Widget
     {
         rect = ParentWidget?.InReadingOrder(rect) ?? rect;
         var newSize = new Vector2(rect.Width, rect.Height);
-        place = new Vector2(rect.X, rect.Y) + Pivot * newSize;
+        laidOutAt = new Vector2(rect.X, rect.Y) + Pivot * newSize;
         if (!needsLayout && newSize == size)
             return;
         size = newSize;
@@ -254,7 +256,7 @@ public partial class Widget
     float HeightWithin(float width, float room) =>
         CanShrink(false) ? LimitHeight(MathF.Min(PreferredHeight(width), room)) : PreferredHeight(width);
 
-    bool CanShrink(bool horizontally) => (horizontally ? Width : Height) == null && Yields(horizontally);
+    bool CanShrink(bool horizontally) => (horizontally ? Width : Height) == null && ContentCanShrink(horizontally);
 
     float LimitWidth(float width) => MathF.Max(MinWidth, MathF.Min(width, MaxWidth));
 

@@ -19,7 +19,7 @@ public partial class Widget : Node
     /// <summary>
     /// False makes the widget and everything in it ignore the pointer, so that it reaches what is behind.
     /// </summary>
-    public bool BlocksPointer { get; set; } = true;
+    public bool ReceivesPointer { get; set; } = true;
 
     /// <summary>
     /// False disables the widget and the controls in it. They still block the pointer and show tooltips.
@@ -72,7 +72,10 @@ public partial class Widget : Node
         }
     }
 
+    /// <summary>Whether <see cref="Interactable"/> is set here and in all ancestors.</summary>
     public bool IsInteractable => Interactable && ParentWidget is not { IsInteractable: false };
+
+    /// <summary>The widget's own ink or the one that it inherits.</summary>
     public Ink InkInUse => Ink ?? ParentWidget?.InkInUse ?? Ink.Default;
 
     public override Matrix4x4 WorldMatrix => new(ToScreenMatrix());
@@ -83,7 +86,7 @@ public partial class Widget : Node
         set
         {
             EnsureLayout();
-            Position = (Parent?.ToLocal(value) ?? value) - place.ToVector3();
+            Position = (Parent?.ToLocal(value) ?? value) - laidOutAt.ToVector3();
         }
     }
 
@@ -111,8 +114,8 @@ public partial class Widget : Node
     internal virtual bool IsSolid => false;
 
     /// <summary>
-    /// Whether all that it draws is within, or close to, its rectangle. If so, it is not painted while that is off the
-    /// screen.
+    /// Whether all that it draws, such as its shadow, is within its rectangle or close to it. If so, it is not painted
+    /// while that is off the screen.
     /// </summary>
     internal virtual bool KeepsInside => false;
     internal virtual float ShownOpacity => Opacity;
@@ -141,7 +144,7 @@ public partial class Widget : Node
             var turn = Matrix4x4.CreateFromQuaternion(node.Rotation);
             matrix *= new Matrix3x2(turn.M11, turn.M12, turn.M21, turn.M22, 0, 0);
         }
-        matrix.Translation = node.Position.XY() + (node is Widget widget ? widget.place : Vector2.Zero);
+        matrix.Translation = node.Position.XY() + (node is Widget widget ? widget.laidOutAt : Vector2.Zero);
         return matrix;
     }
 

@@ -81,7 +81,7 @@ public static class Builders
             if (kind is not (nameof(SceneAttribute) or nameof(TemplateAttribute)))
                 continue;
             var arguments = tables.GetBlobReader(attribute.Value);
-            arguments.ReadUInt16();
+            arguments.ReadUInt16(); // The two-byte prolog of every attribute.
             builders.Add((kind, arguments.ReadSerializedString() ?? "", MetadataTokens.GetToken(attribute.Parent)));
         }
         return builders;

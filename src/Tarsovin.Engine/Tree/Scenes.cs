@@ -98,6 +98,7 @@ public static class Scenes
         // Build all new scenes before any hook runs, so that the hooks can find objects of the other scenes. A builder
         // can find only the scenes that were requested before its own.
         int firstNew = roots.Count;
+        // A scene that replaces all others also replaces those that were requested before it.
         foreach (var load in due.Skip(lastReplacing))
             roots.Add(Build(load.Name));
         var newRoots = roots[firstNew..];

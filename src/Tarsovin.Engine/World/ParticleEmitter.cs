@@ -18,7 +18,8 @@ public class ParticleEmitter(string name = "Particles") : QuadVisual(name)
 
     readonly List<Particle> particles = [];
 
-    // A generator of its own, because decoration must not change the game's random numbers.
+    // A generator of its own. The number of particles depends on the frame rate, and must not change the game's random
+    // numbers.
     readonly Random random = new(StableHash.Of(name));
     bool started;
     bool emitting;

@@ -32,7 +32,9 @@ public class SpriteNode : QuadVisual
     /// </summary>
     public Node? FacingPivot { get; set; }
 
-    /// <summary>The largest fraction of the view's height that it may cover. Needs a <see cref="FacingPivot"/>.</summary>
+    /// <summary>
+    /// The largest fraction of the view's height that it may cover. Needs a <see cref="FacingPivot"/>.
+    /// </summary>
     public float MaxViewFraction { get; set; } = float.PositiveInfinity;
 
     public Vector2 DrawnSize => Size ?? (Picture == null ? Vector2.Zero : new(Picture.Width, Picture.Height));

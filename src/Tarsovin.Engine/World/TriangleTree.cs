@@ -66,6 +66,7 @@ sealed class TriangleTree
         bool found = false;
         foreach (var (a, b, c) in triangles.AsSpan(branch.First, branch.Count))
         {
+            // The Möller-Trumbore intersection, for both sides of the triangle.
             var (ab, ac, fromA) = (b - a, c - a, origin - a);
             var face = Vector3.Cross(ab, ac);
             float approach = -Vector3.Dot(direction, face);

@@ -200,7 +200,7 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
     protected override void EachFrame()
     {
         // They appear or change while a unit is dragged, and must not catch it when it is dropped on a zone.
-        infoLine.BlocksPointer = bottomBar.centerConsole.BlocksPointer = GlobalState.IsActiveAbility.Available();
+        infoLine.ReceivesPointer = bottomBar.centerConsole.ReceivesPointer = GlobalState.IsActiveAbility.Available();
 
         // Both wait until the player has finished dragging.
         eventPopup.ShowWaiting();

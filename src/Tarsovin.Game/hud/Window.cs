@@ -217,10 +217,10 @@ public class Window : Component
             hideWorld: true,
             disableCamera: false
         );
-        madeFader.OnWillShow += _ => canvasGroup.BlocksPointer = true;
+        madeFader.OnWillShow += _ => canvasGroup.ReceivesPointer = true;
         // After Escape, the next press is for the map. After a click, it may be a double click.
         madeFader.OnWillHide += _ =>
-            canvasGroup.BlocksPointer = !gameView.buttonEvents.IsPressed(ButtonEvent.back_button);
+            canvasGroup.ReceivesPointer = !gameView.buttonEvents.IsPressed(ButtonEvent.back_button);
         madeFader.OnDidShow += OnDidShow;
         madeFader.OnWillShow += AutoDisableCameraInteraction;
         madeFader.OnDidHide += AutoEnableCameraInteraction;

@@ -1,6 +1,6 @@
 namespace Tarsovin.Engine;
 
-/// <summary>Provides the rows of a <see cref="RecyclingList"/>.</summary>
+/// <summary>Provides the rows, or cells, of a <see cref="RecyclingList"/>.</summary>
 public interface IListSource
 {
     int GetNumberOfCells();

@@ -130,7 +130,8 @@ public class ScrollView : Widget, IDragHandler, IWheelHandler
     protected float NotchesBack(PointerEvent pointer) =>
         pointer.Wheel.Y + (IsHorizontal && IsMirrored ? pointer.Wheel.X : -pointer.Wheel.X);
 
-    protected override bool Yields(bool horizontally) => horizontally == IsHorizontal || base.Yields(horizontally);
+    protected override bool ContentCanShrink(bool horizontally) =>
+        horizontally == IsHorizontal || base.ContentCanShrink(horizontally);
 
     protected sealed override void Arrange(Rect area)
     {

@@ -61,7 +61,7 @@ public class Slider : Control, IDragHandler
 
     protected override float ContentHeight(float width) => 40;
 
-    protected override bool Yields(bool horizontally) => horizontally;
+    protected override bool ContentCanShrink(bool horizontally) => horizontally;
 
     protected internal override void Paint(Painter painter)
     {

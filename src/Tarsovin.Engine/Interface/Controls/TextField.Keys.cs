@@ -45,6 +45,7 @@ public partial class TextField
                 MoveCaret(collapses ? Selection.To : NextPlace, Input.Shift);
                 break;
             case Key.UpArrow or Key.DownArrow when IsMultiline:
+                // From the top of this line to the middle of the one above or below.
                 float down = LineHeight * (key == Key.UpArrow ? -0.5f : 1.5f);
                 MoveCaret(ShapedText.IndexAt(Spec, WrapWidth, PlaceOf(caret) + new Vector2(0, down)), Input.Shift);
                 break;

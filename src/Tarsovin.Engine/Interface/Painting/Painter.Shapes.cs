@@ -218,7 +218,7 @@ public sealed partial class Painter
     static bool IsStraight(Vector2 a, Vector2 b, Vector2 c) =>
         Vector2.Dot(Vector2.Normalize(b - a), Vector2.Normalize(c - b)) > 0.99999f;
 
-    // Paths are cached by a 64-bit hash of their corners, since most are the same in every frame.
+    // Paths are cached by a 64-bit FNV-1a hash of their corners, since most are the same in every frame.
     SKPath Trace(ReadOnlySpan<Vector2> corners)
     {
         ulong hash = 14695981039346656037;

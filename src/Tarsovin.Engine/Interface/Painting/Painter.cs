@@ -10,6 +10,9 @@ public sealed partial class Painter
 {
     internal static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.None);
 
+    /// <summary>How far a widget's shadow may extend past its rectangle, in canvas units.</summary>
+    const float MaxOverhang = 32;
+
     SKCanvas? surface;
     DrawRecording? recording;
     DrawRecording? idleRecording;
@@ -95,7 +98,7 @@ public sealed partial class Painter
         if (widget.IsIdleAnimation)
             recording = idleRecording;
         var bounds = Widget.Enclose(widget.Rect, matrix);
-        bool isSeen = !widget.KeepsInside || bounds.Inflated(32 * Interface.Scale).Overlaps(visible);
+        bool isSeen = !widget.KeepsInside || bounds.Inflated(MaxOverhang * Interface.Scale).Overlaps(visible);
 
         SetState(matrix, opacity, ink);
         if (isSeen)

@@ -12,7 +12,7 @@ static class Shadows
     const float Drop = 4;
     const int MaxCached = 128;
 
-    static readonly Dictionary<(int Width, int Height, int Radius), SKImage> Kept = [];
+    static readonly Dictionary<(int Width, int Height, int Radius), SKImage> Cache = [];
 
     public static void Draw(SKCanvas canvas, SKRect box, float cornerRadius, SKPaint paint)
     {
@@ -28,7 +28,7 @@ static class Shadows
         ReadOnlySpan<float> toY = [box.Top, box.Top + top, box.Bottom - (image.Height - top - 2), box.Bottom];
         for (int y = 0; y < 3; y++)
         for (int x = 0; x < 3; x++)
-            if (x != 1 || y != 1)
+            if (x != 1 || y != 1) // The middle is under the box, and empty.
                 canvas.DrawImage(
                     image,
                     new SKRect(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]),
@@ -40,13 +40,13 @@ static class Shadows
 
     static SKImage Get(int width, int height, int radius)
     {
-        if (Kept.TryGetValue((width, height, radius), out var image))
+        if (Cache.TryGetValue((width, height, radius), out var image))
             return image;
-        if (Kept.Count >= MaxCached)
+        if (Cache.Count >= MaxCached)
         {
-            foreach (var old in Kept.Values)
+            foreach (var old in Cache.Values)
                 old.Dispose();
-            Kept.Clear();
+            Cache.Clear();
         }
         using var surface = SKSurface.Create(new SKImageInfo(width + 2 * Reach, height + 2 * Reach));
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, Blur);
@@ -57,6 +57,6 @@ static class Shadows
         // Erase the part under the box, so that the shadow is not visible through a translucent one.
         using var eraser = new SKPaint { BlendMode = SKBlendMode.Clear, IsAntialias = true };
         surface.Canvas.DrawRoundRect(Reach + 1, Reach + 1, width - 2, height - 2, radius, radius, eraser);
-        return Kept[(width, height, radius)] = surface.Snapshot();
+        return Cache[(width, height, radius)] = surface.Snapshot();
     }
 }

@@ -12,7 +12,7 @@ public static class FluentPointer
         public T Tooltip(Func<string> text) => widget.Set(w => w.LiveTooltip = text);
 
         /// <summary>Makes the widget and everything in it ignore the pointer.</summary>
-        public T ClickThrough() => widget.Set(w => w.BlocksPointer = false);
+        public T ClickThrough() => widget.Set(w => w.ReceivesPointer = false);
 
         /// <summary>Makes the widget block the pointer even if it draws nothing.</summary>
         public T CatchingPointer() => widget.Set(w => w.CatchesPointer = true);

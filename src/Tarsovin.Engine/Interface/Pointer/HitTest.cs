@@ -22,10 +22,10 @@ static class HitTest
     /// Returns the widget that a touch at a pixel is meant for. If it hits no control, this is the nearest control
     /// within a fingertip's distance. A control that is hit directly takes precedence over neighbours.
     /// </summary>
-    public static Widget? Reach(Vector2 pixel)
+    public static Widget? Target(Vector2 pixel)
     {
         var touched = Run(pixel, null);
-        if (TargetAt(touched) != null)
+        if (ControlOf(touched) != null)
             return touched;
         var nearest = (Widget: touched, Distance: float.PositiveInfinity);
         var screen = new Rect(Vector2.Zero, Display.Size);
@@ -35,9 +35,9 @@ static class HitTest
     }
 
     /// <summary>The widget itself or its nearest ancestor that is a control.</summary>
-    public static Widget? TargetAt(Widget? widget)
+    public static Widget? ControlOf(Widget? widget)
     {
-        while (widget != null && !IsTarget(widget))
+        while (widget != null && !IsControl(widget))
             widget = widget.ParentWidget;
         return widget;
     }
@@ -51,16 +51,16 @@ static class HitTest
     )
     {
         var widget = node as Widget;
-        if (widget is { BlocksPointer: false } or { Opacity: <= 0 })
+        if (widget is { ReceivesPointer: false } or { Opacity: <= 0 })
             return;
         var toScreen = Widget.FlatTransform(node) * parentToScreen;
-        if (widget != null && (widget.Masks || IsTarget(widget)))
+        if (widget != null && (widget.Masks || IsControl(widget)))
         {
             var area = Rect.Overlap(Widget.Enclose(widget.Rect, toScreen), visible);
             if (widget.Masks)
                 visible = area;
-            if (IsTarget(widget) && DistanceWithinReach(area, pixel) is { } distance && distance < nearest.Distance)
-                if (Touching(widget, area, pixel) is { } touched)
+            if (IsControl(widget) && DistanceWithinReach(area, pixel) is { } distance && distance < nearest.Distance)
+                if (UncoveredPart(widget, area, pixel) is { } touched)
                     nearest = (touched, distance);
         }
         for (int i = 0; i < node.Children.Count; i++)
@@ -82,18 +82,18 @@ static class HitTest
             : Vector2.Max(Vector2.Zero, away - area.Size / 2).LengthSquared();
     }
 
-    // Returns the widget that is touched at the control's nearest edge, or halfway from there to its centre; null if
-    // other widgets cover both points.
-    static Widget? Touching(Widget target, Rect area, Vector2 pixel)
+    // Tests whether the control can be seen near the touch: at its nearest edge, or halfway from there to its centre.
+    // Returns the widget at that point; null if other widgets cover both.
+    static Widget? UncoveredPart(Widget control, Rect area, Vector2 pixel)
     {
         var edge = Vector2.Clamp(pixel, area.Min, area.Max);
         foreach (float inwards in (ReadOnlySpan<float>)[0.05f, 0.5f])
-            if (Run(Vector2.Lerp(edge, area.Center, inwards), null) is { } touched && TargetAt(touched) == target)
+            if (Run(Vector2.Lerp(edge, area.Center, inwards), null) is { } touched && ControlOf(touched) == control)
                 return touched;
         return null;
     }
 
-    static bool IsTarget(Widget widget)
+    static bool IsControl(Widget widget)
     {
         if (widget is IFingerTarget)
             return true;
@@ -107,7 +107,7 @@ static class HitTest
     {
         var widget = node as Widget;
         if (
-            widget is { BlocksPointer: false } or { Opacity: <= 0 }
+            widget is { ReceivesPointer: false } or { Opacity: <= 0 }
             || !Matrix3x2.Invert(Widget.FlatTransform(node), out var inverse)
         )
             return null;

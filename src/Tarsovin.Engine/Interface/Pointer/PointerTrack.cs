@@ -8,6 +8,8 @@ sealed class PointerTrack(int id)
     readonly List<Node> hovered = [];
     readonly WeakReference<Node?> clickedLast = new(null);
     Widget? pressedOn;
+
+    // The nodes that handle the press, the click and the drag.
     Node? pressed;
     Node? clicking;
     Node? dragged;
@@ -115,8 +117,8 @@ sealed class PointerTrack(int id)
 
     void Click(Node target)
     {
-        bool isAnother = Time.Real - clickedAt > DoubleClickSeconds;
-        if (isAnother || !clickedLast.TryGetTarget(out var last) || last != target)
+        bool isTooLate = Time.Real - clickedAt > DoubleClickSeconds;
+        if (isTooLate || !clickedLast.TryGetTarget(out var last) || last != target)
             Event.ClickCount = 0;
         Event.ClickCount++;
         clickedLast.SetTarget(target);

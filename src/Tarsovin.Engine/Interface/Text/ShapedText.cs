@@ -23,10 +23,14 @@ sealed partial class ShapedText : IDisposable
 {
     const string ForceLeftToRight = "\u202D";
 
-    /// <summary>The replacement for a match of <see cref="LatinEdge"/>. It keeps the sign beside the Latin word.</summary>
+    /// <summary>
+    /// The replacement for a match of <see cref="LatinEdge"/>. It keeps the sign beside the Latin word.
+    /// </summary>
     const string MarkedAsLatin = "\u200E$0\u200E";
 
-    /// <summary>The replacement for a match of <see cref="Number"/>: from left to right, with the dollar sign first.</summary>
+    /// <summary>
+    /// The replacement for a match of <see cref="Number"/>: from left to right, with the dollar sign first.
+    /// </summary>
     const string IsolatedNumber = "\u2066$1$2$4$3$5\u2069";
 
     // A style must have a colour. This one, which no markup uses, stands for the label's own colour.

@@ -107,7 +107,7 @@ public class Image(Picture? picture) : Graphic
         : Fit == ImageFit.Sliced ? Picture.Height
         : width * Picture.Height / Picture.Width;
 
-    protected override bool Yields(bool horizontally) => true;
+    protected override bool ContentCanShrink(bool horizontally) => true;
 
     protected internal override void Paint(Painter painter)
     {
@@ -116,14 +116,14 @@ public class Image(Picture? picture) : Graphic
         var frame = Rect;
         var area = Framed(Picture, frame);
         var shown = Fit == ImageFit.Cover ? frame : area;
-        int? framed = Fit == ImageFit.Cover || Radius > 0 ? painter.Clip(shown, Radius) : null;
-        int? filled = FillAmount < 1 ? ClipToFill(painter, shown) : null;
+        int? frameClip = Fit == ImageFit.Cover || Radius > 0 ? painter.Clip(shown, Radius) : null;
+        int? fillClip = FillAmount < 1 ? ClipToFill(painter, shown) : null;
         if (Fit == ImageFit.Sliced)
             painter.SlicedPicture(Picture, area, ColorOn(painter), Grey);
         else
             painter.Picture(Picture, area, ColorOn(painter), Grey);
         // If there are two clips, unclipping the outer one ends both.
-        if ((framed ?? filled) is { } saved)
+        if ((frameClip ?? fillClip) is { } saved)
             painter.Unclip(saved);
     }
 

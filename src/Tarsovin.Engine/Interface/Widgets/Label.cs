@@ -10,6 +10,9 @@ public partial class Label : Graphic
 {
     const float ShrinkStep = 0.05f;
 
+    /// <summary>How far the text may exceed its room, because of rounding errors.</summary>
+    const float Tolerance = 0.5f;
+
     TextSpec spec = new("", 20);
     Vector2? naturalSize;
     float? widestWord;
@@ -189,9 +192,8 @@ public partial class Label : Graphic
 
     protected override float ContentHeight(float width)
     {
-        // The same tolerance as when the text is shaped. Without it, a text that just fits on one line gets room for
-        // two.
-        width += 0.5f;
+        // Without the tolerance, a text that just fits on one line would get room for two.
+        width += Tolerance;
         if (!Wraps || width >= NaturalSize.X)
             return MathF.Ceiling(NaturalSize.Y);
         if (wrappedSize is not { } known || known.Width != width)
@@ -199,7 +201,7 @@ public partial class Label : Graphic
         return MathF.Ceiling(known.Height);
     }
 
-    protected override bool Yields(bool horizontally) => horizontally || (Wraps && ShrinksToFit);
+    protected override bool ContentCanShrink(bool horizontally) => horizontally || (Wraps && ShrinksToFit);
 
     /// <summary>Whether the text is cut off with an ellipsis, because even shrinking is not enough.</summary>
     public bool IsCutShort =>
@@ -244,10 +246,10 @@ public partial class Label : Graphic
     {
         float scale = FittingScale(room);
         if (Fits(scale, room))
-            return new(spec, scale, Wraps ? room.X + 0.5f : null, null, AlignmentShare);
+            return new(spec, scale, Wraps ? room.X + Tolerance : null, null, AlignmentShare);
         float firstLine = ShapedText.Measure(spec with { Text = spec.Text.Split('\n')[0] }, scale).Y;
         float height = Wraps ? MathF.Max(room.Y, firstLine) : ShapedText.Measure(spec, scale).Y;
-        return new(spec, scale, room.X + 0.5f, height + 0.5f, AlignmentShare);
+        return new(spec, scale, room.X + Tolerance, height + Tolerance, AlignmentShare);
     }
 
     float FittingScale(Vector2 room)
@@ -265,11 +267,11 @@ public partial class Label : Graphic
 
     bool Fits(float scale, Vector2 room)
     {
-        if (scale == 1 && NaturalSize.X <= room.X + 0.5f && (!Wraps || NaturalSize.Y <= room.Y + 0.5f))
+        if (scale == 1 && NaturalSize.X <= room.X + Tolerance && (!Wraps || NaturalSize.Y <= room.Y + Tolerance))
             return true;
         return Wraps
-            ? ShapedText.Measure(spec, scale, room.X + 0.5f).Y <= room.Y + 0.5f
-            : ShapedText.Measure(spec, scale).X <= room.X + 0.5f;
+            ? ShapedText.Measure(spec, scale, room.X + Tolerance).Y <= room.Y + Tolerance
+            : ShapedText.Measure(spec, scale).X <= room.X + Tolerance;
     }
 
     void Restyle(TextSpec wanted) => ClearCacheIf(Change(ref spec, wanted));

@@ -68,7 +68,7 @@ public partial class EventPopup
         popup.Opacity = Maths.MoveTowards(popup.Opacity, isHiddenByDrag ? 0 : 1, Time.UnscaledDelta * fader.showSpeed);
         card.CatchesPointer = isUp && IsLongEnoughSince(shownAt) ? null : false;
         // By touch, taps are ignored while a card fades out, so a press on its buttons can only be a drag of the map.
-        popup.BlocksPointer = !isHiddenByDrag && IsLongEnoughSince(buttonsShownAt) && (isUp || !FrontEnd.IsTouch);
+        popup.ReceivesPointer = !isHiddenByDrag && IsLongEnoughSince(buttonsShownAt) && (isUp || !FrontEnd.IsTouch);
     }
 
     static bool IsLongEnoughSince(float time) => Time.Real - time >= AnswerButton.DelaySeconds;

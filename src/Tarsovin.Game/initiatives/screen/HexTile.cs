@@ -35,7 +35,7 @@ public partial class HexTile : Component
     {
         this.tech = tech;
         techIcon.Active = overlay.Active = cornerOverlay.Active = padlock.Active = price.Active = false;
-        background.Node.Active = rectTransform.BlocksPointer = tech is { IsRevealed: true };
+        background.Node.Active = rectTransform.ReceivesPointer = tech is { IsRevealed: true };
         Node.Active = tech != null;
         if (tech is not { IsRevealed: true })
             return;

@@ -17,7 +17,7 @@ public sealed class HandleFace : Widget
         Name = "Handle";
         Size = new Vector2(48);
         Pivot = new Vector2(0.5f);
-        BlocksPointer = false;
+        ReceivesPointer = false;
         IsIdleAnimation = true;
 
         marker = new TokenBadge(Theme.Glyph(MaterialIconKind.Help))

@@ -85,7 +85,7 @@ public partial class LerpCamera3d
     /// Despite its name, returns true if the pointer is over a widget that blocks the wheel and the screen's edges.
     /// </summary>
     public bool AllowCameraInteraction() =>
-        Interface.Under() is { } widget && widget.GetInParents<AllowCameraInteraction>() == null;
+        Interface.WidgetUnder() is { } widget && widget.GetInParents<AllowCameraInteraction>() == null;
 
     public float GetKeyboardZoomDirection() => Held(ButtonEvent.camera_zoom_out) - Held(ButtonEvent.camera_zoom_in);
 

@@ -186,7 +186,7 @@ public partial class DoZOR3d
     static void TakeInput(bool takes, params ReadOnlySpan<MenuScreen> screens)
     {
         foreach (var screen in screens)
-            screen.canvasGroup.Interactable = screen.canvasGroup.BlocksPointer = takes;
+            screen.canvasGroup.Interactable = screen.canvasGroup.ReceivesPointer = takes;
     }
 
     static void SwitchOpenScreen(MenuScreen from, MenuScreen to)

@@ -156,7 +156,7 @@ public class MenuDifficulty3d : MenuScreen3d
         }
 
         // The selected folder must stay visible until its animation has finished.
-        allowBack = nextButton.Interactable = canvasGroup.BlocksPointer = false;
+        allowBack = nextButton.Interactable = canvasGroup.ReceivesPointer = false;
         ChosenFolder.OnSelect(() => Create(campaign));
     }
 
@@ -186,7 +186,7 @@ public class MenuDifficulty3d : MenuScreen3d
 
     void Create(Campaign campaign)
     {
-        canvasGroup.BlocksPointer = true;
+        canvasGroup.ReceivesPointer = true;
         campaign.difficulty = Launch.difficulty;
         if (campaign.GenerateGauntlets(Campaign.PresetSheet))
         {

@@ -51,7 +51,7 @@ public partial class MenuOperationName3d : MenuScreen3d
             mainMenu.GoForwardWithSound(mainMenu.difficultySelect);
             return;
         }
-        allowBack = canvasGroup.BlocksPointer = false;
+        allowBack = canvasGroup.ReceivesPointer = false;
         controls.Opacity = startButton.Opacity = 0;
         SoundController.Play(Stamp.Sound);
         stampBlend = new(null, activeStamp.Press, 0, 1, stampBlendTime)

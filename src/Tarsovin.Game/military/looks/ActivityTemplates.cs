@@ -82,7 +82,7 @@ static class ActivityTemplates
         {
             Size = new Vector2(SignSize),
             Pivot = new Vector2(0.5f),
-            BlocksPointer = false,
+            ReceivesPointer = false,
         };
         return face.Attach(new ScreenSpaceObject { animator = animator });
     }

@@ -5,7 +5,7 @@ namespace vantor.engine;
 public partial class InputEvents
 {
     public bool IsOverGui(Touch rawTouch) =>
-        Interface.Under(rawTouch.FingerId) is { } front
+        Interface.WidgetUnder(rawTouch.FingerId) is { } front
         && (HandlerOf(front) == null || Interface.HitAll(rawTouch.Position).Any(widget => HandlerOf(widget) == null));
 
     // The handler of a widget is that of its nearest ancestor, unless there is a control in between.
@@ -21,7 +21,7 @@ public partial class InputEvents
         return null;
     }
 
-    static IEventHandler? FrontHandler(TouchEvent touch) => HandlerOf(Interface.Under(touch.raw.FingerId));
+    static IEventHandler? FrontHandler(TouchEvent touch) => HandlerOf(Interface.WidgetUnder(touch.raw.FingerId));
 
     void RunHitTests(TouchEvent touch)
     {

@@ -101,7 +101,7 @@ public partial class InputEvents : Component
     }
 
     /// <param name="touchId">The id of a finger; -1 for the mouse.</param>
-    public Widget? GetHoveredSceneObject(int touchId = PointerEvent.MouseId) => Interface.Under(touchId);
+    public Widget? GetHoveredSceneObject(int touchId = PointerEvent.MouseId) => Interface.WidgetUnder(touchId);
 
     public PointerEvent? GetPointerEventData(TouchEvent touch) => Interface.PointerOf(touch.raw.FingerId);
 

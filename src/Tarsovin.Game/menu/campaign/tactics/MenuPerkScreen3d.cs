@@ -116,7 +116,7 @@ public partial class MenuPerkScreen3d : MenuPerkScreen
             rebelBackgroundCanvasGroup.Opacity = rebelFade.current;
     }
 
-    void TakeInput(bool takes) => allowBack = nextButton.Interactable = offer.BlocksPointer = takes;
+    void TakeInput(bool takes) => allowBack = nextButton.Interactable = offer.ReceivesPointer = takes;
 
     void ShowReveal(bool isShown)
     {

@@ -78,7 +78,7 @@ public partial class DoZOR2d
         (target.isOpen, leaving.isOpen) = (true, false);
 
         // Ignore further taps on the screen that is leaving.
-        (target.canvasGroup.BlocksPointer, leaving.canvasGroup.BlocksPointer) = (true, false);
+        (target.canvasGroup.ReceivesPointer, leaving.canvasGroup.ReceivesPointer) = (true, false);
         leaving.OnWillBecomeHidden(target, forward);
     }
 

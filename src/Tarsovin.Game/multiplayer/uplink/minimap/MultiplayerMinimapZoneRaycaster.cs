@@ -21,7 +21,7 @@ public class MultiplayerMinimapZoneRaycaster : Component
 
     protected override void EachFrame() =>
         Highlight(
-            allowZoneRaycasts && Interface.Under()?.IsInside(Node) == true
+            allowZoneRaycasts && Interface.WidgetUnder()?.IsInside(Node) == true
                 ? Picking.At(Input.Pointer, 1 << Layer)?.Get<MultiplayerMinimapZone>()
                 : null
         );

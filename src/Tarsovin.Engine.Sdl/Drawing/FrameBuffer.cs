@@ -23,13 +23,13 @@ sealed class FrameBuffer : IDisposable
         Height = height;
         Handle = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, Handle);
-        uint granted = (uint)Math.Min(samples, gl.GetInteger((GetPName)GLEnum.MaxSamples));
+        uint supportedSamples = (uint)Math.Min(samples, gl.GetInteger((GetPName)GLEnum.MaxSamples));
         const FramebufferAttachment Color = FramebufferAttachment.ColorAttachment0;
         if (texture is { } given)
             gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, Color, TextureTarget.Texture2D, given, 0);
         else
-            color = Attach(InternalFormat.Rgba8, Color, granted);
-        depth = Attach(InternalFormat.Depth24Stencil8, FramebufferAttachment.DepthStencilAttachment, granted);
+            color = Attach(InternalFormat.Rgba8, Color, supportedSamples);
+        depth = Attach(InternalFormat.Depth24Stencil8, FramebufferAttachment.DepthStencilAttachment, supportedSamples);
         Samples = gl.GetInteger(GetPName.Samples);
     }
 

@@ -14,12 +14,13 @@ sealed class QuadBatch(GL gl, TextureCache textures) : IQuadSink
     readonly List<Vertex> vertices = [];
     readonly List<int> indices = [];
     View view;
-    Vector2 pixels;
+    Vector2 viewportSize;
     ShaderProgram? program;
     ShaderMaterial? material;
     uint texture;
 
-    public void Begin(in View view, Vector2 viewportPixels) => (this.view, pixels) = (view, viewportPixels);
+    /// <param name="viewportSize">In pixels.</param>
+    public void Begin(in View view, Vector2 viewportSize) => (this.view, this.viewportSize) = (view, viewportSize);
 
     public void Use(ShaderProgram nextProgram, ShaderMaterial? nextMaterial)
     {
@@ -79,6 +80,6 @@ sealed class QuadBatch(GL gl, TextureCache textures) : IQuadSink
     Vector2 OnScreen(Vector3 point)
     {
         var clip = Vector4.Transform(point, view.ViewProjection);
-        return new Vector2(clip.X, clip.Y) / clip.W * pixels / 2;
+        return new Vector2(clip.X, clip.Y) / clip.W * viewportSize / 2;
     }
 }

@@ -5,8 +5,8 @@ namespace Tarsovin.Engine.Sdl;
 
 /// <summary>
 /// A file in assets/shaders, with a compiled program for each combination of its variants. For example, the line
-/// "#pragma variant CLOSE _CloseUp" defines CLOSE while the value _CloseUp is not 0. If a line names several values, one
-/// of them is enough.
+/// "#pragma variant CLOSE _CloseUp" defines CLOSE while the value _CloseUp is not 0. If a line names several values,
+/// one of them is enough.
 /// </summary>
 sealed class ShaderFile
 {

@@ -142,7 +142,7 @@ sealed unsafe class TextureCache
         return handle;
     }
 
-    // GenerateMipmap would have a software driver compile a shader first, which takes longer than all of this.
+    // With GenerateMipmap, a software driver would first compile a shader, which takes longer than all of this.
     void UploadMipmaps(SKBitmap larger, int level)
     {
         if (larger is { Width: 1, Height: 1 })

@@ -4,8 +4,8 @@ namespace com.vantorstudios.foundation;
 
 public static partial class Locale
 {
-    // The columns are the parameters of Language: ident, native name, English name, the codes of three stores, and so on.
-    // DA is Dari, and PA is Pashto.
+    // The columns are the parameters of Language: ident, native name, English name, the codes of three stores, and so
+    // on. DA is Dari, and PA is Pashto.
     // csharpier-ignore-start
     public static readonly Language EN = new("en", "English", "English", "en-US", "en-US", "english", SystemLanguage.English, "en-GB", "${0}");
     public static readonly Language DE = new("de", "Deutsch", "German", "de-DE", "de-DE", "german", SystemLanguage.German, "de-DE", "{0}$", '"', '"', '„', '“');

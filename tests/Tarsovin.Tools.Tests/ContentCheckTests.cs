@@ -58,7 +58,7 @@ public sealed class ContentCheckTests : IDisposable
             new ICheck[]
             {
                 new SheetCheck(),
-                new PlacementCheck(),
+                new ReachabilityCheck(),
                 new ScenarioCheck(),
                 new ScriptNameCheck(),
                 new ScriptShapeCheck(),
@@ -164,7 +164,7 @@ public sealed class ContentCheckTests : IDisposable
                 "ability DevAidBuilder: never occurs in any game",
                 "switch taliban_walk_out: is listed as an exception, but occurs in games",
             ],
-            PlacementCheck.FaultsOf(trees, [.. GameSource.All, new("Tarsovin.Game/More.cs", Code)])
+            ReachabilityCheck.FaultsOf(trees, [.. GameSource.All, new("Tarsovin.Game/More.cs", Code)])
         );
     }
 

@@ -50,8 +50,9 @@ sealed class HubBench(int matches, int seconds, bool withFlood)
             )
         );
         var everybody = pairs.SelectMany(pair => pair).ToList();
-        await Task.WhenAll(everybody.Select(player => player.Link.Echo()));
-        await Task.WhenAll(everybody.Select(player => player.Link.Echo()));
+        // After the first echo, the hub has received all messages. After the second, so have the players.
+        for (int echo = 0; echo < 2; echo++)
+            await Task.WhenAll(everybody.Select(player => player.Link.Echo()));
         hub.Process.Refresh();
         long memory = hub.Process.PeakWorkingSet64;
         everybody.ForEach(player => player.Link.Close());

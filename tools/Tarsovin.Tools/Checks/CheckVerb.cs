@@ -14,7 +14,7 @@ static class CheckVerb
         ["scenarios"] = () => [new ScenarioCheck()],
         ["scripts"] = () => [new ScriptNameCheck(), new ScriptShapeCheck()],
         ["messages"] = () => [new MessageCheck()],
-        ["placement"] = () => [new PlacementCheck()],
+        ["reachability"] = () => [new ReachabilityCheck()],
         ["texts"] = () => [TranslationCheck.OfTheGame()],
     };
 
@@ -38,10 +38,10 @@ static class CheckVerb
         EngineLog.PrintFrom = null;
         App.Boot();
 
-        ICheck[] passes = [.. chosen.SelectMany(part => parts[part]())];
-        var faults = passes.SelectMany(pass => pass.Faults()).ToList();
+        ICheck[] checks = [.. chosen.SelectMany(part => parts[part]())];
+        var faults = checks.SelectMany(check => check.Faults()).ToList();
         faults.ForEach(Console.WriteLine);
-        foreach (var line in passes.SelectMany(pass => pass.Pending()))
+        foreach (var line in checks.SelectMany(check => check.Pending()))
             Console.WriteLine("pending: " + line);
         return faults.Count == 0 ? 0 : 1;
     }

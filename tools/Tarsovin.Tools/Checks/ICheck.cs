@@ -1,6 +1,6 @@
 namespace Tarsovin.Tools;
 
-/// <summary>One pass of the <c>check</c> verb over the game's content.</summary>
+/// <summary>A check of the game's content, which the <c>check</c> verb runs.</summary>
 public interface ICheck
 {
     /// <summary>Returns a line for each fault, with the file or thing to change.</summary>

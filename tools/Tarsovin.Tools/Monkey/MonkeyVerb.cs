@@ -128,7 +128,7 @@ static class MonkeyVerb
             throw new OperationCanceledException("Ends this process, so that the other does not wait for it.");
     }
 
-    // The game keeps much in statics, so a seed gives the same run only in a new process.
+    // A seed gives the same run only in a new process, because much of the game's state is static.
     static int PlayInChildren(string verb, int firstSeed, TimeSpan span)
     {
         var (clock, seen, failures) = (Stopwatch.StartNew(), new Coverage(), new List<string>());

@@ -4,8 +4,8 @@ using System.Threading.Tasks;
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// Runs a script in two synchronised processes with a hub of their own. The game keeps much in statics, so two players
-/// cannot share a process. Each is a <see cref="PlayerProcess"/>.
+/// Runs a script in two synchronised processes with a hub of their own. Two players cannot share a
+/// process, because much of the game's state is static. Each is a <see cref="PlayerProcess"/>.
 /// </summary>
 public sealed class TwoPlayers : IDisposable
 {

@@ -16,7 +16,10 @@ public class DovrexEventAttribute(
     public readonly int recent_event_and_dec_counter = recent_event_and_dec_counter;
     public readonly bool reset_event_counter = reset_event_counter;
 
-    /// <summary>The number of turns that must have passed since the event last fired. <c>repeat_interval</c> means the same: the longer counts.</summary>
+    /// <summary>
+    /// The number of turns that must have passed since the event last fired. <c>repeat_interval</c> means the same. The
+    /// longer one counts.
+    /// </summary>
     public readonly int spacing = spacing;
     public readonly CoreEventSystem.Tag tag = tag;
 }

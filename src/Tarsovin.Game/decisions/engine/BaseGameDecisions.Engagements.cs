@@ -88,8 +88,8 @@ public abstract partial class BaseGameDecisions
     /// Applies the deadline and updates the options. Returns false if the decision is no longer possible.
     /// </summary>
     /// <remarks>
-    /// In a match, or with the adviser "Trained Monkey", an overdue decision is answered at random here. So even if this
-    /// returns true, the decision may no longer be in <see cref="engaged"/>.
+    /// In a match, or with the adviser "Trained Monkey", an overdue decision is answered at random here. So even if
+    /// this returns true, the decision may no longer be in <see cref="engaged"/>.
     /// </remarks>
     public bool ProcessEngaged(EngagedDecision engagedDecision)
     {

@@ -181,7 +181,7 @@ public abstract partial class BaseGameEvents : CoreEventSystem, ISimulateQ1, ISi
         public bool hasLocal;
         public bool hasCondEnabled;
 
-        /// <summary>The turn of the last firing. It is saved apart from the rest, by <see cref="SerializeTimes"/>.</summary>
+        /// <summary>The turn of the last firing. <see cref="SerializeTimes"/> saves it.</summary>
         public int lastfired = -9999;
 
         /// <summary>The zone of the event, set by its trigger or by <see cref="UseContext"/>.</summary>

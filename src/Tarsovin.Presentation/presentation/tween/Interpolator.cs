@@ -135,7 +135,10 @@ public class Interpolator<T>
 
     public void FadeOut() => Stop(-1);
 
-    /// <summary>Moves back and forth, and ends at <see cref="to"/> if the end state is 1, or at <see cref="from"/> if it is -1.</summary>
+    /// <summary>
+    /// Moves back and forth, and ends at <see cref="to"/> if <paramref name="endState"/> is 1, or at
+    /// <see cref="from"/> if it is -1.
+    /// </summary>
     public void Pulse(int repetitions = 1, int endState = 1)
     {
         bounceRepetitions = 2 * repetitions;

@@ -34,8 +34,8 @@ public sealed class Scenery
     /// <summary>The corners of a turned rectangle.</summary>
     public static Vector2[] Corners(Vector2 middle, Vector2 size, float degrees)
     {
-        var along = Ease.Heading(float.DegreesToRadians(degrees));
-        var (x, y) = (along * size.X / 2, Ease.LeftOf(along) * size.Y / 2);
+        var along = BakeMath.Heading(float.DegreesToRadians(degrees));
+        var (x, y) = (along * size.X / 2, BakeMath.LeftOf(along) * size.Y / 2);
         return [middle - x - y, middle + x - y, middle + x + y, middle - x + y];
     }
 
@@ -49,7 +49,7 @@ public sealed class Scenery
         for (int row = -reach; row < reach; row++)
         for (int column = -reach; column < reach; column++)
         {
-            var position = middle + (along * (column + 0.5f) + Ease.LeftOf(along) * (row + 0.5f)) * block;
+            var position = middle + (along * (column + 0.5f) + BakeMath.LeftOf(along) * (row + 0.5f)) * block;
             if (Vector2.Distance(position, middle) < radius)
                 BuildBlock(zone, position, block - 2.2f, angle);
         }
@@ -128,7 +128,7 @@ public sealed class Scenery
     {
         bool isAcross = size.X > size.Y * random.Between(0.7f, 1.8f);
         var axis = isAcross ? Vector2.UnitX : Vector2.UnitY;
-        var way = Ease.Heading(float.DegreesToRadians(angle + (isAcross ? 0 : 90))) * Vector2.Dot(size, axis) / 2;
+        var way = BakeMath.Heading(float.DegreesToRadians(angle + (isAcross ? 0 : 90))) * Vector2.Dot(size, axis) / 2;
         float fraction = random.Between(0.38f, 0.62f);
         return
         [
@@ -184,7 +184,7 @@ public sealed class Scenery
                 );
             else if (
                 height < 26
-                && roll > 1 - 0.07f * Ease.Step(0.08f, 0.25f, moisture) * Ease.Step(0.6f, 0.4f, moisture)
+                && roll > 1 - 0.07f * BakeMath.Step(0.08f, 0.25f, moisture) * BakeMath.Step(0.6f, 0.4f, moisture)
             )
                 Plant(spot, random.Between(0.9f, 1.6f), BakedTreeKind.Bush);
         }

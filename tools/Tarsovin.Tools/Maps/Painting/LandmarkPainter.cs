@@ -17,7 +17,7 @@ sealed class LandmarkPainter(MapCanvas mapCanvas, Landscape land, LandCover cove
 
     void Dam(Vector2 from, Vector2 to)
     {
-        var upstream = -Ease.LeftOf(Vector2.Normalize(to - from));
+        var upstream = -BakeMath.LeftOf(Vector2.Normalize(to - from));
         var middle = (from + to) / 2;
         Vector2[] Arch(float bow) => Polyline.Curve([from, middle + upstream * bow, to], 12);
         Vector2[] face = [.. Arch(7), .. Enumerable.Reverse(Arch(-15))];
@@ -70,7 +70,7 @@ sealed class LandmarkPainter(MapCanvas mapCanvas, Landscape land, LandCover cove
     /// <summary>Runs downhill from the crater's lip until it cools, or nears water or a road.</summary>
     Vector2[] Flow(Landmark volcano, float bearing)
     {
-        var heading = Ease.Heading(bearing);
+        var heading = BakeMath.Heading(bearing);
         var line = new List<Vector2> { volcano.Position + heading * volcano.Radius * 0.165f };
         int steps = (int)(volcano.Radius * random.Between(0.14f, 0.34f));
         while (
@@ -103,8 +103,8 @@ sealed class LandmarkPainter(MapCanvas mapCanvas, Landscape land, LandCover cove
                 [
                     .. Enumerable
                         .Range(0, 9)
-                        .Select(i => Ease.Heading(i * MathF.PI / 8))
-                        .Select(rim => spot + (Ease.LeftOf(uphill) * rim.X + uphill * rim.Y * 1.15f) * radius),
+                        .Select(i => BakeMath.Heading(i * MathF.PI / 8))
+                        .Select(rim => spot + (BakeMath.LeftOf(uphill) * rim.X + uphill * rim.Y * 1.15f) * radius),
                 ];
             mapCanvas.Stroke([spot, spot - uphill * size * 1.2f], size * 1.5f, Rgb.Of(0xB4A894).ToSkia(0.55f), 1.2f);
             mapCanvas.Fill(Mouth(size + 1.3f), Rgb.Of(0xA09A94).ToSkia());

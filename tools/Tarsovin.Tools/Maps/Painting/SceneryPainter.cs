@@ -112,7 +112,7 @@ sealed class SceneryPainter(MapCanvas mapCanvas, Sunlight light, int seed)
         mapCanvas.Dot(tree.Position, tree.Radius * 0.85f, (leaves * 0.8f).ToSkia());
         for (int facet = 0; facet < facets; facet++)
         {
-            Vector2 Rim(float place) => Ease.Heading(turn + place * MathF.Tau / facets);
+            Vector2 Rim(float place) => BakeMath.Heading(turn + place * MathF.Tau / facets);
             float lit = 1.08f + 0.48f * Vector2.Dot(Rim(facet + 0.5f), Sunward);
             mapCanvas.Fill(
                 [tree.Position, tree.Position + Rim(facet) * tree.Radius, tree.Position + Rim(facet + 1) * tree.Radius],
@@ -127,7 +127,7 @@ sealed class SceneryPainter(MapCanvas mapCanvas, Sunlight light, int seed)
         float turn = random.Between(0, MathF.Tau);
         for (int frond = 0; frond < fronds; frond++)
         {
-            var way = Ease.Heading(turn + frond * MathF.Tau / fronds);
+            var way = BakeMath.Heading(turn + frond * MathF.Tau / fronds);
             mapCanvas.Stroke(
                 [tree.Position, tree.Position + way * tree.Radius * 0.9f],
                 tree.Radius * 0.42f,

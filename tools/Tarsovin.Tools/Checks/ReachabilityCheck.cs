@@ -7,7 +7,7 @@ namespace Tarsovin.Tools;
 /// Checks that everything can occur in a game: something sets each switch that a rule reads, grants each ability, and
 /// triggers each script.
 /// </summary>
-public sealed class PlacementCheck : ICheck
+public sealed class ReachabilityCheck : ICheck
 {
     // What does not occur in any of our games, with the reason why that is intended. A custom scenario's scripts can
     // set any variable.
@@ -37,7 +37,7 @@ public sealed class PlacementCheck : ICheck
         var initiatives = trees.SelectMany(tree => tree.Initiatives).ToList();
         var unlocked = initiatives.SelectMany(row => new[] { row.unlock_perk, row.unlock_perk_remote }).ToHashSet();
         var perks = trees[0].Perks.FindAll(perk => !perk.ComesWithInitiative || unlocked.Contains($"{perk.ident}"));
-        List<string> unplaced =
+        List<string> unreachable =
         [
             .. UnsetSwitches(initiatives, perks, sources).Select(name => $"switch {name}"),
             .. UngrantedAbilities(initiatives, perks, sources).Select(type => $"ability {type}"),
@@ -45,9 +45,9 @@ public sealed class PlacementCheck : ICheck
         ];
         return
         [
-            .. unplaced.Except(KnownExceptions.Keys).Select(it => $"{it}: never occurs in any game"),
+            .. unreachable.Except(KnownExceptions.Keys).Select(it => $"{it}: never occurs in any game"),
             .. KnownExceptions
-                .Keys.Except(unplaced)
+                .Keys.Except(unreachable)
                 .Select(it => $"{it}: is listed as an exception, but occurs in games"),
         ];
     }

@@ -49,7 +49,7 @@ public partial class Widget : Node
 
     /// <summary>
     /// Returns the tooltip in the player's language, and is called in every frame while it is shown. If set, it is used
-    /// instead of <see cref="Tooltip"/>.
+    /// instead of <see cref="Tooltip"/>. A line with a tab is a row of a table with two columns.
     /// </summary>
     public Func<string>? LiveTooltip { get; set; }
 

@@ -125,11 +125,11 @@ public static class HudKit
         var caption = Theme.Caption("Reputation");
         var alarm = new Box().Color(Theme.Insurgent).Rounded(Theme.PanelCorner).Opacity(0).Fill().ClickThrough();
         var loss = alarm.Attach(new Animator().State("AuthorityLoss", 0.7f, t => alarm.Opacity = 0.6f * (1 - t)));
-        (changes.speedMultiplier, changes.causesAreBelow, changes.maxCausesWidth) = (
-            0,
-            true,
-            SideWidth - 2 * FlyingText.PadAroundCauses
-        );
+        changes.speedMultiplier = 0;
+        if (FrontEnd.IsTouch)
+            (changes.causesAreBelow, changes.maxCausesWidth) = (true, SideWidth - 2 * FlyingText.PadAroundCauses);
+        else
+            changes.isAtRightEdge = true;
         var panel = SidePanel(
                 alarm,
                 Theme.Icon(MaterialIconKind.Star).Color(Theme.Reputation),

@@ -181,7 +181,7 @@ public static class Reasons
 
     static string Explain(string about, IEnumerable<(string name, string change)> changes, string? heading = null)
     {
-        var rows = changes.Select(it => Locale.Text("{0}: {1}", it.name, it.change)).ToList();
+        var rows = changes.Select(it => $"{it.name}\t{it.change}").ToList();
         return rows.Count == 0
             ? about
             : $"{about}\n\n<b>{heading ?? Locale.Text("Over the last month:")}</b>\n{string.Join('\n', rows)}";

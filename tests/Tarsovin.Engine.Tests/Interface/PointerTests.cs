@@ -210,6 +210,20 @@ public class PointerTests : InterfaceTest
     }
 
     [Fact]
+    public void The_amounts_in_a_tooltip_are_in_a_column_beside_their_wrapped_names()
+    {
+        string cause = string.Join(' ', Enumerable.Repeat("cause", 20));
+        var figure = Show(Stack().Size(20).Anchor(Anchor.Center).Tooltip(() => $"Why\n{cause}\t-5\nPay\t+12"));
+        host.MovePointer(figure.ScreenRect.Center);
+        host.Step(40);
+
+        var texts = Interface.Overlay.GetAllInChildren<Label>().ToDictionary(label => label.Text);
+        Assert.Equal(texts["-5"].ScreenRect.XMax, texts["+12"].ScreenRect.XMax, 1f);
+        Assert.True(texts[cause].ScreenRect.XMax < texts["-5"].ScreenRect.X);
+        Assert.True(texts[cause].ScreenRect.Height > 1.5f * texts["Pay"].ScreenRect.Height);
+    }
+
+    [Fact]
     public void A_tooltip_in_a_column_at_the_edge_of_the_screen_covers_none_of_the_column()
     {
         var chip = Stack().Size(60).Tooltip("A long word about this one");

@@ -108,7 +108,7 @@ public class InstrumentTests
 
         game.PlayTurns(1);
         Assert.Equal(70, hud.bottomBar.authorityBar.fillValue, 0.5f);
-        Assert.Equal(["-20", "Government Actions"], Flown(hud.bottomBar.flyingtextAuthority)[^2..]);
+        Assert.Equal(["Government Actions", "-20"], Flown(hud.bottomBar.flyingtextAuthority)[^2..]);
     }
 
     [Fact]

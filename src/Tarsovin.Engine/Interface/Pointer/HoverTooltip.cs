@@ -10,6 +10,8 @@ sealed class HoverTooltip
     float since;
     Box? box;
     Label? label;
+    Widget? table;
+    string? shown;
 
     public void Follow(Widget? over)
     {
@@ -44,13 +46,33 @@ sealed class HoverTooltip
         return widget;
     }
 
+    // The lines with a tab are the rows of a table, which is below the other lines.
+    void Write(string text, Label label, Widget table)
+    {
+        if (text == shown)
+            return;
+        shown = text;
+        var lines = text.Split('\n').ToLookup(line => line.Contains('\t'));
+        label.Text = string.Join('\n', lines[false]);
+        foreach (var row in table.Children.ToArray())
+            row.Inactive().Destroy();
+        foreach (string line in lines[true])
+        {
+            var cells = line.Split('\t').Select(cell => new Label { Text = cell, FontSize = label.FontSize }).ToList();
+            table.Add(Layouts.Row(cells).Gap(label.FontSize).AlignTop());
+            cells[0].Wrapped().Grow();
+        }
+    }
+
     void Show(Widget about)
     {
-        if (!box.Exists() || !label.Exists())
+        if (!box.Exists() || !label.Exists() || !table.Exists())
         {
             float fontSize = Interface.TooltipFontSize();
             label = new Label().FontSize(fontSize).Wrapped();
-            box = new Box(label)
+            table = new Widget().AsColumn();
+            box = new Box(label, table)
+                .AsColumn()
                 .Named("Tooltip")
                 .Color(Tone.Surface)
                 .Rounded(8)
@@ -60,9 +82,12 @@ sealed class HoverTooltip
             Interface.Overlay.Add(box.Border(Ink.Default.Line).Anchor(Anchor.Center).ClickThrough());
         }
         if (about.LiveTooltip?.Invoke() is { } live)
-            label.Text = live;
+            Write(live, label, table);
         else if (!box.Active || label.English != about.Tooltip)
-            label.English = about.Tooltip;
+        {
+            Write("", label, table);
+            (label.English, shown) = (about.Tooltip, null);
+        }
         box.Active = label.Text != "";
 
         var edge = about.ScreenRect;

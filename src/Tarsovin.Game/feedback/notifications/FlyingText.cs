@@ -33,6 +33,9 @@ public class FlyingText : Component, Serializable
     /// <summary>Shows the causes below the amount, for places that have no room beside it.</summary>
     public bool causesAreBelow;
 
+    /// <summary>Shows the causes to the left of the amount in every language, for places at the right edge.</summary>
+    public bool isAtRightEdge;
+
     /// <summary>The largest width of the causes. It keeps them from covering the icons of a campaign's perks.</summary>
     public float maxCausesWidth = Theme.DesktopOrTouch(272, 560);
 
@@ -136,9 +139,11 @@ public class FlyingText : Component, Serializable
         words.Width(width).MaxHeight(maxCausesHeight).Active = explanation != "";
 
         // In right-to-left languages, the causes are to the left, and so follow the amount.
-        bool causesAreLeft = !causesAreBelow && Label.ReadsRightToLeft;
+        bool causesAreLeft = !causesAreBelow && (isAtRightEdge || Label.ReadsRightToLeft);
         if (causesAreBelow)
             words.AlignCenter();
+        else if (causesAreLeft)
+            words.LeftToRight().AlignRight();
         var plate = new Box(causesAreLeft ? [words, text] : [text, words])
             .Color(Theme.Dark)
             .Rounded(Theme.Corner)

@@ -37,7 +37,8 @@ public partial class Token
         base.WhenCreated();
         if (statusSprite != null)
         {
-            statusFader = new Fader(statusSprite);
+            // Without its sign, the status would be an empty disc.
+            statusFader = new Fader(statusSprite) { minAlpha = 0.7f };
             PulseStatusFader(statusFader);
         }
         _animator ??= Get<Animator>();

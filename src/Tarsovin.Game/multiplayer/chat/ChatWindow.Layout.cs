@@ -34,12 +34,16 @@ public partial class ChatWindow
             .State("UNMUTED", Theme.Glyph(MaterialIconKind.Bell), Theme.Sand)
             .State("MUTED", Theme.Glyph(MaterialIconKind.BellOff), Theme.Warning);
 
-        var scrolling = Column(
-            scrollUpButton = Theme.IconButton(MaterialIconKind.ChevronUp, "Older", ScrollUp),
-            scrollDownButton = Theme.IconButton(MaterialIconKind.ChevronDown, "Newer", ScrollDown),
-            scrollBottomButton = Theme.IconButton(MaterialIconKind.ChevronDoubleDown, "Newest", ScrollToBottom)
-        );
-        historyPanel = Theme.Panel(historyList, scrolling.AlignBottom()).AsRow().Pad(16, 12, 8, 12).Color(Theme.Raised);
+        // Above the messages, so that the tooltips do not cover them.
+        var header = Row(
+                Theme.Overline("Chat").Grow(),
+                scrollUpButton = Theme.IconButton(MaterialIconKind.ChevronUp, "Older", ScrollUp),
+                scrollDownButton = Theme.IconButton(MaterialIconKind.ChevronDown, "Newer", ScrollDown),
+                scrollBottomButton = Theme.IconButton(MaterialIconKind.ChevronDoubleDown, "Newest", ScrollToBottom)
+            )
+            .AlignMiddle()
+            .LeftToRight();
+        historyPanel = Column(header, historyList.Pad(0, 0, 8, 8)).Pad(8, 0, 0, 0);
         // The newest message is beside the buttons, where it covers nothing.
         bottom = Row(minimizeButton, muteButton, input, recentStrip.Grow()).Gap(8).AlignBottom();
         canvasGroup = new Box(historyPanel, bottom)
@@ -47,6 +51,7 @@ public partial class ChatWindow
             .Gap(8)
             .AlignBottom()
             .Rounded(Theme.PanelCorner)
+            .Border(Theme.DarkInk.Line)
             .Named("Chat")
             .With(this);
         Minimize(mute: false);

@@ -134,8 +134,9 @@ public partial class ChatWindow : Component
         hidden = collapsed;
         minimizeSprite.SwitchState(collapsed ? "OFF" : "ON");
         input.Active = historyPanel.Active = !collapsed;
-        canvasGroup.Color = collapsed ? Color.Clear : Theme.Raised;
-        canvasGroup.CatchesPointer = !collapsed;
+        canvasGroup.Color = collapsed ? Color.Clear : Theme.Dark;
+        canvasGroup.BorderWidth = collapsed ? 0 : 1;
+        canvasGroup.Pad(collapsed ? 0 : 8).CatchesPointer = canvasGroup.Shadow = !collapsed;
         Toggled?.Invoke();
     }
 

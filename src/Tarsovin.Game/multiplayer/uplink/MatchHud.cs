@@ -7,6 +7,12 @@ public class MatchHud
     const float AboveButtons = 104;
     const float AboveZonePanel = 136;
 
+    // Narrow enough to fit beside a decision that the players are discussing, and beside the result.
+    const float ChatWidth = 312;
+
+    // Covers the whole width of the uplink's left column, so that it does not cut its figures in two.
+    const float ChatWidthOverUplink = 368;
+
     public readonly MultiplayerOverviewWindow overviewWindow = new();
     public readonly MultiplayerNotificationPanel notificationPanel = new();
     public readonly MultiplayerTopPanelCoop coopStabilityPanel = new MultiplayerTopPanelCoop().Inactive();
@@ -44,8 +50,7 @@ public class MatchHud
         var window = chat.AddWindow();
         window.bottom.LeftToRight();
         window.Toggled += PlaceChat;
-        // Narrow enough to fit beside a decision that the players are discussing, and beside the result.
-        chatWindow = window.canvasGroup.Width(312).Anchor(Anchor.BottomLeft, Edge, AboveZonePanel);
+        chatWindow = window.canvasGroup.Width(ChatWidth).Anchor(Anchor.BottomLeft, Edge, AboveZonePanel);
         closedChat = view.mainMapUI;
         infoBox = Theme.Strip(Theme.Spinner(28), infoText).AlignMiddle().Pad(24, 8).ClickThrough().Inactive();
         // Above the windows, so that it does not cover their tabs.
@@ -76,7 +81,13 @@ public class MatchHud
         PlaceChat();
     }
 
-    void PlaceChat() => chatWindow.SetParent(chat.chatWindows[0].hidden ? closedChat : openChat);
+    void PlaceChat()
+    {
+        bool isOpen = !chat.chatWindows[0].hidden;
+        chatWindow
+            .Width(isOpen && overviewWindow.IsOpen() ? ChatWidthOverUplink : ChatWidth)
+            .SetParent(isOpen ? openChat : closedChat);
+    }
 
     void Install()
     {

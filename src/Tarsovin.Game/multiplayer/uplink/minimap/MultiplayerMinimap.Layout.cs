@@ -17,10 +17,12 @@ public partial class MultiplayerMinimap
     public readonly MultiplayerMinimapPerks perks = new();
     public readonly MultiplayerMinimapZoneRaycaster zoneRaycaster;
     public readonly Label zoneHoverTooltip = Theme.Text().Set(text => text.LineSpacing = 1.2f);
+
+    /// <summary>Describes the zone under the pointer. The window places it beside the map.</summary>
     public readonly Widget zoneHoverTooltipRoot;
 
     /// <summary>Explains why the dragged item cannot be used in this zone.</summary>
-    public readonly Label refusal = Theme.Text().Color(Tone.Bad).Wrapped().Width(360).Inactive();
+    public readonly Label refusal = Theme.Paragraph().Color(Tone.Bad).Inactive();
 
     /// <summary>A bright line that moves over the picture, as if a satellite were scanning it.</summary>
     public readonly Widget glitchEffect = new Drawing(PaintSweep) { IsIdleAnimation = true }.Fill();
@@ -48,18 +50,12 @@ public partial class MultiplayerMinimap
                 rebelDotsManager.dotParent,
                 arrowParent,
                 footprintParent,
-                tokensParent,
-                zoneHoverTooltipRoot = Theme
-                    .Panel(zoneHoverTooltip, refusal)
-                    .Pad(16, 10)
-                    .MinWidth(150)
-                    .At(0, 0)
-                    .ClickThrough()
+                tokensParent
             )
             .Named("Minimap")
             .CatchingPointer()
             .Masked();
-        zoneHoverTooltipRoot.Active = false;
+        zoneHoverTooltipRoot = Column(Theme.Divider(), zoneHoverTooltip, refusal).Gap(8).Inactive();
 
         // Attach this first, so that the zone under the pointer is updated before other components use it.
         zoneRaycaster = containingRect.Attach(new MultiplayerMinimapZoneRaycaster());

@@ -181,17 +181,14 @@ public partial class MultiplayerMinimap : Component, IVantorPacketReceiver
     void ShowHighlight()
     {
         zoneHoverTooltipRoot.Active = highlightedZone != null;
+        overviewWindow.mapNotes.Active = highlightedZone == null;
         if (highlightedZone == null)
             return;
-        zoneHoverTooltip.Text = string.Join('\n', MinimapZoneTexts.Describe(highlightedZone, isCoop));
         var inHand = highlightedZone.abilityBeingDeployed;
         var refused = inHand != AbilityType.None && !highlightedZone.CanTake(inHand) ? inHand : refusedAbility;
         refusal.Active = refused != AbilityType.None;
         refusal.English = refusal.Active ? MinimapAAButton.WhyRefused(refused) : "";
-
-        // In a lower corner, where it does not cover the zones around the pointer.
-        var at = containingRect.FromScreen(Input.Pointer);
-        var corner = (containingRect.Size - zoneHoverTooltipRoot.Size) / 2 - new Vector2(8);
-        zoneHoverTooltipRoot.Position = new(at is { X: < 0, Y: < 0 } ? corner.X : -corner.X, -corner.Y, 0);
+        var texts = MinimapZoneTexts.Describe(highlightedZone, isCoop);
+        zoneHoverTooltip.Text = string.Join('\n', refusal.Active ? texts.Take(1) : texts);
     }
 }

@@ -24,6 +24,9 @@ public partial class MultiplayerOverviewWindow
     public readonly Widget insurgentVersusBox;
     public readonly Widget statusButton;
 
+    /// <summary>The map's key and a hint. The description of the zone under the pointer takes their place.</summary>
+    public readonly Widget mapNotes;
+
     readonly Box liveIndicator = new Box().Size(12).Rounded();
     readonly Label dateText = Theme.Figure();
     readonly Button helpButton;
@@ -94,13 +97,12 @@ public partial class MultiplayerOverviewWindow
                 mirrorNote
             )
             .Gap(4);
+        mapNotes = Column(mapKey, Theme.Divider(), overviewDescription).Gap(8);
         var frame = Theme.Window(
             header,
             CloseWithSound,
             Row(
-                    Theme
-                        .Card(situationReportPanel, Spacer(), mapKey, Theme.Divider(), overviewDescription)
-                        .Width(SideWidth),
+                    Theme.Card(situationReportPanel, Spacer(), mapNotes, minimap.zoneHoverTooltipRoot).Width(SideWidth),
                     view.LeftToRight().Grow(),
                     tray.Gap(12).Width(SideWidth)
                 )

@@ -71,6 +71,33 @@ public class DecisionWindowTests
     }
 
     [Fact]
+    public void Clicks_where_the_result_will_be_confirmed_do_not_select_another_option()
+    {
+        using var game = Start();
+        game.Global.dollar_currency = 50;
+        var (window, host) = (game.World.gameView.decisionWindow, game.Host);
+        window.ShowDecision(game.Ask("soldier_frisking"));
+        game.PlayFrames(60);
+        Click(game, window.buttons[0].button, thenWait: 100);
+        var confirm = window.outcomes[0].button.ScreenRect.Center;
+        window.Close();
+        game.PlayFrames(60);
+
+        window.ShowDecision(game.Ask("soldier_frisking"));
+        game.PlayFrames(60);
+        Assert.Contains(window.buttons[1..], other => other.button.ScreenRect.Contains(confirm));
+        Click(game, window.buttons[0].button, thenWait: 30);
+        for (int clicks = 0; clicks < 2; clicks++)
+        {
+            host.Click(confirm);
+            game.PlayFrames(15);
+        }
+        game.PlayFrames(90);
+
+        Assert.Empty(window.outcomes);
+    }
+
+    [Fact]
     public void Popups_are_shown_one_after_the_other_and_pause_the_game_until_the_last()
     {
         using var game = Start();

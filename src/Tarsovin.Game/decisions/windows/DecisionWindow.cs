@@ -90,8 +90,13 @@ public partial class DecisionWindow : Window
     /// <summary>Called on a click beside the option that is filling up. Cancels the choice.</summary>
     public void PickCloak()
     {
-        if (selected != null)
-            PickOption(selected);
+        if (selected is not { } held)
+            return;
+        PickOption(held);
+        // The player may be clicking where "Continue" will appear. The next click there must not select another option.
+        foreach (var other in buttons)
+            if (other != held)
+                other.button.RestartDelay();
     }
 
     public void Focus(GameDecisionButton button)

@@ -134,21 +134,15 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Fact]
-    public void The_performance_warning_waits_for_the_pause_menu_and_requests_no_pause_and_a_result_cancels_all_votes()
+    public void The_performance_warning_needs_no_answer_and_requests_no_pause_and_a_result_cancels_all_votes()
     {
         using var match = TestMatch.Coop(Hub);
         var clock = (Clock3D)match.World.gameView.clock;
         for (int i = 0; i < match.World.fps.historySize; i++)
             match.World.fps.Add(10);
-        match.PlayTurns(1);
-        Assert.False(App.sharedSettings.performanceWarning);
-
-        match.World.gameView.settings.Open();
-        match.PlaySeconds(0.5f);
-        for (int i = 0; i < match.World.fps.historySize; i++)
-            match.World.fps.Add(10);
         match.World.SimulateQ0(match.Region, match.World);
-        Assert.True(App.sharedSettings.performanceWarning);
+        Assert.Contains(match.World.gameView.newsPage.news, entry => entry.title.StartsWith("Game performance"));
+        Assert.False(MenuPlayer.Sees("Performance Warning!"));
         Assert.Empty(match.Sent("ReceiveRequest"));
 
         match.OtherCalls("ReceiveRequest", Faster);

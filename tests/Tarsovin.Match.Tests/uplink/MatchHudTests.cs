@@ -109,6 +109,9 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         window.Open();
         match.PlaySeconds(0.5f);
         notices.ShowPingNotification();
+        var decisions = match.World.gameDecisions;
+        var answered = decisions.ForceDecision("soldier_frisking", match.World.RecommendedSite) ?? throw Unset.Link();
+        decisions.MakeDecision(answered, answered.options[0]);
         notices.ShowTimeNotification(MultiplayerClockControls.Request.FAST);
         notices.ShowPingNotification();
         match.PlaySeconds(5.1f);
@@ -260,6 +263,30 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
+    public void A_message_that_is_being_typed_when_the_match_starts_can_be_continued_and_sent()
+    {
+        using var match = new TestMatch(
+            fixture.Hub,
+            new(true),
+            configure: launch =>
+            {
+                var lobby = new ChatWindowManager().AddWindow();
+                Scenes.Add(new Canvas()).Add(lobby.canvasGroup);
+                lobby.Expand();
+                lobby.input.Focus();
+                lobby.input.Text = "Which ";
+                launch.chatDraft = lobby.LendDraft();
+                Input.Post(new InputEvent.Typed("region"));
+            }
+        );
+        match.Game.Host.Type(" first?");
+        Assert.Equal("Which region first?", match.Match.chat.chatWindows[0].input.Text);
+
+        match.ShakeHands().Game.Host.Tap(Key.Return);
+        Assert.Equal("Which region first?", match.Match.chat.messageHistory[^1].messages[0]);
+    }
+
+    [Fact]
     public void The_chat_stays_open_for_the_next_line_and_folds_away_when_the_player_clicks_elsewhere()
     {
         using var match = TestMatch.Coop(fixture.Hub);
@@ -344,6 +371,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
 
         Report("Years ago");
         Simulator.gameturn += Simulator.weeksPerYear;
+        Report("Today");
         Report("Today");
         Assert.Equal("Today", Next());
         Assert.Null(Next());

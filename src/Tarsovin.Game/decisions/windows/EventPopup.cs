@@ -29,6 +29,7 @@ public partial class EventPopup : Window, Serializable
     public Extras extras;
 
     readonly Counter hideAll = new(0, "EventPopup");
+    Bundle? latest;
     bool _supressAllDialogs;
 
     // True from the start of the fade-in to the start of the fade-out.
@@ -82,6 +83,9 @@ public partial class EventPopup : Window, Serializable
             turn = Simulator.gameturn,
             situation = SituationOf(zone),
         };
+        if (IsRepeated(bundle))
+            return false;
+        latest = bundle;
         Node.Active = true;
         GlobalState.IsDialogShown.Retain(PauseHolder);
         if (LimitsInteraction)
@@ -238,6 +242,13 @@ public partial class EventPopup : Window, Serializable
     bool IsOutdated(Bundle waiting) =>
         world.launchdata.isMultiplayer
         && (Simulator.gameturn - waiting.turn > LongestWait || SituationOf(waiting.zone) != waiting.situation);
+
+    // In a match events also happen while a card is open, so the same warning could follow itself.
+    bool IsRepeated(Bundle next) =>
+        world.launchdata.isMultiplayer
+        && latest is { } last
+        && (last.title, last.body, last.zone) == (next.title, next.body, next.zone)
+        && next.turn - last.turn <= LongestWait;
 
     /// <summary>A card is outdated if this has changed since it was written.</summary>
     (bool HasHeadquarters, bool IsZoneLost) SituationOf(ZoneController? zone) =>

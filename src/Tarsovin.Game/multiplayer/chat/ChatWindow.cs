@@ -39,6 +39,32 @@ public partial class ChatWindow : Component
         return true;
     }
 
+    /// <summary>
+    /// Copies the unfinished message to an invisible text field, where the player can go on typing while scenes load.
+    /// </summary>
+    public TextField LendDraft()
+    {
+        var draft = new TextField { MaxLength = input.MaxLength, ForbiddenCharacters = input.ForbiddenCharacters };
+        draft.Text = input.Text;
+        draft.Submitted += _ => draft.Focus();
+        Interface.Overlay.Add(draft.Opacity(0));
+        if (input.IsFocused)
+            draft.Focus();
+        return draft;
+    }
+
+    /// <summary>Continues a message from another chat window, and opens if the player is still typing it.</summary>
+    public void TakeDraft(TextField draft)
+    {
+        input.Text = draft.Text;
+        if (draft.IsFocused)
+        {
+            manager.Expand();
+            input.Focus();
+        }
+        draft.Destroy();
+    }
+
     public void FormatAndSend(ChatWindowManager.ChatEventType eventType, params string[] messages) =>
         manager.FormatAndSend(eventType, messages);
 

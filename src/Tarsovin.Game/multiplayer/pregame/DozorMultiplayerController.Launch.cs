@@ -85,7 +85,7 @@ public partial class DozorMultiplayerController
         launch.SetupInitiatives();
         launch.muteChatOnStart = mainMenu.chatManager.muted;
         launch.chatHistory = [.. mainMenu.chatManager.messageHistory];
-        launch.chatDraft = mainMenu.chatWindow.input.Text;
+        launch.chatDraft = mainMenu.chatWindow.LendDraft();
         launch.operationName = match.isCoop ? CoopOperationName : own.operationName;
     }
 

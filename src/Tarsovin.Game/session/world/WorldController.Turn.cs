@@ -91,8 +91,6 @@ public partial class WorldController
             || fps.Count < fps.historySize
             || fps.Get() > Constants.potato_mode
             || GlobalState.IsDragging
-            // A match goes on behind the warning, so wait until the player is in the pause menu.
-            || (launchdata.isMultiplayer && !gameView.settings.IsOpen())
         )
             return;
 
@@ -104,14 +102,15 @@ public partial class WorldController
             : Locale.Text(
                 "Game performance on this device can be improved by lowering 'Quality Presets' or 'Resolution' on the Video tab of the Settings."
             );
-        // Not in a match, where a pause is a request to the other player.
-        if (!launchdata.isMultiplayer)
+        // A match goes on, so the player must not have to close a dialog.
+        if (launchdata.isMultiplayer)
+            gameView.AddNews(new NewsEntry(advice, NewsEntry.Priority.High));
+        else
         {
             gameView.clock.OnPause();
             advice += $"\n<b>{Locale.Text("The game is now paused")}</b>";
+            MenuPopup.Show(gameView, Locale.Text("Performance Warning!"), advice);
         }
-        MenuPopup.Show(gameView, Locale.Text("Performance Warning!"), advice);
-        AnswerButton.DelayClicks();
         settings.performanceWarning = true;
         settings.Save();
     }

@@ -18,7 +18,9 @@ public class MultiplayerNotificationPanel : HudPart
     public readonly StateSprite icon = new(new Image().Size(24));
     public readonly Label message = Theme.Text().Bold().Wrapped().MaxWidth(1000);
     public readonly Animator animator;
-    public readonly Queue<(string icon, string text)> notificationQueue = [];
+
+    /// <summary>The waiting messages, with the open decision that each is about.</summary>
+    public readonly Queue<(string icon, string text, BaseGameDecisions.EngagedDecision? about)> notificationQueue = [];
     public bool isShowingNotification;
     public float notificationShowTime;
 
@@ -50,7 +52,7 @@ public class MultiplayerNotificationPanel : HudPart
         || gameView.multiplayerOverviewWindow?.IsOpen() == true;
 
     public void ShowNotification(BaseGameDecisions.EngagedDecision decision) =>
-        ShowDecision(decision.decision.meta.token);
+        ShowDecision(decision.decision.meta.token, decision);
 
     /// <summary>
     /// Shows how an overdue decision has been answered. The event pop-up says the same, but an open window covers it.
@@ -78,8 +80,9 @@ public class MultiplayerNotificationPanel : HudPart
     public void DismissCurrentNotification()
     {
         HideNotification();
-        if (notificationQueue.TryDequeue(out var next))
-            ShowNotification(next.icon, next.text);
+        while (!isShowingNotification && notificationQueue.TryDequeue(out var next))
+            if (next.about == null || gameView.world.gameDecisions.engaged.Contains(next.about))
+                ShowNotification(next.icon, next.text);
     }
 
     public void DismissAll()
@@ -96,10 +99,10 @@ public class MultiplayerNotificationPanel : HudPart
             DismissCurrentNotification();
     }
 
-    void ShowDecision(string tokenIdent) =>
-        ShowNotification(tokenIdent, Locale.Text("A decision in {region} requires your attention!"));
+    void ShowDecision(string tokenIdent, BaseGameDecisions.EngagedDecision? decision = null) =>
+        ShowNotification(tokenIdent, Locale.Text("A decision in {region} requires your attention!"), decision);
 
-    void ShowNotification(string tokenIdent, string text)
+    void ShowNotification(string tokenIdent, string text, BaseGameDecisions.EngagedDecision? about = null)
     {
         if (!hasOpenUI)
         {
@@ -108,7 +111,7 @@ public class MultiplayerNotificationPanel : HudPart
         }
         if (isShowingNotification)
         {
-            notificationQueue.Enqueue((tokenIdent, text));
+            notificationQueue.Enqueue((tokenIdent, text, about));
             return;
         }
 

@@ -38,6 +38,8 @@ public abstract partial class Soldier
         set;
     }
 
+    static readonly string AwaitingOrders = Locale.T("{0} - Awaiting orders\n(drag to move)");
+
     string Kind =>
         attachment switch
         {
@@ -196,7 +198,10 @@ public abstract partial class Soldier
             : isBuilding ? Locale.T("{0} - Building")
             : isOpiumClearing ? Locale.T("{0} - Destroying Poppy Field")
             : isSearching && boundZone.simulation.intel < 1 ? Locale.T("{0} - Gathering Intel")
-            : Locale.T("{0} - Awaiting orders\n(drag to move)");
-        return Locale.Text(format, GetName());
+            : AwaitingOrders;
+        string activity = Locale.Text(format, GetName());
+        return format == AwaitingOrders && !FrontEnd.IsTouch
+            ? $"{activity}\n{Locale.Text("(or click it, then a zone)")}"
+            : activity;
     }
 }

@@ -46,6 +46,7 @@ public sealed class MenuPlayer(Host host, bool byFinger = false)
 
     public MenuPlayer Click(Widget control)
     {
+        host.StepUntil(() => !Input.IgnoresPresses);
         host.Poke(RevealedCenterOf(control), byFinger);
         return Settle();
     }

@@ -68,6 +68,9 @@ public static class Input
     /// </summary>
     public static void IgnorePresses(float seconds) => ignoresUntil = MathF.Max(ignoresUntil, Time.Real + seconds);
 
+    /// <summary>Whether taps and clicks are ignored at the moment.</summary>
+    public static bool IgnoresPresses => Time.Real < ignoresUntil;
+
     internal static void BeginFrame()
     {
         ForgetLastFrame();
@@ -161,11 +164,11 @@ public static class Input
             case InputEvent.PointerLeft:
                 PointerIsInside = false;
                 break;
-            case InputEvent.ButtonChanged(var button, IsDown: true) when Time.Real < ignoresUntil:
+            case InputEvent.ButtonChanged(var button, IsDown: true) when IgnoresPresses:
                 if (button == MouseButton.Left)
                     ignoredPresses[PointerEvent.MouseId] = Pointer;
                 break;
-            case InputEvent.Touched(var finger, TouchPhase.Began, var position) when Time.Real < ignoresUntil:
+            case InputEvent.Touched(var finger, TouchPhase.Began, var position) when IgnoresPresses:
                 ignoredPresses[finger] = position;
                 break;
             case InputEvent.ButtonChanged(var button, var isDown):

@@ -66,6 +66,22 @@ public class WindowTests
     }
 
     [Fact]
+    public void A_click_just_after_a_question_has_opened_by_itself_does_not_answer_it()
+    {
+        using var game = Started(out _);
+        int answers = 0;
+        var question = MenuPopup.Show("Invitation", "", "Decline", "Accept", null, _ => answers++);
+        game.PlayFrames(10);
+
+        game.Host.Click(MapPlayer.CentreOf(Assert.IsType<MenuPopup>(question).button1));
+        game.PlayFrames(40);
+        Assert.Equal(0, answers);
+
+        new MenuPlayer(game.Host).Click("Accept");
+        Assert.Equal(1, answers);
+    }
+
+    [Fact]
     public void An_event_popup_waits_until_the_window_that_covers_it_is_closed()
     {
         using var game = Started(out var view);

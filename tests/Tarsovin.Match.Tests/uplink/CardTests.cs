@@ -46,6 +46,27 @@ public class CardTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>
     }
 
     [Fact]
+    public void A_card_stays_in_the_players_hand_while_there_is_one_of_its_kind()
+    {
+        using var match = TestMatch.Versus(fixture.Hub);
+        var (region, window) = (match.Region, match.Match.hud.overviewWindow);
+        region.versus_cave_card_max = 2;
+        window.Open();
+        match.PlaySeconds(0.5f);
+        var card = window.deployment.deployables[Kind.BuildCave][^1];
+        match.Game.Host.MovePointer(MapPlayer.CentreOf(card.canvas));
+        match.Game.Host.Press();
+
+        region.versus_cave_card_max = 1;
+        window.deployment.Refresh();
+        Assert.Same(card, window.deployment.activeDeployable);
+
+        region.versus_cave_card_max = 0;
+        window.deployment.Refresh();
+        Assert.Null(window.deployment.activeDeployable);
+    }
+
+    [Fact]
     public void The_card_of_a_unit_shows_its_side_and_whether_it_is_a_tank()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);

@@ -127,6 +127,7 @@ public class MultiplayerDisconnectPopup : Component
         // The main button is the one that loses nothing.
         stayAndPlayButton.Selected = exitLobbyButton.Selected = false;
         Interface.Focused?.Blur();
+        AnswerButton.DelayClicks();
         mainMenu.buttonEvents.Remove(OnBackButton);
         mainMenu.buttonEvents.RegisterKeyDown(ButtonEvent.back_button, OnBackButton);
         isOpen = canvasGroup.Active = stayAndPlayButton.Active = true;

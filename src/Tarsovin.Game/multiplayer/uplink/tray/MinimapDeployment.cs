@@ -50,7 +50,8 @@ public partial class MinimapDeployment : Component
 
         while (shown.Count > wanted)
         {
-            var last = shown[^1];
+            // The card in the player's hand goes last.
+            var last = shown.FindLast(card => card != activeDeployable) ?? shown[^1];
             if (last == activeDeployable)
                 CancelDeployments();
             last.Node.Inactive().Destroy();

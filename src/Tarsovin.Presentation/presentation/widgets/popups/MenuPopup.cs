@@ -237,6 +237,9 @@ public partial class MenuPopup : Component
             popup.pictureRow.Add(popup.closeButton.Color(Theme.Raised).Anchor(Anchor.TopRight));
         popup.closePopupAction = closeAction;
         popup.fader.FadeIn();
+        bool hasOpenedByItself = !Input.IsHolding && !Input.AnyKeyPressed;
+        if (hasOpenedByItself)
+            AnswerButton.DelayClicks();
         // The fade starts after two frames. Until then, the popup must not be fully transparent, because touches would
         // pass through it to the screen behind.
         popup.canvasGroup.Opacity = float.Epsilon;

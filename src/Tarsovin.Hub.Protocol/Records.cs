@@ -24,6 +24,8 @@ public static partial class HubLimits
         "coop_rank",
         "coop_level",
         StatisticsChanges,
+        LatestChange,
+        LatestChangeElsewhere,
         .. Stake,
     ];
 
@@ -37,4 +39,11 @@ public static partial class HubLimits
     /// Counts the changes to the other statistics. A player's two computers compare it to see whose are newer.
     /// </summary>
     public const string StatisticsChanges = "changes";
+
+    /// <summary>
+    /// Random numbers that identify the latest change on the computer that was used last, and on the one before it.
+    /// With them, a computer knows whether its own changes have arrived.
+    /// </summary>
+    public const string LatestChange = "latest_change";
+    public const string LatestChangeElsewhere = "latest_change_elsewhere";
 }

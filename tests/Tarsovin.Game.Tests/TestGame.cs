@@ -69,14 +69,22 @@ public sealed class TestGame : IDisposable
     }
 
     /// <summary>
-    /// Makes all saves fail until the next <see cref="Reload"/> or <see cref="Restart"/>, by replacing the save folder
-    /// with a file.
+    /// Makes all saves fail until the next <see cref="RepairDisk"/>, <see cref="Reload"/> or <see cref="Restart"/>, by
+    /// replacing the save folder with a file.
     /// </summary>
     public TestGame BreakDisk()
     {
         Directory.Move(Constants.SaveLocation, MovedSaves);
         File.WriteAllText(Constants.SaveLocation, "");
         return ExpectError("Unable to write");
+    }
+
+    public void RepairDisk()
+    {
+        if (!Directory.Exists(MovedSaves))
+            return;
+        File.Delete(Constants.SaveLocation);
+        Directory.Move(MovedSaves, Constants.SaveLocation);
     }
 
     /// <summary>The test fails unless an error that contains this text is logged.</summary>
@@ -107,14 +115,6 @@ public sealed class TestGame : IDisposable
         {
             throw new InvalidOperationException("Logged first: " + log.Errors[0], fault);
         }
-    }
-
-    void RepairDisk()
-    {
-        if (!Directory.Exists(MovedSaves))
-            return;
-        File.Delete(Constants.SaveLocation);
-        Directory.Move(MovedSaves, Constants.SaveLocation);
     }
 
     void Stop()

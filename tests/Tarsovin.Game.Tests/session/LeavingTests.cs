@@ -84,6 +84,13 @@ public class LeavingTests
         player.Press(Key.Escape);
         Assert.Equal(Launcher.FloodPlains, game.World.launchdata.meta);
 
+        player.Click(load);
+        game.BreakDisk();
+        player.Click("Save and Load").Settle();
+        Assert.True(MenuPlayer.Sees("Do you still want to load the other game?"));
+        player.Click("Cancel");
+        game.RepairDisk();
+
         player.Click(load).Click("Save and Load");
         Assert.Equal(Launcher.Khost, player.AwaitGame().launchdata.meta);
         Assert.Equal(Launcher.FloodPlains.ident, Assert.Single(SavedGames.List()).mapIdent);

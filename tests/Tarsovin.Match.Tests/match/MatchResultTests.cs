@@ -186,6 +186,40 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         Assert.Equal(match.World.launchdata.lobbyID, Platform.Stake.lobby);
     }
 
+    [Fact]
+    public void What_another_computer_adds_to_the_rank_during_a_match_is_still_there_after_it()
+    {
+        using var match = TestMatch.Versus(fixture.Hub);
+        Steps["winElsewhere"](match);
+        Steps["theyConcede"](match);
+        match.PlaySeconds(3);
+
+        Assert.True(match.World.IsGameOver);
+        Assert.Equal((1630, 2), Standing());
+    }
+
+    [Theory]
+    [InlineData(Coop, "theySayBothWon", 1, 1500)]
+    [InlineData(Versus, "theyLose", 0, 1500)]
+    [InlineData(Versus, "concede", 0, 1450)]
+    public void A_result_counts_even_if_the_window_is_closed_before_it_is_visible(
+        bool isCoop,
+        string step,
+        int coopRank,
+        int rank
+    )
+    {
+        using var match = new TestMatch(fixture.Hub, new(isCoop), Guest).Begin();
+        Simulator.gameturn = step == "concede" ? 155 : 10;
+        Steps[step](match);
+        Assert.False(match.World.IsGameOver);
+        match.Game.Host.RequestClose();
+        match.Game.Restart();
+
+        Assert.Equal((coopRank, rank), (Platform.GetStat(TrackedStats.COOP_RANK), Standing().Item1));
+        Assert.Equal(0ul, Platform.Stake.lobby);
+    }
+
     [Theory]
     [InlineData("stabilise", true)]
     [InlineData("theyConcede", false)]
@@ -255,8 +289,6 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
             new(Versus),
             before: () => Platform.SetStat(TrackedStats.VERSUS_WIN_STREAK, 4)
         );
-        (int, int) Standing() =>
-            (Platform.GetStat(TrackedStats.VERSUS_RANK), Platform.GetStat(TrackedStats.VERSUS_WIN_STREAK));
         match.PlaySeconds(1);
         Assert.Equal((1400, 0), Standing());
 
@@ -327,6 +359,9 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         match.Match.RecordResult(new(gameWin: true, match.Region, match.World));
         Assert.Equal(["crossed_swords", "round_2", "just_like_the_simulations"], Earned());
     }
+
+    static (int, int) Standing() =>
+        (Platform.GetStat(TrackedStats.VERSUS_RANK), Platform.GetStat(TrackedStats.VERSUS_WIN_STREAK));
 
     static IEnumerable<string> Earned() =>
         Achievement

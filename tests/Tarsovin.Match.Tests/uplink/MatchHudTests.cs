@@ -383,9 +383,10 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     {
         using var match = TestMatch.Versus(fixture.Hub);
         var host = match.Game.Host;
+        Simulator.gameturn = 155;
         host.RequestClose();
         match.PlaySeconds(0.5f);
-        Assert.True(MenuPlayer.Sees("The other player will win, and you lose about 100 Skill."));
+        Assert.True(MenuPlayer.Sees("The other player will win, and you lose about 50 Skill."));
         Assert.False(host.IsQuitting);
         new MenuPlayer(host).Click("Cancel").Settle();
 
@@ -393,7 +394,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         Assert.False(host.IsQuitting);
         match.PlaySeconds(1.5f);
         host.RequestClose();
-        Assert.True(host.IsQuitting);
+        Assert.True(host.IsQuitting && match.Match.referee.IsConceded);
 
         host.IsQuitting = false;
         match.OtherLeaves().PlaySeconds(4);

@@ -114,6 +114,92 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
         }
     }
 
+    [Theory]
+    [InlineData(false, 1500, 0, 1760)]
+    [InlineData(true, 1630, 1, 1779)]
+    public void The_last_result_before_the_program_ends_is_added_once_to_what_is_won_on_another_computer(
+        bool arrives,
+        int rankElsewhere,
+        int winsElsewhere,
+        int rank
+    )
+    {
+        using var hub = new LocalHub();
+        hub.SignIn("Mira");
+        string profile = Path.Combine(Application.DataFolder, HubProfile.FileName);
+        var identity = File.ReadAllBytes(profile);
+        VersusStake.Replace(lobby: LobbyInfo.Marker + 1, rank: 1500, streak: 0);
+        Platform.SetStat(TrackedStats.VERSUS_RANK, 1400);
+        Platform.StoreStats();
+        game.PlayFrames(30);
+        if (!arrives)
+        {
+            hub.Kill();
+            game.PlayFrames(30);
+        }
+        VersusStake.Forget();
+        Platform.SetStat(TrackedStats.VERSUS_RANK, 1500);
+        Win();
+
+        // If the hub did not hear of that victory, it returns the stake to the other computer.
+        SwapFolders(then: () =>
+        {
+            File.WriteAllBytes(profile, identity);
+            if (!arrives)
+                hub.Restart();
+        });
+        SignIn();
+        Assert.Equal((rankElsewhere, winsElsewhere), Record());
+        Win();
+
+        for (int computer = 0; computer < 2; computer++)
+        {
+            SwapFolders();
+            SignIn();
+            Assert.Equal((rank, 2), Record());
+        }
+
+        // The program ends before it can read the hub's answer.
+        static void Win()
+        {
+            MultiplayerController.DebugChangeVersusRank(wasWin: true, opponentRank: 1500);
+            Task.WaitAll(SteamManager.Hub.Echo());
+        }
+
+        void SignIn()
+        {
+            hub.SignIn("Mira");
+            game.PlayFrames(30);
+        }
+    }
+
+    [Theory]
+    [InlineData(false, "The match counts as a defeat, and has cost you 100 Skill.")]
+    [InlineData(true, "The match does not count as a defeat, and you have your 100 Skill back.")]
+    public void The_next_start_tells_once_what_a_match_has_cost_that_was_interrupted(bool byHub, string message)
+    {
+        var player = hub.SignIn("Mira");
+        var other = hub.AddPlayer("Tomas");
+        new BareMatch(IsCoop: false).Host(game.Driver, player);
+        ulong lobby = player.Lobbies.Current;
+        other.Lobbies.JoinLobby(lobby);
+        BareMatch.AwaitBoth(game.Driver, other);
+        player.Lobbies.LeaveLobby();
+        game.PlayFrames(5);
+        VersusStake.Replace(byHub ? LobbyInfo.Marker + 1 : lobby, rank: 1500, streak: 0);
+        Platform.SetStat(TrackedStats.VERSUS_RANK, 1400);
+
+        foreach (bool isTold in new[] { true, false })
+        {
+            game.Restart();
+            var menu = new MenuPlayer(game.Host).OpenMenu();
+            hub.SignIn("Mira");
+            menu.Settle();
+            Assert.Equal(isTold, MenuPlayer.Sees(message));
+            Assert.Equal(byHub ? 1500 : 1400, Platform.GetStat(TrackedStats.VERSUS_RANK));
+        }
+    }
+
     [Fact]
     public void A_new_computer_does_not_replace_a_record_from_before_its_changes_were_counted()
     {
@@ -136,9 +222,6 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
         hub.SignIn("Mira");
         game.PlayFrames(30);
         Assert.Equal((1800, 12), Record());
-
-        static (int, int) Record() =>
-            (Platform.GetStat(TrackedStats.VERSUS_RANK), Platform.GetStat(TrackedStats.VERSUS_WIN_COUNT));
     }
 
     [Fact]
@@ -191,6 +274,9 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
         Sync();
         Assert.Equal(7, Cloud.games_won);
     }
+
+    static (int, int) Record() =>
+        (Platform.GetStat(TrackedStats.VERSUS_RANK), Platform.GetStat(TrackedStats.VERSUS_WIN_COUNT));
 
     void Sync()
     {

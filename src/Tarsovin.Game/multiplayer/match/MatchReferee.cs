@@ -83,6 +83,13 @@ public class MatchReferee(MultiplayerController match)
             Finish(result);
     }
 
+    /// <summary>Called when the program ends. Records a result that is not visible yet.</summary>
+    public void FinishNow()
+    {
+        if (result != null && !World.IsGameOver)
+            Finish(result);
+    }
+
     /// <summary>
     /// Lets the host declare the winner. Returns false if there is already a result, or one that has not been confirmed
     /// yet.

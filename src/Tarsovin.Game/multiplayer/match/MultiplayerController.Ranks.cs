@@ -112,6 +112,8 @@ public partial class MultiplayerController
     {
         if (result.gameWin || !(referee.IsCutOff || referee.IsOpen || referee.IsTie))
         {
+            if (Platform.Stake.lobby == world.launchdata.lobbyID)
+                AddChangesFromElsewhere();
             VersusStake.Forget();
             result.skillChange = ChangeVersusRank(result.gameWin, result.versusOpponentRank);
             return;
@@ -119,6 +121,13 @@ public partial class MultiplayerController
         if (referee.IsTie)
             VersusStake.Refund(world.launchdata.lobbyID);
         result.skillChange = Platform.GetStat(VERSUS_RANK) - cachedVersusRank;
+    }
+
+    // The player's other computer may have sent the result of an earlier match during this one.
+    void AddChangesFromElsewhere()
+    {
+        cachedVersusRank += Platform.GetStat(VERSUS_RANK) - AfterLoss(cachedVersusRank);
+        cachedVersusWinStreak += Platform.GetStat(VERSUS_WIN_STREAK);
     }
 
     // Subtract the rank for a defeat at the start of the match, so that leaving it is no advantage.

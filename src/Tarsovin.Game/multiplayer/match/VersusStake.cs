@@ -19,21 +19,27 @@ public sealed class VersusStake
     public int rank;
     public int streak;
 
+    /// <summary>Whether this program has started the match. It then shows the result itself.</summary>
+    [NonSerialized]
+    bool isFromThisRun;
+
     bool IsOnThisHub => lobby != 0 && hub.EndsWith(SteamManager.Hub.HubId, StringComparison.Ordinal);
+    int Cost => rank - MultiplayerController.AfterLoss(rank);
 
     public static void Forget() => Platform.Stake = new();
 
-    /// <summary>A stake from another hub is kept until that hub is reachable.</summary>
+    /// <summary>Called at the start of a match. Earlier stakes are kept until their hubs have answered.</summary>
     public static void Replace(ulong lobby, int rank, int streak)
     {
-        if (Platform.Stake is { lobby: not 0, IsOnThisHub: false } other)
-            Platform.OlderStakes.Add(other);
+        if (Platform.Stake.lobby != 0)
+            Platform.OlderStakes.Add(Platform.Stake);
         Platform.Stake = new()
         {
             hub = SteamManager.Hub.HubId,
             lobby = lobby,
             rank = rank,
             streak = streak,
+            isFromThisRun = true,
         };
     }
 
@@ -47,8 +53,32 @@ public sealed class VersusStake
 
     public static void CopyFrom(Func<string, int> statistics)
     {
-        if (HubLimits.Stake.Select(statistics).ToArray() is [var rank, var streak, var high, var low])
-            Replace((ulong)(uint)high << 32 | (uint)low, rank, streak);
+        var stake = Read(statistics);
+        if (Platform.Stake is { lobby: not 0, IsOnThisHub: false } other)
+            Platform.OlderStakes.Add(other);
+        else if (Platform.Stake.lobby == stake.lobby)
+            return;
+        Platform.Stake = stake;
+    }
+
+    /// <summary>
+    /// Called when this computer's changes since <paramref name="before"/> are added to those on the hub. They may
+    /// contain the result of a match whose stake has been returned to another computer. It must not be returned twice.
+    /// </summary>
+    public static void Merge(Func<string, int> before, Func<string, int> onHub)
+    {
+        var (stake, other) = (Read(before), Read(onHub));
+        ulong own = Platform.Stake.lobby;
+        if (other.lobby == stake.lobby)
+            return;
+        if (own == 0 || own == stake.lobby)
+            CopyFrom(onHub);
+        if (own != stake.lobby && stake.lobby != 0)
+            stake.AskHub(isReturned =>
+            {
+                if (isReturned)
+                    stake.ChangeRank(-1);
+            });
     }
 
     /// <summary>Cancels the effect of the match in that lobby of the current hub.</summary>
@@ -64,17 +94,35 @@ public sealed class VersusStake
     public static void Settle()
     {
         foreach (var stake in Platform.OlderStakes.Append(Platform.Stake).Where(stake => stake.IsOnThisHub).ToArray())
-            SteamManager.Hub.Ask(
-                hub => hub.AskWhatEnded(stake.lobby),
-                end =>
-                {
-                    if (end != null && (Platform.Stake == stake || Platform.OlderStakes.Contains(stake)))
-                        stake.End(isReturned: end.HubFailed || end.OtherLostFirst);
-                }
-            );
+            stake.AskHub(isReturned =>
+            {
+                if (Platform.Stake == stake || Platform.OlderStakes.Contains(stake))
+                    stake.End(isReturned);
+            });
     }
 
-    // Adds what the match has cost to the current values, because the player may have won other matches since.
+    static VersusStake Read(Func<string, int> statistics) =>
+        HubLimits.Stake.Select(statistics).ToArray() is [var rank, var streak, var high, var low]
+            ? new()
+            {
+                hub = SteamManager.Hub.HubId,
+                lobby = (ulong)(uint)high << 32 | (uint)low,
+                rank = rank,
+                streak = streak,
+            }
+            : new();
+
+    // There is no answer while both players are in the match.
+    void AskHub(Action<bool> onAnswer) =>
+        SteamManager.Hub.Ask(
+            hub => hub.AskWhatEnded(lobby),
+            end =>
+            {
+                if (end != null)
+                    onAnswer(end.HubFailed || end.OtherLostFirst);
+            }
+        );
+
     void End(bool isReturned)
     {
         if (Platform.OlderStakes.Remove(this))
@@ -82,12 +130,20 @@ public sealed class VersusStake
         else
             Forget();
         if (isReturned)
-        {
-            int rankNow = Platform.GetStat(VERSUS_RANK) + rank - MultiplayerController.AfterLoss(rank);
-            Platform.SetStat(VERSUS_RANK, rankNow);
-            Platform.SetStat(VERSUS_WIN_STREAK, Platform.GetStat(VERSUS_WIN_STREAK) + streak);
-            MultiplayerController.UploadRank(rankNow);
-        }
+            ChangeRank(1);
+        else
+            Platform.StoreStats();
+        if (!isFromThisRun && Cost > 0)
+            ProgressAlerts.ReportInterruptedMatch(Cost, isReturned);
+    }
+
+    // Adds what the match has cost to the current values, because the player may have won other matches since.
+    void ChangeRank(int sign)
+    {
+        int rankNow = Platform.GetStat(VERSUS_RANK) + sign * Cost;
+        Platform.SetStat(VERSUS_RANK, rankNow);
+        Platform.SetStat(VERSUS_WIN_STREAK, Math.Max(0, Platform.GetStat(VERSUS_WIN_STREAK) + sign * streak));
+        MultiplayerController.UploadRank(rankNow);
         Platform.StoreStats();
     }
 }

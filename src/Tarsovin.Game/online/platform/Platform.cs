@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Tarsovin.Hub.Protocol;
 
 namespace vantor.engine;
 
@@ -83,74 +82,6 @@ public static partial class Platform
     public static bool? IsAchieved(string ident) =>
         ident == UnregisteredAchievement ? null : Achievements.Contains(ident);
 
-    public static int GetStat(string name) =>
-        Records.statistics.TryGetValue(name, out var value) ? value : TrackedStats.DefaultOf(name);
-
-    public static bool SetStat(string name, int value)
-    {
-        Records.statistics[name] = value;
-        Records.statistics[HubLimits.StatisticsChanges] = GetStat(HubLimits.StatisticsChanges) + 1;
-        return Save();
-    }
-
-    /// <summary>
-    /// Sends the statistics to the hub in the background. If there is no connection, they are sent with the next one.
-    /// </summary>
-    public static void StoreStats()
-    {
-        if (!SteamManager.Initialized)
-            return;
-        var statistics = HubLimits.Statistics.ToDictionary(name => name, GetStat);
-        Stake.CopyTo(statistics);
-        SteamManager.Hub.Send(hub => hub.StoreStats(statistics));
-    }
-
-    /// <summary>
-    /// Synchronises with the hub: gets what the player has done on another computer, and sends what the hub does not
-    /// have yet.
-    /// </summary>
-    public static void SyncWithHub()
-    {
-        var hub = SteamManager.Hub;
-        AndroidSync.SyncInBackground();
-        hub.RequestUserStats(
-            hub.LocalId,
-            isReceived =>
-            {
-                if (!isReceived)
-                    return;
-                int OnHub(string name) => hub.GetUserStat(hub.LocalId, name) ?? TrackedStats.DefaultOf(name);
-                if (AgeOf(OnHub).CompareTo(AgeOf(GetStat)) >= 0)
-                    CopyFromHub(OnHub);
-                else
-                    StoreStats();
-                CopyScoresToHub();
-                VersusStake.Settle();
-            }
-        );
-    }
-
-    // Sort key for two copies of the statistics; the larger one is newer. A copy without a win belongs to a new
-    // computer, so it is older than any other. If both have the same number of changes, the one with a changed rank is
-    // newer. If the hub's copy is as new, it replaces this one: otherwise two computers could disagree for ever.
-    static (bool, int, bool) AgeOf(Func<string, int> read) =>
-        (
-            read(TrackedStats.VERSUS_WIN_COUNT) + read(TrackedStats.COOP_RANK) > 0,
-            read(HubLimits.StatisticsChanges),
-            read(TrackedStats.VERSUS_RANK) != TrackedStats.DEFAULT_VERSUS_RANK
-        );
-
-    static void CopyFromHub(Func<string, int> newer)
-    {
-        int rank = newer(TrackedStats.VERSUS_RANK);
-        if (rank != GetStat(TrackedStats.VERSUS_RANK) && Records.scores.ContainsKey(Boards.Versus))
-            Records.scores[Boards.Versus] = rank;
-        foreach (string name in HubLimits.Statistics)
-            Records.statistics[name] = newer(name);
-        VersusStake.CopyFrom(newer);
-        Save();
-    }
-
     public static bool Save() => Store.Write(Records);
 
     internal sealed class SavedData
@@ -161,5 +92,12 @@ public static partial class Platform
         public IntListionary statistics = new();
         public VersusStake stake = new();
         public List<VersusStake> olderStakes = [];
+
+        /// <summary>The latest statistics that the hub with this id has certainly had.</summary>
+        public IntListionary sent = new();
+        public string sentTo = "";
+
+        /// <summary>This computer's latest change.</summary>
+        public int change;
     }
 }

@@ -1,15 +1,15 @@
 namespace vantor.game;
 
 /// <summary>
-/// Tells the player if their progress was damaged or cannot be saved, as soon as the menu or a game is visible. Files
-/// that could not be written are written again when the player has closed the message, and when the program ends. If that
-/// fails too, the player is asked first.
+/// Tells the player if their progress was damaged or cannot be saved, or how an interrupted match has ended, as soon as
+/// the menu or a game is visible. Files that could not be written are written again when the player has closed the
+/// message, and when the program ends. If that fails too, the player is asked first.
 /// </summary>
 public class ProgressAlerts : Singleton<ProgressAlerts>
 {
     const float DoubleClickSeconds = 1;
 
-    readonly Queue<(string title, string text)> waiting = [];
+    readonly Queue<(string title, string text, int skill)> waiting = [];
     MenuPopup? shown;
     MenuPopup? closingQuestion;
     float closingAskedAt;
@@ -45,19 +45,39 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
         );
     }
 
+    /// <param name="skill">What the match has cost, or what is returned.</param>
+    public static void ReportInterruptedMatch(int skill, bool isReturned) =>
+        sharedInstance.Alert(
+            Locale.T("Versus"),
+            isReturned
+                ? Locale.T(
+                    "Your game or your connection failed during a match. The match does not count as a defeat, and you have your {0} Skill back."
+                )
+                : Locale.T(
+                    "Your game or your connection failed during a match. The match counts as a defeat, and has cost you {0} Skill."
+                ),
+            skill
+        );
+
     /// <summary>
     /// Saves, and then calls <paramref name="leave"/>. If saving fails, it asks the player instead and returns that
-    /// question, whose <i>Exit</i> button calls <paramref name="leave"/>.
+    /// question, whose first button calls <paramref name="leave"/>.
     /// </summary>
-    public static MenuPopup? SaveAndLeave(Func<bool> save, Action leave)
+    /// <param name="isLoading">Whether another game is loaded next.</param>
+    public static MenuPopup? SaveAndLeave(Func<bool> save, Action leave, bool isLoading = false)
     {
         if (!save())
             return Ask.Choose(
                 "Save failed",
-                sharedInstance.hasUnwritten
-                    ? "Your progress could not be written. Check that there is room on the disk, and that the game may write to its data folder. Do you still want to exit the game?"
-                    : "Unable to save the current game for an unknown reason. Do you still want to exit the game?",
-                ("Exit", leave),
+                (isLoading, sharedInstance.hasUnwritten) switch
+                {
+                    (true, _) =>
+                        "Your progress could not be written. Check that there is room on the disk, and that the game may write to its data folder. Do you still want to load the other game?",
+                    (_, true) =>
+                        "Your progress could not be written. Check that there is room on the disk, and that the game may write to its data folder. Do you still want to exit the game?",
+                    _ => "Unable to save the current game for an unknown reason. Do you still want to exit the game?",
+                },
+                (isLoading ? "Load" : "Exit", leave),
                 ("Cancel", null)
             );
         leave();
@@ -92,7 +112,12 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
     protected override bool MayClose()
     {
         if (closingQuestion.Exists())
-            return Time.Real - closingAskedAt > DoubleClickSeconds;
+        {
+            if (Time.Real - closingAskedAt <= DoubleClickSeconds)
+                return false;
+            closingQuestion.GoButton2(); // "Exit" or "Concede"
+            return true;
+        }
         closingAskedAt = Time.Real;
         closingQuestion = Scenes.Find<WorldController>() is { IsBuilt: true } world
             ? world.SaveAndQuit()
@@ -119,12 +144,14 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
             if (hasUnwritten)
                 WriteAll();
         }
-        shown = waiting.TryPeek(out var alert) ? Ask.Tell(alert.title, alert.text) : null;
+        shown = waiting.TryPeek(out var alert)
+            ? MenuPopup.Show(Locale.Text(alert.title), Locale.Text(alert.text, alert.skill))
+            : null;
     }
 
-    void Alert(string title, string text)
+    void Alert(string title, string text, int skill = 0)
     {
-        if (!isExiting && !waiting.Contains((title, text)))
-            waiting.Enqueue((title, text));
+        if (!isExiting && !waiting.Contains((title, text, skill)))
+            waiting.Enqueue((title, text, skill));
     }
 }

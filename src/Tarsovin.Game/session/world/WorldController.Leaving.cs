@@ -28,7 +28,7 @@ public partial class WorldController
         else if (Tutorial.IsActive && !IsGameOver)
             AskToExitTutorial(go);
         else if (IsGameOver || (FrontEnd.IsTouch && IsSavingAllowed()))
-            ProgressAlerts.SaveAndLeave(SaveGameOrResult, go);
+            ProgressAlerts.SaveAndLeave(SaveGameOrResult, go, isLoading);
         else if (!IsSavingAllowed() || (lastTurnGameSaved == simulation.gameturn && !hasPlayedSinceSave))
             go();
         else if (launchdata.isMultiplayer)
@@ -38,14 +38,20 @@ public partial class WorldController
                 "Unsaved Progress",
                 isLoading ? SaveBeforeLoading : "Would you like to save and quit?",
                 ("Cancel", null),
-                (isLoading ? SaveAndLoad : "Save and Quit", () => ProgressAlerts.SaveAndLeave(SaveGameOrResult, go))
+                (
+                    isLoading ? SaveAndLoad : "Save and Quit",
+                    () => ProgressAlerts.SaveAndLeave(SaveGameOrResult, go, isLoading)
+                )
             );
         else
             Ask.Choose(
                 "Unsaved Progress",
                 isLoading ? SaveBeforeLoading : "Would you like to save the game before exiting?",
                 (isLoading ? "Load" : "Quit", go),
-                (isLoading ? SaveAndLoad : "Save and Quit", () => ProgressAlerts.SaveAndLeave(SaveUnderNewName, go))
+                (
+                    isLoading ? SaveAndLoad : "Save and Quit",
+                    () => ProgressAlerts.SaveAndLeave(SaveUnderNewName, go, isLoading)
+                )
             );
     }
 
@@ -65,7 +71,7 @@ public partial class WorldController
             return AskToExitTutorial(ProgressAlerts.Exit);
         if (launchdata.isMultiplayer && IsSavingAllowed())
             return gameView.settings.AskToGiveUpMatch(
-                () => Multiplayer?.RankAtStake ?? 0,
+                () => Multiplayer?.CostOfDefeat ?? 0,
                 () =>
                 {
                     Multiplayer?.ForceGameEndRemote(local: true);
@@ -96,6 +102,8 @@ public partial class WorldController
     {
         if (IsWinDue)
             EndGame();
+        else if (launchdata.isMultiplayer)
+            Multiplayer?.referee.FinishNow();
         return IsGameOver ? WriteResult() : !CanBeQuickSaved || Keep(isQuitting: true);
     }
 

@@ -1,0 +1,138 @@
+using System.Security.Cryptography;
+using Tarsovin.Hub.Protocol;
+using static vantor.game.TrackedStats;
+
+namespace vantor.engine;
+
+// The statistics are stored on this computer first. The hub passes them on to the player's other computers.
+public static partial class Platform
+{
+    public static int GetStat(string name) => Read(Records.statistics, name);
+
+    public static bool SetStat(string name, int value)
+    {
+        var statistics = Records.statistics;
+        statistics[name] = value;
+        statistics[HubLimits.StatisticsChanges] = GetStat(HubLimits.StatisticsChanges) + 1;
+        if (GetStat(HubLimits.LatestChange) != Records.change)
+            statistics[HubLimits.LatestChangeElsewhere] = GetStat(HubLimits.LatestChange);
+        statistics[HubLimits.LatestChange] = Records.change = RandomNumberGenerator.GetInt32(1, int.MaxValue);
+        return Save();
+    }
+
+    /// <summary>
+    /// Sends the statistics to the hub in the background. If there is no connection, they are sent with the next one.
+    /// </summary>
+    public static void StoreStats()
+    {
+        if (!SteamManager.Initialized || !SteamManager.Hub.IsConnected)
+            return;
+        var (hub, statistics) = (SteamManager.Hub, OwnStatistics());
+        hub.Send(calls => calls.StoreStats(statistics));
+        hub.Ask(
+            calls => calls.RequestUserStats(hub.LocalId),
+            answer =>
+            {
+                if (answer?.Statistics.GetValueOrDefault(HubLimits.LatestChange) == statistics[HubLimits.LatestChange])
+                    RememberAsSent(statistics);
+            }
+        );
+    }
+
+    /// <summary>
+    /// Synchronises with the hub: gets what the player has done on another computer, and sends what the hub does not
+    /// have yet.
+    /// </summary>
+    public static void SyncWithHub()
+    {
+        var hub = SteamManager.Hub;
+        AndroidSync.SyncInBackground();
+        hub.RequestUserStats(
+            hub.LocalId,
+            isReceived =>
+            {
+                if (!isReceived)
+                    return;
+                int OnHub(string name) => hub.GetUserStat(hub.LocalId, name) ?? DefaultOf(name);
+                if (HaveBothChanged(OnHub))
+                    AddUnsentChanges(OnHub);
+                else if (AgeOf(OnHub).CompareTo(AgeOf(GetStat)) >= 0)
+                    CopyFromHub(OnHub);
+                else
+                    StoreStats();
+                CopyScoresToHub();
+                VersusStake.Settle();
+            }
+        );
+    }
+
+    // Sort key for two copies of the statistics; the larger one is newer. A copy without a win belongs to a new
+    // computer, so it is older than any other. If both have the same number of changes, the one with a changed rank is
+    // newer. If the hub's copy is as new, it replaces this one: otherwise two computers could disagree for ever.
+    static (bool, int, bool) AgeOf(Func<string, int> read) =>
+        (
+            read(VERSUS_WIN_COUNT) + read(COOP_RANK) > 0,
+            read(HubLimits.StatisticsChanges),
+            read(VERSUS_RANK) != DEFAULT_VERSUS_RANK
+        );
+
+    static void CopyFromHub(Func<string, int> newer)
+    {
+        foreach (string name in HubLimits.Statistics)
+            Records.statistics[name] = newer(name);
+        VersusStake.CopyFrom(newer);
+        UpdateRankOnBoard();
+        RememberAsSent(OwnStatistics());
+    }
+
+    // Whether this computer has a result that did not reach the hub, and another one has changed the hub's copy since.
+    static bool HaveBothChanged(Func<string, int> onHub)
+    {
+        int sent = Read(Records.sent, HubLimits.StatisticsChanges);
+        return Records.sentTo == SteamManager.Hub.HubId
+            && GetStat(HubLimits.StatisticsChanges) > sent
+            && onHub(HubLimits.StatisticsChanges) > sent
+            && onHub(HubLimits.LatestChange) != 0
+            && onHub(HubLimits.LatestChange) != Records.change
+            && onHub(HubLimits.LatestChangeElsewhere) != Records.change;
+    }
+
+    static void AddUnsentChanges(Func<string, int> onHub)
+    {
+        int Sent(string name) => Read(Records.sent, name);
+        int Sum(string name) => Math.Max(0, onHub(name) + GetStat(name) - Sent(name));
+        foreach (string name in (string[])[VERSUS_WIN_STREAK, VERSUS_WIN_COUNT, COOP_RANK, HubLimits.StatisticsChanges])
+            Records.statistics[name] = Sum(name);
+        foreach (string name in (string[])[VERSUS_BEST_RANK, COOP_LEVEL])
+            Records.statistics[name] = Math.Max(GetStat(name), onHub(name));
+        Records.statistics[HubLimits.LatestChange] = onHub(HubLimits.LatestChange);
+        SetStat(VERSUS_RANK, Sum(VERSUS_RANK));
+        VersusStake.Merge(Sent, onHub);
+        UpdateRankOnBoard();
+        StoreStats();
+    }
+
+    static void UpdateRankOnBoard()
+    {
+        if (Records.scores.ContainsKey(Boards.Versus))
+            Records.scores[Boards.Versus] = GetStat(VERSUS_RANK);
+    }
+
+    static void RememberAsSent(Dictionary<string, int> statistics)
+    {
+        Records.sentTo = SteamManager.Hub.HubId;
+        foreach (var (name, value) in statistics)
+            Records.sent[name] = value;
+        Save();
+    }
+
+    static Dictionary<string, int> OwnStatistics()
+    {
+        var statistics = HubLimits.Statistics.ToDictionary(name => name, GetStat);
+        Stake.CopyTo(statistics);
+        return statistics;
+    }
+
+    static int Read(IntListionary statistics, string name) =>
+        statistics.TryGetValue(name, out int value) ? value : DefaultOf(name);
+}

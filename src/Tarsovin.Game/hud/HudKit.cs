@@ -136,7 +136,7 @@ public static class HudKit
                 figure.AlignCenter(),
                 bar,
                 caption,
-                FrontEnd.IsTouch ? TextOrigin(changes, Anchor.Bottom, 184) : TextOrigin(changes, Anchor.Top, -48)
+                FrontEnd.IsTouch ? TextOrigin(changes, Anchor.Bottom, 160) : TextOrigin(changes, Anchor.Top, -48)
             )
             .Named("ReputationBar");
         var indicator = Indicator(bar, panel, figure, "{0:F0}");

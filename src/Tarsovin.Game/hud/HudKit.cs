@@ -228,8 +228,8 @@ public static class HudKit
     }
 
     /// <summary>
-    /// Indexed by the icon names of a zone's detailed status. None is a green tick, because that would look like
-    /// "stable".
+    /// Indexed by the icon names of a zone's detailed status. There is no green tick, because it would look
+    /// like "stable".
     /// </summary>
     public static StateSprite ThreatIcons(float size) =>
         Icons(

@@ -56,7 +56,8 @@ public static class Reasons
         int from = Math.Max(0, turns - Simulator.TurnsPerMonth);
         float reputation = global.shownAuthority;
         float[] parts = [.. causes.Select((cause, i) => Pending(global, i) + Sum(cause, from, turns))];
-        var moves = InWholePoints(global, causes, parts, before: reputation -= parts.Sum());
+        reputation -= parts.Sum();
+        var moves = InWholePoints(global, causes, parts, before: reputation);
         DovrexDate? month = null;
         while (moves.Count == 0 && from > 0)
         {
@@ -65,7 +66,8 @@ public static class Reasons
             while (from > 0 && DateOf(from - 1).TotalMonths() == month.Value.TotalMonths())
                 from--;
             parts = [.. causes.Select(cause => Sum(cause, from, to))];
-            moves = InWholePoints(global, causes, parts, before: reputation -= parts.Sum());
+            reputation -= parts.Sum();
+            moves = InWholePoints(global, causes, parts, before: reputation);
         }
         return (moves.Count == 0 ? null : month, moves);
 

@@ -28,6 +28,8 @@ public class Window : Component
     /// Zooms the map out when the window opens. This option also lowers the music and the sound effects.
     /// </summary>
     public bool autoZoomOutOnOpen = true;
+
+    /// <summary>Has no effect.</summary>
     public bool disableCamera;
 
     /// <summary>If the player has zoomed in closer than this, the view does not change.</summary>

@@ -111,7 +111,7 @@ public class DebugOverlay : Card<DebugWindow>
         public override string ToString() => $"{field.Name} ({bundle.ident})";
     }
 
-    /// <summary>A kind of state, with its public fields and properties of simple types.</summary>
+    /// <summary>A kind of state, with its public fields and all its properties.</summary>
     public sealed record Bundle(string ident, Type state)
     {
         public IEnumerable<FieldOption> Options =>

@@ -17,7 +17,9 @@ public abstract class SupportArrow : Component
         }
     }
 
-    /// <param name="fromOffset">Like <paramref name="toOffset"/>, the pivot offset of the handle at that end.</param>
+    /// <param name="fromOffset">
+    /// Subtracted from the position of that end on the screen, like <paramref name="toOffset"/>.
+    /// </param>
     public abstract void Show(
         Color color,
         Color pulseColor,

@@ -73,6 +73,7 @@ static class SupportArrowTemplates
         {
             float length = localPosition.Length();
             var along = localPosition.Normalized();
+            // How far the pulse has moved along the arrow, from 0 to 1. AnimatedLine starts _Offset at -1.
             float swept = material == null ? 0 : (material.GetFloat("_Offset") + 1) / (material.GetFloat("_Norm") + 1);
             float zoom = pointInWorldSpace ? ScreenSpace.sharedInstance?.gameCamera.GetZoom() ?? 1 : 1;
             float clear = Maths.Lerp(ModelClearance, BadgeClearance, zoom / BadgesFromZoom);

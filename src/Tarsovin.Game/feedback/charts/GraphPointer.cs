@@ -20,7 +20,7 @@ public class GraphPointer : Widget, IHoverHandler
     readonly Box box;
     PointerEvent? pointer;
     float? along;
-    float until;
+    float shownUntil;
 
     public GraphPointer(LineGraph graph)
     {
@@ -34,7 +34,7 @@ public class GraphPointer : Widget, IHoverHandler
     public void OnPointerExit(PointerEvent pointer)
     {
         this.pointer = null;
-        until = FrontEnd.IsTouch ? Time.Real + SecondsAfterTouch : 0;
+        shownUntil = FrontEnd.IsTouch ? Time.Real + SecondsAfterTouch : 0;
     }
 
     protected override void LateFrame()
@@ -42,7 +42,7 @@ public class GraphPointer : Widget, IHoverHandler
         base.LateFrame();
         if (pointer != null)
             along = Maths.Clamp01((FromScreen(pointer.Position).X - Rect.X) / Rect.Width);
-        else if (Time.Real >= until)
+        else if (Time.Real >= shownUntil)
             along = null;
 
         var lines = graph.drawn.FindAll(line => line.points.Count > 1);

@@ -12,10 +12,10 @@ public class PieChart : Component
     /// <summary>The sum of all slices. To keep it right, change their values only through the chart.</summary>
     public float totalValue;
 
-    /// <summary>
-    /// The distance of a slice's icon from the centre, as a fraction of the radius. The next one is for the percentage.
-    /// </summary>
+    /// <summary>The distance of a slice's icon from the centre, as a fraction of the radius.</summary>
     public float iconRadius = 0.5f;
+
+    /// <inheritdoc cref="iconRadius"/>
     public float percentageTextRadius = 0.3f;
 
     /// <summary>A slice shows its icon only if it spans more than this many degrees.</summary>

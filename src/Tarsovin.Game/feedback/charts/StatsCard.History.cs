@@ -32,7 +32,7 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
     public float maxIncrease = 1.25f;
 
     /// <summary>The lines in the order in which they are saved, each with its name and the value that is sampled.</summary>
-    (Line line, string english, Func<WorldSimulation, float> value)[] Named =>
+    (Line line, string english, Func<WorldSimulation, float> value)[] AllLines =>
         [
             (corruption, "Corruption", global => global.corruption),
             (corruptionMax, "Corruption Risk", global => global.corruption_max),
@@ -81,7 +81,7 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
 
     public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
     {
-        foreach (var (line, _, _) in Named)
+        foreach (var (line, _, _) in AllLines)
             line.Serialize(context, version, phase);
 
         // Older saves store this line with another maximum.
@@ -93,7 +93,7 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
     public void LocaleLines()
     {
         var world = GameView.Of(this).world;
-        foreach (var (line, english, value) in Named)
+        foreach (var (line, english, value) in AllLines)
         {
             (line.ident, line.English) = (Locale.Text(english), english);
             line.Now = world.IsBuilt ? () => value(world.simulation) : null;
@@ -140,7 +140,7 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
 
     void Sample(WorldSimulation global, float x)
     {
-        var values = Named.ToDictionary(named => named.line, named => named.value(global));
+        var values = AllLines.ToDictionary(entry => entry.line, entry => entry.value(global));
         Line[][] rescaled =
         [
             [corruption, corruptionMax],

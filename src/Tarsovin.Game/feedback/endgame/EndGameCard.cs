@@ -25,6 +25,7 @@ public partial class EndGameCard : GameOverCard
             : card.gameWin ? "win"
             : "lose"
         );
+        ShowGameMode();
         speedrunText.Active = launch.isSpeedrun;
         if (launch.isSpeedrun)
             speedrunText.Text = RecordLine(card);
@@ -41,7 +42,6 @@ public partial class EndGameCard : GameOverCard
         string icon = card.gameWin ? "win" : "lose";
         if (!launch.isCampaign && launch.isChallenge)
             icon = (launch.difficulty == Difficulty.Brutal ? "brutal_challenge_" : "standard_challenge_") + icon;
-        ShowGameMode();
 
         return SpecialLoss(card.reason) is (var specialTitle, var specialMessage)
             ? (Locale.Text(specialTitle), Locale.Text(specialMessage), DisasterIcon(card.reason) ?? icon)

@@ -9,7 +9,7 @@ public class GlitchEffect : Component
     const string GlitchType = "_GlitchType";
     const string Pixelation = "_Pixelation";
 
-    /// <summary>The shader's keyword for each style; 0 is none.</summary>
+    /// <summary>The material's keyword for each style; 0 is none. Drawing does not use them.</summary>
     static readonly string[] Keywords =
     [
         "_GLITCHTYPE_OFF",

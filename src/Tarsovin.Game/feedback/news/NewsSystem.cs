@@ -76,13 +76,13 @@ public class NewsSystem : ISimulationSetup, ISimulateQ3, Serializable
     public void SimulateQ3(WorldSimulation global, WorldController world)
     {
         rand ??= new Rand(StableHash.Of(global.opname));
-        var told = world.gameView.newsPage.news;
-        bool isQuiet = told.Count == 0 || global.gameturn - told[^1].gameturn >= QuietTurns;
+        var posted = world.gameView.newsPage.news;
+        bool isQuiet = posted.Count == 0 || global.gameturn - posted[^1].gameturn >= QuietTurns;
         if (!isQuiet || !rand.Chance(ChancePerTurn))
             return;
         var headlines = GetApplicableHeadlines(world.simulator.GetDate(), rand);
         while (headlines.Count > 0)
-            if (Locale.Text(headlines.Pop().title ?? "") is var text && !told.Exists(entry => entry.title == text))
+            if (Locale.Text(headlines.Pop().title ?? "") is var text && !posted.Exists(entry => entry.title == text))
             {
                 world.gameView.AddNews(new(text, NewsEntry.Priority.Real));
                 return;

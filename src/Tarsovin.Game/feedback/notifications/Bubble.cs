@@ -23,7 +23,7 @@ public class Bubble : Token
     public readonly Timer autoPopTimer = new(1, TimerType.GameTime, autostart: false);
     public Bundle? autoPopBundle;
 
-    /// <summary>Set once the bubble has been used. It then ignores further taps.</summary>
+    /// <summary>Set once the bubble has been used or has expired. It then ignores taps.</summary>
     public bool destroyOnHide;
 
     public Bubble()

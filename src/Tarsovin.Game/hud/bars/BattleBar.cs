@@ -31,6 +31,7 @@ public class BattleBar2d : BattleBar
 
     public override void Fill(float fill)
     {
+        // The bar lies between 20% and 90% of the sprite's width.
         float shown = (fillRange - 0.1f) * fill + (1 - fillRange);
         progress.OwnMaterial.Set("_Fill", shown);
         verticalNotch.Position = verticalNotch.Position.WithX(progress.DrawnSize.X * (shown - 0.5f));

@@ -79,6 +79,7 @@ public partial class Clock
             {
                 if (icon.currentState == "red")
                     painter.Box(area, Theme.Insurgent, Theme.Corner);
+                // Only an icon that is lit is brown.
                 else if (icon.active?.color == Theme.Brown)
                     painter.Box(area, icon.color == Color.White ? Theme.Gold : icon.color, Theme.Corner);
             }

@@ -5,7 +5,8 @@ public partial class Clock
     const int MaxTurnsShown = 9999;
 
     /// <summary>
-    /// From which fraction of the best run the number of turns pulses, and a number of turns that is added to it.
+    /// The number of turns pulses when it exceeds this fraction of the best run plus
+    /// <see cref="warningPercentageModifier"/>.
     /// </summary>
     public float warningPercentage = 0.95f;
     public int warningPercentageModifier;

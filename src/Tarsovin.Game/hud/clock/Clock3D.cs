@@ -66,10 +66,10 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
     public void UpdatePendingBox(bool show, bool incoming, bool timer)
     {
         pendingBox.Active = show;
-        var asked = incoming ? multiClockHelper.opponentRequest : multiClockHelper.playerRequest;
-        pendingSpeed.Node.Active = !timer && asked != Request.NONE;
+        var request = incoming ? multiClockHelper.opponentRequest : multiClockHelper.playerRequest;
+        pendingSpeed.Node.Active = !timer && request != Request.NONE;
         if (pendingSpeed.Node.Active)
-            pendingSpeed.SwitchState($"{asked}");
+            pendingSpeed.SwitchState($"{request}");
         if (timer)
         {
             pendingIcon.SwitchState("countdown");
@@ -110,6 +110,9 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
             multiClockHelper.UpdateTimers();
     }
 
+    /// <summary>
+    /// Whether the speed keys work now. If they don't because of a pop-up, also asks the player to close it.
+    /// </summary>
     bool AcceptsKeys()
     {
         if (!world.nexus.Exists() || Tutorial.IsActive || gameView.HasOpenWindows())

@@ -185,7 +185,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
         layout.Add("yesintel", yesIntelConsole);
         layout.Add("nointel", noIntelConsole);
 
-        // While the whole region is selected, the console shows the news.
+        // While the whole region is selected, the console shows the news. Nothing selects the other page.
         layout.Add("region", newsConsole);
         layout.Add("news", regionConsole);
         layout.Switch("region");

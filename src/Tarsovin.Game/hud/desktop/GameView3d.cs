@@ -42,7 +42,8 @@ public partial class GameView3d : GameView
         new Window[] { region, commandWindow, zoneOverview }.All(other => other == window || !other.IsFading());
 
     /// <summary>
-    /// In a match, this key opens the chat whatever else is open, so that no letter of a message acts as a shortcut.
+    /// In a match, this key opens the chat even over a window. Otherwise the player would start to type, and each
+    /// letter would act as a shortcut.
     /// </summary>
     public bool OnChatButton(ButtonEvents.Key key)
     {

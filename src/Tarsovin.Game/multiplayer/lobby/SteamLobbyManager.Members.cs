@@ -161,6 +161,7 @@ public abstract partial class SteamLobbyManager
 
     void OnJoinRefused(LobbyResult result)
     {
+        // Another player has entered this player's own lobby meanwhile.
         if (MemberCount == HubLimits.LobbyMembers)
             return;
         if (result == LobbyResult.AlreadyInLobby)

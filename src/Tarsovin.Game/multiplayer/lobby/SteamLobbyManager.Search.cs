@@ -26,8 +26,8 @@ public abstract partial class SteamLobbyManager
     Routine? versusSearchExpansionCoroutine;
 
     /// <summary>
-    /// Published in the lobby's data, and compared by the players who search. The hub does not know how far apart
-    /// players are.
+    /// How far away the other player may be. The hub does not know any distances, so this is only compared with what the
+    /// other player has chosen.
     /// </summary>
     enum Distance
     {
@@ -45,9 +45,9 @@ public abstract partial class SteamLobbyManager
     {
         Log.Multiplayer("Finding lobbies restricted to game build ID {0}", lobbyVersionFilter);
         Matchmaking.AddRequestLobbyListFilter(GAME_VERSION_KEY, Text(lobbyVersionFilter), LobbyComparison.Equal);
-        foreach (var (key, value, asked) in filters)
+        foreach (var (key, value, requested) in filters)
         {
-            var comparison = key == VERSUS_RANK ? LobbyComparison.Near : asked;
+            var comparison = key == VERSUS_RANK ? LobbyComparison.Near : requested;
             if (comparison == LobbyComparison.Equal || TryParse(value, out _))
                 Matchmaking.AddRequestLobbyListFilter(key, value, comparison);
             else
@@ -165,7 +165,7 @@ public abstract partial class SteamLobbyManager
     }
 
     /// <summary>Publishes the lobby's current limits with this distance, and searches with them.</summary>
-    void Step(Distance scope)
+    void PublishAndSearch(Distance scope)
     {
         UpdateLobbyDistanceFilterDuringExpansion(scope);
         SearchAgain();
@@ -179,7 +179,7 @@ public abstract partial class SteamLobbyManager
         var (min, max) = (data.minVersusRank, data.maxVersusRank);
         Log.Multiplayer("Starting rank coroutine with cached ranks of {0} and {1}", min, max);
         yield return Pause();
-        Step(Distance.Worldwide);
+        PublishAndSearch(Distance.Worldwide);
         yield return Pause();
 
         bool opensFully = Math.Abs(min - data.versusRank) >= ANYONE_RANK_BOUNDARY_DIFFERENCE_LIMIT;
@@ -193,11 +193,11 @@ public abstract partial class SteamLobbyManager
             data.minVersusRank,
             data.maxVersusRank
         );
-        Step(Distance.Far);
+        PublishAndSearch(Distance.Far);
         if (opensFully)
         {
             yield return Pause();
-            Step(Distance.Worldwide);
+            PublishAndSearch(Distance.Worldwide);
         }
         versusSearchExpansionCoroutine = null;
 
@@ -216,21 +216,21 @@ public abstract partial class SteamLobbyManager
             data.maxVersusRank
         );
         yield return Pause();
-        Step(Distance.Worldwide);
+        PublishAndSearch(Distance.Worldwide);
         yield return Pause();
 
         data.minVersusRank = VersusManager.GetTier(Difficulty.Brutal, 0).lowerBound;
         Log.Multiplayer("Rank coroutine (UMB) expanded ranks {0} and {1}", data.minVersusRank, data.maxVersusRank);
-        Step(Distance.Far);
+        PublishAndSearch(Distance.Far);
         yield return Pause();
-        Step(Distance.Worldwide);
+        PublishAndSearch(Distance.Worldwide);
         yield return Pause();
 
         data.minVersusRank = 0;
         Log.Multiplayer("Rank coroutine (UMB) expanded to anyone");
-        Step(Distance.Far);
+        PublishAndSearch(Distance.Far);
         yield return Pause();
-        Step(Distance.Worldwide);
+        PublishAndSearch(Distance.Worldwide);
         versusSearchExpansionCoroutine = null;
 
         static Wait Pause() => Wait.RealSeconds(VERSUS_LOBBY_EXPANSION_TIMEOUT_UMB_SECONDS);

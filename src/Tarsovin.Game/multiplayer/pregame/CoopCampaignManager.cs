@@ -5,7 +5,8 @@ namespace vantor.game;
 
 /// <summary>
 /// The campaign of two co-op players, with nine stages. Each of them stores a record for the other. It contains the
-/// number of completed stages plus 1. Choosing a region subtracts 1 and a victory adds 2, so a defeat costs one stage, except the first.
+/// number of completed stages plus 1. Choosing a region subtracts 1 and a victory adds 2, so a defeat costs one stage,
+/// except the first.
 /// </summary>
 public partial class CoopCampaignManager(DozorMultiplayerController multiplayer) : IVantorSubPacketReceiver
 {
@@ -94,7 +95,7 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
         if (!isCampaign || levelReduced)
             return;
         current.winCount = Math.Max(current.winCount - 1, 1);
-        // Not that of the last stage, which shows that the campaign was once completed.
+        // Keep the difficulty of the last stage. It shows that the campaign was once completed.
         ClearDifficulties(current, from: current.winCount, to: current.difficulties.Length - 1);
         Settings.Save();
         levelReduced = true;

@@ -4,8 +4,6 @@ namespace vantor.menu;
 // player.
 public partial class MPGameSetup
 {
-    const string DefaultLeftWord = "Hopeful";
-    const string DefaultRightWord = "Dawn";
     const int Difficulties = Difficulty.MegaBrutal + 1;
 
     /// <summary>
@@ -176,8 +174,8 @@ public partial class MPGameSetup
         SetWord(
             field,
             field.Text != "" ? field.Text
-                : left ? DefaultLeftWord
-                : DefaultRightWord
+                : left ? Constants.DefaultOperationNameLeft
+                : Constants.DefaultOperationNameRight
         );
 
     void SetWord(TextField field, string word)

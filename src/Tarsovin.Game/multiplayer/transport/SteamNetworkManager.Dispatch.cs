@@ -61,7 +61,7 @@ public partial class SteamNetworkManager
             Log.Error("{0} is listed as a receiver but is not an IVantorPacketReceiver.", stranger);
     }
 
-    static bool Accepts(MemberInfo member, VantorPacket packet, Reciever kind, string prefix)
+    static bool CanReceive(MemberInfo member, VantorPacket packet, Reciever kind, string prefix)
     {
         if (member.GetCustomAttribute<NetworkReceiver>()?.receiverType != kind)
         {
@@ -102,7 +102,7 @@ public partial class SteamNetworkManager
         bool handled = false;
         foreach (var (owner, prefix) in Candidates().ToList())
         {
-            if (Find(owner, packet.receiverName, kind) is not { } member || !Accepts(member, packet, kind, prefix))
+            if (Find(owner, packet.receiverName, kind) is not { } member || !CanReceive(member, packet, kind, prefix))
                 continue;
             if (handled)
                 Log.Warning("Packet was processed by multiple IVantorPacketRecievers!");

@@ -56,6 +56,7 @@ public class SteamLeaderboard(
     public int Seed { get; init; }
     public bool speedrun => type == BoardDataType.Speedrun;
 
+    /// <summary>How many details a valid entry has.</summary>
     public int metaCount =>
         type switch
         {

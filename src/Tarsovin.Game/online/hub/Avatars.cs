@@ -16,6 +16,7 @@ public static class Avatars
     public static PixelPicture Of(ulong player, bool large = false)
     {
         int size = large ? LargeSize : SmallSize;
+        // Multiplying by this number scatters the bits, so that consecutive ids get different pictures.
         ulong bits = (player + 2) * 0x9E3779B97F4A7C15 >> 32;
         var ink = colors[(bits >> 16) % (ulong)colors.Length];
         var picture = new PixelPicture(size, size);

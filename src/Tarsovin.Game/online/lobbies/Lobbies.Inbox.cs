@@ -50,7 +50,7 @@ public sealed partial class Lobbies
             inbox.Enqueue(new(null, message, Current, user));
             return true;
         }
-        SendKeys();
+        SendLobbyData();
         unsentPackets.Add(message);
         if (unsentPackets.Count == HubLimits.PacketsPerMessage)
             SendPackets();
@@ -78,11 +78,11 @@ public sealed partial class Lobbies
         }
     }
 
-    internal void OnCreated(int answered, LobbyResult result, LobbyInfo? lobby) =>
-        QueueAnswer(answered, () => Enter(lobby, result, Created));
+    internal void OnCreated(int requestTicket, LobbyResult result, LobbyInfo? lobby) =>
+        QueueAnswer(requestTicket, () => Enter(lobby, result, Created));
 
-    internal void OnEntered(int answered, LobbyResult result, LobbyInfo? lobby) =>
-        QueueAnswer(answered, () => Enter(lobby, result, Entered));
+    internal void OnEntered(int requestTicket, LobbyResult result, LobbyInfo? lobby) =>
+        QueueAnswer(requestTicket, () => Enter(lobby, result, Entered));
 
     internal void OnMemberChanged(ulong lobby, PlayerName member, MemberChange change) =>
         Queue(() =>
@@ -95,10 +95,10 @@ public sealed partial class Lobbies
             MemberChanged?.Invoke(lobby, member.Id, change);
         });
 
-    internal void OnDataUpdated(int answered, ulong lobby, LobbyInfo? data) =>
+    internal void OnDataUpdated(int requestTicket, ulong lobby, LobbyInfo? data) =>
         Queue(() =>
         {
-            if (answered != ticket && lobby != Current)
+            if (requestTicket != ticket && lobby != Current)
                 return;
             // The owner's copy is newer than the hub's.
             if (data != null && !(lobby == Current && IsOwner))
@@ -106,9 +106,9 @@ public sealed partial class Lobbies
             DataUpdated?.Invoke(lobby, data != null);
         });
 
-    internal void OnListReceived(int answered, LobbyInfo[] lobbies) =>
+    internal void OnListReceived(int requestTicket, LobbyInfo[] lobbies) =>
         QueueAnswer(
-            answered,
+            requestTicket,
             () =>
             {
                 foreach (var lobby in lobbies.Where(lobby => lobby.Id != Current))
@@ -167,7 +167,7 @@ public sealed partial class Lobbies
             MemberChanged?.Invoke(Current, hub.LocalId, MemberChange.Disconnected);
         });
 
-    void Enter(LobbyInfo? lobby, LobbyResult result, Action<LobbyResult, ulong>? tell)
+    void Enter(LobbyInfo? lobby, LobbyResult result, Action<LobbyResult, ulong>? raise)
     {
         if (lobby != null && lobby.Id != Current)
         {
@@ -177,7 +177,7 @@ public sealed partial class Lobbies
             Keep(lobby);
             (Current, WasLost) = (lobby.Id, false);
         }
-        tell?.Invoke(result, lobby?.Id ?? 0);
+        raise?.Invoke(result, lobby?.Id ?? 0);
     }
 
     void Keep(LobbyInfo lobby)
@@ -188,9 +188,9 @@ public sealed partial class Lobbies
 
     void Queue(Action callback) => inbox.Enqueue(new(callback, null, 0, 0));
 
-    void QueueAnswer(int answered, Action callback)
+    void QueueAnswer(int requestTicket, Action callback)
     {
-        if (answered == ticket)
+        if (requestTicket == ticket)
             Queue(callback);
     }
 

@@ -13,7 +13,7 @@ public sealed partial class Lobbies(HubClient hub)
     /// <summary>The current lobby, and those of the last list.</summary>
     readonly Dictionary<ulong, LobbyInfo> known = [];
     readonly List<LobbyFilter> filters = [];
-    Dictionary<string, string> unsentKeys = [];
+    Dictionary<string, string> unsentData = [];
     ulong[] listed = [];
 
     /// <summary>
@@ -95,7 +95,7 @@ public sealed partial class Lobbies(HubClient hub)
         if (lobby != Current || !IsOwner)
             return;
         SendPackets();
-        known[lobby].Keys[key] = unsentKeys[key] = value;
+        known[lobby].Keys[key] = unsentData[key] = value;
     }
 
     public void RequestLobbyData(ulong lobby) => Request((calls, ticket) => calls.RequestLobbyData(ticket, lobby));
@@ -140,18 +140,18 @@ public sealed partial class Lobbies(HubClient hub)
     public void Flush()
     {
         SendPackets();
-        SendKeys();
+        SendLobbyData();
     }
 
     PlayerName[] MembersOf(ulong lobby) => known.GetValueOrDefault(lobby)?.Members ?? [];
 
-    void SendKeys()
+    void SendLobbyData()
     {
-        if (unsentKeys.Count == 0)
+        if (unsentData.Count == 0)
             return;
-        var (lobby, keys) = (Current, unsentKeys);
-        unsentKeys = [];
-        hub.Send(calls => calls.SetLobbyData(lobby, keys));
+        var (lobby, data) = (Current, unsentData);
+        unsentData = [];
+        hub.Send(calls => calls.SetLobbyData(lobby, data));
     }
 
     void Send(Func<IHubCalls, Task> call)
@@ -164,16 +164,17 @@ public sealed partial class Lobbies(HubClient hub)
 
     void Request(Func<IHubCalls, int, Task> call)
     {
+        // The current lobby was lost with the connection. The player has to leave it first.
         if (Current != 0 && !isEngaged)
             return;
-        int asked = ticket;
+        int requestTicket = ticket;
         isEngaged = true;
         if (!hub.IsConnected && Current == 0)
             hub.Connect(fault =>
             {
-                if (fault != HubFault.None && asked == ticket)
+                if (fault != HubFault.None && requestTicket == ticket)
                     OnLost();
             });
-        Send(calls => call(calls, asked));
+        Send(calls => call(calls, requestTicket));
     }
 }

@@ -2,7 +2,10 @@ using System.Text.Json;
 
 namespace vantor.engine;
 
-/// <summary>Downloads the statistics from the cloud, merges them into the local ones and uploads the result.</summary>
+/// <summary>
+/// Downloads the statistics from the cloud, merges them into the local ones and uploads the result. Every platform uses
+/// this, not only Android.
+/// </summary>
 public sealed class AndroidSync
 {
     const string DownloadFailed = "Unable to open game data for download. Error details: {0}";

@@ -38,6 +38,7 @@ sealed class ChecksummedFile<T>(string name, params (string key, JsonValueKind k
 
     public bool Write(T record)
     {
+        // Without the opening brace, which is in the first line.
         string body = Json.ToJson(record, pretty: true)[1..];
         var bytes = Encoding.UTF8.GetBytes(FirstLine(body) + body);
         try

@@ -47,7 +47,7 @@ public partial class CloudSettings
     public void Sync(string key, long value)
     {
         Log.Debug("cloud key '{0}' with long '{1}'", key, value);
-        if (After(intDictKey, key) is { } entry)
+        if (EntryOf(intDictKey, key) is { } entry)
             intDict[entry] = intDict.TryGetValue(entry, out var own) ? Better(entry, own, (int)value) : (int)value;
         else if (key == nameof(uniqueid))
             uniqueid = value;
@@ -60,7 +60,7 @@ public partial class CloudSettings
     public void Sync(string key, double value)
     {
         Log.Debug("cloud key '{0}' with double '{1}'", key, value);
-        if (After(floatDictKey, key) is { } entry && (!floatDict.TryGetValue(entry, out var own) || own < value))
+        if (EntryOf(floatDictKey, key) is { } entry && (!floatDict.TryGetValue(entry, out var own) || own < value))
             floatDict[entry] = (float)value;
         else if (amounts.TryGetValue(key, out var amount))
             amount.SetValue(this, Math.Max(Read<float>(amount), (float)value));
@@ -73,7 +73,7 @@ public partial class CloudSettings
             unlockables.MergeString(value);
         else if (key == nameof(perks_played))
             perks_played.MergeString(value);
-        else if (After(stringDictKey, key) is { } entry)
+        else if (EntryOf(stringDictKey, key) is { } entry)
             stringDict[entry] = value;
     }
 
@@ -93,7 +93,7 @@ public partial class CloudSettings
     T Read<T>(FieldInfo field)
         where T : struct => field.GetValue(this) as T? ?? default;
 
-    static string? After(string prefix, string key) =>
+    static string? EntryOf(string prefix, string key) =>
         key.StartsWith(prefix, StringComparison.OrdinalIgnoreCase) ? key[prefix.Length..] : null;
 
     static Dictionary<string, FieldInfo> FieldsOfType<T>() =>

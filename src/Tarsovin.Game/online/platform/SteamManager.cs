@@ -2,7 +2,7 @@ using Tarsovin.Hub.Protocol;
 
 namespace vantor.engine;
 
-/// <summary>Access to the hub's services. Check <see cref="Initialized"/> before using them.</summary>
+/// <summary>Access to the services of our own hub. Check <see cref="Initialized"/> before using them.</summary>
 public class SteamManager
 {
     public static readonly SteamManager sharedInstance = new();

@@ -44,16 +44,16 @@ public partial class VantorUGC
             PropagateError(DownloadFailed, onComplete);
             yield break;
         }
-        var ask = VantorServer.CreatePostRequest($"{rootURL}/scenarios_download?id={id}", new object());
-        Log.Debug("Requesting {0}", ask.Url);
-        yield return ask.Send();
-        if (ask.Status == NotFound)
+        var request = VantorServer.CreatePostRequest($"{rootURL}/scenarios_download?id={id}", new object());
+        Log.Debug("Requesting {0}", request.Url);
+        yield return request.Send();
+        if (request.Status == NotFound)
         {
             onComplete?.Invoke(NotInStore);
             yield break;
         }
 
-        string? url = ReadReply<ScenarioDownloadRequestMeta>(ask).GetValue()?.downloadUrl;
+        string? url = ReadReply<ScenarioDownloadRequestMeta>(request).GetValue()?.downloadUrl;
         var archive = new WebRequest(url ?? "") { MaxReplyBytes = HubLimits.ArchiveBytes };
         yield return archive.Send();
         if (archive.Error != null)

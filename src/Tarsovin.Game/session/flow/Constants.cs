@@ -13,6 +13,8 @@ public static class Constants
     public const int UnitTestSeed = 1987;
 
     // Files
+
+    /// <summary>The version with which games are saved.</summary>
     public const int DovrexVersion = 39;
     public const string GameSettingsFile = "gamesettings.bin";
     public const string QuickSaveFilename = "quicksave.dovrex.save";

@@ -94,6 +94,7 @@ public static partial class App
         DeleteSavedGame(fileName);
     }
 
+    /// <summary>Returns the paths of the automatic saves, or none if there is no quick save.</summary>
     public static List<string> GatherAutosaves() =>
         HasSavedGame(Constants.QuickSaveFilename)
             ?

@@ -5,6 +5,7 @@ namespace vantor.game;
 
 public partial class WorldController
 {
+    /// <summary>A little more than the 1 that a zone needs, because intel decreases each turn.</summary>
     const float FullIntel = 1.1f;
 
     public void TutorialMilitaryIntro()

@@ -38,6 +38,8 @@ public partial class WorldController3d : WorldController
     {
         base.ApplyWorldSettings();
         meta3d?.clouds?.Node.Active = App.sharedSettings.video.cloudsEnabled;
+
+        // Only the first call has an effect.
         multiplayerController.Init(this);
     }
 

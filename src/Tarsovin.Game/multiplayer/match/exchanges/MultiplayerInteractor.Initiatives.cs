@@ -114,15 +114,15 @@ public partial class MultiplayerInteractor
     }
 
     [NetworkReceiver(METHOD, Only.Coop)]
-    public void ReceiveCoopRebel(float amount) => Ease(ref global.coop_rebel_auth_mod, amount);
+    public void ReceiveCoopRebel(float amount) => SetIfReduced(ref global.coop_rebel_auth_mod, amount);
 
     [NetworkReceiver(METHOD, Only.Coop)]
-    public void ReceiveCoopRep(float amount) => Ease(ref global.coop_no_progress_auth_mod, amount);
+    public void ReceiveCoopRep(float amount) => SetIfReduced(ref global.coop_no_progress_auth_mod, amount);
 
     [NetworkReceiver(METHOD, Only.Coop)]
-    public void ReceiveCoopTrain(float amount) => Ease(ref global.coop_train_time_mod, amount);
+    public void ReceiveCoopTrain(float amount) => SetIfReduced(ref global.coop_train_time_mod, amount);
 
-    static void Ease(ref float modifier, float amount)
+    static void SetIfReduced(ref float modifier, float amount)
     {
         if (amount == ReducedFactor)
             modifier = amount;

@@ -142,7 +142,7 @@ public class MatchReferee(MultiplayerController match)
             return;
         match.network.SendMethod(VantorPacket.Target.Player, nameof(MultiplayerController.ForceGameEndRemote), false);
         IsConceded = true;
-        GiveAway(wins: false);
+        EndByConcession(wins: false);
     }
 
     public void TakeConcession()
@@ -150,7 +150,7 @@ public class MatchReferee(MultiplayerController match)
         if (HasResult)
             return;
         IsConcededByOther = true;
-        GiveAway(wins: !IsCoop);
+        EndByConcession(wins: !IsCoop);
     }
 
     public void SettleDisconnection(bool isOwnFault)
@@ -192,7 +192,7 @@ public class MatchReferee(MultiplayerController match)
             }
         );
 
-    void GiveAway(bool wins)
+    void EndByConcession(bool wins)
     {
         Decide(wins, CustomReason.None);
         match.ContinueAtSpeed(GameSpeed.Fast);

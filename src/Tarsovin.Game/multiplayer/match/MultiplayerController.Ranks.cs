@@ -107,7 +107,8 @@ public partial class MultiplayerController
         }
     }
 
-    // Without the hub, it is not known who has interrupted the match. Keep the VersusStake until the next connection.
+    // The rank for a defeat was subtracted at the start. If it is not known who has interrupted the match, leave it so:
+    // the VersusStake is settled when the hub can be asked.
     void Settle(ScoreCard result)
     {
         if (result.gameWin || !(referee.IsCutOff || referee.IsOpen || referee.IsTie))

@@ -67,17 +67,17 @@ public sealed class VersusStake
     /// </summary>
     public static void Merge(Func<string, int> before, Func<string, int> onHub)
     {
-        var (stake, other) = (Read(before), Read(onHub));
-        ulong own = Platform.Stake.lobby;
-        if (other.lobby == stake.lobby)
+        var earlier = Read(before);
+        ulong current = Platform.Stake.lobby;
+        if (earlier.lobby == Read(onHub).lobby)
             return;
-        if (own == 0 || own == stake.lobby)
+        if (current == 0 || current == earlier.lobby)
             CopyFrom(onHub);
-        if (own != stake.lobby && stake.lobby != 0)
-            stake.AskHub(isReturned =>
+        if (current != earlier.lobby && earlier.lobby != 0)
+            earlier.AskHub(isReturned =>
             {
                 if (isReturned)
-                    stake.ChangeRank(-1);
+                    earlier.ChangeRank(-1);
             });
     }
 

@@ -88,6 +88,8 @@ public static partial class Platform
     {
         public List<string> achievements = [];
         public Listionary<string, long> scores = new();
+
+        /// <summary>What a board shows besides the score, such as the governor.</summary>
         public Listionary<string, int[]> details = new();
         public IntListionary statistics = new();
         public VersusStake stake = new();

@@ -58,7 +58,7 @@ public partial class WorldController
     /// <summary>Writes the quick save while the game continues.</summary>
     public bool QuickSave(bool reportsFailure = true)
     {
-        bool isSaved = Keep(isQuitting: false);
+        bool isSaved = WriteQuickSave(isQuitting: false);
         if (!isSaved && reportsFailure)
             ProgressAlerts.ReportWriteFailure();
         return isSaved;
@@ -104,10 +104,10 @@ public partial class WorldController
             EndGame();
         else if (launchdata.isMultiplayer)
             Multiplayer?.referee.FinishNow();
-        return IsGameOver ? WriteResult() : !CanBeQuickSaved || Keep(isQuitting: true);
+        return IsGameOver ? WriteResult() : !CanBeQuickSaved || WriteQuickSave(isQuitting: true);
     }
 
-    bool Keep(bool isQuitting) =>
+    bool WriteQuickSave(bool isQuitting) =>
         App.SaveGame(this, GetQuickSaveFile(), isQuitting) && (launchdata.campaign?.Save() ?? true);
 
     bool SaveUnderNewName() => App.SaveGameWithMeta(new SaveMeta(this, autosave: false), this, isQuitting: true);

@@ -171,7 +171,7 @@ public partial class WorldController
 
     public virtual void OnDecisionSpawned(BaseGameDecisions.EngagedDecision engaged) { }
 
-    public virtual void OnDecisionLeftToChance(BaseGameDecisions.EngagedDecision answered, string told) { }
+    public virtual void OnDecisionLeftToChance(BaseGameDecisions.EngagedDecision answered, string outcome) { }
 
     public void Stretch(Vector2 stretch) => this.stretch = stretch;
 

@@ -49,8 +49,8 @@ public partial class WorldController3d : WorldController
             matchHud.notificationPanel.ShowNotification(engaged);
     }
 
-    public override void OnDecisionLeftToChance(BaseGameDecisions.EngagedDecision answered, string told) =>
-        matchHud.notificationPanel.ShowLateAnswer(answered, told);
+    public override void OnDecisionLeftToChance(BaseGameDecisions.EngagedDecision answered, string outcome) =>
+        matchHud.notificationPanel.ShowLateAnswer(answered, outcome);
 
     public override Outcome TouchBegin(TouchEvent touch) => Outcome.Observed;
 

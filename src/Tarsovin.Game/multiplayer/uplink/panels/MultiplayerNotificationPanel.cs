@@ -57,8 +57,8 @@ public class MultiplayerNotificationPanel : HudPart
     /// <summary>
     /// Shows how an overdue decision has been answered. The event pop-up says the same, but an open window covers it.
     /// </summary>
-    public void ShowLateAnswer(BaseGameDecisions.EngagedDecision decision, string told) =>
-        ShowNotification(decision.decision.meta.token, told);
+    public void ShowLateAnswer(BaseGameDecisions.EngagedDecision decision, string outcome) =>
+        ShowNotification(decision.decision.meta.token, outcome);
 
     public void ShowTimeNotification(MultiplayerClockControls.Request speed) =>
         ShowNotification($"{speed}", Locale.Text("The other player has requested a speed change."));

@@ -31,6 +31,7 @@ public abstract partial class SteamLobbyManager
     /// </summary>
     enum Distance
     {
+        /// <summary>Nearby players only.</summary>
         Far,
         Worldwide,
     }

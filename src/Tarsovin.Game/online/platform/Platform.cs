@@ -95,7 +95,7 @@ public static partial class Platform
         public VersusStake stake = new();
         public List<VersusStake> olderStakes = [];
 
-        /// <summary>The latest statistics that the hub with this id has certainly had.</summary>
+        /// <summary>The latest statistics that have certainly reached the hub <see cref="sentTo"/>.</summary>
         public IntListionary sent = new();
         public string sentTo = "";
 

@@ -9,6 +9,11 @@ public static class Maths
     public const float Rad2Deg = 180 / MathF.PI;
 
     /// <summary>
+    /// In degrees. Points that are each turned by this angle from the last one are spread evenly over a spiral.
+    /// </summary>
+    public const float GoldenAngle = 137.5f;
+
+    /// <summary>
     /// Unlike Math.Clamp, this accepts a min above max: a value below min then becomes min, and any other max.
     /// </summary>
     public static float Clamp(float value, float min, float max) =>

@@ -12,7 +12,7 @@ public partial class DecisionToken
         state = TokenKit.States(sprite, Kinds);
 
         // The countdown's own blocks are not drawn. Instead, the badge's ring shows how many fifths are left.
-        tetrisBar = view.Source("Countdown").Attach(new TetrisBar());
+        tetrisBar = view.AddHidden("Countdown").Attach(new TetrisBar());
         ring = view.Fill;
 
         view.Animator.State(

@@ -12,8 +12,8 @@ public class DecisionTokenHandle : TokenHandle
     public DecisionTokenHandle(HandleFace face, IEnumerable<(string, Picture?)> kinds)
         : base(face)
     {
-        statusSprite = face.GlyphStates = TokenKit.States(face.Source(), kinds);
-        bar = face.Source().LeftToRight().Attach(new TetrisBar { graphicMode = TetrisBar.Mode.UI_Image });
+        statusSprite = face.GlyphStates = TokenKit.States(face.AddHidden(), kinds);
+        bar = face.AddHidden().LeftToRight().Attach(new TetrisBar { graphicMode = TetrisBar.Mode.UI_Image });
         if (GlobalState.IsMatch)
             face.Badge.Add(
                 Row(Theme.Panel(timeLeft).Pad(8, 0).ClickThrough())

@@ -208,7 +208,7 @@ sealed class Countryside
     {
         for (int house = 0; house < 9; house++)
         {
-            var at = Hamlet + new Vector2(8.5f * MathF.Sqrt(house), 0).Rotated(137.5f * house);
+            var at = Hamlet + new Vector2(8.5f * MathF.Sqrt(house), 0).Rotated(Maths.GoldenAngle * house);
             var size = new Vector3(Between(7, 10), Between(5.5f, 7), Between(4, 5.5f));
             var place = Placed(OnGround(at), 90 * random.Next(2) + Between(5, 20));
             CastShadow(at, size.X * 0.6f, size.Z);

@@ -28,7 +28,7 @@ static class MissionTemplates
     static FillStatusHandle Handle()
     {
         var face = new HandleFace();
-        face.GlyphStates = TokenKit.States(face.Source(), KindPictures);
+        face.GlyphStates = TokenKit.States(face.AddHidden(), KindPictures);
         return new FillStatusHandle(face);
     }
 }

@@ -26,6 +26,7 @@ public class WorldMeta : Component
     public Vector2 worldsize;
     public SoundClip? bgm;
 
+    /// <summary>Compares two zones by name: negative if the first one comes before the second.</summary>
     public static int AreZonesSorted(ZoneController a, ZoneController b) =>
         string.Compare(a.Node.Name, b.Node.Name, StringComparison.OrdinalIgnoreCase);
 

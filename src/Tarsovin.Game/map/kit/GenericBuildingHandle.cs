@@ -4,6 +4,6 @@ namespace vantor.engine;
 public class GenericBuildingHandle(HandleFace face) : TokenHandle(face)
 {
     public readonly FillImage fill = face.Fill;
-    public readonly Image glint = face.Source();
+    public readonly Image glint = face.AddHidden();
     public readonly StateSprite status = face.Status;
 }

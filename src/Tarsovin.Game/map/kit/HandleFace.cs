@@ -33,7 +33,7 @@ public sealed class HandleFace : Widget
         Badge = Add(new TokenBadge { Opacity = 0, Pivot = new Vector2(0.5f) }.Fill());
         chip = Badge.Add(new TokenBadge { Color = Theme.Dark, Active = false }.Anchor(new(0.66f), new Vector2(1.16f)));
         Fill = Add(new FillImage { Opacity = 0 }.Fill());
-        Status = TokenKit.States(Source(), TokenKit.StatusStates(statuses));
+        Status = TokenKit.States(AddHidden(), TokenKit.StatusStates(statuses));
 
         // The badge itself lets the pointer through. This collider gets the touches instead, through the game's own
         // input code.
@@ -59,7 +59,7 @@ public sealed class HandleFace : Widget
     public StateSprite? GlyphStates { get; set; }
 
     /// <summary>An invisible image for the token's code to write to, such as the target of a state sprite.</summary>
-    public Image Source() => Add(new Image { Opacity = 0 }.Fill());
+    public Image AddHidden() => Add(new Image { Opacity = 0 }.Fill());
 
     public void SendTouchesTo(TokenHandle handle) => target.With(new HandlePicker(handle));
 
@@ -77,7 +77,7 @@ public sealed class HandleFace : Widget
     public void Show(Token token, in TokenLook look, bool takesPointer)
     {
         Width = Height = look.Size;
-        Badge.Color = look.Side;
+        Badge.Color = look.SideColor;
         Badge.Opacity = look.Opacity;
         Badge.Scale = new Vector3(look.Scale, look.Scale, 1);
         Badge.Glyph.Picture = TokenKit.PictureOf(GlyphStates) ?? Fill.toSprite ?? look.Glyph;

@@ -31,7 +31,7 @@ sealed class TokenBase : Node
         Add(new MeshNode("Deck", DeckMesh));
     }
 
-    public Color Side
+    public Color SideColor
     {
         set => wall.Overrides.Set("_Color", value);
     }

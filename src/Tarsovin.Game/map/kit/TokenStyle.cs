@@ -3,7 +3,7 @@ namespace vantor.game;
 /// <summary>
 /// How a kind of token looks: a badge with the side's colour and a white glyph and, for some, a model up close.
 /// </summary>
-public record TokenStyle(Color Side, MaterialIconKind Glyph)
+public record TokenStyle(Color SideColor, MaterialIconKind Glyph)
 {
     /// <summary>The badge's diameter: in canvas units on the desktop, in map units on the touch map.</summary>
     public float Size { get; init; } = 48;

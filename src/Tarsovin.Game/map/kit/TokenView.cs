@@ -32,13 +32,13 @@ public sealed class TokenView : Component
     {
         this.token = token;
         Style = style;
-        Side = style.Side;
+        SideColor = style.SideColor;
         flatBadge = token.Node.Add(
             new Node(
                 "Badge",
                 ring = Flat("Ring", BasicPictures.Disc, 1.24f, Theme.Gold),
                 rim = Flat("Rim", BasicPictures.Disc, 1, Theme.Cream),
-                plate = Flat("Plate", BasicPictures.Disc, 0.89f, style.Side),
+                plate = Flat("Plate", BasicPictures.Disc, 0.89f, style.SideColor),
                 glyph = Flat("Glyph", null, 0.58f, Color.White),
                 chip = Flat("Chip", BasicPictures.Disc, 0.5f, Theme.Dark),
                 status = Flat("Status", null, 0.36f, Color.White)
@@ -49,9 +49,9 @@ public sealed class TokenView : Component
         foreach (var corner in (Node[])[chip, status])
             corner.Position += new Vector3(0.42f, 0.42f, 0) * style.Size;
 
-        token.sprite = Source("Sprite", Theme.Glyph(style.Glyph));
-        token.statusSprite = TokenKit.States(Source("Status source"), TokenKit.StatusStates(style.Statuses));
-        var fillSource = Source("Fill source");
+        token.sprite = AddHidden("Sprite", Theme.Glyph(style.Glyph));
+        token.statusSprite = TokenKit.States(AddHidden("Status source"), TokenKit.StatusStates(style.Statuses));
+        var fillSource = AddHidden("Fill source");
         token.fillSprite = Fill = fillSource.Attach(new FillSprite { spriteRenderer = fillSource });
 
         var marker = token.Node.Add(
@@ -69,7 +69,7 @@ public sealed class TokenView : Component
     public TokenStyle Style { get; }
 
     /// <summary>The badge's colour, for a token that changes sides.</summary>
-    public Color Side { get; set; }
+    public Color SideColor { get; set; }
 
     /// <summary>The token's own progress. The ring shows it unless the handle's fill is active.</summary>
     public FillSprite Fill { get; }
@@ -95,6 +95,7 @@ public sealed class TokenView : Component
 
     public float Opacity { get; set; }
 
+    /// <summary>A factor for the size of the badge or the model.</summary>
     public float Swell { get; set; } = 1;
 
     /// <summary>Gives the token a model, which stands on the ground and is visible up close.</summary>
@@ -116,7 +117,7 @@ public sealed class TokenView : Component
     }
 
     /// <summary>An invisible sprite for the token's code to write to, such as the target of a state sprite.</summary>
-    public SpriteNode Source(string name, Picture? picture = null) =>
+    public SpriteNode AddHidden(string name, Picture? picture = null) =>
         token.Node.Add(new SpriteNode(name, picture) { Size = Vector2.Zero, IsIdleAnimation = true });
 
     protected override void WhenStarted()
@@ -241,7 +242,7 @@ public sealed class TokenView : Component
 
     TokenLook Look() =>
         new(
-            Side,
+            SideColor,
             Fill.toSprite ?? token.sprite.Picture,
             token.sprite.Color.WithAlpha(1),
             Style.Size,
@@ -259,7 +260,7 @@ public sealed class TokenView : Component
         ring.Fill = look.RingFor(look.Progress);
         ring.Color = Theme.Gold.WithAlpha(look.Opacity);
         rim.Color = Theme.Cream.WithAlpha(look.Opacity);
-        plate.Color = look.Side.WithAlpha(look.Opacity);
+        plate.Color = look.SideColor.WithAlpha(look.Opacity);
         glyph.Picture = look.Glyph;
         glyph.Color = look.GlyphTint.WithAlpha(look.Opacity);
         chip.Color = Theme.Dark.WithAlpha(look.Status == null ? 0 : look.Opacity);
@@ -272,7 +273,7 @@ public sealed class TokenView : Component
         tokenBase?.Active = Model is { Active: true };
         if (Model is not { Active: true, Parent: { } stand })
             return;
-        tokenBase?.Side = Side;
+        tokenBase?.SideColor = SideColor;
         Model.Position = new Vector3(0, 0, -TokenBase.Height);
         stand.WorldPosition = Ground.Drape(Spot.ToVector3(0));
         stand.Scale = new Vector3(token.destroyAndDissipate ? MathF.Max(Opacity, 0.01f) : MathF.Max(Swell, 0.01f));
@@ -316,7 +317,7 @@ public sealed class TokenView : Component
 
 /// <summary>What a token's badge should show this frame.</summary>
 public readonly record struct TokenLook(
-    Color Side,
+    Color SideColor,
     Picture? Glyph,
     Color GlyphTint,
     float Size,

@@ -58,6 +58,7 @@ public abstract partial class Lattice : Component, ISimulateQ0, Stretchable
         int otherCol = col + (columns - col >= 0 ? 1 : -1);
         int otherRow = row + (halfRows - halfRow >= 0 ? 1 : -1);
 
+        // The rounded position may be that of a neighbour, so choose the nearest of four cells.
         Hex? nearest = null;
         float nearestDistance = 0;
         ReadOnlySpan<Hex?> candidates = [At(col, row), At(otherCol, otherRow), At(col, otherRow), At(otherCol, row)];
@@ -81,7 +82,7 @@ public abstract partial class Lattice : Component, ISimulateQ0, Stretchable
     public virtual IEnumerable<Hex> GetHexIterator() => orphans.Concat(perzone.SelectMany(bundle => bundle.hexes));
 
     /// <summary>
-    /// The cell at cube coordinates that are shifted by -1 in x and +1 in z. They determine y, which is ignored.
+    /// Finds a cell by cube coordinates. Callers pass x - 1 and z + 1. y is not needed, because x + y + z = 0.
     /// </summary>
     public virtual Hex? Get(int x, int y, int z) => At(x + 1, z + (x + (x & 1)) / 2 - 1);
 

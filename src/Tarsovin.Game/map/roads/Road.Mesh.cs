@@ -100,8 +100,8 @@ public abstract partial class Road
         if (!useExtensions)
             return points;
         var back = (points[0] - points[1]).Normalized() / scaleFactor;
-        var on = (points[^1] - points[^2]).Normalized() / scaleFactor;
-        return [points[0] + 6 * back, points[0] + 2 * back, .. points, points[^1] + 2 * on, points[^1] + 6 * on];
+        var ahead = (points[^1] - points[^2]).Normalized() / scaleFactor;
+        return [points[0] + 6 * back, points[0] + 2 * back, .. points, points[^1] + 2 * ahead, points[^1] + 6 * ahead];
     }
 
     /// <summary>Gathers textured quads into a mesh.</summary>

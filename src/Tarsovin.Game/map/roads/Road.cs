@@ -29,6 +29,8 @@ public abstract partial class Road : AbstractOverlay
     public Road? parent;
     public int generation = LastGeneration;
     public readonly List<RoadNeighbour> connections = [];
+
+    /// <summary>The same connections, by the other road.</summary>
     readonly Dictionary<Road, RoadNeighbour> visited = [];
 
     /// <summary>The control points, in the road's own space.</summary>

@@ -29,7 +29,7 @@ public class Road3d : Road
             RoadType.Road => materialRoad,
             _ => materialTrail,
         };
-        return RoadMaterials.Dressed(surface.Copy(), roadType, roadLevel, showCars);
+        return RoadMaterials.SetLevel(surface.Copy(), roadType, roadLevel, showCars);
     }
 
     public void ApplyMaterial() => meshRenderer.Material = GetMaterial(showCars: true);

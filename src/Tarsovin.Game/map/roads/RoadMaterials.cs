@@ -29,7 +29,8 @@ public static class RoadMaterials
             )
         );
 
-    public static ShaderMaterial Dressed(ShaderMaterial material, RoadType type, int level, bool showCars) =>
+    /// <summary>Sets the shader's parameters for a level. Returns the same material.</summary>
+    public static ShaderMaterial SetLevel(ShaderMaterial material, RoadType type, int level, bool showCars) =>
         material
             .Set("_CARTOGGLE_ON", showCars && type != RoadType.Trail)
             .Set("_Standard", level >= 2)
@@ -43,7 +44,7 @@ public static class RoadMaterials
         foreach (var type in Enum.GetValues<RoadType>())
             for (int level = 1; level <= 3; level++)
                 foreach (bool cars in (bool[])[true, false])
-                    all[NameOf(type, level, cars)] = Dressed(Of(type), type, level, cars).Set("NOCARS", !cars);
+                    all[NameOf(type, level, cars)] = SetLevel(Of(type), type, level, cars).Set("NOCARS", !cars);
         return all;
     }
 }

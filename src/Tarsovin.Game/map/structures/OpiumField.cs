@@ -18,7 +18,7 @@ public partial class OpiumField : Token
     public FillStatusHandle? handle;
     public FlyingText? flyingText;
     public (bool shown, float before, float after) showCompensationFlyingText;
-    bool isReadingRecord;
+    bool isLoading;
 
     public IFillObject fillObject
     {
@@ -66,7 +66,7 @@ public partial class OpiumField : Token
     public override void OnDiscovered(WorldSimulation global, WorldController world, ZoneController zone)
     {
         base.OnDiscovered(global, world, zone);
-        if (!isReadingRecord)
+        if (!isLoading)
             global.opium_num_fields_discovered++;
         SoundController.Play("audio/opium_field_discovery_02_no_bird");
         undiscovered.alpha = 1;
@@ -99,7 +99,7 @@ public partial class OpiumField : Token
 
     public override void Serialize(Context context, SerializationVersion version, Phase phase)
     {
-        isReadingRecord = phase == Phase.Loading;
+        isLoading = phase == Phase.Loading;
         base.Serialize(context, version, phase);
         if (version >= SerializationVersion.V26)
         {
@@ -111,7 +111,7 @@ public partial class OpiumField : Token
             if (phase == Phase.Loading)
                 discovered = found;
         }
-        isReadingRecord = false;
+        isLoading = false;
     }
 
     protected override void WhenCreated()

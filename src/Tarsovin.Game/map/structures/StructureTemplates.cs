@@ -13,7 +13,7 @@ static class StructureTemplates
     static InfrastructureTokenHandle ProjectHandle()
     {
         var face = new HandleFace();
-        face.GlyphStates = TokenKit.States(face.Source(), ("fill", null));
+        face.GlyphStates = TokenKit.States(face.AddHidden(), ("fill", null));
         var warning = face.Badge.Add(
             new Gauge
             {

@@ -159,6 +159,7 @@ public partial class Token : EventHandler, ISimulateQ0, Serializable, HudSelecta
 
     public void FollowPath(PathRoute<Hex> route) => path = [.. route.waypoints.Select(waypoint => waypoint.hex)];
 
+    /// <summary>Whether the token is following a path.</summary>
     public bool IsAnimating() => path is { Count: > 0 };
 
     void RevealIfSpotted(WorldSimulation global, ZoneSimulate local)

@@ -10,30 +10,30 @@ public partial class WorldTokens
     {
         public readonly int tokenSortLayer = tokenSortLayer;
         readonly LinkedList<int> available = [];
-        int maxima;
+        int highestIndex;
 
         public int GetIndex()
         {
             if (available.First is not { Value: var index })
-                return ++maxima;
+                return ++highestIndex;
             available.RemoveFirst();
             return index;
         }
 
         public void Return(Token token)
         {
-            if (token.zIndex == maxima)
-                maxima--;
+            if (token.zIndex == highestIndex)
+                highestIndex--;
             else
                 available.AddLast(token.zIndex);
         }
 
         public void MoveToTop(Token token)
         {
-            if (token.zIndex >= maxima)
+            if (token.zIndex >= highestIndex)
                 return;
             Return(token);
-            Place(token, token.Node.Position.XY(), ++maxima);
+            Place(token, token.Node.Position.XY(), ++highestIndex);
         }
 
         public void SetIndex(Token token) => SetIndex(token, token.Node.Position.XY());

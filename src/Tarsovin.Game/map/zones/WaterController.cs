@@ -29,9 +29,9 @@ public class WaterController : Component, ISimulateQ3, ISimulationSetup, Stretch
         waterrenderer.ApplyFlood(toApply);
     }
 
-    public void SimulateQ3(WorldSimulation global, WorldController world) => ShowHolder(world);
+    public void SimulateQ3(WorldSimulation global, WorldController world) => ShadeByControl(world);
 
-    public void ShowHolder(WorldController world)
+    public void ShadeByControl(WorldController world)
     {
         if (floodland)
             return;

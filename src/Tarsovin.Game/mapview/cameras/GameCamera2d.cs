@@ -87,6 +87,7 @@ public partial class GameCamera2d : GameCamera
         cam.Position = new(0, 0, cam.Position.Z);
         cam.Aspect = Display.Aspect / aspectRatio;
 
+        // Fits the map's height or, if it would then be too wide, its width.
         var share = GetSize(viewport).size / GetSize(fullscreen).size;
         float mapHeight = worldsize.Y * MathF.Abs(stretch.Y);
         float pixelsWide = worldsize.X * aspectRatio * MathF.Abs(stretch.X) * (Display.Height / mapHeight) * share.Y;

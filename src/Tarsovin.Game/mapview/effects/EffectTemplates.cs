@@ -106,14 +106,14 @@ static class EffectTemplates
             for (int i = 0; i < dust.Length; i++)
             {
                 dust[i].Position = (
-                    new Vector2((19 + i % 3 * 6) * spread, 0).Rotated(i * 137.5f) + new Vector2(0, 14 * t)
+                    new Vector2((19 + i % 3 * 6) * spread, 0).Rotated(i * Maths.GoldenAngle) + new Vector2(0, 14 * t)
                 ).ToVector3();
                 dust[i].Size = new(12 + 20 * spread);
                 dust[i].Color = Color.Lerp(Soot, Ash, t + i % 2 * 0.4f).WithAlpha(0.85f * Ease.Bump(MathF.Sqrt(t)));
             }
             for (int i = 0; i < embers.Length; i++)
             {
-                embers[i].Angle = i * 137.5f;
+                embers[i].Angle = i * Maths.GoldenAngle;
                 var outwards = new Vector2((40 + i % 4 * 8) * spread, 0).Rotated(embers[i].Angle);
                 embers[i].Position = (outwards - new Vector2(0, 12 * t * t)).ToVector3();
                 embers[i].Size = new Vector2(24, 3.6f) * (1 - 0.7f * t);

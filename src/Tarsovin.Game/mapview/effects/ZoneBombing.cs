@@ -20,7 +20,10 @@ public abstract class ZoneBombing : IEffect
 /// <summary>The bombing made of sprites.</summary>
 public class ZoneBombing2d : ZoneBombing
 {
-    /// <summary>How long before the end of the explosion the smoke starts. By default, this is immediately.</summary>
+    /// <summary>
+    /// How long before the end of the explosion the smoke starts. The default explosion is shorter than this, so the
+    /// smoke starts with it.
+    /// </summary>
     const float SmokeLead = 1.25f;
 
     /// <summary>How long before the effect's end the smoke starts to fade.</summary>

@@ -40,8 +40,8 @@ public sealed partial class FlatMap
         var (inside, ribbon) = (Inside(baked.Outline), Ribbon(baked.Outline, 18));
         var fill = Layer("Ground", inside, new ShaderMaterial("flat-zone").Set("_MainTex", ground), 0)
             .With(new ZoneFill());
-        var alarm = Layer("Alarm", ribbon, new ShaderMaterial("flat-alarm"), DrawOrder.Standing);
-        zone.Node.With(new ZoneStanding(zone, baked, alarm, fill));
+        var tape = Layer("Tape", ribbon, new ShaderMaterial("flat-alarm"), DrawOrder.Standing);
+        zone.Node.With(new ZoneStanding(zone, baked, tape, fill));
 
         return zone.Node.Attach(
             new ZoneRenderer2d

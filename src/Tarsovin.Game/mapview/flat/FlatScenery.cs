@@ -69,7 +69,8 @@ static class FlatScenery
             canvas =>
             {
                 static Vector2 Plot(int number) =>
-                    new Vector2(TownSide / 2) + new Vector2(13 * MathF.Sqrt(number + 1), 0).Rotated(137.5f * number);
+                    new Vector2(TownSide / 2)
+                    + new Vector2(13 * MathF.Sqrt(number + 1), 0).Rotated(Maths.GoldenAngle * number);
 
                 for (int number = 0; number < 7 * stage; number++)
                 {

@@ -20,7 +20,7 @@ public sealed partial class DesktopMap
 
         Field3d[] fields = [.. BuildFields(zone, baked)];
         var outline = zone.zonerenderer.outlineRenderer.Mesh;
-        var tape = zone.Node.Add(new MeshNode("Tape", outline, materials.Tape) { Order = DrawOrder.Standing });
+        var tape = zone.Node.Add(new MeshNode("Tape", outline, materials.WarningTape) { Order = DrawOrder.Standing });
         MeshNode[] land = [zone.zonerenderer.fillRenderer, .. fields.Select(plots => plots.Need<MeshNode>())];
         zone.Node.With(new ZoneStanding(zone, baked, tape, land));
 

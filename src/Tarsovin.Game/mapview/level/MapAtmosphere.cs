@@ -5,7 +5,7 @@ namespace vantor.game;
 /// </summary>
 public sealed class MapAtmosphere(Relief relief, GameCamera camera) : Component
 {
-    const float GrainBelowZoom = 0.45f;
+    const float DetailBelowZoom = 0.45f;
 
     static readonly Vector3 Sun = new(-0.48f, 0.52f, -0.706f);
 
@@ -17,7 +17,7 @@ public sealed class MapAtmosphere(Relief relief, GameCamera camera) : Component
     protected override void LateFrame() =>
         ShaderMaterial
             .Globals.Set("_Sun", Sun.WithX(Sun.X * Mirror))
-            .Set("_CloseUp", Maths.InverseLerp(GrainBelowZoom, 0, camera.GetZoom()))
+            .Set("_CloseUp", Maths.InverseLerp(DetailBelowZoom, 0, camera.GetZoom()))
             .Set("_ShadowQuality", Display.ShadowQuality);
 
     protected override void WhenDestroyed()

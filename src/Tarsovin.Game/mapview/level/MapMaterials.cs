@@ -34,7 +34,7 @@ public sealed class MapMaterials
     public ShaderMaterial Houses { get; } = new("scenery");
     public ShaderMaterial NewBuildings { get; } = new ShaderMaterial("scenery").Set("_IsNew", true);
     public ShaderMaterial Structures { get; } = new("lit");
-    public ShaderMaterial Tape { get; } = new("alarm");
+    public ShaderMaterial WarningTape { get; } = new("alarm");
 
     // Dark, because roads are light, so that they are not confused.
     public ShaderMaterial Border { get; } =

@@ -12,7 +12,8 @@ sealed class OverlapAvoidance(WorldController world) : Component
         public Obstacle(CoveredCircle circle)
             : this(circle.Spot, circle.Spot, circle.Radius) { }
 
-        public CoveredCircle Facing(Vector2 point) =>
+        /// <summary>The circle of the obstacle that is nearest to a point.</summary>
+        public CoveredCircle NearestTo(Vector2 point) =>
             new(From == To ? From : Utils.SegmentNearestPoint(point, From, To), Radius);
     }
 
@@ -32,13 +33,13 @@ sealed class OverlapAvoidance(WorldController world) : Component
     /// <summary>The gap between a place and the nearest obstacle; negative if they overlap.</summary>
     public float GapAt(CoveredCircle place)
     {
-        float room = float.PositiveInfinity;
+        float gap = float.PositiveInfinity;
         foreach (var obstacle in obstacles)
         {
-            var other = obstacle.Facing(place.Spot);
-            room = MathF.Min(room, Vector2.Distance(place.Spot, other.Spot) - place.Radius - other.Radius);
+            var other = obstacle.NearestTo(place.Spot);
+            gap = MathF.Min(gap, Vector2.Distance(place.Spot, other.Spot) - place.Radius - other.Radius);
         }
-        return room;
+        return gap;
     }
 
     protected override void LateFrame()
@@ -46,13 +47,15 @@ sealed class OverlapAvoidance(WorldController world) : Component
         if (Time.FrameCount % FramesBetweenUpdates != 0 || !world.IsBuilt)
             return;
 
-        float forZoom = Maths.Lerp(0.35f, 1, world.gameCamera.GetZoom());
+        float zoomFactor = Maths.Lerp(0.35f, 1, world.gameCamera.GetZoom());
         obstacles.Clear();
         foreach (var token in world.tokens)
             AddObstacles(token);
         foreach (var bundle in world.arrows.arrows)
             if (bundle.arrow is SupportArrow3d { handle: var line })
-                obstacles.Add(new(line.worldposition.XY(), line.targetWorldPosition.XY(), forZoom * SupportLineRadius));
+                obstacles.Add(
+                    new(line.worldposition.XY(), line.targetWorldPosition.XY(), zoomFactor * SupportLineRadius)
+                );
         foreach (var zone in world.zones)
             if (zone.Get<ZoneStanding>()?.PlaceSeal(this) is { } seal)
                 obstacles.Add(new(seal));
@@ -60,11 +63,11 @@ sealed class OverlapAvoidance(WorldController world) : Component
         // Added after the seals, because messages and arrows soon fade and are not worth moving a seal for.
         foreach (var token in world.tokens)
             if (token is ArrowToken)
-                obstacles.Add(new(new CoveredCircle(token.Node.WorldPosition.XY(), forZoom * BorderArrowRadius)));
+                obstacles.Add(new(new CoveredCircle(token.Node.WorldPosition.XY(), zoomFactor * BorderArrowRadius)));
         foreach (var news in world.notifications.notifications)
         {
             var start = news.spawnPosition.XY();
-            obstacles.Add(new(start, start + new Vector2(0, Notifications.Rise), forZoom * NewsRadius));
+            obstacles.Add(new(start, start + new Vector2(0, Notifications.Rise), zoomFactor * NewsRadius));
         }
 
         var dots = world.dotsystem.Node.Children;
@@ -105,11 +108,14 @@ sealed class OverlapAvoidance(WorldController world) : Component
         var place = covered;
         for (int attempt = 0; attempt < MaxTries && GapAt(place) < -1; attempt++)
             foreach (var obstacle in obstacles)
-                place = place.ClearOf(obstacle.Facing(place.Spot));
+                place = place.ClearOf(obstacle.NearestTo(place.Spot));
 
         // Still between obstacles, so search in a growing spiral.
         for (int step = 1; step <= 40 && GapAt(place) < -1; step++)
-            place = covered with { Spot = covered.Spot + new Vector2(14 * MathF.Sqrt(step), 0).Rotated(137.5f * step) };
+            place = covered with
+            {
+                Spot = covered.Spot + new Vector2(14 * MathF.Sqrt(step), 0).Rotated(Maths.GoldenAngle * step),
+            };
         return GapAt(place) < -1 ? covered : place;
     }
 }

@@ -133,22 +133,24 @@ public sealed class Relief
     float Hollowness(Vector2 point)
     {
         const int Samples = 6;
+        const float DeepestHollow = 7;
         float around = 0;
         for (int i = 0; i < Samples; i++)
             around += DepthAt(point + new Vector2(2 * Cell, 0).Rotated(i * 360f / Samples));
-        return Maths.Clamp01((DepthAt(point) - around / Samples) / 7);
+        return Maths.Clamp01((DepthAt(point) - around / Samples) / DeepestHollow);
     }
 
     // The sun is lower here than in the ground's picture, because hills this gentle would cast no shadow otherwise.
     float Shadow(Vector2 point)
     {
         const float SunSlope = 0.2f;
+        const float HeightOfDarkestShadow = 10;
         var towardsSun = Vector2.Normalize(new(-1, 1));
         float here = DepthAt(point);
         float above = 0;
         for (float distance = Cell; distance <= 6 * Cell; distance += Cell)
             above = MathF.Max(above, here - DepthAt(point + towardsSun * distance) - distance * SunSlope);
-        return Maths.Clamp01(above / 10);
+        return Maths.Clamp01(above / HeightOfDarkestShadow);
     }
 
     /// <summary>The edges of one clipped grid row, without those along its top and bottom.</summary>

@@ -115,7 +115,7 @@ public class Clouds2d : Clouds
     {
         if (AreSwitchedOff)
             numClouds = 0;
-        float fade = 0.2f + (1 - 0.2f) * gameCamera2d.GetZoom();
+        float fade = Maths.Lerp(0.2f, 1, gameCamera2d.GetZoom());
         for (int i = clouds.Count - 1; i >= 0; i--)
         {
             var cloud = clouds[i];

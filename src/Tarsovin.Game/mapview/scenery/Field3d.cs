@@ -24,6 +24,7 @@ public class Field3d(MeshNode meshRenderer) : AbstractOverlay
     protected override void WhenEnabled()
     {
         ApplyStages();
+        // Skips the fades.
         foreach (var stage in (Interpolator<float>[])[stage1, stage2, stage3])
             stage.Goto(stage.dir);
     }

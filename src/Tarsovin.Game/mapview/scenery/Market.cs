@@ -18,9 +18,6 @@ public static class Market
     const float RoadMargin = 3;
     const float ClearOfTown = 40;
 
-    /// <summary>Turning by this angle from one site to the next spreads them evenly over a spiral.</summary>
-    const float GoldenAngle = 137.5f;
-
     static readonly Color[] Awnings =
     [
         Color.Hex("#E8B64C"),
@@ -48,7 +45,8 @@ public static class Market
         var (roads, inland) = (zone.GetAllInChildren<Road>(), new SvgPolygon(Vector2.Zero, baked.Shrunk));
         for (int i = 0; i < SitesTried; i++)
         {
-            var site = baked.Settlement + new Vector2(ClearOfTown + 6 * MathF.Sqrt(i), 0).Rotated(GoldenAngle * i);
+            var site =
+                baked.Settlement + new Vector2(ClearOfTown + 6 * MathF.Sqrt(i), 0).Rotated(Maths.GoldenAngle * i);
             if (IsOpen(site))
                 return site;
         }

@@ -29,25 +29,25 @@ public class ZoneGroup2d : ZoneGroup
     public override void Add(ZoneController zone)
     {
         if (zones.TryAdd(zone))
-            Admit(zone.polygon);
+            AddMember(zone.polygon);
     }
 
     public override void Add(WaterController water)
     {
         if (wetlands.TryAdd(water))
-            Admit(water.polygon);
+            AddMember(water.polygon);
     }
 
     public override void Remove(ZoneController zone)
     {
         if (zones.Remove(zone))
-            Dismiss(zone.polygon, "Could not remove zone bundle. It's not in the group.");
+            RemoveMember(zone.polygon, "Could not remove zone bundle. It's not in the group.");
     }
 
     public override void Remove(WaterController water)
     {
         if (wetlands.Remove(water))
-            Dismiss(water.polygon, "Could not remove water bundle. It's not in the polygon.");
+            RemoveMember(water.polygon, "Could not remove water bundle. It's not in the polygon.");
     }
 
     /// <summary>Merges more paths into the existing loops.</summary>
@@ -91,14 +91,14 @@ public class ZoneGroup2d : ZoneGroup
 
     static Path64 ToPath(List<Vector2> loop) => [.. loop.Select(point => new Point64(point.X, point.Y))];
 
-    void Admit(SvgPolygon polygon)
+    void AddMember(SvgPolygon polygon)
     {
         var bundle = new Bundle(polygon);
         polygons.Add(bundle);
         Add([bundle.path]);
     }
 
-    void Dismiss(SvgPolygon polygon, string warningIfMissing)
+    void RemoveMember(SvgPolygon polygon, string warningIfMissing)
     {
         if (polygons.RemoveAll(bundle => bundle.polygon == polygon) == 0)
             Log.Warning(warningIfMissing);

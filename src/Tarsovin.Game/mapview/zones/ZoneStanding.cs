@@ -86,7 +86,9 @@ sealed class ZoneStanding : Component
     IEnumerable<Vector2> SpotsWellInside(BakedZone baked) =>
         Enumerable
             .Range(4, 28)
-            .Select(step => baked.Centre + new Vector2(20 * MathF.Sqrt(step), 0).Rotated(137.5f * (step - 4) - 90))
+            .Select(step =>
+                baked.Centre + new Vector2(20 * MathF.Sqrt(step), 0).Rotated(Maths.GoldenAngle * (step - 4) - 90)
+            )
             .Where(zone.Contains)
             .Where(spot => baked.Outline.All(corner => Vector2.Distance(corner, spot) > ClearOfBorder));
 

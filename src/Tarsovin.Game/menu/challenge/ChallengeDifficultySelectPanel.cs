@@ -16,6 +16,8 @@ public class ChallengeDifficultySelectPanel : Component
     }
 
     public readonly GraphicColourTransitionDefinition[] highlightedGraphicsOnHover;
+
+    /// <summary>Despite its name, shows the governor.</summary>
     public readonly Image adviserPreview = Theme.Picture().Cover().Fill();
     public readonly Image levelPreview = Theme.Picture().Cover().Fill().Color(Color.White.Darken(0.12f));
     public readonly Widget trophyIcon = Theme.Badge(MaterialIconKind.Trophy, Theme.Gold, Theme.DesktopOrTouch(96, 128));

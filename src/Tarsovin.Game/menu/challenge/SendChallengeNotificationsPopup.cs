@@ -25,13 +25,13 @@ public class SendChallengeNotificationsPopup : Component
         Theme.Canvas(Theme.Order.Popup, canvasGroup.With(new ClosesOnBack(fader.FadeOut)).Inactive()).With(this);
     }
 
-    static ChallengeSettings Answers => App.sharedSettings.challengeSettings;
+    static ChallengeSettings Settings => App.sharedSettings.challengeSettings;
 
     public void Open() => fader.FadeIn();
 
     public void OnConfirm()
     {
-        Answers.hasEnabledNotifications = true;
+        Settings.hasEnabledNotifications = true;
         OnAnyButtonClicked();
         Analytics.Kibana("challenge_notification", ["opt-in"]);
         WeeklyChallengeNotificationManager.RescheduleWeeklyNotifications(force: false);
@@ -39,7 +39,7 @@ public class SendChallengeNotificationsPopup : Component
 
     public void OnCancel()
     {
-        Answers.hasEnabledNotifications = false;
+        Settings.hasEnabledNotifications = false;
         Analytics.Kibana("challenge_notification", ["opt-out"]);
         OnAnyButtonClicked();
     }
@@ -47,7 +47,7 @@ public class SendChallengeNotificationsPopup : Component
     public void OnAnyButtonClicked()
     {
         SoundController.Click();
-        Answers.hasDismissedChallengeNotificationsPopup = true;
+        Settings.hasDismissedChallengeNotificationsPopup = true;
         App.sharedSettings.Save();
         fader.FadeOut();
     }

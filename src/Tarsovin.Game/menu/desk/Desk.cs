@@ -53,18 +53,18 @@ public class Desk : Widget
         const float Breadth = (float)PictureHeight / Planks;
         var area = SKRect.Create(0, plank * Breadth, PictureWidth, Breadth);
         using var pen = new SKPaint { IsAntialias = true };
-        pen.Color = Color.Lerp(Theme.Brown, Theme.Gold, 0.03f + 0.05f * Scatter(plank)).ToSkia();
+        pen.Color = Color.Lerp(Theme.Brown, Theme.Gold, 0.03f + 0.05f * PseudoRandom(plank)).ToSkia();
         canvas.Save();
         canvas.ClipRect(area);
         canvas.DrawRect(area, pen);
 
         pen.IsStroke = true;
-        var knot = new Vector2(PictureWidth * Scatter(plank + 40), area.Top + Breadth * Scatter(plank + 50));
-        for (float y = area.Top - 30; y < area.Bottom + 30; y += 1.5f + 4 * Scatter(y))
+        var knot = new Vector2(PictureWidth * PseudoRandom(plank + 40), area.Top + Breadth * PseudoRandom(plank + 50));
+        for (float y = area.Top - 30; y < area.Bottom + 30; y += 1.5f + 4 * PseudoRandom(y))
         {
-            float shade = Scatter(y + 7);
+            float shade = PseudoRandom(y + 7);
             pen.Color = (shade > 0.75f ? Theme.Gold.WithAlpha(0.05f) : Color.Black.WithAlpha(0.22f * shade)).ToSkia();
-            pen.StrokeWidth = 0.8f + 2 * Scatter(y + 3);
+            pen.StrokeWidth = 0.8f + 2 * PseudoRandom(y + 3);
             using var grain = Grain(y, plank, knot);
             canvas.DrawPath(grain, pen);
         }
@@ -90,5 +90,5 @@ public class Desk : Widget
         return path.Detach();
     }
 
-    static float Scatter(float seed) => Maths.Repeat(MathF.Sin(seed * 12.99f + 4.1f) * 437.585f, 1);
+    static float PseudoRandom(float seed) => Maths.Repeat(MathF.Sin(seed * 12.99f + 4.1f) * 437.585f, 1);
 }

@@ -18,8 +18,8 @@ public class MapSheet : Box
     readonly Label ownName = Theme.Text().Italic();
     readonly Label legend = Theme.Caption().AlignRight();
     readonly Widget padlock;
-    readonly Widget survey = new Drawing(PaintSurvey).Fill();
-    (Launcher map, Language language)? entitled;
+    readonly Widget gridAndCompass = new Drawing(PaintGridAndCompass).Fill();
+    (Launcher map, Language language)? shownTitle;
 
     public MapSheet(float width, float angle)
     {
@@ -28,7 +28,7 @@ public class MapSheet : Box
         padlock = Theme.Icon(MaterialIconKind.Lock, 96).Color(Theme.Cream).Anchor(Anchor.Center).Inactive();
         this.Containing(
                 Row(title, ownName.Grow(), legend).AlignMiddle().Height(56).Gap(24),
-                new Box(picture, survey, padlock).Color(Theme.Dark).Masked().Height((width - 2 * Rim) * 9 / 16)
+                new Box(picture, gridAndCompass, padlock).Color(Theme.Dark).Masked().Height((width - 2 * Rim) * 9 / 16)
             )
             .AsColumn()
             .Pad(Rim, 0, Rim, Rim)
@@ -38,7 +38,7 @@ public class MapSheet : Box
             .Rounded(3)
             .Shadowed();
         Angle = angle;
-        infoBlend = new(null, share => survey.Opacity = share, 0, 1, 10);
+        infoBlend = new(null, share => gridAndCompass.Opacity = share, 0, 1, 10);
         fadeBlend = new(shown => picture.Picture = shown, share => picture.Opacity = share, 0, 1, 10);
     }
 
@@ -79,13 +79,13 @@ public class MapSheet : Box
     {
         (title.English, ownName.English) = (map.region_name, englishName);
         legend.Text = Locale.Text("{0} zones", map.zone_count);
-        entitled = (map, Locale.CurrentLanguage);
+        shownTitle = (map, Locale.CurrentLanguage);
     }
 
     protected override void EachFrame()
     {
         // The map stays visible while the player changes the language.
-        if (entitled is (var map, var language) && language != Locale.CurrentLanguage)
+        if (shownTitle is (var map, var language) && language != Locale.CurrentLanguage)
             ShowTitle(map, ownName.English ?? "");
         fadeBlend.Update(Time.Delta);
         infoBlend.Update(Time.Delta);
@@ -108,7 +108,7 @@ public class MapSheet : Box
         }
     }
 
-    static void PaintSurvey(Painter painter, Rect area)
+    static void PaintGridAndCompass(Painter painter, Rect area)
     {
         var (cell, faint) = (area.Size / new Vector2(GridColumns, GridRows), Theme.Cream.WithAlpha(0.12f));
         for (int column = 0; column < GridColumns; column++)

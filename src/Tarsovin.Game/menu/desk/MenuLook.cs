@@ -8,7 +8,7 @@ public static class MenuLook
     static readonly string[] StepNames = ["Region", "Governor", "Advisors", "Difficulty", "Name"];
 
     /// <summary>A page with a panel of buttons on the left and decorations on the right.</summary>
-    public static Widget Hub(string title, Action onBack, params IEnumerable<Node> entries) =>
+    public static Widget ButtonPage(string title, Action onBack, params IEnumerable<Node> entries) =>
         Theme.Page(
             title,
             onBack,
@@ -35,10 +35,9 @@ public static class MenuLook
         );
 
     /// <summary>
-    /// A list in which the mouse wheel changes the selected row instead of scrolling. The list then scrolls to that
-    /// row.
+    /// A list that the mouse wheel does not scroll, because the screen uses the wheel to change the selected row.
     /// </summary>
-    public static ScrollView MarkedList() => Theme.Scroll().Pad(0, 0, 16, 0).Grow().Set(list => list.WheelStep = 0);
+    public static ScrollView SelectionList() => Theme.Scroll().Pad(0, 0, 16, 0).Grow().Set(list => list.WheelStep = 0);
 
     /// <summary>A round portrait that fits into a hexagon.</summary>
     public static Image RoundPortrait(float size) =>

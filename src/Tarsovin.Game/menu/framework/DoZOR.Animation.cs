@@ -37,10 +37,10 @@ public partial class DoZOR
     public abstract void ComputeAnimationPositions();
 
     public Vector2 SpawnPosition(MenuScreen menuScreen) =>
-        Side(menuScreen, [top, right, bottom, left, center], "Menu spawn position not known for '{0}'");
+        PositionFor(menuScreen, [top, right, bottom, left, center], "Menu spawn position not known for '{0}'");
 
     public Vector2 HidePosition(MenuScreen menuScreen) =>
-        Side(menuScreen, [bottom, left, top, right, center], "Menu hide position not known for '{0}'");
+        PositionFor(menuScreen, [bottom, left, top, right, center], "Menu hide position not known for '{0}'");
 
     public void InitializeIfNeeded(MenuScreen screen, bool goingForward)
     {
@@ -123,7 +123,7 @@ public partial class DoZOR
         animation.screen.Node.Active = false;
     }
 
-    Vector2 Side(MenuScreen screen, ReadOnlySpan<Vector3> byOrigin, string warning)
+    Vector2 PositionFor(MenuScreen screen, ReadOnlySpan<Vector3> byOrigin, string warning)
     {
         if (Enum.IsDefined(screen.origin))
             return byOrigin[(int)screen.origin].XY();

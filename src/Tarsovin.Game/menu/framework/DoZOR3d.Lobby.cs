@@ -22,9 +22,9 @@ public partial class DoZOR3d
     ExitData? returnedMatch;
 
     /// <summary>
-    /// Whether the player has come from a match to wait for the partner, or to be told that the partner has left.
+    /// Whether the player has come from a match to wait for the other player, or to be told that they have left.
     /// </summary>
-    bool expectsPartner;
+    bool expectsOtherPlayer;
 
     /// <summary>Adds a dialog of a lobby screen in front of the chat.</summary>
     public void AddOverlay(Node dialog) => overlays.Add(dialog);
@@ -184,11 +184,11 @@ public partial class DoZOR3d
 
     /// <summary>
     /// Finds out whether both players have returned to their lobby. If so, other news stays in the queue, because it
-    /// would cover the lobby while the partner waits.
+    /// would cover the lobby while the other player waits.
     /// </summary>
     void FindReturnedMatch(List<ExitData> records)
     {
-        expectsPartner = records.Exists(record =>
+        expectsOtherPlayer = records.Exists(record =>
             record.command is ExitData.Command.ShowMultiplayerLobbyScreen or ExitData.Command.ShowMultiplayerDisconnect
         );
         returnedMatch = records.Find(record =>
@@ -218,7 +218,7 @@ public partial class DoZOR3d
             return;
         }
         Lobbies.Instance.LeaveLobby();
-        if (expectsPartner)
+        if (expectsOtherPlayer)
             disconnectPopup.OnPlayerDisconnectInGame();
     }
 

@@ -26,7 +26,7 @@ public partial class DoZOR3d
             return;
         }
 
-        TakeInput(false, previous, target);
+        AllowInput(false, previous, target);
         HideScreensBelow(previous, target);
         stack.AddLast(target);
         InitializeIfNeeded(target, goingForward: true);
@@ -58,7 +58,7 @@ public partial class DoZOR3d
             return;
         }
         var (current, next) = StepBack();
-        TakeInput(false, current, next);
+        AllowInput(false, current, next);
         if (current.animateBackward)
             AnimateTo(current, null, forward: false, 0, SpawnPosition(current).ToVector3());
         else
@@ -183,17 +183,17 @@ public partial class DoZOR3d
                 HideAtOnce(below, next, forward: false);
     }
 
-    static void TakeInput(bool takes, params ReadOnlySpan<MenuScreen> screens)
+    static void AllowInput(bool isAllowed, params ReadOnlySpan<MenuScreen> screens)
     {
         foreach (var screen in screens)
-            screen.canvasGroup.Interactable = screen.canvasGroup.ReceivesPointer = takes;
+            screen.canvasGroup.Interactable = screen.canvasGroup.ReceivesPointer = isAllowed;
     }
 
     static void SwitchOpenScreen(MenuScreen from, MenuScreen to)
     {
         from.isOpen = false;
         to.isOpen = true;
-        TakeInput(true, to);
+        AllowInput(true, to);
     }
 
     /// <summary>
@@ -254,7 +254,9 @@ public partial class DoZOR3d
         screen.OnDidBecomeVisible(previous, forward: true);
     }
 
-    /// <param name="forward">The opposite of the real direction, which only animated screens get.</param>
+    /// <param name="forward">
+    /// What the screen is told: the opposite of the real direction. Only animated screens are told the real one.
+    /// </param>
     void HideAtOnce(MenuScreen screen, MenuScreen next, bool forward)
     {
         StopAnimating(screen);

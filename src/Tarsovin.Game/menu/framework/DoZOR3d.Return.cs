@@ -15,7 +15,7 @@ public partial class DoZOR3d
         if (setup.scoreCard != null)
         {
             if (showPopups)
-                CountResult(setup.scoreCard, mayOfferTutorial: !setup.fromCampaign && !expectsPartner);
+                CountResult(setup.scoreCard, mayOfferTutorial: !setup.fromCampaign && !expectsOtherPlayer);
             return true;
         }
         if (setup.command != Command.DoNothing)
@@ -87,7 +87,7 @@ public partial class DoZOR3d
         if (setup.officialScenario != MetaVariables.OfficialScenario.None)
             OfferOfficialRating(setup);
         else if (setup.scenarioPublishID is not 0 and var id && SteamManager.Initialized)
-            AskForVote(
+            FetchOwnVote(
                 id,
                 vote =>
                 {
@@ -104,7 +104,7 @@ public partial class DoZOR3d
     /// Gets the player's own vote on a shared scenario, or 0 if there is none. If that fails, logs it and does not call
     /// <paramref name="onVote"/>.
     /// </summary>
-    public static void AskForVote(ulong publishId, Action<int> onVote) =>
+    public static void FetchOwnVote(ulong publishId, Action<int> onVote) =>
         SteamManager.Workshop.steamUGCHandler.GetUGCUserPublishedItemVoteType(
             publishId,
             (vote, _, result) =>

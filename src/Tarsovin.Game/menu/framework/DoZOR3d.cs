@@ -31,7 +31,10 @@ public partial class DoZOR3d : DoZOR
         GoForward(FirstOpenStep(Step.Map));
     }
 
-    /// <summary>Opens a step. Steps that the scenario has already decided are skipped.</summary>
+    /// <summary>
+    /// Opens a step. Steps that the scenario has already decided are skipped; if that leads to the name, no click is
+    /// played.
+    /// </summary>
     public void GoOnTo(Step step)
     {
         var next = FirstOpenStep(step);

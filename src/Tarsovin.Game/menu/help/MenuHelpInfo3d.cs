@@ -10,7 +10,7 @@ public class MenuHelpInfo3d : MenuScreen3d
     {
         version.Text = DovrexUtils.GetAppVersion();
         MenuLook
-            .Hub(
+            .ButtonPage(
                 "Help and Info",
                 OnBack,
                 Theme.MenuButton(

@@ -34,7 +34,7 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
     /// <summary>Whether the last request to the store has failed.</summary>
     protected bool hasStoreFailed;
 
-    int listing;
+    int restarts;
     bool isRequestOpen;
 
     /// <summary>A new object each time, because the player may sign in while the browser is open.</summary>
@@ -236,7 +236,7 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
     /// </summary>
     protected void RestartListing()
     {
-        listing++;
+        restarts++;
         (isRequestOpen, hasStoreFailed, pagingProgress) = (false, false, 0);
         entries.Clear();
         entries[displayType] = [];
@@ -250,8 +250,8 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
     /// </summary>
     protected Func<bool> TrackListing()
     {
-        int asking = listing;
-        return () => this.Exists() && listing == asking;
+        int restartsBefore = restarts;
+        return () => this.Exists() && restarts == restartsBefore;
     }
 
     /// <summary>

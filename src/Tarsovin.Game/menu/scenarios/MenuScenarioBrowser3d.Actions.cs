@@ -145,7 +145,7 @@ public partial class MenuScenarioBrowser3d
 
     // The details that were saved with the download are old: the rating may have changed, and there may be a new
     // version.
-    void AskStoreAbout(ScenarioBrowserEntry entry)
+    void RefreshFromStore(ScenarioBrowserEntry entry)
     {
         if (!NeedsStore || !SteamManager.Initialized || !FindInstallFolder(entry))
             return;
@@ -179,7 +179,7 @@ public partial class MenuScenarioBrowser3d
         SetEntryVote(entry, displayType == Official ? OfficialVoteOn(entry.officialScenario) : entry.vote);
         if (!NeedsStore || entry.vote != 0)
             return;
-        DoZOR3d.AskForVote(
+        DoZOR3d.FetchOwnVote(
             entry.publishID,
             vote =>
             {

@@ -152,7 +152,7 @@ public partial class MenuScenarioBrowser3d
         if (displayType == Popular)
             popularEntriesLoaded++;
         if (displayType == Subscribed)
-            AskStoreAbout(entry);
+            RefreshFromStore(entry);
 
         var isCurrent = TrackListing();
         Workshop.DownloadPreviewFile(

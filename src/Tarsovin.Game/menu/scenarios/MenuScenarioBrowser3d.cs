@@ -131,7 +131,7 @@ public partial class MenuScenarioBrowser3d : MenuScenarioBrowser
         briefing.Offset = 0;
         ShowVoteOf(entry);
         RefreshActionOf(entry);
-        AskStoreAbout(entry);
+        RefreshFromStore(entry);
         item.SetSelected(true);
     }
 

@@ -32,8 +32,8 @@ public class MenuFlag : Component
                 Locale.Text(news.description),
                 Locale.Text(first.label)
             );
-            if (padlock.Active && map?.unlock_popup_message is { } key)
-                text += "\n\n" + Locale.Text(key);
+            if (padlock.Active && map?.unlock_popup_message is { } howToUnlock)
+                text += "\n\n" + Locale.Text(howToUnlock);
             if (second is { } other)
                 MenuPopup.Show(
                     heading,

@@ -45,5 +45,5 @@ public static class GameStart
 
     static IEnumerable<Staff> AdvisersOf(LaunchData launch) => launch.staff.Select(Staff.FindByOrdinal).OfType<Staff>();
 
-    static string Word(bool answer) => answer ? "true" : "false";
+    static string Word(bool value) => value ? "true" : "false";
 }

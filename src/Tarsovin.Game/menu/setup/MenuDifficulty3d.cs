@@ -23,7 +23,8 @@ public class MenuDifficulty3d : MenuScreen3d
     public readonly Image cheatPadlock = Theme.Icon(MaterialIconKind.Lock).Muted();
     public readonly Widget cheatWarning = Theme.Chip("Cheats Enabled", Theme.Warning, MaterialIconKind.Alert);
 
-    readonly Interpolator<float> blend = new(0, 1, 1.75f);
+    /// <summary>Turns the shared folder red for Mega Brutal.</summary>
+    readonly Interpolator<float> redness = new(0, 1, 1.75f);
 
     public MenuDifficulty3d(DoZOR3d mainMenu)
         : base(mainMenu)
@@ -54,7 +55,7 @@ public class MenuDifficulty3d : MenuScreen3d
                 nextButton = MenuLook.NextButton(GoNext)
             )
             .With(this);
-        blend.Goto(-1);
+        redness.Goto(-1);
     }
 
     /// <summary>The difficulty that the scenario requires, or null.</summary>
@@ -162,8 +163,8 @@ public class MenuDifficulty3d : MenuScreen3d
 
     protected override void EachFrame()
     {
-        if (blend.Interpolate(Time.Delta))
-            buttons[Difficulty.Brutal].folder.SetRedness(blend.current);
+        if (redness.Interpolate(Time.Delta))
+            buttons[Difficulty.Brutal].folder.SetRedness(redness.current);
         buttons[Difficulty.MegaBrutal].folder.Card = buttons[Difficulty.Brutal].folder.Card;
     }
 
@@ -181,7 +182,7 @@ public class MenuDifficulty3d : MenuScreen3d
         megabrutalSwitch.SetWithoutNotify(isShown);
         buttons[Difficulty.Brutal].toggle.Active = !isShown;
         buttons[Difficulty.MegaBrutal].toggle.Active = isShown;
-        blend.Stop(isShown ? 1 : -1);
+        redness.Stop(isShown ? 1 : -1);
     }
 
     void Create(Campaign campaign)

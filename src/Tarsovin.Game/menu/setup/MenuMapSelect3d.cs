@@ -9,7 +9,7 @@ public class MenuMapSelect3d : WizardScreen3d
 
     public readonly List<MapSelectButton3d> buttons = [];
     public readonly MapSheet computerScreen = new(940, -1.5f);
-    public readonly ScrollView scrollRect = MenuLook.MarkedList();
+    public readonly ScrollView scrollRect = MenuLook.SelectionList();
     public readonly ScrollBundle scrollBundle = new();
     public int currentIndex;
     public readonly CampaignMapPerkList perkList = new();
@@ -134,7 +134,7 @@ public class MenuMapSelect3d : WizardScreen3d
         if (ActiveCampaign is { } campaign)
         {
             SelectStage(campaign, launcher);
-            ShowLock(nextButton, !gauntletAvailableInCampaign(buttons[currentIndex]), key: "");
+            ShowLock(nextButton, !gauntletAvailableInCampaign(buttons[currentIndex]), howToUnlock: "");
         }
         else
         {

@@ -46,7 +46,7 @@ public partial class MenuOperationName3d : MenuScreen3d
     {
         if (ActiveCampaign is { } campaign)
         {
-            campaign.campaignName = namer.KeepName();
+            campaign.campaignName = namer.StoreName();
             settings.Save();
             mainMenu.GoForwardWithSound(mainMenu.difficultySelect);
             return;

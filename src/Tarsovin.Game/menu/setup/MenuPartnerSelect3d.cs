@@ -9,7 +9,7 @@ public class MenuPartnerSelect3d : WizardScreen3d
 
     public readonly List<PartnerSelectButton3d> buttons = [];
     public readonly Polaroid polaroid = new(400, 4);
-    public readonly ScrollView scrollRect = MenuLook.MarkedList();
+    public readonly ScrollView scrollRect = MenuLook.SelectionList();
     public readonly ScrollBundle scrollBundle = new();
     public int currentIndex;
 

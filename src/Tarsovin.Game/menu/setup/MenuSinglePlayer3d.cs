@@ -12,7 +12,7 @@ public class MenuSinglePlayer3d : MenuScreen3d
     public MenuSinglePlayer3d(DoZOR3d mainMenu)
         : base(mainMenu) =>
         MenuLook
-            .Hub(
+            .ButtonPage(
                 "Single Player",
                 OnBack,
                 Theme

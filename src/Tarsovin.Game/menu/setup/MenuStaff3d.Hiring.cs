@@ -1,6 +1,7 @@
 namespace vantor.menu;
 
-// The player or the code selects a hexagon, and the next reload then hires its adviser.
+// A click only switches a hexagon's toggle. ReloadHexes then hires the adviser whose toggle is on. Launch.staff has the
+// advisers who are really hired; the toggles and slots only show them.
 public partial class MenuStaff3d
 {
     /// <summary>

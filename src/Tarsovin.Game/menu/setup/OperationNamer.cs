@@ -96,9 +96,9 @@ public class OperationNamer
         ReloadGui();
     }
 
-    public void GoLeftWord() => Redraw(isLeft: true, GetRandomNameFromList(mainMenu.leftWords, Right));
+    public void GoLeftWord() => ReplaceWord(isLeft: true, GetRandomNameFromList(mainMenu.leftWords, Right));
 
-    public void GoRightWord() => Redraw(isLeft: false, GetRandomNameFromList(mainMenu.rightWords, Left));
+    public void GoRightWord() => ReplaceWord(isLeft: false, GetRandomNameFromList(mainMenu.rightWords, Left));
 
     public void GoUndo()
     {
@@ -134,7 +134,7 @@ public class OperationNamer
     /// <summary>Stores the name, and updates the statistics for the game that is about to start.</summary>
     public void RecordStart()
     {
-        string name = KeepName();
+        string name = StoreName();
         Analytics.Kibana(
             "gamestart",
             [Launch.meta.ident, (Launch.partner ?? Partner.Default).ident, Difficulty.ByName(Launch.difficulty)],
@@ -151,7 +151,7 @@ public class OperationNamer
     }
 
     /// <summary>Stores the name in the launch record, and in the settings for the next game.</summary>
-    public string KeepName()
+    public string StoreName()
     {
         Launch.operationName = string.Concat(GetOperationName().Take(Constants.OperationCharacterLimit));
         (settings.leftOperationWord, settings.rightOperationWord) = (Left, Right);
@@ -159,7 +159,7 @@ public class OperationNamer
         return Launch.operationName;
     }
 
-    void Redraw(bool isLeft, string word)
+    void ReplaceWord(bool isLeft, string word)
     {
         SoundController.Click();
         history.Push(new(isLeft, isLeft ? Left : Right));

@@ -65,11 +65,11 @@ public abstract class WizardScreen3d : MenuScreen3d
     /// Dims the "Next" button if the selected item is locked. It can still be clicked, and then explains how to unlock
     /// the item.
     /// </summary>
-    protected void ShowLock(Button next, bool isLocked, string key, bool isOnlyChoice = false)
+    protected void ShowLock(Button next, bool isLocked, string howToUnlock, bool isOnlyChoice = false)
     {
         next.Opacity = isLocked ? 0.5f : 1;
         lockNote.English =
-            isLocked ? key
+            isLocked ? howToUnlock
             : isOnlyChoice ? "The others open as you win games."
             : "";
     }

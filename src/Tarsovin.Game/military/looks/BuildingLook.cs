@@ -40,13 +40,13 @@ sealed class BuildingLook(GenericBuildingToken building, TokenView view) : Compo
     protected override void LateFrame()
     {
         view.Fill.fill = building.fill.fill;
-        view.Side = building.info.faction switch
+        view.SideColor = building.info.faction switch
         {
             GenericBuildingToken.Faction.Rebel => Theme.Insurgent,
             GenericBuildingToken.Faction.Soldier => Theme.National,
             _ when building.IsCaptured => Theme.Insurgent,
             _ when building.info.buildingType == Kind.OilDerrick && building.fill.fill >= 1 => Theme.National,
-            _ => view.Style.Side,
+            _ => view.Style.SideColor,
         };
     }
 }

@@ -28,7 +28,7 @@ static class SiteTemplates
     static HeadquarterTokenHandle HeadquartersHandle()
     {
         var face = new HandleFace();
-        face.GlyphStates = TokenKit.States(face.Source(), HeadquartersStates);
+        face.GlyphStates = TokenKit.States(face.AddHidden(), HeadquartersStates);
         return new HeadquarterTokenHandle(face) { healthStatus = face.GlyphStates };
     }
 
@@ -64,7 +64,9 @@ static class SiteTemplates
         var view = Dress(cave, Earth, MaterialIconKind.Landslide, 44, "cave");
         view.Animator.State("TokenFade", 0.6f, t => (view.Opacity, view.Swell) = (Maths.Lerp(1, EmptyOpacity, t), 1))
             .State("TokenFadeIn", 0.6f, t => (view.Opacity, view.Swell) = (Maths.Lerp(EmptyOpacity, 1, t), 1));
-        cave.Node.With(new EveryFrame(() => view.Side = cave.discovered && cave.isOccupied ? Theme.Insurgent : Earth));
+        cave.Node.With(
+            new EveryFrame(() => view.SideColor = cave.discovered && cave.isOccupied ? Theme.Insurgent : Earth)
+        );
         return cave;
     }
 
@@ -84,7 +86,7 @@ static class SiteTemplates
     static TankDepotTokenHandle TanksHandle()
     {
         var face = new HandleFace();
-        face.GlyphStates = TokenKit.States(face.Source(), TankStates);
+        face.GlyphStates = TokenKit.States(face.AddHidden(), TankStates);
         return new TankDepotTokenHandle(face) { stateSprite = face.GlyphStates };
     }
 
@@ -104,7 +106,7 @@ static class SiteTemplates
     static SpecialistDepotTokenHandle SpecialistsHandle()
     {
         var face = new HandleFace();
-        var kinds = face.GlyphStates = TokenKit.States(face.Source(), UnitGlyphs.Pictures(UnitGlyphs.Specialists));
+        var kinds = face.GlyphStates = TokenKit.States(face.AddHidden(), UnitGlyphs.Pictures(UnitGlyphs.Specialists));
         return new SpecialistDepotTokenHandle(face) { toStateSprite = kinds, fromStateSprite = kinds };
     }
 
@@ -113,7 +115,7 @@ static class SiteTemplates
     {
         var building = new GenericBuildingToken();
         var view = Dress(building, Earth, MaterialIconKind.Home, 44, null);
-        building.fillSprite = new FillSprite(view.Source("Building fill"));
+        building.fillSprite = new FillSprite(view.AddHidden("Building fill"));
         building.status = building.statusSprite;
         building.Node.With(new BuildingLook(building, view));
         return building;
@@ -143,7 +145,7 @@ static class SiteTemplates
     static GiftTokenHandle GiftHandle()
     {
         var face = new HandleFace();
-        face.GlyphStates = TokenKit.States(face.Source(), GiftStates);
+        face.GlyphStates = TokenKit.States(face.AddHidden(), GiftStates);
         return new GiftTokenHandle(face) { typeSprite = face.GlyphStates };
     }
 

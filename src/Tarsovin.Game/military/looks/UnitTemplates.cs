@@ -43,9 +43,9 @@ static class UnitTemplates
             expert,
             new TokenStyle(UnitGlyphs.ColorOf(Partisan.Expert), UnitGlyphs.Expert) { Model = "models/tokens/expert" }
         );
-        expert.squareFillImage = new FillSprite(view.Source("Fort fill"));
-        expert.pentagonFillImage = new FillSprite(view.Source("Travel fill"));
-        expert.squareBackground = expert.pentagonBackground = Tint(view.Source("Background"));
+        expert.squareFillImage = new FillSprite(view.AddHidden("Fort fill"));
+        expert.pentagonFillImage = new FillSprite(view.AddHidden("Travel fill"));
+        expert.squareBackground = expert.pentagonBackground = Tint(view.AddHidden("Background"));
         var activity = expert.Node.Add(
             new SpriteNode("Activity")
             {
@@ -62,7 +62,7 @@ static class UnitTemplates
         expert.Node.With(
             new EveryFrame(() =>
             {
-                view.Side = Tinted(view.Style.Side, expert.pentagonBackground.color);
+                view.SideColor = Tinted(view.Style.SideColor, expert.pentagonBackground.color);
                 view.Fill.fill = (expert.fortMode ? expert.squareFill : expert.pentagonFill).fill;
                 expert.sprite.Picture = expert.fortMode ? besieged : working;
                 activity.Active &= !expert.tokenHandle.Exists();
@@ -76,12 +76,12 @@ static class UnitTemplates
     {
         var face = new HandleFace();
         var chip = face.Badge.Add(new TokenBadge { Color = Theme.Dark }.Anchor(new(0.66f), new Vector2(1.16f)));
-        var background = Tint(face.Source());
+        var background = Tint(face.AddHidden());
         var handle = new ExpertTokenHandle(face)
         {
             fillPentagon = face.Add(new FillImage { Opacity = 0, toSprite = Theme.Glyph(UnitGlyphs.Expert) }.Fill()),
             fillSquare = face.Add(new FillImage { Opacity = 0 }.Fill()),
-            generalStatus = TokenKit.States(face.Source(), ExpertStatuses),
+            generalStatus = TokenKit.States(face.AddHidden(), ExpertStatuses),
             squareBackground = background,
             pentagonBackground = background,
             flyingText = face.Add(new FlyingText { isMoney = true }),
@@ -109,7 +109,7 @@ static class UnitTemplates
             )
             .State("SoldierGlint3d", 0.6f, t => (view.Opacity, view.Swell) = (1, 1 + 0.25f * MathF.Sin(t * MathF.PI)));
         view.AddDropIndicators();
-        soldier.background = Tint(view.Source("Background"));
+        soldier.background = Tint(view.AddHidden("Background"));
         soldier.toStateSprite = soldier.fromStateSprite = TokenKit.States(
             soldier.sprite,
             UnitGlyphs.Pictures(UnitGlyphs.Kinds)
@@ -128,7 +128,7 @@ static class UnitTemplates
         soldier.Node.With(
             new EveryFrame(() =>
             {
-                view.Side = Tinted(view.Style.Side, soldier.background.color);
+                view.SideColor = Tinted(view.Style.SideColor, soldier.background.color);
                 // A unit that is being dragged leaves its fight behind.
                 flatBar.Node.Scale = new Vector3(soldier.isHovering ? 0.001f : 1);
                 foreach (var (type, part) in equipment)
@@ -150,7 +150,7 @@ static class UnitTemplates
     static SoldierTokenHandle SoldierHandle()
     {
         var face = new HandleFace(SoldierStatuses);
-        var kinds = face.GlyphStates = TokenKit.States(face.Source(), UnitGlyphs.Pictures(UnitGlyphs.Kinds));
+        var kinds = face.GlyphStates = TokenKit.States(face.AddHidden(), UnitGlyphs.Pictures(UnitGlyphs.Kinds));
         var bar = new FillImage
         {
             fromColor = Theme.Insurgent,
@@ -171,7 +171,7 @@ static class UnitTemplates
         var handle = new SoldierTokenHandle(face)
         {
             battlebar = track.Attach(new BattleBar3d { fillImage = bar }),
-            background = Tint(face.Source()),
+            background = Tint(face.AddHidden()),
             toStateSprite = kinds,
             fromStateSprite = kinds,
             glow = face.Badge.Add(glow.Anchor(new(-0.2f), new Vector2(1.2f))),

@@ -51,12 +51,14 @@ public partial class Campaign
             SetStaff(adviser);
     }
 
+    /// <summary>Counts a won map for the governor.</summary>
     public void SetPartnerCount(Partner governor)
     {
         if (!IsFullyChargedStaff())
             partnersPlayed[governor.ident]++;
     }
 
+    /// <summary>Records that the adviser has won a map.</summary>
     public void SetStaff(Staff adviser)
     {
         if (!IsFullyChargedStaff())

@@ -74,7 +74,7 @@ public partial class TokenAttachmentButton : EventHandler, IReloadGui, Serializa
     {
         var token = UIToken.Spawn<UITokenToken>(world, new Vector2(x, y), DragPicture, Theme.National);
         token.SetupButtonEvents(buttonEvents);
-        token.IsApplicable += IsTakenBy;
+        token.IsApplicable += IsAcceptedBy;
         token.TopbarStatus += (subject, reason) => (statusIcon, StatusText(subject, reason));
         token.Ended += (_, _) => DropOn(token.current);
         return token;
@@ -83,7 +83,7 @@ public partial class TokenAttachmentButton : EventHandler, IReloadGui, Serializa
     public virtual void Serialize(Context context, SerializationVersion version, Phase phase) =>
         context.Serialize(ref available);
 
-    bool IsTakenBy(Token token) =>
+    bool IsAcceptedBy(Token token) =>
         token.CanUseAttachment(type) is AttachmentFailReason.None or AttachmentFailReason.NoneReplacement;
 
     string StatusText(Token? subject, UIToken.FailReason reason)
@@ -109,7 +109,7 @@ public partial class TokenAttachmentButton : EventHandler, IReloadGui, Serializa
     void DropOn(Token? target)
     {
         GlobalState.IsMenuShown.Release(PauseHolderName);
-        if (!target.Exists() || !IsTakenBy(target))
+        if (!target.Exists() || !IsAcceptedBy(target))
         {
             SoundController.Play("audio/Solder_cant_move-v2");
             return;

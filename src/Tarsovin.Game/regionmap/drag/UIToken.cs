@@ -62,12 +62,12 @@ public abstract class UIToken : EventHandler
     }
 
     /// <summary>Creates a token at a point of the screen, in front of the HUD.</summary>
-    public static T Spawn<T>(WorldController world, Vector2 screen, Picture? picture = null, Color? side = null)
+    public static T Spawn<T>(WorldController world, Vector2 screen, Picture? picture = null, Color? plateColor = null)
         where T : UIToken, new()
     {
         var token = new T { world = world };
         token.image.Picture = picture;
-        token.plate.Color = side ?? token.plate.Color;
+        token.plate.Color = plateColor ?? token.plate.Color;
         world.gameView.Node.Add(token.body).MoveToScreen(screen);
         return token;
     }
@@ -136,12 +136,12 @@ public abstract class UIToken : EventHandler
         buttonEvents?.Remove(CancelDeployment);
     }
 
-    void SetGamePaused(bool hold)
+    void SetGamePaused(bool pause)
     {
-        if (hold == isPausingGame)
+        if (pause == isPausingGame)
             return;
-        isPausingGame = hold;
-        if (hold)
+        isPausingGame = pause;
+        if (pause)
             GlobalState.IsActiveAbility.Retain();
         else
             GlobalState.IsActiveAbility.Release();

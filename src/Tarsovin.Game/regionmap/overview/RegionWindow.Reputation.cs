@@ -93,7 +93,7 @@ public abstract partial class RegionWindow
         bundles =
         [
             .. bundles,
-            Loss("IDENT-I", "Other Player:", "Loss due to the Other Player", Theme.Coalition, LossCausedByPartner),
+            Loss("IDENT-I", "Other Player:", "Loss due to the Other Player", Theme.Coalition, LossCausedByOtherPlayer),
             Loss(
                 "IDENT-J",
                 "Multiplayer Initiatives:",
@@ -130,7 +130,7 @@ public abstract partial class RegionWindow
     static Line LineFor(string english, Color color) =>
         new(min: 0, max: 100, thickness: 2, color, english) { English = english };
 
-    static float LossCausedByPartner(WorldSimulation global) =>
+    static float LossCausedByOtherPlayer(WorldSimulation global) =>
         global.opponentWorld is { } other
             ? MathF.Min(other.coop_auth_gain_recieve + other.coop_auth_loss_recieve, 0)
             : 0;

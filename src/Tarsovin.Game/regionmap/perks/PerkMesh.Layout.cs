@@ -19,7 +19,7 @@ public partial class PerkMesh
     ];
 
     readonly MeshNode[] layers;
-    Color side = Theme.Sand;
+    Color borderColor = Theme.Sand;
 
     public PerkMesh(float size = 200)
     {
@@ -42,7 +42,7 @@ public partial class PerkMesh
 
         float shown = perkAlpha[0].current.A;
         painter.Box(rect, Theme.Desk, Theme.PanelCorner);
-        painter.Border(rect, Color.Lerp(Theme.Track, side, shown), 4, Theme.PanelCorner);
+        painter.Border(rect, Color.Lerp(Theme.Track, borderColor, shown), 4, Theme.PanelCorner);
         PaintLayer(painter, tech, Square(0, 0.07f, 0.64f));
         PaintLayer(painter, overlay, Square(0, 0.07f, 0.64f));
         PaintLayer(painter, corner, Square(0.3f, -0.14f, 0.26f));

@@ -5,6 +5,7 @@ namespace vantor.ui;
 /// </summary>
 public partial class PerkMesh : Component
 {
+    // The names of the shader's parameters.
     const string texCache = "_MainTex";
     const string colorCache = "_Color";
     const string SealBlend = "_Blend";
@@ -35,7 +36,7 @@ public partial class PerkMesh : Component
         LoadTexture(overlay, pictures.overlay);
         LoadTexture(corner, pictures.corner);
         star.Material = starMaterials[Maths.Clamp(perk.stars - 1, 0, starMaterials.Length - 1)].Copy();
-        side = PerkIcon.ColorOf(perk.perktype);
+        borderColor = PerkIcon.ColorOf(perk.perktype);
     }
 
     public void OnDidBecomeVisible() => Array.ForEach(perkAlpha, fade => fade.FadeIn());

@@ -142,9 +142,9 @@ public partial class WorldController
     void RefreshMap()
     {
         foreach (var zone in zones)
-            zone.simulation.ShowHolder();
+            zone.simulation.ShadeByControl();
         foreach (var water in zones.SelectMany(zone => zone.water).Distinct())
-            water.ShowHolder(this);
+            water.ShadeByControl(this);
         dotsystem.ShowKnownInsurgents();
     }
 

@@ -40,7 +40,7 @@ public partial class SettingsCard
             .. ScreenRows(),
             .. EffectRows(),
             .. DetailRows(),
-            .. PaceRows(),
+            .. FrameRateRows(),
         ];
 
     static FieldBundle[] ScreenRows() =>
@@ -113,7 +113,7 @@ public partial class SettingsCard
                     ApplyShadows,
                     () => 2
                 ),
-                straysAt: level => level != QualityLevels.Current
+                differsFromPreset: level => level != QualityLevels.Current
             ),
             Detail(
                 new(
@@ -125,7 +125,7 @@ public partial class SettingsCard
                     ApplyAntiAliasing,
                     () => 1
                 ),
-                straysAt: index => Samples[index] != Display.AntiAliasing
+                differsFromPreset: index => Samples[index] != Display.AntiAliasing
             ),
             Detail(
                 new(
@@ -137,11 +137,11 @@ public partial class SettingsCard
                     ApplyTextures,
                     () => 0
                 ),
-                straysAt: reduction => reduction != Display.TextureReduction
+                differsFromPreset: reduction => reduction != Display.TextureReduction
             ),
         ];
 
-    static FieldBundle[] PaceRows() =>
+    static FieldBundle[] FrameRateRows() =>
         [
             new Choice(
                 "Target Framerate",
@@ -165,7 +165,7 @@ public partial class SettingsCard
                     ApplyVSync,
                     () => 1
                 ),
-                straysAt: count => count != Display.VSyncCount
+                differsFromPreset: count => count != Display.VSyncCount
             ),
         ];
 
@@ -175,16 +175,16 @@ public partial class SettingsCard
         return row;
     }
 
-    static Choice Detail(Choice row, Func<int, bool> straysAt)
+    static Choice Detail(Choice row, Func<int, bool> differsFromPreset)
     {
         row.ignoreDirtyForceApply = true;
-        row.onChangeAction = _ => TurnCustomIf(straysAt(row.value), row);
+        row.onChangeAction = _ => TurnCustomIf(differsFromPreset(row.value), row);
         return row;
     }
 
-    static void TurnCustomIf(bool strays, FieldBundle row)
+    static void TurnCustomIf(bool differs, FieldBundle row)
     {
-        if (strays)
+        if (differs)
             Choice.FindAndSetBundle(PresetRow, row.card.fields, QualityLevels.Custom);
     }
 

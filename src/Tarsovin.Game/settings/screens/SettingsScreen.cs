@@ -31,8 +31,8 @@ public abstract class SettingsScreen : Window
             AskToGiveUpMatch(() => world.Multiplayer?.CostOfDefeat ?? 0, GiveUpMatch);
     }
 
-    /// <param name="skill">What giving up in this way costs at the moment.</param>
-    public MenuPopup? AskToGiveUpMatch(Func<int> skill, Action giveUp)
+    /// <param name="skillCost">How much Skill giving up in this way costs at the moment.</param>
+    public MenuPopup? AskToGiveUpMatch(Func<int> skillCost, Action giveUp)
     {
         if (!world.launchdata.IsVersus)
             return Ask.Choose(
@@ -47,7 +47,7 @@ public abstract class SettingsScreen : Window
             ("Concede", giveUp),
             ("Cancel", null)
         );
-        question?.StartRoutine(ShowCost(question, skill));
+        question?.StartRoutine(ShowCost(question, skillCost));
         return question;
     }
 
@@ -59,11 +59,11 @@ public abstract class SettingsScreen : Window
     }
 
     // The match goes on meanwhile, and a defeat costs more with every turn.
-    static IEnumerator ShowCost(MenuPopup question, Func<int> skill)
+    static IEnumerator ShowCost(MenuPopup question, Func<int> skillCost)
     {
         for (; ; )
         {
-            if (skill() is > 0 and var cost)
+            if (skillCost() is > 0 and var cost)
                 question.description.Text = Locale.Text(
                     "Give up this match? The other player will win, and you lose about {0} Skill.",
                     cost

@@ -17,7 +17,7 @@ public partial class SettingsScreen2d : SettingsScreen
 
     bool dontSave;
 
-    public void OpenMain() => Turn("main");
+    public void OpenMain() => ShowPage("main");
 
     public void OpenSaveQuit()
     {
@@ -28,13 +28,13 @@ public partial class SettingsScreen2d : SettingsScreen
             return;
         }
         quitButton.Label.English = world.IsSavingAllowed() ? "Save and Quit" : "Quit";
-        Turn("quit");
+        ShowPage("quit");
     }
 
     public void OpenSettings()
     {
         ConfigureToggles();
-        Turn("settings");
+        ShowPage("settings");
     }
 
     public void ConfigureToggles()
@@ -94,7 +94,7 @@ public partial class SettingsScreen2d : SettingsScreen
         );
     }
 
-    void Turn(string page)
+    void ShowPage(string page)
     {
         SoundController.Click();
         layout.Switch(page);

@@ -89,6 +89,7 @@ public partial class SettingsScreen3d : SettingsScreen
 
     void OnWillShow()
     {
+        // While the window still fades out, the map is visible only because of this window.
         wasWorldShown |= world.meta.root.Active && canvasGroup.Opacity <= 0;
         world.meta.root.Active = true;
         ConfigureButtons(world.launchdata);
@@ -104,11 +105,15 @@ public partial class SettingsScreen3d : SettingsScreen
 
     void ConfigureButtons(LaunchData launch)
     {
-        var (canSave, isSolo) = (world.IsSavingAllowed(), !launch.isMultiplayer);
+        var (isUnderWay, isSolo) = (world.IsSavingAllowed(), !launch.isMultiplayer);
         bool hasNamedSaves = isSolo && !launch.isCampaign && !launch.isChallenge;
         bool canForfeit = launch.isCampaign || launch.isMultiplayer;
 
-        Offer(saveGameButton, shown: hasNamedSaves || (isSolo && launch.isChallenge), usable: hasNamedSaves && canSave);
+        Offer(
+            saveGameButton,
+            shown: hasNamedSaves || (isSolo && launch.isChallenge),
+            usable: hasNamedSaves && isUnderWay
+        );
         string? placeFirst = world.nexus.Exists() ? null : Locale.T("Place your headquarters first");
         saveGameButton.Tooltip = launch.isChallenge ? "This game mode cannot be saved" : placeFirst;
         quitButton.Tooltip = launch.isChallenge ? "A challenge is saved as you quit" : null;
@@ -116,7 +121,7 @@ public partial class SettingsScreen3d : SettingsScreen
         Offer(restartGameButton, shown: isSolo && !launch.isCampaign, usable: !Tutorial.IsActive);
         Offer(helpButton, shown: isSolo, usable: true);
         Offer(quitButton, shown: isSolo, usable: true);
-        Offer(forfeitButton, shown: canForfeit && !Tutorial.IsActive, usable: canSave);
+        Offer(forfeitButton, shown: canForfeit && !Tutorial.IsActive, usable: isUnderWay);
         forfeitButton.Tooltip = placeFirst;
         title.English = isSolo ? "Paused" : "Match in Progress";
         quitButton.Label.English = launch.isCampaign ? "Save and Quit" : "Quit";

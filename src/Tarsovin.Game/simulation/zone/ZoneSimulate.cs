@@ -153,10 +153,10 @@ public partial class ZoneSimulate
     {
         if (zone_rebel_control && Global.insurgency_started)
             time_zone_rebel_control += 1f;
-        ShowHolder();
+        ShadeByControl();
     }
 
-    internal void ShowHolder()
+    internal void ShadeByControl()
     {
         Shade(InsurgentShading, zone_rebel_control);
         Shade(StableShading, zone_gov_control);

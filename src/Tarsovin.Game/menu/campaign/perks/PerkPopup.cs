@@ -65,11 +65,12 @@ public partial class PerkPopup : Component, IListSource
         scroller.Reload();
     }
 
-    /// <summary>Makes the panel as high as its rows need, but not higher than the space below it.</summary>
+    /// <summary>Makes the panel high enough for its rows. One that is already high is left as it is.</summary>
     public void RecalculateScrollRect()
     {
-        float room = (parentRectTransform.Position.Y * 2.2f + Interface.Size.Y) / RowHeight;
-        maxRows = (int)(showMapPerks ? room : room * 0.6f);
+        // A rough estimate of how many rows fit. The higher the panel is placed, the more there are.
+        float fitting = (parentRectTransform.Position.Y * 2.2f + Interface.Size.Y) / RowHeight;
+        maxRows = (int)(showMapPerks ? fitting : fitting * 0.6f);
         int rows = allEnabledPerks.Count;
         if (parentRectTransform.Height < maxRows * (scroller.Gap + RowHeight))
             parentRectTransform.Height = scroller.Gap * rows + RowHeight * Math.Min(rows, maxRows) + 10;

@@ -13,8 +13,8 @@ public class CampaignMapSelect : MenuScreen2d
         : base(mainMenu)
     {
         minimap.title.English = "Theatre of operations";
-        minimap.picture.Picture = Minimap.rt;
-        Minimap.ShowOn(minimap);
+        minimap.picture.Picture = CampaignMinimap.rt;
+        CampaignMinimap.ShowOn(minimap);
         Layout(
             campaignProgressTitle,
             Row(
@@ -27,7 +27,7 @@ public class CampaignMapSelect : MenuScreen2d
         );
     }
 
-    MenuCampaignMinimap Minimap => mainMenu.menuCampaignMinimap;
+    MenuCampaignMinimap CampaignMinimap => mainMenu.menuCampaignMinimap;
 
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
     {
@@ -43,17 +43,18 @@ public class CampaignMapSelect : MenuScreen2d
             return;
         }
         if (forward)
-            Minimap.ConfigureWithCampaign(campaign);
-        Minimap.Show(true);
+            CampaignMinimap.ConfigureWithCampaign(campaign);
+        CampaignMinimap.Show(true);
         ReloadGauntlets();
     }
 
     public override void OnWillBecomeHidden(MenuScreen? next, bool forward)
     {
         base.OnWillBecomeHidden(next, forward);
+        // Discards the campaign's launch data. The map is only a placeholder.
         if (!forward)
             mainMenu.launcher = new LaunchData(Launcher.FloodPlains);
-        Minimap.Show(false);
+        CampaignMinimap.Show(false);
     }
 
     public override void ShowPerkPopup() => ShowPerkPopup(showMapPerks: false);

@@ -28,8 +28,8 @@ public class MenuCampaignRebel : MenuScreen2d
     {
         if (ActiveCampaign is { } campaign)
             new TacticDraft(campaign).FinishReveal();
-        bool isPickOwed = ActiveCampaign is { IsPlayerTacticDue: true };
-        ignoredByBackButton = !isPickOwed;
-        mainMenu.GoForwardWithSound(isPickOwed ? mainMenu.perk : mainMenu.campaignMapSelect);
+        bool isChoiceDue = ActiveCampaign is { IsPlayerTacticDue: true };
+        ignoredByBackButton = !isChoiceDue;
+        mainMenu.GoForwardWithSound(isChoiceDue ? mainMenu.perk : mainMenu.campaignMapSelect);
     }
 }

@@ -11,7 +11,7 @@ public partial class MenuPerkScreen3d : MenuPerkScreen
     {
         base.OnWillBecomeVisible(previous, forward);
         perkButton.Active = perkButton.Interactable = Campaign.CampaignHasPerks(includeGauntlet: true);
-        TakeInput(true);
+        AllowInput(true);
         if (selectedRebelPerk != null)
             rebelPerk.Init(selectedRebelPerk, Campaign);
         ShowReveal(selectedRebelPerk != null);
@@ -64,7 +64,7 @@ public partial class MenuPerkScreen3d : MenuPerkScreen
             mainMenu.errorBox.Enqueue(Locale.Text("select a tactic to continue"), 1.7f);
         else
         {
-            TakeInput(false);
+            AllowInput(false);
             base.OnNext();
         }
     }
@@ -76,7 +76,7 @@ public partial class MenuPerkScreen3d : MenuPerkScreen
         taken.OnSelect(() =>
             taken.OnReload(() =>
             {
-                TakeInput(true);
+                AllowInput(true);
                 Reload();
             })
         );
@@ -86,7 +86,7 @@ public partial class MenuPerkScreen3d : MenuPerkScreen
         perks[selectedIndex]
             .OnSelect(() =>
             {
-                TakeInput(true);
+                AllowInput(true);
                 MoveOnTo(mainMenu.mapSelect);
             });
 
@@ -116,7 +116,7 @@ public partial class MenuPerkScreen3d : MenuPerkScreen
             rebelBackgroundCanvasGroup.Opacity = rebelFade.current;
     }
 
-    void TakeInput(bool takes) => allowBack = nextButton.Interactable = offer.ReceivesPointer = takes;
+    void AllowInput(bool isAllowed) => allowBack = nextButton.Interactable = offer.ReceivesPointer = isAllowed;
 
     void ShowReveal(bool isShown)
     {

@@ -31,7 +31,7 @@ public partial class MenuHighScore
         if (Platform.IsSignedIn)
             AuthenticatedLoadGlobalScores();
         else
-            mainMenu.SignIn(interactive: false, LoadIf);
+            mainMenu.SignIn(interactive: false, LoadIfSignedIn);
     }
 
     public void LoadGlobalScores()
@@ -49,7 +49,7 @@ public partial class MenuHighScore
                 if (signedIn)
                     AuthenticatedLoadGlobalScores();
                 else
-                    mainMenu.OfferSignIn(LoadIf);
+                    mainMenu.OfferSignIn(LoadIfSignedIn);
             }
         );
     }
@@ -138,7 +138,7 @@ public partial class MenuHighScore
         ReloadGUI();
     }
 
-    void LoadIf(bool signedIn)
+    void LoadIfSignedIn(bool signedIn)
     {
         if (signedIn)
             AuthenticatedLoadGlobalScores();

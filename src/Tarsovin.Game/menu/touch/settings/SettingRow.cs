@@ -14,20 +14,20 @@ public static class SettingRow
     /// <summary>A switch. The whole row can be tapped.</summary>
     public static Toggle Switch(MaterialIconKind icon, string name, string? meaning, Action onChange)
     {
-        var toggle = Dress(new Toggle(), icon, name, meaning);
+        var toggle = Labelled(new Toggle(), icon, name, meaning);
         toggle.Changed += _ => onChange();
         return toggle.Containing(new SwitchKnob(toggle));
     }
 
     /// <summary>A row that opens the screen with the setting.</summary>
     public static Button LinkRow(MaterialIconKind icon, string name, string where, Action onClick) =>
-        Dress(new Button(), icon, name, where).Containing(Theme.RowArrow()).OnClick(onClick);
+        Labelled(new Button(), icon, name, where).Containing(Theme.RowArrow()).OnClick(onClick);
 
     public static Box With(Node control, MaterialIconKind icon, string name, string? meaning) =>
-        Dress(new Box(), icon, name, meaning)
+        Labelled(new Box(), icon, name, meaning)
             .Containing(Stack(control).Width(ControlWidth).Ink(Theme.DarkInk with { Raised = Theme.Track }));
 
-    static T Dress<T>(T row, MaterialIconKind icon, string name, string? meaning)
+    static T Labelled<T>(T row, MaterialIconKind icon, string name, string? meaning)
         where T : Box
     {
         var words = Column(Theme.Subheading(name)).Grow();

@@ -6,14 +6,14 @@ public class CardRows : Widget
     public readonly Widget topRow = Row().Gap(TouchLook.Gap).Grow();
     public readonly Widget bottomRow = Row().Gap(TouchLook.Gap).Grow();
 
-    readonly int abreast;
+    readonly int columns;
 
-    public CardRows(int abreast)
+    public CardRows(int columns)
     {
-        this.abreast = abreast;
+        this.columns = columns;
         this.Containing(topRow.MaxHeight(440), bottomRow.MaxHeight(440)).AsColumn().Gap(TouchLook.Gap).AlignMiddle();
     }
 
     public void AddCard(Widget card) =>
-        (topRow.Children.Count < abreast ? topRow : bottomRow).Add(TouchLook.Share(card));
+        (topRow.Children.Count < columns ? topRow : bottomRow).Add(TouchLook.Share(card));
 }

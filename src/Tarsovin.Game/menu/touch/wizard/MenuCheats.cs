@@ -5,7 +5,7 @@ public class MenuCheats : MenuScreen2d
 {
     public readonly List<MenuCheatButton> buttons = [];
 
-    readonly CardRows rows = new(abreast: 4);
+    readonly CardRows rows = new(columns: 4);
     readonly Button warning = WarningMark();
 
     public MenuCheats(DoZOR2d mainMenu)

@@ -17,20 +17,22 @@ public class MenuMapBase(DoZOR2d mainMenu) : MenuScreen2d(mainMenu)
 
     public MenuScreen GetNextScreen() => mainMenu.FirstOpenStep(WizardTrail.Step.Governor);
 
+    /// <summary>Selects a map or, if it is locked, explains how to unlock it.</summary>
+    /// <param name="button">Has no effect.</param>
     public void TryStartWithButton(MapSelectButton? button, Launcher map)
     {
         if (SelectLevel(map))
             return;
         var previous = Array.Find(Launcher.All, other => other.leads_to == map);
-        string key = string.IsNullOrEmpty(map.unlock_popup_message)
+        string howToUnlock = string.IsNullOrEmpty(map.unlock_popup_message)
             ? Locale.Text(
                 "Beat <b>{0}</b> on <b>'Normal'</b> or <b>'Brutal'</b> difficulty to unlock this region.",
                 Locale.Text(previous?.region_name ?? Locale.T("the previous region"))
             )
             : Locale.Text(map.unlock_popup_message);
         if (previous != null)
-            key += "\n" + Locale.Text("Suggested Governor: {0}", Locale.Text(previous.partner_required.title));
-        MenuPopup.Show(Locale.Text("Map Locked"), key);
+            howToUnlock += "\n" + Locale.Text("Suggested Governor: {0}", Locale.Text(previous.partner_required.title));
+        MenuPopup.Show(Locale.Text("Map Locked"), howToUnlock);
     }
 
     protected void Choose(Launcher map)

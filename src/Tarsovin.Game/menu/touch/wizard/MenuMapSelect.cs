@@ -8,7 +8,7 @@ public class MenuMapSelect : MenuMapBase
     public readonly List<MapSelectButton> buttons = [];
     public readonly Button specialMaps;
 
-    readonly CardRows rows = new(abreast: 3);
+    readonly CardRows rows = new(columns: 3);
 
     public MenuMapSelect(DoZOR2d mainMenu)
         : base(mainMenu)

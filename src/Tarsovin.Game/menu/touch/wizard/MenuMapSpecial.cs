@@ -8,7 +8,7 @@ public class MenuMapSpecial : MenuMapBase
     public readonly MapSelectButton opiumMap;
     public readonly MapSelectButton blackGoldMap;
 
-    readonly Label nextKey = Theme.Caption().Wrapped().AlignRight().Grow();
+    readonly Label howToUnlockNext = Theme.Caption().Wrapped().AlignRight().Grow();
 
     public MenuMapSpecial(DoZOR2d mainMenu)
         : base(mainMenu) =>
@@ -20,7 +20,7 @@ public class MenuMapSpecial : MenuMapBase
                 (opiumMap = new(GoOpiumMap, upright: true)).button,
                 (blackGoldMap = new(GoBlackGoldMap, upright: true)).button
             ),
-            nextKey
+            howToUnlockNext
         );
 
     /// <summary>Makes a card the placeholder for a map that does not exist yet.</summary>
@@ -46,7 +46,7 @@ public class MenuMapSpecial : MenuMapBase
             [Launcher.Asadabad, Launcher.AzureDam, Launcher.OpiumTrail, Launcher.BlackGold],
             map => !UnlockManager.IsAvailable(map.unlockable_ident)
         );
-        nextKey.Text =
+        howToUnlockNext.Text =
             next == null
                 ? ""
                 : $"<b>{Locale.Text(next.region_name)}:</b> {Locale.Text(next.unlock_popup_message ?? "")}";

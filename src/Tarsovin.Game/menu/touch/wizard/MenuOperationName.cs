@@ -83,7 +83,7 @@ public class MenuOperationName : MenuScreen2d
 
     void StartCampaign(Campaign campaign)
     {
-        campaign.campaignName = namer.KeepName();
+        campaign.campaignName = namer.StoreName();
         settings.Save();
         mainMenu.GoForwardWithSound(mainMenu.difficulty);
     }

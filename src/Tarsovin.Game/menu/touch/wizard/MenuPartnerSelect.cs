@@ -6,7 +6,7 @@ public class MenuPartnerSelect : MenuPartnerBase
     public readonly List<PartnerSelectButton> buttons = [];
     public readonly Button specialPartners;
 
-    readonly CardRows rows = new(abreast: 3);
+    readonly CardRows rows = new(columns: 3);
 
     public MenuPartnerSelect(DoZOR2d mainMenu)
         : base(mainMenu)

@@ -24,7 +24,7 @@ public partial class MenuStaff
     public MenuStaff(DoZOR2d mainMenu)
         : base(mainMenu)
     {
-        var slots = new CardRows(abreast: 3);
+        var slots = new CardRows(columns: 3);
         foreach (var slot in buttons)
             slots.AddCard(slot.button);
         Layout(

@@ -6,7 +6,7 @@ public class CardTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void An_event_card_waits_until_a_unit_is_dropped_and_the_next_unit_waits_for_the_card(bool touch)
+    public void An_event_card_waits_until_a_unit_is_dropped_and_steps_aside_for_the_next(bool touch)
     {
         using var game = TestGame.Start(Launcher.FloodPlains, touch: touch);
         var (map, popup) = (new MapPlayer(game.Driver, byFinger: touch), game.World.gameView.eventPopup);
@@ -31,14 +31,9 @@ public class CardTests
 
         map.StartDrag(MapPlayer.OnScreen(soldier), map.OnScreen(game.Home));
         map.Drop();
-        Assert.Same(there, soldier.zone);
-        bool isPulsing = popup.popup.Scale.X > 1;
-        Assert.True(touch || isPulsing);
-        popup.Close();
-        game.PlayFrames(60);
-        map.StartDrag(MapPlayer.OnScreen(soldier), map.OnScreen(game.Home));
-        map.Drop();
         Assert.Same(game.Home, soldier.zone);
+        game.PlayFrames(60);
+        Assert.True(MenuPlayer.Sees("Meanwhile"));
     }
 
     // The frames for which the card has been fading in when the drag begins.
@@ -85,12 +80,6 @@ public class CardTests
         Assert.Same(there, soldier.zone);
         game.PlayFrames(60);
         Assert.True(MenuPlayer.Sees("Later"));
-        game.PlayFrames(60);
-        map.StartDrag(MapPlayer.OnScreen(soldier), map.OnScreen(game.Home));
-        map.Drop();
-        Assert.Same(there, soldier.zone);
-        Assert.True(popup.TryRefuseDrag());
-        Assert.Equal("Close this message first.", game.World.gameView.infoBox.notification.Text);
     }
 
     [Fact]

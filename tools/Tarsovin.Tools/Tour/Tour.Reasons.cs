@@ -61,7 +61,7 @@ partial class Tour
         if (FrontEnd.IsTouch)
             player.Click(Hud.clock.timePullOutBox);
         var advised = World.techs.lookup.Values.First(tech => tech is { is_applied: false });
-        Hud.eventPopup.extras = new(advised, IsTip: false, Translate: null);
+        Hud.eventPopup.extras = new(advised, Translate: null);
         Hud.ShowDialog(
             Locale.Text("{operation} accused of wasting budget"),
             Locale.Text(

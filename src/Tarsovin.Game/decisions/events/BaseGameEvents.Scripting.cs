@@ -28,7 +28,7 @@ public abstract partial class BaseGameEvents
             return;
         var popup = world.gameView.eventPopup;
         if (current != null)
-            popup.extras = new(InitiativeAdvisedBy(current.ident), IsTip: current.meta.tag != Tag.None, translate);
+            popup.extras = new(InitiativeAdvisedBy(current.ident), translate);
         world.gameView.ShowDialog(text, title, image, zone, allowInteraction, EventPopup.Category.Default);
         popup.extras = default;
     }

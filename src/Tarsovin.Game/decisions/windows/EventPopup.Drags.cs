@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-// If the player was already dragging something when the card appeared, the card hides until the drag has ended.
+// A card never stands in the way of an order: it hides until the drag has ended.
 public partial class EventPopup
 {
     readonly Box card;
@@ -28,22 +28,11 @@ public partial class EventPopup
     /// <summary>Whether the player may have pressed a key before noticing the card. The key then still counts.</summary>
     public bool HasJustAppeared => isUp && !IsLongEnoughSince(shownAt);
 
-    /// <summary>
-    /// True if nothing can be dragged until the open pop-up has been read. Then also makes the pop-up pulse, and tells
-    /// the player why. In a match, or if the pop-up is a tip or has only just appeared, it is hidden during the drag
-    /// instead.
-    /// </summary>
-    public bool TryRefuseDrag()
+    /// <summary>If a pop-up is open, hides it until the drag that is beginning has ended.</summary>
+    public void HideForDrag()
     {
-        bool isSeen = isUp && Node.IsLive && Input.HeldSince - shownAt >= AnswerButton.DelaySeconds;
-        if (isSeen && currentBundle is { extras.IsTip: false } && GlobalState.LimitedInteraction.IsRetained)
-        {
-            AskToClose();
-            return true;
-        }
         isHiddenByDrag = isUp;
-        wasSeen |= isSeen;
-        return false;
+        wasSeen |= isUp && Node.IsLive && Input.HeldSince - shownAt >= AnswerButton.DelaySeconds;
     }
 
     /// <summary>If a pop-up is open, tells the player to close it first. The text stays until that is done.</summary>

@@ -88,8 +88,7 @@ public partial class EventPopup : Window, Serializable
         latest = bundle;
         Node.Active = true;
         GlobalState.IsDialogShown.Retain(PauseHolder);
-        if (LimitsInteraction)
-            GlobalState.LimitedInteraction.Retain(PauseHolder);
+        GlobalState.LimitedInteraction.Retain(PauseHolder);
         queue.AddLast(bundle);
         ShowWaiting();
         return currentBundle == bundle;
@@ -178,7 +177,7 @@ public partial class EventPopup : Window, Serializable
         ReloadTexts();
         showInitiative.Active = bundle.extras.Initiative != null;
         showInitiative.Label.English = bundle.extras.Initiative?.name ?? "";
-        cloak.Active = !bundle.allowinteraction && LimitsInteraction;
+        cloak.Active = !bundle.allowinteraction && !world.launchdata.isMultiplayer;
         ok.RestartDelay();
         PlacePanel();
 
@@ -254,14 +253,10 @@ public partial class EventPopup : Window, Serializable
     (bool HasHeadquarters, bool IsZoneLost) SituationOf(ZoneController? zone) =>
         (world.nexus.Exists(), zone?.simulation.zone_rebel_control == true);
 
-    // In a match the clock keeps running behind a pop-up, so the player must be able to keep playing.
-    bool LimitsInteraction => !world.launchdata.isMultiplayer;
-
     void ReleaseHolds()
     {
         GlobalState.IsDialogShown.Release(PauseHolder);
-        if (LimitsInteraction)
-            GlobalState.LimitedInteraction.Release(PauseHolder);
+        GlobalState.LimitedInteraction.Release(PauseHolder);
     }
 
     /// <summary>One pop-up.</summary>
@@ -281,7 +276,6 @@ public partial class EventPopup : Window, Serializable
     }
 
     /// <param name="Initiative">The card gets a button for it.</param>
-    /// <param name="IsTip">Whether the card explains how to play. It may ask for a drag, and so allows it.</param>
     /// <param name="Translate">Returns the title and the body in the current language.</param>
-    public readonly record struct Extras(Tech? Initiative, bool IsTip, Func<(string title, string body)>? Translate);
+    public readonly record struct Extras(Tech? Initiative, Func<(string title, string body)>? Translate);
 }

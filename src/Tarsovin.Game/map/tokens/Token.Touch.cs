@@ -24,8 +24,8 @@ public partial class Token
 
     public override Outcome TouchBegin(TouchEvent touch)
     {
-        if (!enabledDuringLimitedInteraction && world.gameView.eventPopup.TryRefuseDrag())
-            return Outcome.Ignored;
+        if (!enabledDuringLimitedInteraction)
+            world.gameView.eventPopup.HideForDrag();
 
         isMoving = true;
         if (tokenHandle.Exists())

@@ -22,8 +22,7 @@ public class DeploymentDragger : EventHandler
 
     public override Outcome TouchBegin(TouchEvent touch)
     {
-        if (deployment.gameView.eventPopup.TryRefuseDrag())
-            return Outcome.Ignored;
+        deployment.gameView.eventPopup.HideForDrag();
         Log.Debug("GlobalState.LimitedInteraction available");
         if (!TryPickUp(touch))
             HoldClock();

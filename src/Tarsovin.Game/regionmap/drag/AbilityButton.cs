@@ -22,7 +22,8 @@ public partial class AbilityButton : EventHandler
 
     public Outcome BeginDraggingIdiom(TouchEvent touch)
     {
-        if (abilities?.gameView.eventPopup.TryRefuseDrag() == true || SpawnToken(touch) is not { } token)
+        abilities?.gameView.eventPopup.HideForDrag();
+        if (SpawnToken(touch) is not { } token)
             return Outcome.Ignored;
         touch.system.SwapHandler(this, token, simulateTouchBegin: true);
         return Outcome.Claim;

@@ -59,8 +59,7 @@ public partial class TokenAttachmentButton : EventHandler, IReloadGui, Serializa
 
     public Outcome BeginDraggingIdiom(TouchEvent touch)
     {
-        if (world.gameView.eventPopup.TryRefuseDrag())
-            return Outcome.Ignored;
+        world.gameView.eventPopup.HideForDrag();
         if (GlobalState.IsMenuShown.IsNamedRetainRetained(PauseHolderName))
             Log.Warning("Deployment tried retaining IsMenuShown pause but it is already retained!");
         else

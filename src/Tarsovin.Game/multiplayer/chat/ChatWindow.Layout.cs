@@ -51,7 +51,7 @@ public partial class ChatWindow
             .Gap(8)
             .AlignBottom()
             .Rounded(Theme.PanelCorner)
-            .Border(Theme.DarkInk.Line)
+            .Border(Theme.Sand.WithAlpha(0.35f))
             .Named("Chat")
             .With(this);
         Minimize(mute: false);

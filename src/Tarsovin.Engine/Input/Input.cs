@@ -139,13 +139,17 @@ public static class Input
         next switch
         {
             InputEvent.PointerMoved => buttons.Changed.Count == 0,
-            InputEvent.ButtonChanged => buttons.Changed.Count == 0 && PointerDelta == Vector2.Zero,
+            InputEvent.ButtonChanged => buttons.Changed.Count == 0 && PointerDelta == Vector2.Zero && !keys.AnyPressed,
             // Put all letters into one frame. On a slow machine the text would otherwise appear seconds late.
             InputEvent.KeyChanged letter when IsTyping && letter.Key.IsCharacter() && !Control => true,
             // Put all repeats of a held key into one frame. On a slow machine they would queue up, and the key's
             // release would be handled seconds late.
             InputEvent.KeyChanged { IsDown: true } repeat when IsDown(repeat.Key) => TypedText == "",
-            InputEvent.KeyChanged change => !keys.Changed.Contains(change.Key) && TypedText == "" && strokes.Count == 0,
+            // A key that follows a click or a drop must find it handled. Otherwise the dragged unit would refuse the key.
+            InputEvent.KeyChanged change => buttons.Changed.Count == 0
+                && !keys.Changed.Contains(change.Key)
+                && TypedText == ""
+                && strokes.Count == 0,
             InputEvent.Touched touch => IndexOf(touch.FingerId) is var i && i < 0
                 || touches[i].Phase == TouchPhase.Stationary
                 || (touches[i].Phase, touch.Phase) is (TouchPhase.Moved, TouchPhase.Moved),

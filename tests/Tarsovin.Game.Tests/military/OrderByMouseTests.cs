@@ -99,6 +99,48 @@ public sealed class OrderByMouseTests : IDisposable
         Assert.Equal(there, Assert.Single(World.tokens.GetTokens<TravelToken>()).zone);
     }
 
+    [Theory]
+    [InlineData(Key.Q)]
+    [InlineData(Key.E)]
+    [InlineData(Key.F)]
+    public void A_key_that_is_pressed_in_the_same_frame_as_a_drop_still_opens_its_window(Key key)
+    {
+        var there = game.Home.ConnectedZones.First().Known();
+        World.deployment.SpawnTrainee(1, Partisan.International, 1);
+        Settle();
+
+        new MapPlayer(game.Driver).StartDrag(CentreOf(World.deployment.trainees[0].chip.Node), OnScreen(there));
+        game.Host.Send(
+            new InputEvent.ButtonChanged(MouseButton.Left, IsDown: false),
+            new InputEvent.KeyChanged(key, IsDown: true),
+            new InputEvent.KeyChanged(key, IsDown: false)
+        );
+        game.PlayFrames(60);
+
+        Assert.Equal(there, Assert.Single(World.tokens.GetTokens<TravelToken>()).zone);
+        Assert.True(World.gameView.HasOpenWindows());
+    }
+
+    [Fact]
+    public void A_click_that_follows_escape_in_the_same_frame_is_for_the_map()
+    {
+        Settle();
+        World.SetZoneSelected(null);
+        var there = game.Home.ConnectedZones.First();
+        var seen = OnScreen(there);
+        World.gameView.commandWindow.Open();
+        game.PlayFrames(60);
+
+        game.Host.MovePointer(seen);
+        game.Host.Send(
+            new InputEvent.KeyChanged(Key.Escape, IsDown: true),
+            new InputEvent.ButtonChanged(MouseButton.Left, IsDown: true),
+            new InputEvent.ButtonChanged(MouseButton.Left, IsDown: false)
+        );
+
+        Assert.Equal(there, World.selected);
+    }
+
     [Fact]
     public void Dropping_a_unit_on_an_occupied_zone_changes_nothing_and_resumes_the_game()
     {

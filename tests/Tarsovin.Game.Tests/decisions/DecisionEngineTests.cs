@@ -44,7 +44,9 @@ public class DecisionEngineTests
         game.PlayFrames(60);
         Assert.Equal(view.zoom, camera.GetZoom());
         game.Host.Release();
-        game.PlayFrames(2);
+        game.PlayFrames(45);
+        Assert.False(camera.isAnimating);
+        game.PlayFrames(20);
         Assert.True(camera.isAnimating);
         game.PlayFrames(120);
         Assert.Equal(0.1f, camera.GetZoom(), 0.01f);
@@ -54,15 +56,39 @@ public class DecisionEngineTests
         Assert.Equal((view.position, view.zoom), (camera.MakeWaypoint().position, camera.GetZoom()));
     }
 
+    [Fact]
+    public void The_camera_waits_only_for_a_moment_for_a_mouse_that_keeps_moving()
+    {
+        using var game = Start();
+        float Seconds()
+        {
+            float start = Time.Real;
+            for (int step = 0; !game.World.gameCamera.isAnimating && step < 600; step++)
+                game.Host.MovePointer(Display.Size / 2 + new Vector2(step % 2, 0));
+            return Time.Real - start;
+        }
+        game.Host.MovePointer(Display.Size / 2);
+
+        game.Decisions.ProcessEngaged(game.Ask("soldier_frisking").Overdue());
+
+        Assert.Equal(3, Seconds(), tolerance: 0.1f);
+    }
+
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
     public void A_click_on_the_marker_of_a_decision_that_has_just_become_overdue_opens_it_after_the_camera_s_flight(
-        bool touch
+        bool touch,
+        bool isBesideRegionThen
     )
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7, touch: touch).WithClockStopped();
-        var question = game.Ask("soldier_frisking").Overdue();
+        var place = isBesideRegionThen ? game.World.zones.MinBy(zone => zone.position.Y) : game.Home;
+        var question = Assert.IsType<BaseGameDecisions.EngagedDecision>(
+            game.Decisions.ForceDecision("soldier_frisking", place)
+        );
+        question.Overdue();
         game.PlayFrames(60);
         var seen = MapPlayer.OnScreen(Assert.IsType<DecisionToken>(question.token));
 

@@ -8,9 +8,13 @@ public abstract partial class BaseGameDecisions
     /// <summary>For how long a click may still be aimed at the view before the camera's flight.</summary>
     const float AimSeconds = 10;
 
+    /// <summary>For how many seconds the flight waits at most for a player who is clicking or moving the mouse.</summary>
+    const float LongestWaitForHand = 3;
+
     GameCamera.Waypoint? lastWaypoint;
     int lastCameraInteractionGeneration;
     EngagedDecision? overdueToShow;
+    float overdueSince;
 
     /// <summary>The marker that the camera has flown to, its area on the screen before that, and the time.</summary>
     (DecisionToken token, Rect area, float time)? shownMarker;
@@ -28,17 +32,20 @@ public abstract partial class BaseGameDecisions
             GlobalState.ForcedPause.Release(PauseHolder);
         world.gameView.eventPopup.VisuallyHide(doit);
 
-        overdueToShow = doit ? engagedDecision : null;
+        (overdueToShow, overdueSince) = (doit ? engagedDecision : null, Time.Real);
         if (doit)
             FlyToOverdue();
         else
             FlyBack();
     }
 
-    /// <summary>Flies to the latest overdue decision, unless the player is dragging something.</summary>
+    /// <summary>
+    /// Flies to the latest overdue decision once the player is not dragging something, and not about to click.
+    /// </summary>
     public void FlyToOverdue()
     {
-        if (GlobalState.IsDragging || overdueToShow?.token is not { } token)
+        bool isHandBusy = Input.HasRecentInput && Time.Real < overdueSince + LongestWaitForHand;
+        if (GlobalState.IsDragging || isHandBusy || overdueToShow?.token is not { } token)
             return;
         overdueToShow = null;
         token.RepeatNotice();

@@ -65,13 +65,21 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     }
 
     [Fact]
-    public void A_peace_deal_that_the_partner_signs_completes_the_talks_here()
+    public void A_peace_deal_that_the_partner_signs_completes_the_talks_here_and_withdraws_the_open_question()
     {
         using var match = TestMatch.Coop(Hub);
         match.Region.total_negotiation_points = 0.85f * match.Region.required_negotiation_points;
+        var window = match.World.gameView.decisionWindow;
+        window.ShowDecision(
+            Assert.IsType<BaseGameDecisions.EngagedDecision>(
+                match.World.gameDecisions.ForceDecision("taliban_peace_final")
+            )
+        );
+        Assert.NotNull(window.Shown);
 
         match.OtherSets("coop_opponent_peace_complete", true).PlayTurns(2);
 
+        Assert.Null(window.Shown);
         Assert.True(match.Region.peace_complete);
         Assert.Equal(1, match.Region.negotiation_peace_perc);
         Assert.InRange(match.Game.Turn - match.Region.peace_completed_date, 0, 2);

@@ -118,6 +118,16 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Fact]
+    public void A_request_for_the_speed_that_the_game_has_reached_meanwhile_does_not_stay_open()
+    {
+        using var match = TestMatch.Coop(Hub).OtherCalls("ReceiveRequest", Play);
+        var clock = (Clock3D)match.World.gameView.clock;
+
+        Assert.False(clock.pendingBox.Active);
+        Assert.True(clock.multiClockHelper.noRequests);
+    }
+
+    [Fact]
     public void A_speed_that_both_request_while_the_game_is_about_to_resume_is_applied()
     {
         using var match = TestMatch

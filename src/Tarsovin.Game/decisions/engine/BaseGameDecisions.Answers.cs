@@ -64,7 +64,8 @@ public abstract partial class BaseGameDecisions
 
         var picked = open.Random();
         Log.Info("Monkey picked '{0}' for decision '{1}'", picked.ident, engagedDecision.title);
-        world.gameView.bottomBar.flyingtextBubble.SetValue(picked.title);
+        if (!world.launchdata.isMultiplayer)
+            world.gameView.bottomBar.flyingtextBubble.SetValue(picked.title);
         var (dollars, reputation) = (global.dollar_currency, global.shownAuthority);
         MakeDecision(engagedDecision, picked);
         if (world.launchdata.isMultiplayer)

@@ -90,7 +90,8 @@ public class MultiplayerClockControls : IVantorSubPacketReceiver
     {
         if (!IsRequest(request))
             return;
-        opponentRequest = (Request)request;
+        // The speed may have become the requested one while the request was on its way.
+        opponentRequest = (Request)request == gameSpeed ? Request.NONE : (Request)request;
         bounceOn = true;
         bounceTimer.Restart();
         clock.UpdatePendingBox(!noRequests, incoming: opponentRequest != Request.NONE, timer: false);

@@ -64,6 +64,7 @@ public partial class MultiplayerInteractor
         if (!global.taliban_negotiation_started)
             global.peace_talks_start_date = global.gameturn;
         global.total_negotiation_points = global.required_negotiation_points;
+        world.gameDecisions.EndPeaceTalks();
     }
 
     void SendReputation()

@@ -60,9 +60,11 @@ public partial class GameView3d
         mainMapUI = HudKit.Layer(
             "MainMapUI",
             panels,
-            // The tooltips of tokens must not cover the panels at the right, but must be in front of the texts that fly
-            // away from them.
-            tokenTooltips = HudKit.Layer("TokenTooltips").Margin(0, BelowTopRow, Edge + HudKit.SideWidth + 8, 0),
+            // The tooltips of tokens stay clear of the panels around the map, and are in front of the texts that fly away
+            // from these.
+            tokenTooltips = HudKit
+                .Layer("TokenTooltips")
+                .Margin(0, BelowTopRow, Edge + HudKit.SideWidth + 8, AboveBottomRow),
             Column(new SitePrompt()).Anchor(Anchor.Top, Edge),
             bar.Node,
             HudKit

@@ -28,6 +28,6 @@ public partial interface IHubCalls
 
 public partial interface IHubCallbacks
 {
-    /// <summary>The player's game on another computer has stored new statistics.</summary>
+    /// <summary>The player's game on another computer has stored new statistics or written to the slot.</summary>
     Task StatsChanged();
 }

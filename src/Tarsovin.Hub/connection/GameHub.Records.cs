@@ -10,9 +10,7 @@ public partial class GameHub
         if (CallerIsBanned)
             return Task.CompletedTask;
         Service<Players>().StoreStats(Caller.Id, statistics ?? []);
-        foreach (var peer in Service<Peers>().All.Where(it => it.Id == Caller.Id && it != Caller))
-            if (peer.Notifications.HasRoom)
-                peer.Notify(game => game.StatsChanged());
+        NotifyOtherComputers();
         return Task.CompletedTask;
     }
 
@@ -30,10 +28,15 @@ public partial class GameHub
 
     public Task<CloudSlot> ReadSlot() => Task.FromResult(Service<Slots>().Read(Caller.Id));
 
-    public Task<SlotReceipt?> WriteSlot(CloudSlot slot) =>
-        slot is { Bytes.Length: <= HubLimits.SlotBytes }
-            ? Task.FromResult(CallerIsBanned ? null : Service<Slots>().Write(Caller.Id, slot))
-            : throw new HubException("That is too much for a slot.");
+    public Task<SlotReceipt?> WriteSlot(CloudSlot slot)
+    {
+        if (slot is not { Bytes.Length: <= HubLimits.SlotBytes })
+            throw new HubException("That is too much for a slot.");
+        var receipt = CallerIsBanned ? null : Service<Slots>().Write(Caller.Id, slot);
+        if (receipt is { Written: true })
+            NotifyOtherComputers();
+        return Task.FromResult(receipt);
+    }
 
     public Task<Vote?> GetVote(long scenario) => Task.FromResult(Service<Scenarios>().VoteOf(Caller.Id, scenario));
 
@@ -43,5 +46,12 @@ public partial class GameHub
             return Task.FromResult<Vote?>(null);
         Service<Scenarios>().SetVote(Caller.Id, scenario, vote?.Value ?? 0);
         return GetVote(scenario);
+    }
+
+    void NotifyOtherComputers()
+    {
+        foreach (var peer in Service<Peers>().All.Where(it => it.Id == Caller.Id && it != Caller))
+            if (peer.Notifications.HasRoom)
+                peer.Notify(game => game.StatsChanged());
     }
 }

@@ -44,6 +44,21 @@ public sealed class CloudSlotTests : IClassFixture<LocalHubFixture>, IDisposable
         Assert.Equal((5, 2), (slot["games_won"], slot["games_lost"]));
     }
 
+    [Fact]
+    public void Games_won_on_two_computers_in_turn_are_all_counted_although_a_page_stays_open()
+    {
+        new MenuPlayer(game.Host).OpenMenu().Click("Multiplayer", "Versus").Settle();
+        WriteFromElsewhere("games_won", 6);
+        long version = ReadSlot().Version;
+        game.PlayFrames(30);
+        Assert.Equal((6, version), (Cloud.games_won, ReadSlot().Version));
+
+        Cloud.games_won++;
+        AndroidSync.SyncGameFile(upload: false);
+        game.PlayFrames(30);
+        Assert.Equal(7, Values(ReadSlot())["games_won"]);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -166,9 +166,11 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
             Task.WaitAll(SteamManager.Hub.Echo());
         }
 
+        // Opening a page may synchronise again before the first answer has arrived.
         void SignIn()
         {
             hub.SignIn("Mira");
+            Platform.SyncWithHub();
             game.PlayFrames(30);
         }
     }

@@ -33,7 +33,8 @@ public partial class HubClient
 
     Task IHubCallbacks.StatsChanged()
     {
-        Platform.SyncWithHub();
+        AndroidSync.Download();
+        Platform.SyncStatistics();
         return Task.CompletedTask;
     }
 

@@ -40,6 +40,12 @@ public sealed class AndroidSync
 
     public static void SyncInBackground() => new AndroidSync(showsPopups: false).Sync(upload: false);
 
+    /// <summary>
+    /// Merges what another computer has uploaded. Uploads nothing, or the two would notify each other for ever.
+    /// </summary>
+    public static void Download() =>
+        Platform.SavedGames?.Read(Constants.SaveGameName, (_, data) => DeserializeAndSyncByte(data));
+
     void Sync(bool upload)
     {
         if (Platform.SavedGames is not { } client)

@@ -45,8 +45,13 @@ public static partial class Platform
     /// </summary>
     public static void SyncWithHub()
     {
-        var hub = SteamManager.Hub;
         AndroidSync.SyncInBackground();
+        SyncStatistics();
+    }
+
+    public static void SyncStatistics()
+    {
+        var hub = SteamManager.Hub;
         hub.RequestUserStats(
             hub.LocalId,
             isReceived =>
@@ -109,6 +114,8 @@ public static partial class Platform
         SetStat(VERSUS_RANK, Sum(VERSUS_RANK));
         VersusStake.Merge(Sent, onHub);
         UpdateRankOnBoard();
+        // Otherwise, the same changes would be added again if another answer with this copy is on its way.
+        RememberAsSent(HubLimits.Statistics.ToDictionary(name => name, onHub));
         StoreStats();
     }
 

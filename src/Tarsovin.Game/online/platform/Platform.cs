@@ -95,7 +95,7 @@ public static partial class Platform
         public VersusStake stake = new();
         public List<VersusStake> olderStakes = [];
 
-        /// <summary>The latest statistics that have certainly reached the hub <see cref="sentTo"/>.</summary>
+        /// <summary>The latest copy on the hub <see cref="sentTo"/> that the statistics above contain.</summary>
         public IntListionary sent = new();
         public string sentTo = "";
 

@@ -107,10 +107,7 @@ public partial class WorldController
         );
         Locale.AddSymbol(
             "{other_player}",
-            () =>
-                launchdata.isMultiplayer
-                    ? Locale.Text("{0}", Multiplayer?.network.GetOtherPlayer()?.playerDisplayName)
-                    : ""
+            () => launchdata.isMultiplayer ? Locale.Text("{0}", Multiplayer?.cachedOpponentName) : ""
         );
         Locale.AddSymbol(
             "{opponent_operation}",

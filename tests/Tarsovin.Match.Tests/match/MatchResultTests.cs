@@ -320,6 +320,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         Assert.True(MenuPlayer.Sees(title));
         var window = Assert.IsType<GameOverWindow3d>(match.World.gameView.gameOverWindow);
         Assert.Equal(title.ToUpperInvariant(), window.endStatsCard.operation.Text);
+        Assert.Equal(title == "Victory", MenuPlayer.Sees("Tomas had already lost when your connection failed."));
         Assert.Equal(title == "Defeat" ? 1 : 0, App.sharedSettings.cloud.games_lost);
     }
 

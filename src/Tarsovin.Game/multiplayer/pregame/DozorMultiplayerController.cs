@@ -191,8 +191,7 @@ public partial class DozorMultiplayerController : Component, IVantorPacketReceiv
         hub.UserStatsReceived += OnUserStatsReceived;
         StartSession();
         // Sends the unlocks and statistics of the game that has just ended.
-        if (hub.IsConnected)
-            Platform.SyncWithHub();
+        Platform.SyncWithHub();
     }
 
     protected override void WhenDestroyed()

@@ -29,7 +29,7 @@ public partial class MPSelectedMode : MenuScreen3d
         gameModeIcon.SwitchState(IsCoop ? "coop" : "versus");
         modePicture.Picture = LobbyLook.ModePicture(IsCoop);
         FillPlayerDetails();
-        SteamManager.SyncWithHub();
+        Platform.SyncWithHub();
     }
 
     /// <summary>Called after synchronising, because the player may have played on another computer.</summary>

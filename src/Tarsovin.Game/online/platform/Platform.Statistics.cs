@@ -41,10 +41,12 @@ public static partial class Platform
 
     /// <summary>
     /// Synchronises with the hub: gets what the player has done on another computer, and sends what the hub does not
-    /// have yet.
+    /// have yet. If there is no connection, this is done with the next one.
     /// </summary>
     public static void SyncWithHub()
     {
+        if (!SteamManager.Hub.IsConnected)
+            return;
         AndroidSync.SyncInBackground();
         SyncStatistics();
     }

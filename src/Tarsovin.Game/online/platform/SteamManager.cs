@@ -35,19 +35,6 @@ public class SteamManager
             Hub.Connect();
     }
 
-    /// <summary>
-    /// Synchronises with the hub. Called before a match, because the player may have played on another computer.
-    /// </summary>
-    public static void SyncWithHub()
-    {
-        if (Initialized && Hub.Fault != HubFault.WrongToken)
-            Hub.Connect(fault =>
-            {
-                if (fault == HubFault.None)
-                    Platform.SyncWithHub();
-            });
-    }
-
     public static void Disconnect() => hub?.Close();
 
     /// <summary>Keeps the player's identity for the next time on this hub.</summary>

@@ -249,6 +249,21 @@ public sealed class OrderByMouseTests : IDisposable
     }
 
     [Fact]
+    public void The_tooltip_of_a_soldier_at_the_bottom_of_the_map_stays_above_the_bar_of_the_zone()
+    {
+        var place = Assert.IsAssignableFrom<ZoneController>(World.zones.MinBy(zone => zone.position.Y));
+        var soldier = game.Place<IntSoldier>(place, IntSoldier.Template);
+        Settle();
+        World.SetZoneSelected(place, ignoreDeselect: true);
+
+        game.Host.MovePointer(CentreOf(soldier.GetInteractiveObject()));
+        game.PlayFrames(60);
+
+        var box = Assert.IsType<ToolTipComponent>(soldier.tokenHandle?.tooltip.toolTipComponent);
+        Assert.True(box.toolTipRect.ScreenRect.Y > World.gameView.bottomBar.centerConsole.ScreenRect.YMax);
+    }
+
+    [Fact]
     public void Dragging_a_tank_highlights_soldiers_without_revealing_hidden_camps()
     {
         var soldier = game.Place<IntSoldier>(game.Home.ConnectedZones.First(), IntSoldier.Template);

@@ -99,6 +99,20 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
+    public void An_answer_by_chance_is_told_by_its_card_and_not_by_a_second_text_over_the_map()
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        var (hud, decisions) = (match.World.gameView, match.World.gameDecisions);
+
+        decisions.MonkeyMakesDecisions(
+            decisions.ForceDecision("soldier_frisking", match.World.RecommendedSite) ?? throw Unset.Link()
+        );
+
+        Assert.Contains("chance decided", hud.eventPopup.currentBundle?.body);
+        Assert.Empty(hud.bottomBar.flyingtextBubble.texts);
+    }
+
+    [Fact]
     public void Messages_are_shown_one_after_the_other_over_a_window_and_are_skipped_over_the_map()
     {
         using var match = TestMatch.Coop(fixture.Hub);

@@ -3,6 +3,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using System.Threading.Tasks;
+using WebRequest = com.vantorstudios.foundation.WebRequest;
 
 namespace Tarsovin.Game.Tests;
 
@@ -97,6 +98,25 @@ public sealed class WebServiceTests : IDisposable
         Assert.StartsWith("e=gamewon&ed=0&uid=", hit[0]);
         Assert.EndsWith("&d1=a%20b&d2=c%26d%3de&f1=7", hit[0], StringComparison.OrdinalIgnoreCase);
         Assert.Equal($"{Utils.QuickChecksum(hit[0])}", hit[1]);
+    }
+
+    [Fact]
+    public void A_reply_that_stops_halfway_fails()
+    {
+        server.Start();
+        Task.Run(async () =>
+        {
+            using var client = await server.AcceptTcpClientAsync();
+            await client.GetStream().WriteAsync("HTTP/1.1 200 X\r\nContent-Length: 20\r\n\r\nhalf"u8.ToArray());
+            await client.GetStream().CopyToAsync(Stream.Null);
+        });
+        var request = new WebRequest($"http://{server.LocalEndpoint}") { MaxSilence = TimeSpan.FromSeconds(0.1) };
+
+        Coroutines.Start(request.Send());
+        Await(() => request.Error != null);
+
+        Assert.True(request.IsNetworkError);
+        Assert.Empty(request.Bytes);
     }
 
     void Await(Func<bool> condition) => Assert.True(game.Host.StepUntil(condition));

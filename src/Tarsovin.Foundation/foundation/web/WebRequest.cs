@@ -40,6 +40,9 @@ public sealed class WebRequest(string url, HttpContent? body)
     /// <summary>The request fails if the reply is larger.</summary>
     public int MaxReplyBytes { get; init; } = 4 * 1024 * 1024;
 
+    /// <summary>The request fails if the reply has begun, and then nothing more arrives for this long.</summary>
+    public TimeSpan MaxSilence { get; init; } = TimeSpan.FromSeconds(30);
+
     /// <summary>The HTTP status; 0 if there was no reply.</summary>
     public long Status { get; private set; }
     public byte[] Bytes { get; private set; } = [];
@@ -105,8 +108,7 @@ public sealed class WebRequest(string url, HttpContent? body)
                 HttpCompletionOption.ResponseHeadersRead,
                 cancellation.Token
             );
-            await reply.Content.LoadIntoBufferAsync(MaxReplyBytes, cancellation.Token);
-            Bytes = await reply.Content.ReadAsByteArrayAsync();
+            Bytes = await Read(reply.Content);
             (Status, text) = ((long)reply.StatusCode, null);
             if (!reply.IsSuccessStatusCode)
                 Error = $"HTTP {Status} {reply.ReasonPhrase}";
@@ -126,6 +128,25 @@ public sealed class WebRequest(string url, HttpContent? body)
             )
         {
             Error = exception.Message;
+        }
+    }
+
+    // HttpClient's own timeout ends with the headers.
+    async Task<byte[]> Read(HttpContent content)
+    {
+        using var silence = CancellationTokenSource.CreateLinkedTokenSource(cancellation.Token);
+        await using var stream = await content.ReadAsStreamAsync(silence.Token);
+        using var bytes = new MemoryStream();
+        var buffer = new byte[64 * 1024];
+        while (true)
+        {
+            silence.CancelAfter(MaxSilence);
+            int count = await stream.ReadAsync(buffer, silence.Token);
+            if (count == 0)
+                return bytes.ToArray();
+            if (bytes.Length + count > MaxReplyBytes)
+                throw new IOException("The reply is too large.");
+            bytes.Write(buffer, 0, count);
         }
     }
 }

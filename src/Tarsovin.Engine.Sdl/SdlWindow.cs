@@ -235,10 +235,14 @@ sealed unsafe class SdlWindow : IDisposable
 
     void SetIcon(Picture icon)
     {
-        using var pixels = new SKBitmap(IconSize, IconSize, SKColorType.Rgba8888, SKAlphaType.Premul);
-        pixels.Erase(SKColors.Transparent);
-        using (var canvas = new SKCanvas(pixels))
+        using var drawing = new SKBitmap(IconSize, IconSize, SKColorType.Rgba8888, SKAlphaType.Premul);
+        drawing.Erase(SKColors.Transparent);
+        using (var canvas = new SKCanvas(drawing))
             icon.Draw(canvas, new SKRect(0, 0, IconSize, IconSize));
+        // SDL expects straight alpha, to which Skia cannot draw.
+        using var pixels = new SKBitmap(IconSize, IconSize, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        using (var drawn = drawing.PeekPixels())
+            drawn.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes);
         var surface = SDL_CreateSurfaceFrom(
             IconSize,
             IconSize,

@@ -13,7 +13,7 @@ public sealed class Bans(string folder, ILogger log)
     public const string Scenario = "scenario";
 
     readonly string path = Path.Combine(folder, FileName);
-    string? known;
+    string? lastText;
 
     public bool Contains(ulong player) => Contains(Player, player);
 
@@ -37,18 +37,18 @@ public sealed class Bans(string folder, ILogger log)
             _ => ("", 0),
         };
 
-    // While an editor has the file open, it may be unreadable. The last list then still applies. Without one this
-    // throws, so that a hub does not start with every ban lifted.
+    // While an editor has the file open, it may be unreadable. The last text then still applies. If there is none yet,
+    // this throws, so that a hub does not start with every ban lifted.
     string Read()
     {
         try
         {
-            return known = Path.Exists(path) ? File.ReadAllText(path) : "";
+            return lastText = Path.Exists(path) ? File.ReadAllText(path) : "";
         }
-        catch (Exception fault) when (known != null && fault is IOException or UnauthorizedAccessException)
+        catch (Exception fault) when (lastText != null && fault is IOException or UnauthorizedAccessException)
         {
             log.LogWarning("bans.txt cannot be read: {Reason}", fault.Message);
-            return known;
+            return lastText;
         }
     }
 }

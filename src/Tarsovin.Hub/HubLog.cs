@@ -13,7 +13,7 @@ sealed class HubLog : ConsoleFormatter, IDisposable
 {
     public const string FormatName = "hub";
 
-    /// <summary>Marks what only the hub's owner can cause. It is always written at once.</summary>
+    /// <summary>Marks what only the hub's owner can cause. Its repetitions are written too.</summary>
     public static readonly EventId ByOwner = new(-1);
 
     static readonly TimeSpan Window = TimeSpan.FromMinutes(1);

@@ -30,7 +30,7 @@ static class HubServer
             .WebHost.UseKestrel(web =>
             {
                 web.Limits.MaxRequestBodySize = SmallBodyBytes;
-                web.ConfigureEndpointDefaults(lines => lines.Use(ThrottledTransport.Wrap));
+                web.ConfigureEndpointDefaults(connections => connections.Use(ThrottledTransport.Wrap));
             })
             .UseUrls(settings.Urls);
         AddLog(builder.Logging);
@@ -53,7 +53,8 @@ static class HubServer
         root.MapConnections(
             HubAddress.ConnectionPath,
             new() { Transports = HttpTransportType.WebSockets },
-            line => line.Use(hub.Services.GetRequiredService<ThrottlingFilter>().ThrottleBytes).UseHub<GameHub>()
+            connections =>
+                connections.Use(hub.Services.GetRequiredService<ThrottlingFilter>().ThrottleBytes).UseHub<GameHub>()
         );
         hub.Services.GetRequiredService<NoticeRoutes>().Map(root);
         hub.Services.GetRequiredService<MatchRoutes>().Map(root);

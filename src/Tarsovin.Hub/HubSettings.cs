@@ -5,7 +5,9 @@ using System.Net;
 namespace Tarsovin.Hub;
 
 /// <summary>What the command line sets.</summary>
-/// <param name="ReportPage">Where players report a scenario, whose number replaces "{id}", or empty.</param>
+/// <param name="ReportPage">
+/// The web page on which players report a scenario, or empty. "{id}" in it becomes the scenario's number.
+/// </param>
 /// <param name="AttemptsPerMinute">Logins, registrations and new identities from one address.</param>
 /// <param name="RateLimitFactor">Multiplies the rate limits, for tools whose games run faster than real time.</param>
 /// <param name="StopsWithInput">Stop when standard input closes, so that a tool cannot leave its hub running.</param>

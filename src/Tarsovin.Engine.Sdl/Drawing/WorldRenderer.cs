@@ -76,8 +76,8 @@ sealed unsafe class WorldRenderer : IDisposable
     /// </summary>
     public void DrawFrame()
     {
-        // Compare again: since Record, the interface has been recorded too, which marks the render textures that it
-        // shows.
+        // Check again. Recording the interface has shown which render textures are visible, and some of them may not
+        // have been when Record ran.
         foreach (var (camera, texture) in offscreenCameras)
             if (texture.IsOnScreen && !RecordAndCompare(texture, camera))
                 Update(texture, camera);

@@ -251,10 +251,11 @@ public partial class Widget
         Place(new(min.X + (span.X - width) * Pivot.X, min.Y + (span.Y - height) * Pivot.Y, width, height));
     }
 
-    float WidthWithin(float room) => CanShrink(true) ? LimitWidth(MathF.Min(PreferredWidth, room)) : PreferredWidth;
+    float WidthWithin(float room) =>
+        CanShrink(horizontally: true) ? LimitWidth(MathF.Min(PreferredWidth, room)) : PreferredWidth;
 
     float HeightWithin(float width, float room) =>
-        CanShrink(false) ? LimitHeight(MathF.Min(PreferredHeight(width), room)) : PreferredHeight(width);
+        CanShrink(horizontally: false) ? LimitHeight(MathF.Min(PreferredHeight(width), room)) : PreferredHeight(width);
 
     bool CanShrink(bool horizontally) => (horizontally ? Width : Height) == null && ContentCanShrink(horizontally);
 

@@ -13,7 +13,7 @@ public class ParticleEmitter(string name = "Particles") : QuadVisual(name)
         public float Age;
         public float Life;
         public float Angle;
-        public float Size;
+        public float SizeFactor;
     }
 
     readonly List<Particle> particles = [];
@@ -134,7 +134,7 @@ public class ParticleEmitter(string name = "Particles") : QuadVisual(name)
         foreach (var particle in particles)
         {
             float t = particle.Age / particle.Life;
-            float size = particle.Size * Maths.Lerp(StartSize, EndSize, t * (2 - t));
+            float size = particle.SizeFactor * Maths.Lerp(StartSize, EndSize, t * (2 - t));
             var (sin, cos) = MathF.SinCos(particle.Angle);
             var right = Vector3.TransformNormal(new Vector3(cos, sin, 0) * size, matrix);
             var up = Vector3.TransformNormal(new Vector3(-sin, cos, 0) * size, matrix);
@@ -179,12 +179,12 @@ public class ParticleEmitter(string name = "Particles") : QuadVisual(name)
         return new Particle
         {
             Position = outwards * Radius * MathF.Sqrt(random.NextSingle()),
-            Velocity = outwards * Speed * Varied(),
-            Life = Lifetime * Varied(),
-            Size = Varied(),
+            Velocity = outwards * Speed * RandomFactor(),
+            Life = Lifetime * RandomFactor(),
+            SizeFactor = RandomFactor(),
             Angle = Variety > 0 ? random.NextSingle() * MathF.Tau : 0,
         };
     }
 
-    float Varied() => 1 - Variety * random.NextSingle();
+    float RandomFactor() => 1 - Variety * random.NextSingle();
 }

@@ -85,6 +85,7 @@ public enum BakedRoadKind
 }
 
 /// <summary>The positions of a zone's structures.</summary>
+/// <param name="Lip">The large infrastructure project, such as a dam.</param>
 public sealed record BakedPoints(Vector2 RebelBase, Vector2 Fort, Vector2 Cave, Vector2 Lip, Vector2 OpiumField)
 {
     public Vector2[] All() => [RebelBase, Fort, Cave, Lip, OpiumField];

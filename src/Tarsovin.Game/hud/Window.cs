@@ -10,7 +10,8 @@ public class Window : Component
     const float DuckedEffectsLevel = -20;
 
     /// <summary>
-    /// Set again when the menu or a game starts, because a window may have changed it in the last game.
+    /// The normal level of the sound effects, in decibels. The menu and each game start with it, because a window may
+    /// have lowered the level in the last game.
     /// </summary>
     public const float UsualEffectsLevel = -6;
 
@@ -220,7 +221,8 @@ public class Window : Component
             disableCamera: false
         );
         madeFader.OnWillShow += _ => canvasGroup.ReceivesPointer = true;
-        // After Escape, the next press is for the map. After a click, it may be a double click.
+        // While it fades out, the window still catches clicks, so that the second half of a double click does not reach
+        // the map. After Escape it lets them through.
         madeFader.OnWillHide += _ =>
             canvasGroup.ReceivesPointer = !gameView.buttonEvents.IsPressed(ButtonEvent.back_button);
         madeFader.OnDidShow += OnDidShow;

@@ -20,5 +20,6 @@ public sealed class Backlog
             await Task.Delay(PollInterval, closing);
     }
 
+    /// <summary>Lets everybody continue who waits, because the connection has ended.</summary>
     public void Close() => isClosed = true;
 }

@@ -29,7 +29,7 @@ public sealed partial class GameHub(IServiceProvider services) : Hub<IHubCallbac
             Context.Features.Set(peer);
             Service<Peers>().Add(peer);
             Service<Lobbies>().RemoveStaleConnection(peer);
-            reply = reply with { IsFirstPlayer = Service<Players>().IsFirst(player.Id) };
+            reply = reply with { IsFirstPlayer = Service<Players>().ClaimFirst(player.Id) };
         }
         return Task.FromResult(reply);
     }
@@ -65,8 +65,8 @@ public sealed partial class GameHub(IServiceProvider services) : Hub<IHubCallbac
         if (isGenuine == false)
             return new(SignInResult.WrongToken, null);
         // A banned player whose data was removed keeps the id that the ban names, but gets no name.
-        bool isBanned = identity != null && IsBanned(identity.Id) && players.TryAdd(identity, "");
-        return new(SignInResult.Accepted, isBanned ? identity : players.Add(name));
+        bool keepsId = identity != null && IsBanned(identity.Id) && players.TryAdd(identity, "");
+        return new(SignInResult.Accepted, keepsId ? identity : players.Add(name));
     }
 
     bool IsBanned(ulong player) => Service<Bans>().Contains(player);

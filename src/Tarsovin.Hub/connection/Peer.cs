@@ -36,8 +36,7 @@ public sealed partial class Peer
     public Backlog Replies { get; } = new();
 
     /// <summary>
-    /// Messages from other players that this game has not read yet. The senders wait, so this game is not disconnected
-    /// for them.
+    /// Messages from other players that this game has not read yet. If there are too many, the senders have to wait.
     /// </summary>
     public Backlog Notifications { get; } = new();
 
@@ -47,7 +46,7 @@ public sealed partial class Peer
     /// <param name="bytes">Roughly what it takes in memory, if that is more than a few words.</param>
     public void Reply(Func<IHubCallbacks, Task> callback, int bytes = 0) => Queue(callback, Replies, bytes);
 
-    /// <summary>Queues, in the same order, a message that another player has caused.</summary>
+    /// <summary>Queues a message that another player has caused. It keeps its place among the replies.</summary>
     public void Notify(Func<IHubCallbacks, Task> callback, int bytes = 0) => Queue(callback, Notifications, bytes);
 
     public void Close() => outbox.Writer.TryComplete();

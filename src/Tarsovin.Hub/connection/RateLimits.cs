@@ -38,7 +38,9 @@ public sealed class RateLimits(HubSettings settings) : IDisposable
     public ValueTask<bool> WaitFor(object player, int byteCount, CancellationToken closing) =>
         bytes.WaitFor(player, byteCount, closing);
 
-    /// <summary>Refuses requests above the limit. Delaying them would cost more than answering them later.</summary>
+    /// <summary>
+    /// Refuses requests above the limit, because keeping them open would cost the hub more than the client's next try.
+    /// </summary>
     public static PartitionedRateLimiter<HttpContext> ForWebRequests(HubSettings settings) =>
         PartitionedRateLimiter.Create(
             (HttpContext request) =>
@@ -90,7 +92,7 @@ public sealed class RateLimits(HubSettings settings) : IDisposable
         {
             if (amount == 0)
                 return false;
-            amount = Math.Min(amount, budget.Burst);
+            amount = Math.Min(amount, budget.Burst); // The limiter throws if it is asked for more than it can hold.
             using (var atOnce = limiter.AttemptAcquire(player, amount))
                 if (atOnce.IsAcquired)
                     return false;

@@ -7,15 +7,15 @@ sealed class ThrottledTime
 {
     static readonly TimeSpan MaxPause = TimeSpan.FromSeconds(1);
 
-    long first;
-    long last;
+    long throttledSince;
+    long lastWaitEnded;
 
     /// <summary>Adds a wait that has just ended. Returns whether the connection should be closed.</summary>
     public bool AddWait(long began)
     {
-        if (Stopwatch.GetElapsedTime(last, began) > MaxPause)
-            first = began;
-        last = Stopwatch.GetTimestamp();
-        return Stopwatch.GetElapsedTime(first, last) > HubBudget.MaxThrottling;
+        if (Stopwatch.GetElapsedTime(lastWaitEnded, began) > MaxPause)
+            throttledSince = began;
+        lastWaitEnded = Stopwatch.GetTimestamp();
+        return Stopwatch.GetElapsedTime(throttledSince, lastWaitEnded) > HubBudget.MaxThrottling;
     }
 }

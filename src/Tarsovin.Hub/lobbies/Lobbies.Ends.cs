@@ -17,7 +17,7 @@ public sealed partial class Lobbies
     const ulong Nobody = 0;
 
     /// <summary>A living connection is never silent for longer, because of its keep-alives.</summary>
-    static readonly TimeSpan ShortSilence = 2 * HubLimits.KeepAlive;
+    static readonly TimeSpan MaxHealthySilence = 2 * HubLimits.KeepAlive;
 
     /// <summary>
     /// Why a player who was disconnected in that lobby may not be to blame. Null if nobody has left it yet.
@@ -43,12 +43,13 @@ public sealed partial class Lobbies
     // A player whose connection is dead loses, unless the other one's is dead too, or the other one has already lost.
     static ulong FindLoser(Lobby lobby, Peer leaving, Peer staying, MemberChange how)
     {
-        if (how == MemberChange.Disconnected && staying.Silence > ShortSilence)
+        if (how == MemberChange.Disconnected && staying.Silence > MaxHealthySilence)
             return Nobody;
+        // The other player reported a defeat that this one's dead connection could no longer deliver.
         bool hasMissedVictory =
             lobby.LastDefeat is (var loser, var time)
             && loser == staying
-            && leaving.Silence + ShortSilence > Stopwatch.GetElapsedTime(time);
+            && leaving.Silence + MaxHealthySilence > Stopwatch.GetElapsedTime(time);
         return hasMissedVictory ? staying.Id : leaving.Id;
     }
 

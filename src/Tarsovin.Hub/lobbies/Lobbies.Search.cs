@@ -34,7 +34,7 @@ public sealed partial class Lobbies
         }
     }
 
-    /// <summary>Returns false if the list is empty.</summary>
+    /// <summary>Sends the player the lobbies that match. Returns false if there are none.</summary>
     bool Answer(Search search)
     {
         var near = Array.Find(search.Filters, filter => filter.Comparison == LobbyComparison.Near);
@@ -77,7 +77,7 @@ public sealed partial class Lobbies
     }
 
     /// <summary>Called when the player has created a lobby, or will not.</summary>
-    void ReleaseSearchesHeldFor(Peer peer)
+    void ReleaseSearchesWaitingFor(Peer peer)
     {
         if (aboutToHost?.Peer == peer)
             ReleaseSearches();

@@ -54,7 +54,7 @@ public sealed partial class Lobbies
             if (byMember.ContainsKey(peer.Id))
             {
                 peer.Reply(game => game.LobbyCreated(ticket, LobbyResult.AlreadyInLobby, null));
-                ReleaseSearchesHeldFor(peer);
+                ReleaseSearchesWaitingFor(peer);
                 return;
             }
             var lobby = new Lobby(++lastId, isPublic);
@@ -114,7 +114,7 @@ public sealed partial class Lobbies
                 if (lobby.Members.Count == 0)
                     byId.Remove(lobby.Id);
             }
-            ReleaseSearchesHeldFor(peer);
+            ReleaseSearchesWaitingFor(peer);
         }
         if (end is (var id, var lost))
             StoreEnd(id, lost);
@@ -150,7 +150,7 @@ public sealed partial class Lobbies
             lobby.Set(keys);
             var info = lobby.Describe();
             lobby.Other(peer)?.Notify(game => game.LobbyDataUpdated(0, id, info), lobby.Bytes);
-            ReleaseSearchesHeldFor(peer);
+            ReleaseSearchesWaitingFor(peer);
         }
     }
 

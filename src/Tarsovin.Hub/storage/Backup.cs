@@ -64,8 +64,8 @@ static class Backup
         CreateUnfinished(to);
         try
         {
-            // Copy the list of removals before the database. If somebody is removed in between, a restore finds the
-            // removal missing from the copied list, and repeats it.
+            // Copy the list of removals before the database. In the other order, a removal in between would be in the
+            // copied list but not in the copied database. A restore would take it for done, and bring the player back.
             foreach (string name in new[] { Removal.FileName, Bans.FileName, "news.json" })
                 TryCopy(name, from, to);
             using (var copy = Database.Create(Path.Combine(to, Unfinished)))

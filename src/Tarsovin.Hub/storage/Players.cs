@@ -54,8 +54,10 @@ public sealed class Players(Database database, ILogger<Players> log)
             new { low = Math.Min(one, other), high = Math.Max(one, other) }
         );
 
-    /// <summary>Whether this was the first player to sign in to the hub.</summary>
-    public bool IsFirst(ulong id) =>
+    /// <summary>
+    /// Stores this player as the hub's first one, unless there is one already. Returns whether it is this player.
+    /// </summary>
+    public bool ClaimFirst(ulong id) =>
         database.Find<bool>(
             "INSERT INTO firstPlayer SELECT @id WHERE NOT EXISTS (SELECT * FROM firstPlayer); SELECT id = @id FROM firstPlayer",
             new { id }

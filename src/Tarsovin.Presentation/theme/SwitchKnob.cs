@@ -6,7 +6,9 @@ public sealed class SwitchKnob : Widget
     const float SlideSeconds = 0.12f;
 
     readonly Toggle toggle;
-    float? slid;
+
+    /// <summary>0 for off, 1 for on, and in between while the knob slides. Null until it is drawn.</summary>
+    float? slide;
 
     public SwitchKnob(Toggle toggle)
     {
@@ -15,13 +17,13 @@ public sealed class SwitchKnob : Widget
         Size = new(Theme.DesktopOrTouch(56, 104), Theme.DesktopOrTouch(32, 56));
     }
 
-    protected override void WhenEnabled() => slid = null;
+    protected override void WhenEnabled() => slide = null;
 
     protected override void Paint(Painter painter)
     {
         int goal = toggle.IsOn ? 1 : 0;
-        float at = Maths.MoveTowards(slid ?? goal, goal, painter.Delta / SlideSeconds);
-        slid = at;
+        float at = Maths.MoveTowards(slide ?? goal, goal, painter.Delta / SlideSeconds);
+        slide = at;
         float end = Rect.Height / 2;
         var knob = new Vector2(Maths.Lerp(Rect.X + end, Rect.XMax - end, at), Rect.Center.Y);
         painter.Box(Rect, Color.Lerp(painter.Ink.Track, Theme.Gold, at), end);

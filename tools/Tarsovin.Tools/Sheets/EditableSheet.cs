@@ -55,7 +55,9 @@ sealed class EditableSheet
             [] or ["removed"] or ["last"] => Named(name),
             ["new"] => [Add(name, [])],
             ["like", var model] => [Add(name, new(Named(model)[0]))],
-            _ => throw new FormatException($"'{entry.Head.From(0)}' is not 'new', 'like ROW', 'last' or 'removed'."),
+            _ => throw new FormatException(
+                $"'{entry.Head.TextFrom(0)}' is not 'new', 'like ROW', 'last' or 'removed'."
+            ),
         };
         if (entry.Head.Words is ["removed" or "last"])
             Rows.RemoveAll(rows.Contains);
@@ -65,7 +67,7 @@ sealed class EditableSheet
         {
             if (!Columns.Contains(line.Words[0]))
                 Columns.Add(line.Words[0]);
-            rows.ForEach(row => row[line.Words[0]] = line.From(1));
+            rows.ForEach(row => row[line.Words[0]] = line.TextFrom(1));
         }
     }
 
@@ -76,6 +78,7 @@ sealed class EditableSheet
         return row;
     }
 
+    // A name is an ident, or COLUMN=VALUE for all rows with this value.
     List<Row> Named(string name)
     {
         var (column, value) = name.Split('=') is [var key, var wanted] ? (key, wanted) : (Ident, name);

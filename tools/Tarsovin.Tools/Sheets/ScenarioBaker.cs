@@ -67,16 +67,16 @@ public sealed class ScenarioBaker(string folder) : SheetBaker
             if (line.Words.Count == 0)
                 yield return $"'{name}': separate the column and its value with a space, not '='.";
             else if (section == "initiatives" && !CanRead<TechVariables>(line))
-                yield return $"'{name}': {line.Words[0]} cannot be '{line.From(1)}'.";
+                yield return $"'{name}': {line.Words[0]} cannot be '{line.TextFrom(1)}'.";
             else if (section == "actions" && !CanRead<ZoneActionVariables>(line))
-                yield return $"'{name}': {line.Words[0]} cannot be '{line.From(1)}'.";
+                yield return $"'{name}': {line.Words[0]} cannot be '{line.TextFrom(1)}'.";
     }
 
     static bool CanRead<T>(ArtLine line)
         where T : IExcelCreatable, new()
     {
         using var log = new LogWatch();
-        var sheet = new CSVContainer($"\"{line.Words[0]}\"\n\"{line.From(1).Replace("\"", "\"\"")}\"");
+        var sheet = new CSVContainer($"\"{line.Words[0]}\"\n\"{line.TextFrom(1).Replace("\"", "\"\"")}\"");
         var record = new T();
         var errors = sheet.Load(0, record);
         new AttributeBundleGenerator().ReplaceUnsafeValues(record);

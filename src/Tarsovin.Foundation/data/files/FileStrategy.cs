@@ -11,7 +11,7 @@ public abstract class FileStrategy
     /// <summary>
     /// Called when another write was requested while one was running. It should write again, with the latest data.
     /// </summary>
-    protected Action? writeCallback;
+    protected Action? writeLatest;
     public volatile bool isWriting;
     public volatile bool writeAgain;
 
@@ -35,10 +35,10 @@ public abstract class FileStrategy
 
     /// <summary>
     /// Writes in the background. Requests that arrive while a write is running are dropped. If there were any, the
-    /// running write's <paramref name="writeCallback"/> is called on the main thread afterwards, and should write again
+    /// running write's <paramref name="writeLatest"/> is called on the main thread afterwards, and should write again
     /// with the latest data.
     /// </summary>
-    public abstract void WriteAsync(byte[] binary, Action? writeCallback);
+    public abstract void WriteAsync(byte[] binary, Action? writeLatest);
 
     /// <summary>Replaces the file before it returns. If that fails, the previous file is intact.</summary>
     public abstract Error Write(byte[] binary);
@@ -52,12 +52,12 @@ public abstract class FileStrategy
     public string ReadAllAsString() =>
         Encoding.UTF8.GetString(ReadAll() ?? throw new IOException($"Unable to read file {FullPath()}"));
 
-    public void WriteAsync(string? data, Action? writeCallback)
+    public void WriteAsync(string? data, Action? writeLatest)
     {
         if (string.IsNullOrEmpty(data))
             ReportFailure(RefuseEmptyText());
         else
-            WriteAsync(Encoding.UTF8.GetBytes(data), writeCallback);
+            WriteAsync(Encoding.UTF8.GetBytes(data), writeLatest);
     }
 
     public Error Write(string? data) =>

@@ -44,9 +44,9 @@ public class FileStreamStrategy(string filename, string directory) : FileStrateg
         }
     }
 
-    public override void WriteAsync(byte[] binary, Action? writeCallback)
+    public override void WriteAsync(byte[] binary, Action? writeLatest)
     {
-        if (!TryBeginWriting(writeCallback))
+        if (!TryBeginWriting(writeLatest))
         {
             Log.Info("Cannot save now. An other saving process is running. Enqueuing save event.");
             return;
@@ -92,7 +92,7 @@ public class FileStreamStrategy(string filename, string directory) : FileStrateg
         }
     }
 
-    bool TryBeginWriting(Action? rerun)
+    bool TryBeginWriting(Action? writeLatest)
     {
         lock (flags)
         {
@@ -101,7 +101,7 @@ public class FileStreamStrategy(string filename, string directory) : FileStrateg
                 writeAgain = true;
                 return false;
             }
-            writeCallback = rerun;
+            this.writeLatest = writeLatest;
             isWriting = true;
             return true;
         }
@@ -112,8 +112,8 @@ public class FileStreamStrategy(string filename, string directory) : FileStrateg
         lock (flags)
         {
             // MainThread also runs its queue when the program exits, so the latest state is always written.
-            if (writeAgain && writeCallback != null)
-                MainThread.Post(writeCallback);
+            if (writeAgain && writeLatest != null)
+                MainThread.Post(writeLatest);
             writeAgain = false;
             isWriting = false;
         }

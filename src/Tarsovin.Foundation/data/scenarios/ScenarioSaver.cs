@@ -34,6 +34,7 @@ public class ScenarioSaver(Scenario scenario)
         );
     }
 
+    /// <summary>Always <see cref="Error.none"/>, because every scenario can be saved.</summary>
     public Error HasErrors() => Error.none;
 
     List<Error> WriteGroups(string path)

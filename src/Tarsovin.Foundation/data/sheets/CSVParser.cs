@@ -9,7 +9,7 @@ sealed class CSVParser
     const int MaxLineLengthInLog = 1000;
 
     readonly string text;
-    readonly int expected;
+    readonly int columnCount;
     readonly List<string?[]> rows = [];
     int cellIndex;
     int cellStart;
@@ -20,7 +20,7 @@ sealed class CSVParser
     CSVParser(string text)
     {
         this.text = text;
-        expected = CountCSVValues(text);
+        columnCount = CountCSVValues(text);
     }
 
     /// <summary>
@@ -115,7 +115,7 @@ sealed class CSVParser
 
     void EndCell(int position)
     {
-        if (cellIndex < expected)
+        if (cellIndex < columnCount)
             rows[^1][cellIndex++] = Unquote(text.AsSpan(cellStart..(position + 1)));
         else
         {
@@ -123,11 +123,11 @@ sealed class CSVParser
             Log.Warning(
                 "Parsed {0} values on line {3}, when {1} where expected. Line: '{2}'",
                 cellIndex + 1,
-                expected,
+                columnCount,
                 line,
                 RowIndex
             );
-            ValuesWarning(RowIndex, expected, cellIndex + 1);
+            ValuesWarning(RowIndex, columnCount, cellIndex + 1);
         }
         quotesInCell = 0;
         cellStart = position;
@@ -144,8 +144,8 @@ sealed class CSVParser
 
     void EndLine(int position, bool isLast)
     {
-        if (cellIndex < expected)
-            ValuesWarning(RowIndex, expected, cellIndex);
+        if (cellIndex < columnCount)
+            ValuesWarning(RowIndex, columnCount, cellIndex);
         if (!isLast)
             AddRow();
         lineStart = position + 1;
@@ -153,9 +153,9 @@ sealed class CSVParser
 
     void AddRow()
     {
-        if ((long)rows.Count * expected > text.Length + MaxMissingCells)
-            throw new FormatException($"The rows are far shorter than the first line's {expected} values.");
-        rows.Add(new string?[expected]);
+        if ((long)rows.Count * columnCount > text.Length + MaxMissingCells)
+            throw new FormatException($"The rows are far shorter than the first line's {columnCount} values.");
+        rows.Add(new string?[columnCount]);
         cellIndex = 0;
     }
 }

@@ -46,6 +46,9 @@ public static class Bench
             return new ScopedBench(this, ident);
         }
 
+        /// <summary>
+        /// Starts a new frame by removing all timers. Does nothing if they keep only their latest measurement.
+        /// </summary>
         public void Tick()
         {
             if (resetOnWrite)

@@ -1,10 +1,13 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>An edge between two vertices, with the one or two faces that it belongs to.</summary>
-public class Edge(Vertex s, Vertex t)
+public class Edge(Vertex start, Vertex end)
 {
+    /// <summary>The faces.</summary>
     public readonly Triangle?[] t = new Triangle?[2];
-    public readonly Vertex[] p = [s, t];
+
+    /// <summary>The two ends.</summary>
+    public readonly Vertex[] p = [start, end];
 
     public Vector3 middle => 0.5f * p[0].position + 0.5f * p[1].position;
     public Vector3 normalized => (p[1].position - p[0].position).Normalized();

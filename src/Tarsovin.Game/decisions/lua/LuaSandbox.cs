@@ -46,7 +46,10 @@ public sealed class LuaSandbox
         StartAfresh();
     }
 
-    /// <summary>Whether scripts have used too much time or memory. If so, they stay disabled.</summary>
+    /// <summary>
+    /// Whether scripts have used too much time in one turn. They then stay disabled. Too much memory only clears their
+    /// globals.
+    /// </summary>
     public bool IsOff { get; private set; }
 
     /// <summary>Makes an object of an exposed type available as a global.</summary>

@@ -12,8 +12,8 @@ public partial class SteamNetworkManager
     /// <summary>Called for each packet before it is handled. If it returns false, the packet is dropped.</summary>
     public Predicate<VantorPacket> accepts = _ => true;
 
-    readonly Dictionary<string, Bundle> methodDictionary = [];
-    readonly Dictionary<string, Bundle> propertyDictionary = [];
+    readonly Dictionary<string, Handler> methodDictionary = [];
+    readonly Dictionary<string, Handler> propertyDictionary = [];
 
     /// <summary>The sender of the packet that is being handled, as reported by the hub. Otherwise 0.</summary>
     public ulong sender { get; private set; }
@@ -92,7 +92,7 @@ public partial class SteamNetworkManager
             ? Array.Find(owner.GetType().GetMethods(), method => method.Name == name)
             : owner.GetType().GetField(name);
 
-    bool Deliver(VantorPacket packet, Reciever kind, Dictionary<string, Bundle> cache)
+    bool Deliver(VantorPacket packet, Reciever kind, Dictionary<string, Handler> cache)
     {
         if (cache.TryGetValue(packet.receiverName, out var known))
         {
@@ -106,9 +106,9 @@ public partial class SteamNetworkManager
                 continue;
             if (handled)
                 Log.Warning("Packet was processed by multiple IVantorPacketRecievers!");
-            var bundle = new Bundle(member, owner);
-            bundle.Take(packet);
-            cache.TryAdd(packet.receiverName, bundle);
+            var handler = new Handler(member, owner);
+            handler.Take(packet);
+            cache.TryAdd(packet.receiverName, handler);
             handled = true;
         }
         return handled;
@@ -125,14 +125,14 @@ public partial class SteamNetworkManager
     }
 
     /// <summary>A method or a field, and the object to which it belongs.</summary>
-    readonly record struct Bundle(MemberInfo member, object classInfo)
+    readonly record struct Handler(MemberInfo member, object owner)
     {
         public void Take(VantorPacket packet)
         {
             if (member is FieldInfo field)
-                field.SetValue(classInfo, packet.propertyValue);
+                field.SetValue(owner, packet.propertyValue);
             else
-                ((MethodInfo)member).Invoke(classInfo, packet.methodParameters);
+                ((MethodInfo)member).Invoke(owner, packet.methodParameters);
         }
     }
 }

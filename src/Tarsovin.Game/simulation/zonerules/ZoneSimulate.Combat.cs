@@ -127,7 +127,7 @@ public partial class ZoneSimulate
 
     float Advance(float odds)
     {
-        // GetToken draws a random number for each match, so it must be called even without a tank.
+        // GetToken draws a random number for each soldier that it finds, so it must be called even without a tank.
         bool anyUnit = world.tokens.GetToken<Soldier>() != null;
         float gain = MathF.Min(anyUnit && has_tank ? 0.4f : 0.12f, 0.03f * odds);
         return has_cave ? gain * 0.8f : gain;

@@ -26,7 +26,14 @@ public partial class InputEvents
     void RunHitTests(TouchEvent touch)
     {
         touch.ignores++;
-        ReadOnlySpan<Func<TouchEvent, Outcome>> stages = [HandleGUI, HandleGUI2D, Handle2D, Handle3D, HandleLurkers];
+        ReadOnlySpan<Func<TouchEvent, Outcome>> stages =
+        [
+            HandleGUI,
+            HandleGUI2D,
+            Handle2D,
+            Handle3D,
+            HandleSubscribers,
+        ];
         foreach (var stage in stages)
         {
             var outcome = stage(touch);
@@ -72,7 +79,7 @@ public partial class InputEvents
         {
             if (collider.Get<IEventHandler>() is not { } handler)
                 Log.Verbose("Interacted with a 2D mesh that has no EventHandler attached.");
-            else if (!claimee.Any(pair => pair.handler == handler) && Offer(handler, touch) == Outcome.Claim)
+            else if (!claimers.Any(pair => pair.handler == handler) && Offer(handler, touch) == Outcome.Claim)
                 return Outcome.Claim;
         }
         return Outcome.Ignored;
@@ -91,10 +98,10 @@ public partial class InputEvents
         return Outcome.Ignored;
     }
 
-    Outcome HandleLurkers(TouchEvent touch)
+    Outcome HandleSubscribers(TouchEvent touch)
     {
-        for (int i = 0; i < lurkers.Count; i++)
-            if (!IsDestroyed(lurkers[i]) && Offer(lurkers[i], touch) == Outcome.Claim)
+        for (int i = 0; i < subscribers.Count; i++)
+            if (!IsDestroyed(subscribers[i]) && Offer(subscribers[i], touch) == Outcome.Claim)
                 return Outcome.Claim;
         return Outcome.Ignored;
     }
@@ -119,7 +126,7 @@ public partial class InputEvents
         var outcome = handler.TouchBegin(touch);
         var pair = new Pair(touch.raw.FingerId, HandleSwap(handler, touch), receivedBegin: true);
         if (outcome == Outcome.Claim)
-            claimee.Add(pair);
+            claimers.Add(pair);
         else if (outcome == Outcome.Observed)
             observers.Add(pair);
         return outcome;

@@ -27,10 +27,10 @@ public partial class InputEvents
             return;
         }
 
-        if (claimee.Count > 0)
+        if (claimers.Count > 0)
             Log.Debug(
                 "'{0}' was already tracking input when first responder is assigned. Expect touches to be weird now.",
-                claimee[0].handler
+                claimers[0].handler
             );
         if (mouseFirstResponder != null)
             Log.Debug("Assigning first responder, when there already is one. Keeping the new one.");
@@ -135,8 +135,8 @@ public partial class InputEvents
         foreach (var collider in touch.colliders2d.Concat(MapCollidersUnder(touch)))
             yield return collider.Get<IEventHandler>();
         yield return touch.hit3d?.Node.Parent?.Get<IEventHandler>();
-        foreach (var lurker in lurkers)
-            yield return lurker;
+        foreach (var subscriber in subscribers)
+            yield return subscriber;
     }
 
     // If a handler claims HoverBegin, the claim remains valid until HoverEnd.

@@ -25,11 +25,11 @@ public partial class InputEvents : Component
     /// <summary>The camera of the 3D map; null in the touch front end.</summary>
     public Camera? mainCamera;
 
-    // The handlers that have claimed a touch, those that observe one, and the subscribers, which are offered every new
-    // touch.
-    readonly List<Pair> claimee = [];
+    // The handlers that have claimed a touch, those that observe one, and the subscribers, which are offered the new
+    // touches that nothing else has claimed.
+    readonly List<Pair> claimers = [];
     readonly List<Pair> observers = [];
-    readonly List<IEventHandler> lurkers = [];
+    readonly List<IEventHandler> subscribers = [];
 
     readonly Dictionary<int, Touch> cache = [];
     readonly List<Touch> touches = [];
@@ -56,17 +56,17 @@ public partial class InputEvents : Component
     /// </summary>
     public void Subscribe(IEventHandler handler, int index = -1)
     {
-        if (lurkers.Contains(handler))
+        if (subscribers.Contains(handler))
         {
             Log.Warning("Subscribing EventHandler '{0}' twice. Ignored second subscribe", handler);
             return;
         }
-        if (index > lurkers.Count)
+        if (index > subscribers.Count)
             Log.Warning("Subscribing input lurker out-of-bounds. Appended it to the end instead.");
-        lurkers.Insert(index == -1 ? lurkers.Count : Math.Min(index, lurkers.Count), handler);
+        subscribers.Insert(index == -1 ? subscribers.Count : Math.Min(index, subscribers.Count), handler);
     }
 
-    public bool Remove(IEventHandler handler) => lurkers.Remove(handler);
+    public bool Remove(IEventHandler handler) => subscribers.Remove(handler);
 
     /// <summary>
     /// Replaces the handler of a touch. This happens after the current handler's next TouchBegin or TouchMove.
@@ -86,7 +86,7 @@ public partial class InputEvents : Component
     /// Lets a handler claim a touch that began on a widget. It receives TouchBegin with the next movement.
     /// </summary>
     public void AddClaimer(PointerEvent eventData, IEventHandler handler) =>
-        claimee.Add(new Pair(eventData.Id, handler, receivedBegin: false));
+        claimers.Add(new Pair(eventData.Id, handler, receivedBegin: false));
 
     /// <summary>
     /// Sends the current movements to the observers again, because the map has moved under the fingers.
@@ -177,7 +177,7 @@ public partial class InputEvents : Component
             RunHitTests(touch);
             return;
         }
-        HandleListeners(claimee, touch);
+        HandleListeners(claimers, touch);
         HandleListeners(observers, touch);
     }
 
@@ -233,7 +233,7 @@ public partial class InputEvents : Component
         return successor.TouchMove(touch);
     }
 
-    int DropPairs(Predicate<Pair> match) => claimee.RemoveAll(match) + observers.RemoveAll(match);
+    int DropPairs(Predicate<Pair> match) => claimers.RemoveAll(match) + observers.RemoveAll(match);
 
     IEventHandler HandleSwap(IEventHandler handler, TouchEvent touch)
     {

@@ -16,6 +16,7 @@ public partial class LocalizedText
 
         string text = dontReverseRTL ? textRtL : RightToLeft.ToVisualOrder(textRtL);
         alreadyLineBrokenRTL |= mightHaveNewLines && text.Contains('\n');
+        // Inside a mirrored parent, mirror the label back.
         if (WorldMatrix.M11 < 0)
             Scale = new Vector3(-1, 1, 1);
 

@@ -31,7 +31,7 @@ public partial class LocalizedText : Label
     /// <summary>Whether the text is always Latin, such as a name or a number.</summary>
     public bool isEntirelyEnglish;
 
-    Align defaultAnchor;
+    Align initialAlign;
     string englishCache = "";
     bool? cacheBestFit;
 
@@ -96,7 +96,7 @@ public partial class LocalizedText : Label
         else if (mirrors && !dontRightAlignRTL)
             AlignX = AlignX == Align.Center ? AlignX : Align.End;
         else
-            AlignX = defaultAnchor;
+            AlignX = initialAlign;
     }
 
     public void ConfigureBestFit()
@@ -121,7 +121,7 @@ public partial class LocalizedText : Label
     {
         if (!isLocalized && !neverLocalize)
         {
-            (defaultAnchor, englishCache, isLocalized) = (AlignX, English ?? Text, true);
+            (initialAlign, englishCache, isLocalized) = (AlignX, English ?? Text, true);
             ReLocalise();
         }
         base.WhenEnabled();

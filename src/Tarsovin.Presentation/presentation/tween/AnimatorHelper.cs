@@ -124,7 +124,7 @@ public class AnimatorHelper
 
     public IEnumerator Process()
     {
-        while (ContinuesRoutine())
+        while (UpdateAnimation())
             yield return null;
     }
 
@@ -208,7 +208,8 @@ public class AnimatorHelper
         }
     }
 
-    bool ContinuesRoutine()
+    /// <summary>Updates the animation in each frame. Returns whether the routine continues.</summary>
+    bool UpdateAnimation()
     {
         allowRoutineExit = true;
         if (IsGone)
@@ -252,6 +253,7 @@ public class AnimatorHelper
             animator.Speed = FoundationSimulator.animationSpeed;
     }
 
+    /// <summary>Returns whether another animation has begun.</summary>
     bool FinishAndRepeat()
     {
         if (OnStateFinished != null && !hasFinishedCurrentState)

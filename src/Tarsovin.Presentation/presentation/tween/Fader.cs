@@ -32,11 +32,11 @@ public partial class Fader
     readonly IFadeAdapter subject;
     readonly Coroutine routine;
     int dir;
-    float bounceDelayWait;
+    float pauseLeft;
     bool isFullyVisible;
     bool isDead;
-    bool doPulse;
-    bool doBounce;
+    bool isPulsing;
+    bool isBouncing;
     float pulseLowAlpha = 0.8f;
 
     /// <param name="initialAlpha">Null keeps the object's current alpha.</param>
@@ -96,7 +96,7 @@ public partial class Fader
 
     public bool IsFullyVisible() => isFullyVisible;
 
-    public bool IsFading() => dir != 0 || doBounce;
+    public bool IsFading() => dir != 0 || isBouncing;
 
     public bool IsFadingIn() => dir > 0;
 
@@ -124,8 +124,8 @@ public partial class Fader
             return;
         EndBounce();
         // Cancel a running pulse. Otherwise, the fade-out would be reversed together with the pulse.
-        bool wasPulsing = doPulse;
-        doPulse = false;
+        bool wasPulsing = isPulsing;
+        isPulsing = false;
         if (dir == -1 && !wasPulsing)
             return;
         subject.SetInteractable(false);
@@ -149,24 +149,24 @@ public partial class Fader
         if (isDead)
             return;
         this.bounceSpeed = bounceSpeed;
-        if (!doBounce)
+        if (!isBouncing)
         {
-            bounceDelayWait = 0;
+            pauseLeft = 0;
             if (dir == 0)
                 FadeIn();
-            doBounce = true;
+            isBouncing = true;
             routine.Start();
         }
-        doPulse = false;
+        isPulsing = false;
     }
 
     /// <summary>Fades to a lower alpha and back, once. Only works if the object is fully visible.</summary>
     public void Pulse(float lowAlpha = 0.8f)
     {
-        if (!isFullyVisible || doBounce)
+        if (!isFullyVisible || isBouncing)
             return;
-        doPulse = true;
-        bounceDelayWait = 0;
+        isPulsing = true;
+        pauseLeft = 0;
         pulseLowAlpha = lowAlpha;
         StartFade(-1);
     }
@@ -192,20 +192,20 @@ public partial class Fader
         routine.Start();
     }
 
-    void EndBounce() => (bounceDelayWait, doBounce) = (0, false);
+    void EndBounce() => (pauseLeft, isBouncing) = (0, false);
 
     void Step(float dt)
     {
         float speed =
-            doBounce ? bounceSpeed
+            isBouncing ? bounceSpeed
             : dir > 0 ? showSpeed
             : hideSpeed;
         float alpha = subject.GetAlpha() + dt * speed * dir;
-        if (doPulse && alpha < pulseLowAlpha)
-            (doPulse, dir) = (false, 1);
+        if (isPulsing && alpha < pulseLowAlpha)
+            (isPulsing, dir) = (false, 1);
 
-        if (doBounce && bounceDelayWait > 0)
-            bounceDelayWait -= dt;
+        if (isBouncing && pauseLeft > 0)
+            pauseLeft -= dt;
         else if (alpha > maxAlpha && dir == 1)
         {
             alpha = maxAlpha;
@@ -220,7 +220,7 @@ public partial class Fader
             isFullyVisible = false;
         subject.SetAlpha(alpha);
 
-        if (doBounce && dir == 0 && bounceDelayWait <= 0)
+        if (isBouncing && dir == 0 && pauseLeft <= 0)
             dir = isFullyVisible ? -1 : 1;
     }
 
@@ -229,15 +229,15 @@ public partial class Fader
         isFullyVisible = true;
         dir = 0;
         OnDidShow?.Invoke(this);
-        if (doBounce)
-            bounceDelayWait = bounceInDelay;
+        if (isBouncing)
+            pauseLeft = bounceInDelay;
     }
 
     void FinishHiding()
     {
         dir = 0;
-        if (doBounce)
-            bounceDelayWait = bounceOutDelay;
+        if (isBouncing)
+            pauseLeft = bounceOutDelay;
         else if (minAlpha == 0)
             subject.SetActive(false);
         OnDidHide?.Invoke(this);

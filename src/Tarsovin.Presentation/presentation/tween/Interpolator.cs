@@ -30,11 +30,11 @@ public class Interpolator<T>
     Func<float, float>? customInterpolation;
     Func<float, float>? enqueuedCustomInterpolation;
     int bounceRepetitions;
-    float bounceDelay;
-    float bounceDelayWait;
+    float timeToFirstBounce;
+    float pauseLeft;
 
-    /// <summary>Whether to pause at the ends, for the delays above.</summary>
-    bool doBounce;
+    /// <summary>Whether to use <see cref="bounceInDelay"/> and <see cref="bounceOutDelay"/>.</summary>
+    bool pausesAtEnds;
 
     public Interpolator(
         T from,
@@ -49,7 +49,7 @@ public class Interpolator<T>
         this.to = to;
         this.speed = speed;
         SetFunction(mode);
-        doBounce = bounce;
+        pausesAtEnds = bounce;
         bounceRepetitions = bounce ? Endless : 0;
         t = initialTime;
     }
@@ -66,7 +66,7 @@ public class Interpolator<T>
         : this(from, to, speed, EasingMode.Linear, bounce, initialTime)
     {
         SetFunction(customInterpolation);
-        doBounce = false;
+        pausesAtEnds = false;
     }
 
     public T from
@@ -117,8 +117,8 @@ public class Interpolator<T>
     {
         if (bounceRepetitions == Endless)
             return;
-        doBounce = true;
-        bounceDelay = delay;
+        pausesAtEnds = true;
+        timeToFirstBounce = delay;
         if (delay == 0)
             bounceRepetitions = Endless;
     }
@@ -136,8 +136,8 @@ public class Interpolator<T>
     public void FadeOut() => Stop(-1);
 
     /// <summary>
-    /// Moves back and forth, and ends at <see cref="to"/> if <paramref name="endState"/> is 1, or at
-    /// <see cref="from"/> if it is -1.
+    /// Moves back and forth this many times. With an <paramref name="endState"/> of -1 it ends at <see cref="from"/>.
+    /// With 1 it ends at the end that it is not moving towards now: <see cref="from"/> for a new interpolator.
     /// </summary>
     public void Pulse(int repetitions = 1, int endState = 1)
     {
@@ -151,12 +151,12 @@ public class Interpolator<T>
     {
         this.dir = dir;
         bounceRepetitions = 0;
-        bounceDelay = 0;
+        timeToFirstBounce = 0;
         isDirty = true;
     }
 
     public bool ShouldInterpolate() =>
-        (t, dir) is (1, -1) or (0, 1) or (> 0 and < 1, _) || isDirty || bounceRepetitions != 0 || bounceDelay > 0;
+        (t, dir) is (1, -1) or (0, 1) or (> 0 and < 1, _) || isDirty || bounceRepetitions != 0 || timeToFirstBounce > 0;
 
     /// <summary>Starts to move from the current value to a new target.</summary>
     public void SetNewTargetValue(T target)
@@ -169,17 +169,17 @@ public class Interpolator<T>
     /// <summary>Advances the progress, and returns it after applying the easing.</summary>
     public float IntegrateTime(float dt)
     {
-        if (bounceDelayWait > 0)
+        if (pauseLeft > 0)
         {
-            bounceDelayWait -= dt;
-            if (bounceDelayWait > 0)
+            pauseLeft -= dt;
+            if (pauseLeft > 0)
                 return t;
         }
-        if (bounceDelay > 0)
+        if (timeToFirstBounce > 0)
         {
-            bounceDelay -= dt;
-            if (bounceDelay <= 0)
-                (bounceDelay, bounceRepetitions) = (0, Endless);
+            timeToFirstBounce -= dt;
+            if (timeToFirstBounce <= 0)
+                (timeToFirstBounce, bounceRepetitions) = (0, Endless);
         }
 
         float progress = t + (dir > 0 ? showSpeed : hideSpeed) * dt * dir;
@@ -197,13 +197,13 @@ public class Interpolator<T>
         return customInterpolation?.Invoke(t) ?? Easing.Apply(mode, t);
     }
 
-    void TurnRound(int direction, float rest)
+    void TurnRound(int direction, float pause)
     {
         dir = direction;
         if (bounceRepetitions != Endless)
             bounceRepetitions--;
-        if (doBounce)
-            bounceDelayWait = rest;
+        if (pausesAtEnds)
+            pauseLeft = pause;
     }
 
     void TakeEnqueuedEasing()

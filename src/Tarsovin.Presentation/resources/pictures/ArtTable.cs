@@ -73,7 +73,8 @@ public sealed class ArtLine
 
     public bool Has(string word) => Words.Contains(word);
 
-    public string From(int index) => string.Join(' ', Words.Skip(index));
+    /// <summary>The words from this index on, with spaces between them.</summary>
+    public string TextFrom(int index) => string.Join(' ', Words.Skip(index));
 
     public float Number(int index) => ToNumber(Words[index]);
 

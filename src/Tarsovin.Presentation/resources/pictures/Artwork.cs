@@ -12,7 +12,7 @@ public static class Artwork
             ("scenes", ArtTable.Load("scenes"), ScenePainter.Paint),
             ("portraits", PortraitPainter.People, PortraitPainter.Paint),
             ("emblems", EmblemPainter.Table, EmblemPainter.Paint),
-            ("aliases", ArtTable.Load("aliases"), entry => Resources.Find<Picture>(entry.Head.From(0))),
+            ("aliases", ArtTable.Load("aliases"), entry => Resources.Find<Picture>(entry.Head.TextFrom(0))),
         ];
 
     public static void Install() => Resources.Provide(Find);

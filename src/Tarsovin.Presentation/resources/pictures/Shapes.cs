@@ -32,8 +32,8 @@ public static class Shapes
         float At(int index) => line.Number(first + index);
         return line.Words[first] switch
         {
-            "fill" => Parse(line.From(first + 1)),
-            "line" => Stroke(Parse(line.From(first + 2)), At(1)),
+            "fill" => Parse(line.TextFrom(first + 1)),
+            "line" => Stroke(Parse(line.TextFrom(first + 2)), At(1)),
             "disc" => Oval(At(1), At(2), At(3), At(3)),
             "oval" => Oval(At(1), At(2), At(3), At(4)),
             "box" => Box(SKRect.Create(At(1), At(2), At(3), At(4)), line.Number("round", 0)),
@@ -107,7 +107,7 @@ public static class Shapes
             using var before = whole;
             whole =
                 before.Op(piece, cuts ? SKPathOp.Difference : SKPathOp.Union)
-                ?? throw new FormatException($"'{line.From(0)}' cannot be joined to the shape '{name}'.");
+                ?? throw new FormatException($"'{line.TextFrom(0)}' cannot be joined to the shape '{name}'.");
         }
         return whole;
     }

@@ -40,7 +40,7 @@ public static class Loudness
         Signal.Amplify(samples, MathF.Min(gain, MaxSample / Signal.Peak(samples)));
     }
 
-    static float Decibels(double power) => 10 * (float)Math.Log10(power) - 0.691f;
+    static float Decibels(double power) => 10 * (float)Math.Log10(power) - 0.691f; // The offset is the standard's.
 
     // The power of each block of 0.4 seconds. A new block starts every 0.1 seconds. Shorter sounds are padded with
     // silence.

@@ -39,11 +39,11 @@ public class FillImage : Image, IFillObject
             Meter.PaintFill(painter, area, FillMode.FromLeft, amount, shading.toColor * ColorOn(painter));
             return;
         }
-        bool hasEmptyLook = shading.fromSprite != null || shading.toSprite == null;
+        bool drawsEmptyPart = shading.fromSprite != null || shading.toSprite == null;
 
         if (shading.fillType == FillType.Transparency)
         {
-            if (hasEmptyLook)
+            if (drawsEmptyPart)
                 PaintLook(painter, area, Picture, shading.fromColor.WithAlpha(shading.fromColor.A * (1 - amount)));
             PaintLook(
                 painter,
@@ -54,7 +54,7 @@ public class FillImage : Image, IFillObject
             return;
         }
 
-        if (hasEmptyLook)
+        if (drawsEmptyPart)
             PaintPart(painter, area, 1 - amount, fromFarEnd: !shading.flip, Picture, shading.fromColor);
         PaintPart(painter, area, amount, fromFarEnd: shading.flip, shading.toSprite ?? Picture, shading.toColor);
     }

@@ -14,7 +14,9 @@ public partial class MenuPopup : Component
     public Action<MenuPopup>? closePopupAction;
     public bool disableKeyInteraction;
 
-    /// <summary>Whether this can be closed and shown again later.</summary>
+    /// <summary>
+    /// Whether this shows news. The menu may close it unread, and then shows the news again after the next game.
+    /// </summary>
     public bool isNews;
 
     protected readonly Fader fader;

@@ -6,6 +6,7 @@ public class VantorScrollRect(params IEnumerable<Node> children) : ScrollView(ch
     /// <summary>Returns 1 if scrolling is inverted, and otherwise -1.</summary>
     public static Func<int> InvertScrolling = () => -1;
 
+    /// <summary>Makes the wheel step negative if scrolling is inverted, and otherwise positive.</summary>
     public static void FollowSetting(ScrollView view)
     {
         if (InvertScrolling() * view.WheelStep > 0)

@@ -48,7 +48,7 @@ public sealed partial class Monkey
     {
         foreach (string caption in captions)
         {
-            for (int answers = 0; answers < 3 && MenuPlayer.Find(caption) == null && StuckCheck.IsAsked; answers++)
+            for (int answers = 0; answers < 3 && MenuPlayer.Find(caption) == null && StuckCheck.IsDialogOpen; answers++)
                 ClickForward();
             ClickIfPossible(MenuPlayer.Find(caption));
             host.Step(60);

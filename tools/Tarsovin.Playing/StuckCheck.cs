@@ -37,14 +37,14 @@ public sealed class StuckCheck(GameDriver game)
     GameView Hud => World.gameView;
 
     static bool IsInGame => App.GetWorld() is { IsBuilt: true };
-    public static bool IsAsked => Scenes.Find<MenuPopup>() != null || Scenes.Find<Confirm>() != null;
+    public static bool IsDialogOpen => Scenes.Find<MenuPopup>() != null || Scenes.Find<Confirm>() != null;
 
     // In the menus, "Continue" leads further from home.
     static string[] ButtonsToTry =>
-        IsInGame || IsAsked ? ClosingButtons : ["Quit to Menu", "Back", .. ClosingButtons, "Leave Lobby", "Quit"];
+        IsInGame || IsDialogOpen ? ClosingButtons : ["Quit to Menu", "Back", .. ClosingButtons, "Leave Lobby", "Quit"];
     static string HomeEntry => FrontEnd.IsTouch ? "Play" : "Single Player";
 
-    bool IsHome => !IsAsked && Scenes.Find<DoZOR>()?.CanGoBack() == false && MenuPlayer.Find(HomeEntry) != null;
+    bool IsHome => !IsDialogOpen && Scenes.Find<DoZOR>()?.CanGoBack() == false && MenuPlayer.Find(HomeEntry) != null;
 
     /// <summary>Returns to a running game whose map can be used or, from the menus, to the home screen.</summary>
     public void ReturnToGameOrHome() => RepeatUntilDone(TakeStep);
@@ -125,11 +125,11 @@ public sealed class StuckCheck(GameDriver game)
     static bool IsMapInReach() =>
         Enumerable.Range(2, 7).Any(tenths => Interface.Hit(Display.Size * tenths / 10) == null);
 
-    bool IsCovered() => IsAsked || Hud.HasOpenWindows() || Hud.eventPopup.IsOpen();
+    bool IsCovered() => IsDialogOpen || Hud.HasOpenWindows() || Hud.eventPopup.IsOpen();
 
     void ClearTheMap()
     {
-        if (IsAsked || Hud.settings.IsOpen())
+        if (IsDialogOpen || Hud.settings.IsOpen())
             Dismiss();
         else if (TutorialPlayer.Bubble is { } bubble)
             tutorialPlayer.Follow(bubble);
@@ -163,7 +163,8 @@ public sealed class StuckCheck(GameDriver game)
     /// </summary>
     void Dismiss()
     {
-        bool wouldPause = IsInGame && !IsAsked && !Hud.settings.IsOpen() && (Tutorial.IsActive || World.IsGameOver);
+        bool wouldPause =
+            IsInGame && !IsDialogOpen && !Hud.settings.IsOpen() && (Tutorial.IsActive || World.IsGameOver);
         if (random.Next(2) == 0 && !wouldPause)
             Host.Tap(ButtonEvent.back_button.key);
         else if (FirstOf(ButtonsToTry) is { } button)
@@ -172,7 +173,7 @@ public sealed class StuckCheck(GameDriver game)
             map.Click(Vector2.One);
     }
 
-    // The view may have been moved since the camera flew there.
+    // The game moves the camera to an overdue decision, but the view may have been moved away since.
     void Open(DecisionToken token)
     {
         if (MapPlayer.IsInReach(token))

@@ -12,7 +12,7 @@ public sealed class CuriousPlayer(GameDriver game, TextWriter? diary, int seed) 
     const int TurnsPerPause = 35;
 
     int pausedUntilTurn;
-    int purchases = -1;
+    int fundedLastTime = -1;
     string wish = "";
 
     protected override float Randomness => 60;
@@ -30,9 +30,9 @@ public sealed class CuriousPlayer(GameDriver game, TextWriter? diary, int seed) 
     protected override IEnumerable<string> RandomWishes()
     {
         int funded = World.techs.lookup.Values.Count(tech => tech.is_applied);
-        if (funded != purchases && NextStepTowards(wish) == null && random.NextSingle() < ChanceOfRandomWish)
+        if (funded != fundedLastTime && NextStepTowards(wish) == null && random.NextSingle() < ChanceOfRandomWish)
             wish = AffordableInitiatives().MinBy(_ => random.Next()) ?? "";
-        purchases = funded;
+        fundedLastTime = funded;
         return [wish];
     }
 

@@ -121,7 +121,7 @@ public partial class SensiblePlayer
             if (Region.corruption_max > 0.1f * (team + 1))
                 yield return $"anti-corruption_{team}";
 
-        bool startsAtWar = Playing != MetaVariables.OfficialScenario.None && Region.invasion_shock < 30;
+        bool startsAtWar = CurrentScenario != MetaVariables.OfficialScenario.None && Region.invasion_shock < 30;
         if (CanRaiseSoldiers() && (game.Turn > 85 || startsAtWar || IsWarEarly))
             warAnnouncedOn ??= game.Turn;
         if (WantsPolice)

@@ -35,19 +35,19 @@ public partial class SensiblePlayer
         (300, "drain_the_marshes"),
     ];
 
-    OfficialScenario Playing => World.launchdata.scenario?.meta.officialScenario ?? OfficialScenario.None;
+    OfficialScenario CurrentScenario => World.launchdata.scenario?.meta.officialScenario ?? OfficialScenario.None;
 
     // This scenario is about catching one man. It needs no army, so only the first initiatives of WarPlan are bought.
-    bool IsManhunt => Playing == OfficialScenario.DaduduzodAzuv;
+    bool IsManhunt => CurrentScenario == OfficialScenario.DaduduzodAzuv;
 
     IEnumerable<string> ScenarioWishes()
     {
-        if (Playing == OfficialScenario.None)
+        if (CurrentScenario == OfficialScenario.None)
             return [];
         bool knowsATunnel = World.zones.Any(zone => zone.HasTunnel && zone.simulation.full_intel);
         return
         [
-            .. Playing == OfficialScenario.OnlyExperts && game.Turn > 10
+            .. CurrentScenario == OfficialScenario.OnlyExperts && game.Turn > 10
                 ? ["second_expert", "third_expert"]
                 : (string[])[],
             .. ScenarioPlan.Where(step => game.Turn >= step.From).Select(step => step.Ident),
@@ -58,9 +58,9 @@ public partial class SensiblePlayer
 
     void AimAbilities()
     {
-        if (Playing == OfficialScenario.CovertOps)
+        if (CurrentScenario == OfficialScenario.CovertOps)
             Aim(AbilityType.Fort, NeedForSentry);
-        else if (Playing == OfficialScenario.FlyingFortress)
+        else if (CurrentScenario == OfficialScenario.FlyingFortress)
             Aim(AbilityType.Drone, zone => zone.simulation.scenario_strike_has_heli ? 0 : NeedForSoldiers(zone, null));
         else if (World.launchdata.isMultiplayer)
             Aim(AbilityType.Fort, NeedForGarrison);
@@ -86,7 +86,7 @@ public partial class SensiblePlayer
         3 * zone.simulation.total_rebels + zone.ConnectedZones.Count(InsurgentsShow);
 
     float ScenarioNeedForSoldiers(ZoneController zone, Soldier? candidate) =>
-        Playing switch
+        CurrentScenario switch
         {
             OfficialScenario.SouthernTropics when NeedsTheHospital(candidate) && zone == World.nexus?.zone => 30,
             OfficialScenario.RedRoute when InsurgentsShow(zone) && zone.tags.Contains("tarmac") => 5,

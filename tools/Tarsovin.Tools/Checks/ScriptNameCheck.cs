@@ -13,7 +13,7 @@ public sealed class ScriptNameCheck : ICheck
         @"ForceDecision|DestroyDecisions|DecisionOption|NumFired|LastDecisionMade|gameDecisions\.Find";
     const string TakingEvent = @"EventFired|EventCount|gameEvents\.Find";
 
-    // Only a scenario's scripts wait for these.
+    // Triggers that the game itself has no script for. A scenario may have one.
     static readonly string[] ForScenarios = ["opium_compensation_paid", "heavy_truck_disruption"];
 
     static readonly Dictionary<string, CoreEventSystem.BaseAttribute> Decisions = Scripts(typeof(GameDecisions));

@@ -21,7 +21,7 @@ public static class ZoneSheet
     ];
 
     /// <summary>The idents of all regions' zones.</summary>
-    public static HashSet<string> Names =>
+    public static HashSet<string> Idents =>
         field ??= [
             .. from region in new com.vantorstudios.foundation.sources.Map().GetDataOptions().Skip(1)
             from row in EditableSheet.Read(FileOf($"{region.GetIdent()}".ToLowerInvariant())).Rows

@@ -59,18 +59,18 @@ public sealed class Publisher(string root)
         {
             // Store the id first, so that a second attempt after a failure updates the same record.
             record.id = BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(sizeof(ulong))) | 1;
-            if (Note(isPublished: false) is var noted && noted.HasError())
-                return noted;
+            if (SaveItem(isPublished: false) is var saving && saving.HasError())
+                return saving;
         }
         var result = Await<Error>(done =>
             Store.PublishOrUpdateScenario(folder, iconPath: "", record, it => done(it.Demote()))
         );
         if (result.HasError())
             return WithoutPrefix(result);
-        result = Note(isPublished: true);
+        result = SaveItem(isPublished: true);
         return result.HasError() ? result : SendIcon(IconOf(scenario), record.id);
 
-        Error Note(bool isPublished) =>
+        Error SaveItem(bool isPublished) =>
             PublishItem.SaveLocalItem(
                 folder,
                 new(

@@ -112,7 +112,7 @@ public static class StoreVerbs
         {
             if (check?.Invoke(line) == false)
                 return 1;
-            string done = "";
+            string successText = "";
             var result = HubAddress.ToRoot(line.GetRequiredValue(hub)) is { } root
                 ? Run(() =>
                     TestConnection(root) is not HubFault.None and var fault
@@ -123,12 +123,13 @@ public static class StoreVerbs
             if (result.GetLocalisedError() is { } fault)
                 Console.Error.WriteLine(ScenarioVerb.WithoutTrace(fault));
             else
-                Console.WriteLine(done);
+                Console.WriteLine(successText);
             return result.HasError() ? 1 : 0;
 
             Error Work(Publisher publisher)
             {
-                done = success(line);
+                // Before the work, which records that the scenario is published.
+                successText = success(line);
                 var result = work(publisher, line.GetRequiredValue(email), ReadPassword(), line);
                 return result.HasError() && TestConnection(root) is not HubFault.None and var fault
                     ? new($"{result.GetLocalisedError()}\n{root}: {fault.Explain()}")

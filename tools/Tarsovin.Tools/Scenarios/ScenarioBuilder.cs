@@ -166,7 +166,7 @@ public sealed partial class ScenarioBuilder(string folder)
             select $"{file}: {fault}",
             .. from call in ZoneLookUp().Matches(File.ReadAllText(PathOf(file)))
             let zone = call.Groups[1].Value
-            where !ZoneSheet.Names.Contains(zone)
+            where !ZoneSheet.Idents.Contains(zone)
             select $"{file}: there is no zone '{zone}'.",
             .. UnknownTriggers<GameEvents>(file, taken.events),
             .. UnknownTriggers<GameDecisions>(file, taken.decisions),

@@ -33,15 +33,15 @@ sealed partial class ScriptNames(IEnumerable<string> scripts, Func<string, bool>
             return isBound($"{head}.{links.First()}") ? null : $"{head}.{links.First()}";
 
         // A variable of the scripts may hold any of the game's objects, or none.
-        var place = Objects.Exposed.FirstOrDefault(it => it.Name == head);
-        if (place.Type == null && links.Any())
-            place = Objects.Exposed.FirstOrDefault(it => Find(it.Type, links.First()) != null);
+        var owner = Objects.Exposed.FirstOrDefault(it => it.Name == head);
+        if (owner.Type == null && links.Any())
+            owner = Objects.Exposed.FirstOrDefault(it => Find(it.Type, links.First()) != null);
         foreach (string link in links)
         {
-            if (place.Type == null)
+            if (owner.Type == null)
                 return null;
-            if (Find(place.Type, link) is not { } member)
-                return $"{place.Name}.{link}";
+            if (Find(owner.Type, link) is not { } member)
+                return $"{owner.Name}.{link}";
             var type = member switch
             {
                 FieldInfo field => field.FieldType,
@@ -49,7 +49,7 @@ sealed partial class ScriptNames(IEnumerable<string> scripts, Func<string, bool>
                 _ => ((MethodInfo)member).ReturnType,
             };
             type = type.GetElementType() ?? type.GenericTypeArguments.FirstOrDefault(type);
-            place = Objects.Exposed.FirstOrDefault(it => it.Type == type);
+            owner = Objects.Exposed.FirstOrDefault(it => it.Type == type);
         }
         return null;
     }

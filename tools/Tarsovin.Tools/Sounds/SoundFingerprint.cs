@@ -14,8 +14,8 @@ sealed class SoundFingerprint
 
     public SoundFingerprint(SoundClip clip)
     {
-        var timbre = Heard(new Spectrogram(clip));
-        var semitones = Heard(new Spectrogram(clip, bandsPerOctave: 12, bands: 60, MinNote));
+        var timbre = LevelsAsHeard(new Spectrogram(clip));
+        var semitones = LevelsAsHeard(new Spectrogram(clip, bandsPerOctave: 12, bands: 60, MinNote));
         features = [Blurred(timbre), Blurred([.. semitones.Select(Notes)]), Blurred(Onsets(timbre))];
     }
 
@@ -34,7 +34,7 @@ sealed class SoundFingerprint
         return Overlap(mine, theirs) / MathF.Sqrt(Overlap(mine, mine) * Overlap(theirs, theirs));
     }
 
-    static float[][] Heard(Spectrogram sound) =>
+    static float[][] LevelsAsHeard(Spectrogram sound) =>
         [.. sound.Rows.Select(row => row.Select(level => MathF.Pow(level, LoudnessExponent)).ToArray())];
 
     // How far each semitone exceeds those around it. The last value is the sound's average level, for noises without a

@@ -25,7 +25,7 @@ sealed partial class TextFlow
                 or EqualsValueClauseSyntax
                 or PrimaryConstructorBaseTypeSyntax;
 
-    void Note(IOperation operation)
+    void AddSources(IOperation operation)
     {
         switch (operation)
         {
@@ -51,19 +51,19 @@ sealed partial class TextFlow
                 Assign(loop.LoopControlVariable, loop.Collection);
                 break;
             case IDeclarationPatternOperation pattern:
-                AddSource(pattern.DeclaredSymbol, Tested(pattern));
+                AddSource(pattern.DeclaredSymbol, ValueTestedBy(pattern));
                 break;
             case IRecursivePatternOperation pattern:
-                AddSource(pattern.DeclaredSymbol, Tested(pattern));
+                AddSource(pattern.DeclaredSymbol, ValueTestedBy(pattern));
                 break;
             case IInvocationOperation call when IsFollowedByObject(call.TargetMethod):
-                NoteLibraryCall(call);
+                AddSourcesOfLibraryCall(call);
                 break;
         }
     }
 
     // A list keeps what is added to it, and a query hands its items to its lambdas and its out arguments.
-    void NoteLibraryCall(IInvocationOperation call)
+    void AddSourcesOfLibraryCall(IInvocationOperation call)
     {
         if ((call.Instance ?? call.Arguments.FirstOrDefault()?.Value) is not { } collection)
             return;
@@ -110,7 +110,7 @@ sealed partial class TextFlow
         given.Add((value, path));
     }
 
-    static IOperation? Tested(IOperation? pattern) =>
+    static IOperation? ValueTestedBy(IOperation? pattern) =>
         pattern switch
         {
             null => null,
@@ -118,7 +118,7 @@ sealed partial class TextFlow
             IIsPatternOperation test => test.Value,
             ISwitchExpressionOperation choice => choice.Value,
             ISwitchOperation choice => choice.Value,
-            _ => Tested(pattern.Parent),
+            _ => ValueTestedBy(pattern.Parent),
         };
 
     static IMethodSymbol? MethodOf(IDelegateCreationOperation creation) =>

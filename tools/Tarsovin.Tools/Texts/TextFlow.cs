@@ -21,8 +21,8 @@ sealed partial class TextFlow
         "Tarsovin.Game",
     ];
 
-    // Texts are not followed beyond these members. Every text reaches them, so that does not make one a translation
-    // key.
+    // The search stops at these members. Any text may be stored in them, so it would take every text in the game for a
+    // translation key.
     static readonly string[] DeadEnds = ["Label.Text", "Node.Name", "Object.ToString", "Language.ReadableName"];
 
     const string GlobalUsings = """
@@ -49,7 +49,7 @@ sealed partial class TextFlow
             .AsOrdered()
             .SelectMany(tree => BodiesIn(code.GetSemanticModel(tree)));
         foreach (var operation in bodies.ToList().SelectMany(body => body.DescendantsAndSelf()))
-            Note(operation);
+            AddSources(operation);
 
         Keys = Reaching([
             .. Parameters(code, typeof(Locale), 0, nameof(Locale.Text), nameof(Locale.T)),

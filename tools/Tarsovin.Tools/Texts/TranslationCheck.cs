@@ -33,6 +33,7 @@ public sealed class TranslationCheck(IEnumerable<Mention> texts, IReadOnlyList<s
             select $"{text.File}: '{TextWatch.Opening(text.Name)}' has no row in the translation sheet; run the texts verb";
     }
 
+    // English has a second cell, for a text that is shown in place of its key.
     static string Shown(string[] row, int column) => column == 0 && row[^1] != "" ? row[^1] : row[column];
 
     IEnumerable<string> StyleFaults() =>

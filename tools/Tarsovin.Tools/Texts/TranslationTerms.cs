@@ -5,6 +5,7 @@ namespace Tarsovin.Tools;
 /// <summary>The terms in docs/translation-terms.md that each language must use, except everyday words.</summary>
 public sealed partial class TranslationTerms
 {
+    // A translation must have one of the forms. Each is a list of words without their endings.
     readonly List<(string term, string language, string[][] forms)> terms = [];
 
     public TranslationTerms(string markdown)

@@ -19,14 +19,14 @@ sealed partial class Tour
 
             friend.Leave().Host(isPublic: false, data => data.gameMode = SteamLobbyData.NetworkGameMode.versus);
             friend.Do(() => friend.Lobbies.Invite(Lobbies.LocalUser));
-            Rest("invitation");
+            TakeSettledPicture("invitation");
             player.Click("Accept");
             friend.AwaitReplies().Introduce(isCoop: false);
-            Rest("private versus");
+            TakeSettledPicture("private versus");
             hub.Kill();
             friend.AwaitReplies();
             host.StepUntil(() => MenuPlayer.Find("Quit") != null);
-            Rest("hub lost");
+            TakeSettledPicture("hub lost");
             player.Click("Quit");
             Show("Multiplayer", "offline");
             player.Click("Close");
@@ -65,19 +65,19 @@ sealed partial class Tour
         friend.Do(() => Lobbies.Instance.Invite(friend.Id)).Join(Lobbies.Instance.Current);
         friend.Introduce(isCoop: true);
         friend.Say("Ready when you are. I can take the mountains.").Send(nameof(MPGameSetup.ReceiveNextVote), true);
-        Rest("co-op setup");
+        TakeSettledPicture("co-op setup");
         ShowAndGoBack("Reset the campaign");
         Show("Pause the campaign", "campaign paused");
         player.Click("Resume Campaign", "Select your Advisors");
         player.Click(Menu.staffSelect.buttons[0].toggle).Click("Doctor");
-        Rest("advisers");
+        TakeSettledPicture("advisers");
         Back();
         new LobbyPlayer(host).Say("Good. I will fly the drones, then.");
         Show("Chat");
         player.Click("Chat", "Next");
         friend.Send(nameof(MPGameSetup.GoNext));
         host.Step(600);
-        Rest("co-op regions");
+        TakeSettledPicture("co-op regions");
         ShowAndGoBack("Region details");
         Show("Leave Lobby");
         player.Click("Quit to Menu");
@@ -91,19 +91,19 @@ sealed partial class Tour
         ShowAndGoBack("Versus Manual");
         Show("Quick Match", "searching");
         rival.Join(Lobbies.Instance.Current).Introduce(isCoop: false, rank: 2760);
-        Rest("versus setup");
+        TakeSettledPicture("versus setup");
         ShowAndGoBack("Versus statistics");
         player.Click("Next");
         rival.Send(nameof(MPGameSetup.GoNext)).Send(nameof(DozorMultiplayerController.RequestGovernor), rival.Id, 3);
         player.Settle().Click("Ready");
         rival.Send(nameof(DozorMultiplayerController.OpponentReadyStateChange), true);
-        Rest("countdown");
+        TakeSettledPicture("countdown");
         rival.Leave();
-        Rest("disconnection");
+        TakeSettledPicture("disconnection");
         player.Click("Quit");
     }
 
-    void Rest(string name)
+    void TakeSettledPicture(string name)
     {
         player.Settle();
         RestPointer();

@@ -21,7 +21,7 @@ partial class Tour
         World.simulation.auth_change_other += MathF.Max(0, 112 - World.simulation.authority);
         World.deployment.SpawnTrainee(3, Partisan.National, 40);
         PlayForTurns(turns: 5);
-        Decision("auto_fort_placement", answer: 0);
+        DecideOn("auto_fort_placement", answer: 0);
         PlayForTurns(turns: 1);
 
         var bar = Hud.bottomBar;
@@ -52,9 +52,9 @@ partial class Tour
         player.Click("Region", "Reputation");
         Ask("total reputation", Hud.region.authority.authorityValue);
         CloseWindow();
-        Decision("taliban_peace_issue_1", answer: 0);
+        DecideOn("taliban_peace_issue_1", answer: 0);
         PlayForTurns(turns: 1);
-        Decision("taliban_peace_final", answer: 0);
+        DecideOn("taliban_peace_final", answer: 0);
         PlayForTurns(turns: 5);
         ShowReputation("reputation after the deal");
 
@@ -117,7 +117,7 @@ partial class Tour
             player.Click("Close");
     }
 
-    void Decision(string ident, int answer)
+    void DecideOn(string ident, int answer)
     {
         var decisions = World.gameDecisions;
         var question = decisions.ForceDecision(ident) ?? throw new InvalidOperationException($"No {ident}.");

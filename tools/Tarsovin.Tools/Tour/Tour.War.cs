@@ -47,19 +47,22 @@ partial class Tour
     {
         var governor = new SensiblePlayer(game, null);
         int turnTaken = game.Turn;
-        bool HoldsOrPlay()
-        {
-            if (condition())
-                return true;
-            if (Hud.eventPopup.IsOpen() || Hud.decisionWindow.IsOpen())
-                game.HandleInterruptions();
-            if (turnTaken != game.Turn)
-                governor.TakeTurn();
-            turnTaken = game.Turn;
-            World.simulation.no_progress_auth += MathF.Max(0, ReputationKept - World.simulation.authority);
-            return false;
-        }
-        game.Await(what, HoldsOrPlay, seconds: 900);
+        game.Await(
+            what,
+            () =>
+            {
+                if (condition())
+                    return true;
+                if (Hud.eventPopup.IsOpen() || Hud.decisionWindow.IsOpen())
+                    game.HandleInterruptions();
+                if (turnTaken != game.Turn)
+                    governor.TakeTurn();
+                turnTaken = game.Turn;
+                World.simulation.no_progress_auth += MathF.Max(0, ReputationKept - World.simulation.authority);
+                return false;
+            },
+            seconds: 900
+        );
     }
 
     void ShowUnlocks()

@@ -74,11 +74,11 @@ public sealed partial class CarefulPlayer
         float Odds(ZoneController zone, Partisan party)
         {
             var around = links[zone.index];
-            int side = 1 + around.Count(next => this[next] != null && !HasInsurgents(next));
+            int unitsNearby = 1 + around.Count(next => this[next] != null && !HasInsurgents(next));
             float ours =
                 (party == Partisan.International ? 23 : 8)
                 * MathF.Pow(zone.local.average_gov_terrain_mod + zone.local.road_assessment, 1.2f)
-                * (side * side)
+                * (unitsNearby * unitsNearby)
                 * (HasPost(zone) || around.Any(HasPost) ? 1.8f : 1);
             float theirs = insurgents[zone.index] * (1 + around.Count(next => IsLost(next) && this[next] == null));
             return ours * ours / (ours * ours + theirs * theirs);

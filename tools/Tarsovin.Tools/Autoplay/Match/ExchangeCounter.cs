@@ -32,13 +32,13 @@ public sealed class ExchangeCounter : Component
     protected override void LateFrame()
     {
         CountIfChanged();
-        gifts.RemoveWhere(gift => Count(gift.activated, "giftClaimed") || Count(gift.returned, "giftReturned"));
+        gifts.RemoveWhere(gift => CountIf(gift.activated, "giftClaimed") || CountIf(gift.returned, "giftReturned"));
         CountOnsets("surge", Region.coop_insurgent_surge);
         CountOnsets("warning", match.hud.infoBox.Active && Simulator.gameturn > 1);
         CountOnsets("lossWindow", match.hud.connectionWindow.IsOpen());
     }
 
-    bool Count(bool hasHappened, string name)
+    bool CountIf(bool hasHappened, string name)
     {
         if (hasHappened)
             Counts[name] = Counts.GetValueOrDefault(name) + 1;
@@ -47,14 +47,14 @@ public sealed class ExchangeCounter : Component
 
     void CountOnsets(string name, bool isOn)
     {
-        Count(isOn && lasting.Add(name), name);
+        CountIf(isOn && lasting.Add(name), name);
         if (!isOn)
             lasting.Remove(name);
     }
 
     void CountIfChanged()
     {
-        if (watched is (var name, var measure, var before) && Count(measure() != before, name) && name == "gift")
+        if (watched is (var name, var measure, var before) && CountIf(measure() != before, name) && name == "gift")
             gifts.UnionWith(World.tokens.GetTokens<GiftToken>(gift => !gift.activated && !gift.returned));
         watched = null;
     }

@@ -12,7 +12,7 @@ public sealed class MatchRules(RuleSheets sheets)
         (Command.coop_garrison_role, Command.coop_fort),
     ];
 
-    // Sheets may name these, but they only warn.
+    // Sheets may name these commands, but the game only logs a warning for them.
     static readonly string[] Unbuilt = ["versus_gunrunning_", "versus_landgrab_", "versus_recruit_"];
 
     bool IsCoop => sheets.Match is { isCoop: true };

@@ -188,14 +188,14 @@ public sealed class RoadPlanner
     /// <summary>
     /// The cheapest route, by Dijkstra's algorithm. It leaves the first zone once, and enters no third one.
     /// </summary>
-    Vector2[] Route(Leg leg, Func<int, int?> sideOf)
+    Vector2[] Route(Leg leg, Func<int, int?> zoneOf)
     {
         var (from, to) = (leg.From, leg.To);
         // Keeping away from third zones stops a road from joining theirs by accident.
         var trespass = Surface
             .Of(
                 Surface.Coarse,
-                point => sideOf(labels.IndexAt(point)) is { } side && (side == from || side == to) ? 0 : 1
+                point => zoneOf(labels.IndexAt(point)) is { } zone && (zone == from || zone == to) ? 0 : 1
             )
             .Blurred(18);
         int first = labels.IndexAt(Crossroads[from]);
@@ -209,7 +209,7 @@ public sealed class RoadPlanner
             foreach (var step in Steps.Sixteen)
             {
                 int next = labels.Beside(cell, step);
-                if (next < 0 || (sideOf(next) != to && (sideOf(next) != from || sideOf(cell) != from)))
+                if (next < 0 || (zoneOf(next) != to && (zoneOf(next) != from || zoneOf(cell) != from)))
                     continue;
                 float length = Steps.Length(step);
                 float grade =
@@ -227,7 +227,7 @@ public sealed class RoadPlanner
                 front.Enqueue(next, total);
             }
         }
-        if (!reached.ContainsKey(last) || sideOf(last) != to)
+        if (!reached.ContainsKey(last) || zoneOf(last) != to)
             throw Source.Fault(
                 from,
                 $"has no way for its road to {(to < 0 ? "leave the region" : Source.Zones[to].Ident)}"

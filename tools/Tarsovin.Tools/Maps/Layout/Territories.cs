@@ -79,8 +79,10 @@ public sealed class Territories
             var warped = noise.Warp(point, 120, 34, 5);
             double nearness = anchors.Sum(anchor => Math.Exp((SiteReach - Vector2.Distance(warped, anchor)) / 50));
             var framed = Vector2.Abs(noise.Warp(point, 90, 26, 5)) - Frame;
-            double crowded = Math.Exp(framed.X / 14) + Math.Exp(framed.Y / 14) + Math.Exp(-2 * Math.Log(nearness));
-            return crowded < 1 && land.Relief.ToWall(point) > 0;
+            // A soft "or" of being beyond the frame and being too far from every site, which rounds the region's
+            // corners. Below 1 is inside.
+            double outsideness = Math.Exp(framed.X / 14) + Math.Exp(framed.Y / 14) + 1 / (nearness * nearness);
+            return outsideness < 1 && land.Relief.ToWall(point) > 0;
         });
         var outside = Flood(0, cell => !region.Cells[cell]).ToHashSet();
         foreach (int cell in region.Indices)

@@ -31,13 +31,13 @@ public partial class GameEvents(WorldController worldcontroller) : BaseGameEvent
 
     void TellAt(ZoneController? place, string title, string body, string icon, params object[] args)
     {
-        var here = zone;
+        var context = zone;
         var (headline, text) = Translate();
         ShowDialog(headline, text, icon, place, translate: Translate);
 
         (string, string) Translate()
         {
-            SetZoneContext(here);
+            SetZoneContext(context);
             return (EventTitle(title, args), EventDescription(body, args));
         }
     }

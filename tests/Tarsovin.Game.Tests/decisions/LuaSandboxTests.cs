@@ -26,6 +26,7 @@ public class LuaSandboxTests
     [InlineData("local s = 'x' while true do s = s .. s end", "memory budget")]
     [InlineData("return ('x'):rep(1e9)", "too large")]
     [InlineData("local s, t = ('x'):rep(6e4), {} for i = 1, 1000 do t[i] = s end table.concat(t)", "too large")]
+    [InlineData("('x'):find('x%')", "malformed pattern")]
     [InlineData("local s = ('x'):rep(3e4) s:gsub('x', s)", "too costly")]
     [InlineData("local s = ('x'):rep(3e4) s:sub(1, 900):gsub('x', function() return s end)", "too large")]
     [InlineData("local s = ('x'):rep(3e4) s:sub(1, 900):gsub('x', { x = s })", "too large")]

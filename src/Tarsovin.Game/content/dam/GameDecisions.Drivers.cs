@@ -178,7 +178,7 @@ public partial class GameDecisions
         return null;
     }
 
-    // Each time the thefts were ignored, the shortage grows faster.
+    // Each time the player has not investigated, the shortage grows faster.
     void GrowShortage()
     {
         float shortage = global.convoy_supplies_missing_mod + Rand.Float(0.005f, 0.03f);

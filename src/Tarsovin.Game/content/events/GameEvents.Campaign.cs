@@ -4,7 +4,7 @@ namespace vantor.game;
 public partial class GameEvents
 {
     Campaign RunningCampaign =>
-        world.launchdata.campaign ?? throw new InvalidOperationException("This game is no part of a campaign.");
+        world.launchdata.campaign ?? throw new InvalidOperationException("This game is not part of a campaign.");
 
     bool IsFirstMapOfCrisis => RunningCampaign.GetMapNumber() == RunningCampaign.e_narrative_map;
 

@@ -192,7 +192,7 @@ public partial class GameDecisions
         return null;
     }
 
-    Campaign OfferingCampaign =>
+    Campaign RunningCampaign =>
         world.launchdata.campaign ?? throw new InvalidOperationException("This game is not part of a campaign.");
 
     bool CampaignCarries(Campaign.DecisionNarrative offer) =>
@@ -203,7 +203,7 @@ public partial class GameDecisions
 
     bool RollForOffer()
     {
-        var c = OfferingCampaign;
+        var c = RunningCampaign;
         if (c.GetMapNumber() == c.d_narrative_map)
             return global.stability_perc is >= 0.2f and <= 0.85f && Utils.Chance(0.01f);
         return Turn == c.d_narrative_turn;
@@ -211,9 +211,9 @@ public partial class GameDecisions
 
     Campaign PresentOffer(string title, string description, string icon)
     {
-        OfferingCampaign.d_narrative_turn = decision.engagedtime;
+        RunningCampaign.d_narrative_turn = decision.engagedtime;
         Present(title, description, icon);
-        return OfferingCampaign;
+        return RunningCampaign;
     }
 
     void OfferBothShares(Campaign c, Action<bool> accept)

@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 // The peace process starts with a contact, continues with five issues, and ends with a deal to sign or reject. For
-// co-op there is a second version of each step, which shares its effects with the partner.
+// co-op there is a second version of each step, which shares its effects with the other player.
 public partial class GameDecisions
 {
     [DovrexDecision(maxfire: -1, recent_event_and_dec_counter: 5, repeat_interval: 50, token: "peace")]
@@ -166,8 +166,8 @@ public partial class GameDecisions
     }
 
     /// <summary>How likely people are to react badly when peace talks are refused again.</summary>
-    static float DrawWarWeariness(float supporterShare, int heldAgainstYou) =>
-        MathF.Max(Rand.Float(0.05f, 0.25f) - supporterShare, 0) + 0.1f * MathF.Pow(heldAgainstYou, 1.5f);
+    static float DrawWarWeariness(float supporterShare, int countedRefusals) =>
+        MathF.Max(Rand.Float(0.05f, 0.25f) - supporterShare, 0) + 0.1f * MathF.Pow(countedRefusals, 1.5f);
 
     void RiskWarWeariness(bool outcome, bool coop, float weariness, string where)
     {

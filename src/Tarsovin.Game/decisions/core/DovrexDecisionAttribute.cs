@@ -34,6 +34,8 @@ public class DovrexDecisionAttribute(
 
     /// <summary>A group of decisions. Only one of them is open at a time, and there is a pause after each.</summary>
     public readonly string? mutex = mutex;
+
+    /// <summary>The length of that pause, as a factor.</summary>
     public readonly float mutex_speed_mod = mutex_speed_mod;
 }
 

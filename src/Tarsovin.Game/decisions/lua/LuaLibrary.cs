@@ -105,12 +105,18 @@ sealed class LuaLibrary(Script script, LuaBudget budget)
         for (int i = 0; i < pattern.Length; i++)
         {
             bool repeats = pattern[i] is '*' or '+' or '-';
-            if (pattern[i] == '%' && ++i < pattern.Length)
-                repeats = pattern[i] is 'b' or (>= '1' and <= '9');
-            else if (pattern[i] == '?')
+            if (pattern[i] == '?')
                 ways *= 2;
+            if (pattern[i] == '%' && i + 1 < pattern.Length)
+            {
+                i++;
+                repeats = pattern[i] is 'b' or (>= '1' and <= '9');
+            }
             if (repeats)
-                ways = ways * (length + ++cuts) / cuts;
+            {
+                cuts++;
+                ways = ways * (length + cuts) / cuts;
+            }
         }
         return ways * pattern.Length;
     }

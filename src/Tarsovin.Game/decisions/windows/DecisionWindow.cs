@@ -84,18 +84,18 @@ public partial class DecisionWindow : Window
         else if (button.option is { isLocked: true } locked)
             ExplainLock(locked);
         else
-            BeginHold(button);
+            StartFilling(button);
     }
 
     /// <summary>Called on a click beside the option that is filling up. Cancels the choice.</summary>
     public void PickCloak()
     {
-        if (selected is not { } held)
+        if (selected is not { } filling)
             return;
-        PickOption(held);
+        PickOption(filling);
         // The player may be clicking where "Continue" will appear. The next click there must not select another option.
         foreach (var other in buttons)
-            if (other != held)
+            if (other != filling)
                 other.button.RestartDelay();
     }
 
@@ -173,7 +173,7 @@ public partial class DecisionWindow : Window
             return;
         }
 
-        selected.ShowHold(radialFill.current);
+        selected.ShowProgress(radialFill.current);
         if (radialFill.current >= 1)
         {
             Focus();
@@ -235,18 +235,18 @@ public partial class DecisionWindow : Window
         }
     }
 
-    void BeginHold(GameDecisionButton button)
+    void StartFilling(GameDecisionButton button)
     {
         selected = button;
-        button.ShowHold(0);
+        button.ShowProgress(0);
         Focus(button);
         radialFill.Goto(0);
         radialFill.FadeIn();
     }
 
-    void PickAgain(GameDecisionButton held, GameDecisionButton picked)
+    void PickAgain(GameDecisionButton filling, GameDecisionButton picked)
     {
-        if (picked != held)
+        if (picked != filling)
         {
             Log.Info("Can't select option. Another one is already selected.");
         }
@@ -258,7 +258,7 @@ public partial class DecisionWindow : Window
         {
             Log.Info("Selected again while filling. Cancelled.");
             selected = null;
-            held.ShowHold(null);
+            filling.ShowProgress(null);
             cloakSelective.Hide();
         }
     }

@@ -26,7 +26,7 @@ public partial class GameDecisionButton : Component
         this.decision = decision;
         this.option = option;
         SetIntelAvailable(true);
-        ShowHold(null);
+        ShowProgress(null);
         Node.Name = title.Text = option.title;
         button.Active = true;
         button.RestartDelay();
@@ -59,7 +59,7 @@ public partial class GameDecisionButton : Component
     public void SetIntelAvailable(bool hasIntel) => outcome.Active = hasIntel;
 
     /// <summary>Shows how far the choice has filled up. With null, it is not being made.</summary>
-    public void ShowHold(float? progress)
+    public void ShowProgress(float? progress)
     {
         button.Selected = progress != null;
         fill.FillAmount = progress ?? 0;

@@ -40,8 +40,8 @@ public partial class Ability
         /// Whether the part is charged and can be paid for. Checked when a drag starts and when it ends.
         /// </summary>
         public bool default_global_condition(WorldSimulation global, WorldController world) =>
-            !(global.dollar_currency < parent.dollar_cost)
-            && !(authority_cost != 0 && global.authority < authority_cost)
+            global.dollar_currency >= parent.dollar_cost
+            && (authority_cost == 0 || global.authority >= authority_cost)
             && TurnsLeft < 1;
 
         /// <summary>Returns 1 if the part may be dropped on the zone, otherwise 0.</summary>
@@ -110,7 +110,7 @@ public partial class Ability
         }
 
         /// <summary>
-        /// Shifts this player's charges by half a cooldown, so that they alternate with those of the partner who
+        /// Shifts this player's charges by half a cooldown, so that they alternate with those of the player who
         /// controls the ability.
         /// </summary>
         public void OffsetCooldownForCoop(WorldSimulation global)
@@ -123,7 +123,7 @@ public partial class Ability
         }
 
         /// <summary>
-        /// Called each turn. Returns true whenever a charge for the pool that the partners share is complete.
+        /// Called each turn. Returns true whenever a charge for the pool that both players share is complete.
         /// </summary>
         public bool RechargeForCoop(WorldSimulation global)
         {

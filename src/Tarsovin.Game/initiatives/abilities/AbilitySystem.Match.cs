@@ -5,7 +5,7 @@ namespace vantor.game;
 // The abilities that only a match has.
 public partial class AbilitySystem
 {
-    /// <summary>In co-op, each of these is controlled by one partner, for both regions.</summary>
+    /// <summary>In co-op, each of these is controlled by one player, for both regions.</summary>
     public static readonly AbilityType[] SharedSupport = [AbilityType.Airstrike, AbilityType.Drone, AbilityType.Fort];
 
     MultiplayerInteractor Exchanges => world.Multiplayer?.interactor ?? throw Unset.Link();
@@ -14,8 +14,8 @@ public partial class AbilitySystem
         type is AbilityType.RequestAirstrike or AbilityType.RequestDrone or AbilityType.RequestFort;
 
     /// <summary>
-    /// The player drops these on their own map to request support from the partner. They replace the buttons of the
-    /// support.
+    /// The player drops these on their own map to request support from the other player. They replace the buttons of
+    /// the support.
     /// </summary>
     public void LoadRequestAbilities() =>
         abilities.AddRange([
@@ -36,7 +36,7 @@ public partial class AbilitySystem
             InsurgentPower(AbilityType.RebelSpawn, CanInsurgentsDeployIn),
         ]);
 
-    /// <summary>Returns false for co-op support that the partner controls.</summary>
+    /// <summary>Returns false for co-op support that the other player controls.</summary>
     public bool IsInOwnHands(AbilityType type) =>
         !world.launchdata.IsCoop
         || type switch

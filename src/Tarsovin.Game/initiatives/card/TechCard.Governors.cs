@@ -48,7 +48,7 @@ public partial class TechCard
         else if (governor == Partner.Smuggler)
         {
             RaiseAntiCorruptionPrices();
-            Raise(3, "procurement_team");
+            RaisePrice(3, "procurement_team");
         }
         else if (governor == Partner.Warlord)
             ApplyWarlordRules();
@@ -62,15 +62,15 @@ public partial class TechCard
     {
         gameView.AddNews(new NewsEntry(Locale.Text("Military Initiatives unlocked"), NewsEntry.Priority.High));
         UnlockMillitaryTechs();
-        Raise(4, "procurement_team");
-        Raise(2, "district_representatives", "outreach_office");
-        Raise(4, "pr_and_media_team", "strategic_communications");
-        Raise(3, "civil_support", "civil_integration", "civil_assistance", "human_terrain_system");
+        RaisePrice(4, "procurement_team");
+        RaisePrice(2, "district_representatives", "outreach_office");
+        RaisePrice(4, "pr_and_media_team", "strategic_communications");
+        RaisePrice(3, "civil_support", "civil_integration", "civil_assistance", "human_terrain_system");
     }
 
     void RaiseAntiCorruptionPrices()
     {
-        Raise(3, [.. antiCorruptionTeams, "corruption_purge_1", "corruption_purge_2"]);
+        RaisePrice(3, [.. antiCorruptionTeams, "corruption_purge_1", "corruption_purge_2"]);
         if (global.HasHired(Staff.Instructor))
             Find("cut_corners", tech => tech.RemoveDependency(Find("deploy_us_soldiers_1")));
     }
@@ -79,43 +79,43 @@ public partial class TechCard
     {
         FavourMilitias();
         SetPrice(0, nationalReplacements);
-        Raise(5, "deploy_coalition_soldiers_5");
-        Raise(3, "coalition_replacement_2");
-        Raise(4, "coalition_replacement_3");
-        Raise(5, "coalition_replacement_4");
+        RaisePrice(5, "deploy_coalition_soldiers_5");
+        RaisePrice(3, "coalition_replacement_2");
+        RaisePrice(4, "coalition_replacement_3");
+        RaisePrice(5, "coalition_replacement_4");
     }
 
     void FavourMilitias()
     {
         Find("local_militia", tech => tech.preevolve = true);
-        Raise(5, "local_police_recruitment");
+        RaisePrice(5, "local_police_recruitment");
         SetPrice(0, nationalUnits);
-        Raise(2, "deploy_coalition_soldiers_2");
-        Raise(3, "deploy_coalition_soldiers_3");
-        Raise(4, "deploy_coalition_soldiers_4");
+        RaisePrice(2, "deploy_coalition_soldiers_2");
+        RaisePrice(3, "deploy_coalition_soldiers_3");
+        RaisePrice(4, "deploy_coalition_soldiers_4");
     }
 
     void ApplyTankCommanderRules()
     {
         SetPrice(TankLogisticsPrice, "national_travel_logistics");
-        Raise(Surcharge(onNormal: 4), [.. tankUnits, "airstrikes", "surveillance_drones", "garrisons"]);
-        Raise(-2, roads);
+        RaisePrice(Surcharge(onNormal: 4), [.. tankUnits, "airstrikes", "surveillance_drones", "garrisons"]);
+        RaisePrice(-2, roads);
         ConvertToTanks(tankUnits);
     }
 
     void ApplyDevelopmentDirectorRules()
     {
         Change(MarkAsGift, ["infrastructure_discussions", "services_discussions", "development_discussions"]);
-        Raise(-1, [.. roads, .. utilities]);
+        RaisePrice(-1, [.. roads, .. utilities]);
         float surcharge = Surcharge(onNormal: 3);
-        Raise(
+        RaisePrice(
             surcharge,
             "deploy_us_soldiers_1",
             "deploy_coalition_soldiers_2",
             "national_replacement_1",
             "national_replacement_2"
         );
-        Raise(surcharge + 3, "deploy_coalition_soldiers_3", "national_replacement_3");
+        RaisePrice(surcharge + 3, "deploy_coalition_soldiers_3", "national_replacement_3");
     }
 
     // Applied in addition to the governor's own rules.
@@ -126,8 +126,8 @@ public partial class TechCard
         ApplyGeneralRules();
         RaiseAntiCorruptionPrices();
         FavourMilitias();
-        Raise(-3, roads);
-        Raise(-1, utilities);
+        RaisePrice(-3, roads);
+        RaisePrice(-1, utilities);
         SetPrice(TankLogisticsPrice, "national_travel_logistics");
         ConvertToTanks(tankUnits[1..]);
     }
@@ -185,7 +185,7 @@ public partial class TechCard
         }
     }
 
-    void Raise(float amount, params string[] idents) => Change(tech => tech.dollar_cost_to_do += amount, idents);
+    void RaisePrice(float amount, params string[] idents) => Change(tech => tech.dollar_cost_to_do += amount, idents);
 
     void SetPrice(float price, params string[] idents) => Change(tech => tech.dollar_cost_to_do = price, idents);
 }

@@ -55,7 +55,7 @@ public partial class TechCard
         }
     }
 
-    /// <summary>Applies an initiative. If both co-op partners could buy it, claims it first.</summary>
+    /// <summary>Applies an initiative. In co-op, first claims one that both players could buy.</summary>
     public void Acquire(Tech tech, bool isFree)
     {
         if (MustBeClaimed(tech))

@@ -78,13 +78,13 @@ sealed class Countryside
         LayRoad();
         LayFields();
         BuildHamlet();
-        Scatter(climate.Trees, point => Swell(point, 150, 4) + Between(-0.35f, 0.35f) > 0.15f, PlantTree);
+        Scatter(climate.Trees, point => Swell(point, 150, 4) + RandomBetween(-0.35f, 0.35f) > 0.15f, PlantTree);
         Scatter(90, _ => true, DropBoulder);
         LayYard();
         return shapes.ToMesh();
     }
 
-    float Between(float least, float most) => float.Lerp(least, most, random.NextSingle());
+    float RandomBetween(float least, float most) => float.Lerp(least, most, random.NextSingle());
 
     float HeightAt(Vector2 point)
     {
@@ -112,7 +112,7 @@ sealed class Countryside
         void Facet(params ReadOnlySpan<Vector3> corners) =>
             shapes.AddPatch(
                 corners,
-                GroundColor((corners[0] + corners[1] + corners[2]).XY() / 3).Lighten(Between(0, 0.035f))
+                GroundColor((corners[0] + corners[1] + corners[2]).XY() / 3).Lighten(RandomBetween(0, 0.035f))
             );
 
         for (float x = -Reach; x < Reach; x += Cell)
@@ -132,9 +132,9 @@ sealed class Countryside
         Patch(Vector2.Zero, Yard + new Vector2(2), 0.05f, 48, soil);
         for (int i = 0; i < 70; i++)
         {
-            var size = new Vector2(Between(5, 17), Between(2, 7));
+            var size = new Vector2(RandomBetween(5, 17), RandomBetween(2, 7));
             var room = Yard - size;
-            var at = new Vector2(Between(-room.X, room.X), Between(-room.Y, room.Y));
+            var at = new Vector2(RandomBetween(-room.X, room.X), RandomBetween(-room.Y, room.Y));
             Patch(at, size, 0.045f - 0.0005f * i, 9, Color.Lerp(soil, i % 2 == 0 ? Dust.Lighten(0.1f) : Bark, 0.11f));
         }
     }
@@ -146,7 +146,8 @@ sealed class Countryside
         for (int corner = 0; corner < corners; corner++)
         {
             var heading = Vector2.UnitX.Rotated(360f * corner / corners);
-            float reach = MathF.Pow(MathF.Pow(heading.X, 8) + MathF.Pow(heading.Y, 8), -1 / 8f) * Between(0.95f, 1);
+            float reach =
+                MathF.Pow(MathF.Pow(heading.X, 8) + MathF.Pow(heading.Y, 8), -1 / 8f) * RandomBetween(0.95f, 1);
             outline[corner] = new(middle + radius * heading * reach, depth);
         }
         shapes.AddPatch(outline, color);
@@ -181,7 +182,11 @@ sealed class Countryside
         for (int row = -6; row <= 6; row++)
         {
             var centre = (new Vector2(column + 0.4f * (row % 2), row) * (PlotSize + new Vector2(3))).Rotated(Angle);
-            if (centre.Length() < LevelRadius + 4 && IsFree(centre, 19) && Between(0, 1) < 0.2f * climate.Crops.Length)
+            if (
+                centre.Length() < LevelRadius + 4
+                && IsFree(centre, 19)
+                && RandomBetween(0, 1) < 0.2f * climate.Crops.Length
+            )
                 Plough(centre, Angle);
         }
     }
@@ -209,8 +214,8 @@ sealed class Countryside
         for (int house = 0; house < 9; house++)
         {
             var at = Hamlet + new Vector2(8.5f * MathF.Sqrt(house), 0).Rotated(Maths.GoldenAngle * house);
-            var size = new Vector3(Between(7, 10), Between(5.5f, 7), Between(4, 5.5f));
-            var place = Placed(OnGround(at), 90 * random.Next(2) + Between(5, 20));
+            var size = new Vector3(RandomBetween(7, 10), RandomBetween(5.5f, 7), RandomBetween(4, 5.5f));
+            var place = Placed(OnGround(at), 90 * random.Next(2) + RandomBetween(5, 20));
             CastShadow(at, size.X * 0.6f, size.Z);
             shapes.AddBox(place, size, Vector2.One, Color.Hex(house % 2 == 0 ? "#EFE3C8" : "#D9C29A"));
             shapes.AddBox(
@@ -226,7 +231,7 @@ sealed class Countryside
     {
         for (int i = 0; i < tries; i++)
         {
-            var point = new Vector2(Between(Yard.Y, 0.85f * Reach), 0).Rotated(Between(0, 360));
+            var point = new Vector2(RandomBetween(Yard.Y, 0.85f * Reach), 0).Rotated(RandomBetween(0, 360));
             if (IsFree(point, 5) && suits(point) && !plots.Exists(plot => Vector2.Distance(plot, point) < 20))
                 put(point);
         }
@@ -234,13 +239,13 @@ sealed class Countryside
 
     void PlantTree(Vector2 at)
     {
-        float width = Between(6.5f, 11);
-        var leaves = Color.Lerp(Color.Hex(climate.Leaves), Color.Hex(climate.Crops[1]), Between(0, 0.5f));
+        float width = RandomBetween(6.5f, 11);
+        var leaves = Color.Lerp(Color.Hex(climate.Leaves), Color.Hex(climate.Crops[1]), RandomBetween(0, 0.5f));
         Matrix4x4 Up(float height) => Placed(OnGround(at, height), 40 * width);
 
         CastShadow(at, 0.5f * width, width);
         shapes.AddRound(Up(-1), new(1.4f, 1.4f, 4), top: 0.7f, sides: 3, Bark);
-        if (HeightAt(at) > Between(0, 12))
+        if (HeightAt(at) > RandomBetween(0, 12))
         {
             shapes.AddRound(Up(2), new(width, width, 1.1f * width), top: 0, sides: 5, leaves);
             shapes.AddRound(
@@ -258,10 +263,10 @@ sealed class Countryside
 
     void DropBoulder(Vector2 at)
     {
-        var size = Between(2.5f, 7) * new Vector3(1.2f, 0.9f, 0.6f);
+        var size = RandomBetween(2.5f, 7) * new Vector3(1.2f, 0.9f, 0.6f);
         CastShadow(at, 0.45f * size.X, size.Z);
         shapes.AddRound(
-            Placed(OnGround(at, -0.6f), Between(0, 360)),
+            Placed(OnGround(at, -0.6f), RandomBetween(0, 360)),
             size,
             top: 0.5f,
             sides: 5,

@@ -106,7 +106,7 @@ public partial class TechCard
     void FitGrid()
     {
         gridSizeInUse = grid.Size;
-        float fullWidth = gridSizeInUse.X / 8.5f;
+        float fullWidth = gridSizeInUse.X / (0.75f * (Columns - 1) + 1);
         float fullHeight = (3 * RootOfThree - 0.25f) * fullWidth;
         float scale = gridSizeInUse.Y < fullHeight ? gridSizeInUse.Y / fullHeight : 1;
 

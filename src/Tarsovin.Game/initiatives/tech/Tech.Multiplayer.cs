@@ -73,7 +73,7 @@ public partial class Tech
     }
 
     /// <summary>
-    /// In versus, each player controls their own ability. In co-op, one partner controls it and the other can request
+    /// In versus, each player controls their own ability. In co-op, one player controls it and the other can request
     /// it.
     /// </summary>
     static void Share(WorldController world, AbilityType type, AbilityType request, ref int count, ref bool isCommander)

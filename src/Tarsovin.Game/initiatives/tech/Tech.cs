@@ -25,7 +25,7 @@ public partial class Tech : TechVariables, Serializable
     public bool disable_coop;
 
     /// <summary>
-    /// If it is above 0, only one of two partners can have it. If it is below 0, both get it when one of them buys it.
+    /// If it is above 0, only one of the two players can have it. If it is below 0, both get it when one buys it.
     /// </summary>
     [FromSpreadsheet]
     public int coop_player_exclusive;

@@ -63,7 +63,7 @@ public class RebelCampAbilityCharger
 
     static void GrantFirstCamp(WorldSimulation global, OpponentWorldInfo opponent)
     {
-        if (global.initialRebelBaseCharge || !(opponent.GetInvasionCooldown() <= 0))
+        if (global.initialRebelBaseCharge || opponent.GetInvasionCooldown() > 0)
             return;
         global.initialRebelBaseCharge = true;
         global.rebelCampChargePool++;

@@ -3,8 +3,6 @@ namespace vantor.game;
 /// <summary>Moves the insurgents as the opponent has ordered, and tells the opponent when they arrive.</summary>
 public class RebelMoveAbilityJourneyManager
 {
-    const int Insurgents = 0;
-
     /// <summary>Newest first.</summary>
     public readonly List<Journey> activeJourneys = [];
 
@@ -22,7 +20,7 @@ public class RebelMoveAbilityJourneyManager
                 from,
                 to,
                 fighters,
-                Insurgents,
+                DotSystem.rebel_pop,
                 Journey.Intent.Advance,
                 considerHexesOutsideZone: false
             )

@@ -20,13 +20,13 @@ public partial class Dot
     Interpolator<float> ambientFadingAnimation = new(0, 1, 1 / 0.35f, t => Utils.Wave(0.3f, 1, 1, t));
     Timer delay = new(0, TimerType.RealTime, autostart: false);
     Color color;
-    float alpha;
-    float alphaDir = 1;
+    float fade;
+    float fadeRate = 1;
 
     public Color GetColor() => color;
 
     /// <summary>Sets the dot's colour but not its opacity.</summary>
-    public void SetColor(Color colour) => sprite.Color = color = colour.WithAlpha(sprite.Color.A);
+    public void SetColor(Color color) => sprite.Color = this.color = color.WithAlpha(sprite.Color.A);
 
     public void SetAlpha(float alpha)
     {
@@ -47,7 +47,7 @@ public partial class Dot
     /// <summary>Shows the dot without fading it in. For dots that were visible before.</summary>
     public void SkipFade()
     {
-        (alpha, alphaDir) = (1, 0);
+        (fade, fadeRate) = (1, 0);
         ambientFadingAnimation.Goto(1);
         state = State.visible;
     }
@@ -78,7 +78,7 @@ public partial class Dot
 
     void Dissipate(float rate)
     {
-        alphaDir = -rate;
+        fadeRate = -rate;
         destroyAndDissipate = true;
         ambientFadingAnimation.Stop(1);
     }
@@ -86,27 +86,27 @@ public partial class Dot
     /// <summary>Returns false once the dot has faded out for good.</summary>
     bool StepFade(float dt)
     {
-        if (alpha <= 0 && alphaDir < 0)
+        if (fade <= 0 && fadeRate < 0)
         {
-            alpha = alphaDir = 0;
+            fade = fadeRate = 0;
             if (destroyAndDissipate)
                 Node.Destroy();
             return !destroyAndDissipate;
         }
 
-        if (alpha >= 1 && alphaDir > 0)
-            (alpha, alphaDir) = (1, 0);
+        if (fade >= 1 && fadeRate > 0)
+            (fade, fadeRate) = (1, 0);
         else
-            alpha += dt * alphaDir * alphaSpeed;
+            fade += dt * fadeRate * alphaSpeed;
         return true;
     }
 
     // Soldiers are only visible while they march to another zone.
     float FadeWithMovement()
     {
-        if (!destroyAndDissipate && alpha != (isTransfering ? 1 : 0))
-            alphaDir = isTransfering ? 1 : -1;
-        return alpha;
+        if (!destroyAndDissipate && fade != (isTransfering ? 1 : 0))
+            fadeRate = isTransfering ? 1 : -1;
+        return fade;
     }
 
     float StepBlink(float dt)
@@ -128,7 +128,7 @@ public partial class Dot
         }
         if (!ambientFadingAnimation.Interpolate(dt) && !delay.running)
             BeginNextBlinkPhase(zone.simulation);
-        return alpha * ambientFadingAnimation.current;
+        return fade * ambientFadingAnimation.current;
     }
 
     // The better the intel, the longer the dot is visible and the shorter it is hidden.

@@ -94,7 +94,7 @@ public partial class Dot
 
     public Hex? GetNewRandomGoal() => zone.RandomTraversableHex(false);
 
-    /// <summary>Steers along the route. Returns false if the dot has none.</summary>
+    /// <summary>Steers along the route. Returns false if the dot has none, or has just finished it.</summary>
     public bool Follow()
     {
         if (route is not { } walked || routeIndex >= walked.Count)
@@ -130,7 +130,7 @@ public partial class Dot
             dir = way.Normalized();
 
         swayMagnitude = MathF.Min(swayMagnitude + speed.current * dt, swayMagnitudeMax);
-        var step = dir * speed.current * Simulator.deltaTime;
+        var step = dir * speed.current * dt;
         var sway = new Vector2(-dir.Y, dir.X) * Sway;
         if (step.LengthSquared() >= way.LengthSquared())
         {
@@ -145,7 +145,7 @@ public partial class Dot
         Node.Position = (pos + sway).ToVector3(ComputeZ(pos.X, pos.Y));
     }
 
-    /// <summary>How far the dot may stray from its route: 0 on a road.</summary>
+    /// <summary>How far the dot may stray from its route: 0 on a road. Random without a route.</summary>
     public float calculatePerpOffset()
     {
         if (route != null)

@@ -75,7 +75,7 @@ public partial class DotSystem
         return dot;
     }
 
-    // At random times, merges or splits dots so that their number suits the number of people in the zone.
+    // At random times, merges or splits dots until there are three to five, or fewer in a very small zone.
     void Regroup(ZoneController zone, int type)
     {
         if (!Rand.Default.Chance(0.1f))
@@ -114,9 +114,9 @@ public partial class DotSystem
 
             var smallest = dots.Aggregate((best, dot) => dot.num_persons < best.num_persons ? dot : best);
             dots.RemoveSwap(smallest);
-            var partner = dots[Rand.Int(0, dots.Count)];
-            if (smallest.num_persons + partner.num_persons < max_persons)
-                Merge(zone, partner, smallest);
+            var recipient = dots[Rand.Int(0, dots.Count)];
+            if (smallest.num_persons + recipient.num_persons < max_persons)
+                Merge(zone, recipient, smallest);
             else
                 dots.Add(smallest);
         }

@@ -59,7 +59,7 @@ public partial class RebelAttackMission
             SortedPicker<ZoneController> targets = new();
             foreach (var candidate in TargetCandidates())
                 if (IsWorthConsidering(candidate))
-                    targets.Add(candidate, Weigh(candidate));
+                    targets.Add(candidate, RollWeight(candidate));
             if (targets.Count == 0)
             {
                 GiveUp(AbortReason.FailedToStart);
@@ -83,12 +83,12 @@ public partial class RebelAttackMission
             && !candidate.simulation.zone_rebel_control
             && candidate != zone;
 
-        float Weigh(ZoneController candidate)
+        float RollWeight(ZoneController candidate)
         {
             var target = candidate.simulation;
             bool byTunnel = HasTunnelTo(candidate);
             int steps = byTunnel ? 1 : zone.steps[mode, candidate.index];
-            float appeal = Appeal(target, byTunnel);
+            float appeal = RollAppeal(target, byTunnel);
 
             if (steps >= 2 && zone.neighbours.Any(next => next.zone.simulation.IsErupting))
                 return 0;
@@ -101,7 +101,7 @@ public partial class RebelAttackMission
                 : (1 + 2 * appeal) / (target.rebel_rebel + steps * steps);
         }
 
-        float Appeal(ZoneSimulate target, bool byTunnel)
+        float RollAppeal(ZoneSimulate target, bool byTunnel)
         {
             var global = world.simulation;
             float appeal = target.attack_priority * global.rebel_attack_target_intelligence_mod;

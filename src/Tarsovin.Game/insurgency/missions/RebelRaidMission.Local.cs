@@ -57,7 +57,7 @@ public partial class RebelRaidMission
             RandomPicker<ZoneController> targets = new();
             foreach (var candidate in TargetCandidates())
                 if (!IsRuledOut(candidate))
-                    targets.Add(candidate, Weigh(candidate));
+                    targets.Add(candidate, RollWeight(candidate));
             if (targets.Count == 0)
             {
                 GiveUp(AbortReason.FailedToStart);
@@ -85,7 +85,7 @@ public partial class RebelRaidMission
                 || zone.StepsTo(candidate) > global.rebel_raid_max_steps;
         }
 
-        float Weigh(ZoneController candidate)
+        float RollWeight(ZoneController candidate)
         {
             var target = candidate.simulation;
             int steps = zone.simulation.zone_rebel_control && Utils.Chance(0.1f) ? 1 : zone.StepsTo(candidate);

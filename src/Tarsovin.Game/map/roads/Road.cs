@@ -31,7 +31,7 @@ public abstract partial class Road : AbstractOverlay
     public readonly List<RoadNeighbour> connections = [];
 
     /// <summary>The same connections, by the other road.</summary>
-    readonly Dictionary<Road, RoadNeighbour> visited = [];
+    readonly Dictionary<Road, RoadNeighbour> connectionByRoad = [];
 
     /// <summary>The control points, in the road's own space.</summary>
     public Vector2[] coordinates = [];
@@ -103,12 +103,12 @@ public abstract partial class Road : AbstractOverlay
     public void AddConnection(RoadNeighbour connection)
     {
         connections.Add(connection);
-        visited.Add(connection.intersecting, connection);
+        connectionByRoad.Add(connection.intersecting, connection);
     }
 
-    public bool IsConnectedTo(Road road) => visited.ContainsKey(road);
+    public bool IsConnectedTo(Road road) => connectionByRoad.ContainsKey(road);
 
-    RoadNeighbour? JointWith(Road road) => visited.GetValueOrDefault(road);
+    RoadNeighbour? JointWith(Road road) => connectionByRoad.GetValueOrDefault(road);
 
     void AppendCurve(List<Vector3> points, int fromControlPoint, int toControlPoint)
     {

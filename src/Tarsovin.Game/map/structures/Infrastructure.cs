@@ -107,6 +107,7 @@ public abstract class Infrastructure : Token
     {
         health = StartingIntegrity;
         zone.simulation.attack_priority_starting_mod += attack_priority;
+        // The rules for an embassy's zone apply here too.
         zone.simulation.has_vip = true;
         UpdateVisuals();
         discovered = true;

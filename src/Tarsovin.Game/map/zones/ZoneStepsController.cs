@@ -10,7 +10,7 @@ public class ZoneStepsController(ZoneController[] zoneControllers)
     {
         using var timing = Bench.Load.Scoped("Zone Distances");
         BreadthFirstSearch(zoneControllers, ZoneSteps.Mode.standard, neighbour => neighbour.IsConnected);
-        BreadthFirstSearch(zoneControllers, ZoneSteps.Mode.water, neighbour => neighbour.weight >= 0);
+        BreadthFirstSearch(zoneControllers, ZoneSteps.Mode.water, _ => true);
     }
 
     public void BreadthFirstSearch(ZoneController[] zoneControllers, ZoneSteps.Mode mode, Func<Neighbour, bool> test)

@@ -7,6 +7,8 @@ public partial class GameCamera2d
 
     /// <summary>The point between the fingers at the last step, in pixels.</summary>
     public Vector2 anchor;
+
+    // The first and the second finger on the map
     public TouchEvent? a;
     public TouchEvent? b;
     public float panSpeed = 0.9f;

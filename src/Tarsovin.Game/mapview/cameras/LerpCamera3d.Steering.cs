@@ -129,9 +129,9 @@ public partial class LerpCamera3d
     void HandleInput()
     {
         bool hasPointer = Application.IsFocused && !AllowCameraInteraction();
-        Vector2? grabbed = null;
-        bool zoomed = enableMapZoom && StepZoom(hasPointer, out grabbed);
-        bool panned = enableMapPan && StepPan(hasPointer, grabbed);
+        Vector2? underMouse = null;
+        bool zoomed = enableMapZoom && StepZoom(hasPointer, out underMouse);
+        bool panned = enableMapPan && StepPan(hasPointer, underMouse);
         if (!zoomed && !panned)
             return;
         ApplyView();

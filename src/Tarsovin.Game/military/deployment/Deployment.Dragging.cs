@@ -101,8 +101,8 @@ public abstract partial class Deployment
         App.sharedSettings.cloud.soldiers_deployed++;
         foreach (var attachment in trainee.attachments)
             unit.AddAttachment(attachment);
-        if (unit is IntSoldier fromPartner && trainee.withdrawTimer != -1)
-            fromPartner.ResumeTour(trainee.withdrawTimer, (int)trainee.withdrawExtendedCount);
+        if (unit is IntSoldier onTour && trainee.withdrawTimer != -1)
+            onTour.ResumeTour(trainee.withdrawTimer, (int)trainee.withdrawExtendedCount);
         if (trainee.deployTimer.running)
             trainee.deployTimer.Stop();
         if (trainee.hasWaitedForSomeTime)

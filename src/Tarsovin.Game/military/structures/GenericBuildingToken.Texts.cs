@@ -23,7 +23,7 @@ public partial class GenericBuildingToken
         [Type.Stronghold] = new("buildings/rebel_stronghold_empty", "buildings/rebel_stronghold"),
         [Type.OpiumFarm] = new("buildings/opium_building_empty", "buildings/opium_building"),
         [Type.Tunnel] = new("buildings/tunnel", "buildings/tunnel"),
-        // These two are the other way round.
+        // The two pictures of this building are swapped.
         [Type.Ambush] = new("buildings/rebel_ambush", "buildings/rebel_ambush_empty"),
         [Type.LargeAmbush] = new("buildings/rebel_largeambush_empty", "buildings/rebel_largeambush"),
         [Type.ArmsFactory] = new("buildings/rebel_armsfactory_empty", "buildings/rebel_armsfactory"),

@@ -161,7 +161,7 @@ public class Headquarter : Post
         base.WhenCreated();
     }
 
-    // A news card can wait behind others, and in a match the clock does not wait for it.
+    // Uses the info box, because a news card can wait behind others, and in a match the clock does not wait for it.
     void WarnOfAttack(bool isAttacked)
     {
         if (isAttacked && attackNotice == 0)

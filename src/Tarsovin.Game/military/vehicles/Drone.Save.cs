@@ -29,6 +29,7 @@ public abstract partial class Drone
     public override void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         int stateNumber = (int)state;
+        // Updates elapsedTime.
         activeTimer.Elapsed();
         float turnsLeft = activeTimer.time - activeTimer.elapsedTime;
         var (spot, scale) = (Spot, Node.Scale);

@@ -3,7 +3,9 @@ namespace vantor.game;
 // In these names, "week" means one turn.
 public partial class Simulator
 {
+    /// <summary>The days by which each turn advances the date.</summary>
     public const int visualInterval = 5;
+
     public const int daysPerWeek = 5;
     public const int daysPerMonth = 30;
     public const int monthsPerYear = 12;

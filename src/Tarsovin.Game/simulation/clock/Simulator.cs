@@ -176,8 +176,8 @@ public partial class Simulator : FoundationSimulator
         long length = (long)(Maths.Clamp(multiplier, 0.5f, 2f) * interval * mpTimeMultiplier * mpTimeSlower);
         long elapsed = (now - lastSimulate - paused).Ticks;
         float fraction = MathF.Min((float)elapsed / length, 1f);
-        if (fraction >= progress)
-            progress = fraction;
+        // ResetTurn restarts the time, but not the quarters that have run.
+        progress = MathF.Max(progress, fraction);
 
         RunQuartersDue();
         if (elapsed >= length)

@@ -81,8 +81,8 @@ public partial class LocalActions : Serializable
 
     public ZoneActionPriority this[Sector type] => priorities[(int)type];
 
-    static ZoneActionPriority Need(Sector type, string name, string icon, string onIcon, float most) =>
-        new(type, name, icon, onIcon) { max_need = most };
+    static ZoneActionPriority Need(Sector type, string name, string icon, string onIcon, float maxNeed) =>
+        new(type, name, icon, onIcon) { max_need = maxNeed };
 
     public ZoneActionPriority? GetPriorityByType(Sector type) => priorities.ElementAtOrDefault((int)type);
 

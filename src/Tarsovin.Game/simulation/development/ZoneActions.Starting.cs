@@ -218,8 +218,8 @@ public partial class ZoneActions
     }
 
     /// <summary>
-    /// Starts a project for an expert, in the expert's zone and without a builder. It belongs to an initiative of one
-    /// tab.
+    /// Starts a project for an expert, without a builder. <paramref name="classification"/> is the tab of the
+    /// project's initiative.
     /// </summary>
     public (LocalZoneAction? action, Tech? tech, int candidates) ForceBegin(
         WorldSimulation global,

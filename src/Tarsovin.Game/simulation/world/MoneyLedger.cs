@@ -7,7 +7,7 @@ public sealed class MoneyLedger(WorldSimulation global)
 {
     const float Negligible = 0.05f;
 
-    readonly List<(int turn, string english, float amount)> entries = [];
+    readonly List<(int turn, string cause, float amount)> entries = [];
     readonly Dictionary<string, float> unreported = [];
 
     /// <summary>The causes that are titles of decisions or events. These are translated already.</summary>
@@ -43,7 +43,7 @@ public sealed class MoneyLedger(WorldSimulation global)
             .FindAll(entry => entry.turn > global.gameturn - Simulator.TurnsPerMonth)
             .AsEnumerable()
             .Reverse()
-            .GroupBy(entry => entry.english, (cause, all) => (NameOf(cause), all.Sum(entry => entry.amount)))
+            .GroupBy(entry => entry.cause, (cause, all) => (NameOf(cause), all.Sum(entry => entry.amount)))
             .Where(change => MathF.Abs(change.Item2) >= Negligible);
     }
 

@@ -55,11 +55,9 @@ public partial class WorldSimulation
         }
     }
 
-    // The partner's cooldown is 0 until their first message about it.
-    float Sooner(Ability.SubAbility own, float? partners) =>
-        world.launchdata.IsCoop
-            ? MathF.Min(own.GetCoopCooldown(), partners > 0 ? partners.Value : 1)
-            : own.GetCooldown();
+    // The other player's cooldown is 0 until their first message about it.
+    float Sooner(Ability.SubAbility own, float? others) =>
+        world.launchdata.IsCoop ? MathF.Min(own.GetCoopCooldown(), others > 0 ? others.Value : 1) : own.GetCooldown();
 
     int? ChargePool(AbilityType type) =>
         type switch

@@ -1038,6 +1038,8 @@ public partial class WorldSimulation
     public float max_rebels_reduced_count;
     public float total_rebels_potential;
     public float total_rebels_converted;
+
+    /// <summary>Whether the insurgents attack more often, and from further away.</summary>
     public bool kill_player;
 
     [SerializeVersion(V3)]

@@ -28,7 +28,7 @@ public partial class WorldSimulation
             total_hostile_supporters_by_zone_type[(int)zone.core_zone_type] += zone.local.hostile_supporter.persons;
         }
 
-        rebel_rebel_traveling = world.dotsystem.CountTravelingPopulation(0);
+        rebel_rebel_traveling = world.dotsystem.CountTravelingPopulation(DotSystem.rebel_pop);
         float living = total_population - dead_population;
         gov_supporter_perc = gov_supporter / living;
         hostile_supporter_perc = hostile_supporter / living;

@@ -81,7 +81,7 @@ public partial class ZoneController
             if (needs[patch] >= 0)
                 continue;
             foreach (var hex in hexpop[patch])
-                if (WeightOfChange(hex, target) is var score && (best == null || score > best.Value.score))
+                if (RollWeightOfChange(hex, target) is var score && (best == null || score > best.Value.score))
                     best = (hex, patch, score);
         }
         if (best is not var (winner, source, _))
@@ -97,7 +97,7 @@ public partial class ZoneController
 
     // The weight for changing a hex to another patch. Patches prefer to grow at their edges and across borders, but
     // sometimes a new one starts elsewhere.
-    float WeightOfChange(Hex hex, int target)
+    float RollWeightOfChange(Hex hex, int target)
     {
         float attraction = 0f;
         float crowding = 0f;

@@ -12,15 +12,6 @@ public partial class ZoneSimulate
         HudSelectable,
         ISimulationSetup
 {
-    // Indices of the dot system's population types.
-    const int InsurgentDots = 0;
-    const int ArmyDots = 1;
-
-    // Indices of <see cref="WorldController.group"/>.
-    const int InsurgentShading = 0;
-    const int StableShading = 1;
-    const int EruptionShading = 3;
-
     public ZoneSimulate(ZoneController zone, WorldController world)
     {
         this.zone = zone;
@@ -34,12 +25,12 @@ public partial class ZoneSimulate
     }
 
     /// <summary>Insurgent fighters who stand in the zone.</summary>
-    public int rebel_rebel => world.dotsystem.Get(zone, InsurgentDots);
-    public int rebel_rebel_traveling => zone.dotInfo.traveling[0];
-    public int rebel_rebel_hiding => zone.dotInfo.hiding[0];
+    public int rebel_rebel => world.dotsystem.Get(zone, DotSystem.rebel_pop);
+    public int rebel_rebel_traveling => zone.dotInfo.traveling[DotSystem.rebel_pop];
+    public int rebel_rebel_hiding => zone.dotInfo.hiding[DotSystem.rebel_pop];
     public int total_rebels => rebel_rebel + rebel_rebel_traveling;
     public int total_rebels_inc_hidden => total_rebels + rebel_rebel_hiding;
-    public int army_units => world.dotsystem.Get(zone, ArmyDots);
+    public int army_units => world.dotsystem.Get(zone, DotSystem.army_pop);
     public int num_soldiers => num_int_soldiers + num_nat_soldiers;
     public int num_support => num_int_support + num_nat_support;
     public bool has_fort => num_forts > 0;
@@ -158,15 +149,15 @@ public partial class ZoneSimulate
 
     internal void ShadeByControl()
     {
-        Shade(InsurgentShading, zone_rebel_control);
-        Shade(StableShading, zone_gov_control);
+        Shade(ZoneGroup.Insurgent, zone_rebel_control);
+        Shade(ZoneGroup.Government, zone_gov_control);
         if (Global.eruption_enabled)
-            Shade(EruptionShading, eruption_zone_active);
+            Shade(ZoneGroup.Eruption, eruption_zone_active);
     }
 
-    void Shade(int slot, bool isMember)
+    void Shade(int territory, bool isMember)
     {
-        if (world.group[slot] is not { } group)
+        if (world.group[territory] is not { } group)
             return;
         if (isMember)
             group.Add(zone);

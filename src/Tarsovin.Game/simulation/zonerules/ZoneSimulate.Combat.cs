@@ -39,6 +39,7 @@ public partial class ZoneSimulate
     float RollOdds()
     {
         float odds = Rand.Float(0f, total_soldier_strength) / Rand.Float(0f, rebel_strength);
+        // Zero divided by zero is not a number, and counts as 0.
         return odds > 0f ? odds : 0f;
     }
 
@@ -166,7 +167,7 @@ public partial class ZoneSimulate
         victory_in_progress = true;
         if (!Global.IsScenario(OfficialScenario.CovertOps) || !scenario_defense_has_sentry || rebel_rebel < 1)
             return;
-        world.dotsystem.Remove(zone, rebel_rebel, InsurgentDots);
+        world.dotsystem.Remove(zone, rebel_rebel, DotSystem.rebel_pop);
         SoundController.Play("audio/insurgents_destroyed-v4", vol: 0.7f);
     }
 

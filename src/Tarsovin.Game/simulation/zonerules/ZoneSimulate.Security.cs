@@ -68,7 +68,7 @@ public partial class ZoneSimulate
         if (isKnown && !full_intel)
         {
             EffectFactory.Intel(world.effects, zone);
-            world.dotsystem.Reveal(zone, InsurgentDots, 4.5f);
+            world.dotsystem.Reveal(zone, DotSystem.rebel_pop, 4.5f);
             SoundController.Play("audio/Intel_on_zone-v5", vol: 0.4f);
         }
         full_intel = isKnown;

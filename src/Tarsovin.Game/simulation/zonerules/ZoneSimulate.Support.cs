@@ -164,7 +164,7 @@ public partial class ZoneSimulate
         {
             kills += 1;
             if (rebel_rebel_hiding >= 1)
-                zone.dotInfo.hiding[InsurgentDots] = 0;
+                zone.dotInfo.hiding[DotSystem.rebel_pop] = 0;
         }
         if (kills > 0 && rebel_rebel >= 1)
             r2rr -= kills;
@@ -199,7 +199,7 @@ public partial class ZoneSimulate
         if (fighters == 0 || world.tutorial.IsMode(Tutorial.Mode.Military))
             return;
         r2rr_bucket -= fighters;
-        world.dotsystem.Add(zone, fighters, InsurgentDots);
+        world.dotsystem.Add(zone, fighters, DotSystem.rebel_pop);
         Global.total_rebels_spawned += fighters;
     }
 
@@ -208,8 +208,8 @@ public partial class ZoneSimulate
         int troops = (int)army_change_bucket;
         army_change_bucket -= troops;
         if (troops >= 1)
-            world.dotsystem.Add(zone, troops, ArmyDots);
+            world.dotsystem.Add(zone, troops, DotSystem.army_pop);
         else if (troops <= -1)
-            world.dotsystem.Remove(zone, Math.Min(-troops, army_units), ArmyDots);
+            world.dotsystem.Remove(zone, Math.Min(-troops, army_units), DotSystem.army_pop);
     }
 }

@@ -43,7 +43,7 @@ public static class TokenKit
     ) =>
         [
             ("none", null),
-            ("pulse", Theme.Glyph(MaterialIconKind.ExclamationThick)),
+            ("pulse", Theme.Glyph(MaterialIconKind.SwordCross)),
             .. statuses.Select(it => (it.state, (Picture?)Theme.Glyph(it.glyph))),
         ];
 

@@ -9,8 +9,8 @@ public partial class GameHub
     {
         if (CallerIsBanned)
             return Task.CompletedTask;
-        Service<Players>().StoreStats(Caller.Id, statistics ?? []);
-        NotifyOtherComputers();
+        if (Service<Players>().StoreStats(Caller.Id, statistics ?? []))
+            NotifyOtherComputers();
         return Task.CompletedTask;
     }
 
@@ -33,7 +33,7 @@ public partial class GameHub
         if (slot is not { Bytes.Length: <= HubLimits.SlotBytes })
             throw new HubException("That is too much for a slot.");
         var receipt = CallerIsBanned ? null : Service<Slots>().Write(Caller.Id, slot);
-        if (receipt is { Written: true })
+        if (receipt is { Written: true } && receipt.Slot.Version != slot.Version)
             NotifyOtherComputers();
         return Task.FromResult(receipt);
     }

@@ -63,7 +63,8 @@ public sealed class Players(Database database, ILogger<Players> log)
             new { id }
         );
 
-    public void StoreStats(ulong player, Dictionary<string, int> statistics) =>
+    /// <summary>Returns whether a statistic has changed.</summary>
+    public bool StoreStats(ulong player, Dictionary<string, int> statistics) =>
         database.Execute(
             "INSERT INTO statistics VALUES (@player, @Key, @Value) ON CONFLICT DO UPDATE SET value = @Value WHERE value <> @Value",
             statistics
@@ -74,7 +75,7 @@ public sealed class Players(Database database, ILogger<Players> log)
                     it.Key,
                     it.Value,
                 })
-        );
+        ) > 0;
 
     public PlayerStats? StatsOf(ulong player) =>
         database.Find<string>("SELECT name FROM players WHERE id = @player", new { player }) is { } name

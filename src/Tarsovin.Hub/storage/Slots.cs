@@ -14,6 +14,8 @@ public sealed class Slots(Database database)
             var current = Read(db, player);
             if (current.Version != slot.Version)
                 return new SlotReceipt(false, current);
+            if (current.Bytes.AsSpan().SequenceEqual(slot.Bytes))
+                return new(true, current);
             var next = slot with { Version = slot.Version + 1 };
             db.Execute(
                 "REPLACE INTO slots VALUES (@player, @Version, @Bytes)",

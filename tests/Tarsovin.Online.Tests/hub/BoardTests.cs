@@ -19,6 +19,7 @@ public sealed class BoardTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     [InlineData(Boards.Versus, 700)]
     public void A_lower_score_replaces_a_rank_but_not_a_high_score(string board, int kept)
     {
+        Platform.SetStat(TrackedStats.VERSUS_RANK, 700);
         hub.SignIn("Mira");
         App.UploadScore(new("", "", 900), board);
         App.UploadScore(new("", "", 700), board);

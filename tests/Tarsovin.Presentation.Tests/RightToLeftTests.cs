@@ -74,6 +74,7 @@ public class RightToLeftTests : KitTest
         Assert.Equal("Mira Tomas میرا 5", Locale.Fill("{0} {1} {2} {3}", names));
         Locale.SwitchLanguage(Locale.DA);
         Assert.Equal("\u2066Mira\u2069 \u2066Tomas\u2069 میرا 5", Locale.Fill("{0} {1} {2} {3}", names));
+        Assert.Equal("<color=#3F2A17>5</color>", Locale.Fill("<color={0}>{1}</color>", ["#3F2A17", 5]));
     }
 
     [Fact]

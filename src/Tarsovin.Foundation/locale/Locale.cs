@@ -33,7 +33,12 @@ public static partial class Locale
         format = ExpandSymbols(format, escapeBraces: true);
         try
         {
-            return BoundedFormat.Format(format, CurrentLanguage.rightToLeft ? Array.ConvertAll(args, Isolated) : args);
+            return BoundedFormat.Format(
+                format,
+                CurrentLanguage.rightToLeft
+                    ? [.. args.Select((value, i) => IsInTag(format, i) ? value : Isolated(value))]
+                    : args
+            );
         }
         catch (Exception)
         {
@@ -70,6 +75,9 @@ public static partial class Locale
         var words = text.Split(' ');
         return sheets.SelectMany(sheet => sheet.Keys).Any(key => CouldYield(key.Normalized, words));
     }
+
+    // Such as the colour in "<color={0}>", which would no longer be a tag if it were isolated.
+    static bool IsInTag(string format, int placeholder) => format.Contains($"={{{placeholder}}}>");
 
     // Keeps a Latin name or text from being reordered with the words around it in a right-to-left sentence.
     static object? Isolated(object? value) =>

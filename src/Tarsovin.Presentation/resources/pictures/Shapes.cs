@@ -95,7 +95,8 @@ public static class Shapes
     static SKPath Parse(string data) =>
         SKPath.ParseSvgPathData(data) ?? throw new FormatException($"'{data}' is not path data.");
 
-    static SKPath Glyph(string name) => Parse(Glyphs.OutlineOf(name));
+    // Many glyphs do not close their outlines. That is only visible when they are drawn with a pen.
+    static SKPath Glyph(string name) => Parse(Glyphs.OutlineOf(name).Replace("M", "ZM").TrimStart('Z') + "Z");
 
     static SKPath Build(string name)
     {

@@ -5,7 +5,12 @@ namespace vantor.engine;
 /// <summary>Draws the sky and the land behind a scene. Its shape is derived from the scene's name.</summary>
 sealed class Landscape(SKCanvas canvas, Mood mood, string name)
 {
-    public const int Width = 1280;
+    /// <summary>The usual frame. Wider banners also show the land beside it.</summary>
+    const int Frame = 1280;
+
+    /// <summary>From edge to edge. The x coordinate 0 is at the left of the frame.</summary>
+    public const int Left = -340;
+    public const int Width = Frame - 2 * Left;
     public const int Height = 288;
 
     const int Step = 4;
@@ -23,18 +28,18 @@ sealed class Landscape(SKCanvas canvas, Mood mood, string name)
 
     public void Sky(Vector2 sun, float sunRadius)
     {
-        using var whole = Shapes.Box(SKRect.Create(Width, Height));
+        using var whole = Shapes.Box(SKRect.Create(Left, 0, Width, Height));
         canvas.Fill(whole, 0, 210, mood.Sky);
-        for (int i = 0; mood.HasStars && i < 130; i++)
+        for (int i = 0; mood.HasStars && i < 200; i++)
         {
             float y = 170 * Noise(1, i) * Noise(2, i);
-            canvas.Disc(Width * Noise(3, i), y, 0.5f + 0.8f * Noise(4, i), mood.Sun.WithAlpha(Noise(5, i)));
+            canvas.Disc(Left + Width * Noise(3, i), y, 0.5f + 0.8f * Noise(4, i), mood.Sun.WithAlpha(Noise(5, i)));
         }
         canvas.Glow(sun.X, sun.Y, 380, mood.Sun.WithAlpha(mood.HasStars ? 0.3f : 0.6f));
         canvas.Disc(sun.X, sun.Y, sunRadius * 1.4f, mood.Sun.WithAlpha(0.16f));
         canvas.Disc(sun.X, sun.Y, sunRadius, mood.Sun);
-        for (int i = 0; i < 6; i++)
-            Cloud(Width * (i + Noise(6, i)) / 6, 26 + 74 * Noise(7, i), 60 + 90 * Noise(8, i));
+        for (int i = 0; i < 9; i++)
+            Cloud(Left + Width * (i + Noise(6, i)) / 9, 26 + 74 * Noise(7, i), 60 + 90 * Noise(8, i));
     }
 
     /// <summary>Draws pointed mountains. The side towards the sun is brighter.</summary>
@@ -58,7 +63,7 @@ sealed class Landscape(SKCanvas canvas, Mood mood, string name)
         canvas.ClipPath(range, antialias: true);
         var light = Color.Lerp(mood.Horizon, mood.Sun, 0.5f);
         // Only at summits: light the slope on the side of the sun, with a ragged edge.
-        for (int x = 0; x <= Width; x += Step)
+        for (int x = Left; x <= Left + Width; x += Step)
         {
             var (from, top) = (x, Crest(x));
             if (Enumerable.Range(-14, 29).Any(near => Crest(from + near * Step) < top))
@@ -90,12 +95,12 @@ sealed class Landscape(SKCanvas canvas, Mood mood, string name)
 
     public void Water(float top, float sunX)
     {
-        using var sheet = Shapes.Box(new SKRect(0, top, Width, Height));
+        using var sheet = Shapes.Box(new SKRect(Left, top, Left + Width, Height));
         canvas.Fill(sheet, top, Height - 16, mood.Horizon, mood.Sky[1], mood.Sky[0]);
-        for (int i = 0; i < 90; i++)
+        for (int i = 0; i < 140; i++)
         {
             bool glitters = i % 3 == 0;
-            float x = glitters ? sunX - 60 + 90 * Noise(30, i) : Width * Noise(30, i);
+            float x = glitters ? sunX - 60 + 90 * Noise(30, i) : Left + Width * Noise(30, i);
             using var ripple = Shapes.Box(
                 SKRect.Create(x, top + 2 + (Height - top) * Noise(31, i), 12 + 44 * Noise(32, i), 1.5f),
                 1
@@ -107,13 +112,14 @@ sealed class Landscape(SKCanvas canvas, Mood mood, string name)
     /// <summary>Draws the ground in the front. It is higher at both sides, to frame the scene.</summary>
     public void Foreground(float level, bool hasGrass)
     {
-        float Top(float x) => level - 3 * Swell(40, x / 60) - 22 * MathF.Pow(MathF.Abs(2 * x / Width - 1), 6);
+        float Top(float x) =>
+            level - 3 * Swell(40, x / 60) - 22 * MathF.Pow(MathF.Min(1, MathF.Abs(2 * x / Frame - 1)), 6);
 
         using var ground = Under(Top);
         canvas.Fill(ground, mood.Shade);
-        for (int blade = 0; hasGrass && blade < 200; blade++)
+        for (int blade = 0; hasGrass && blade < 300; blade++)
         {
-            float x = Width * Noise(41, blade / 5);
+            float x = Left + Width * Noise(41, blade / 5);
             var (y, lean) = (Top(x) + 2, blade % 5 - 2);
             using var leaf = Shapes.Polygon([
                 new(x + lean - 1.2f, y),
@@ -126,9 +132,9 @@ sealed class Landscape(SKCanvas canvas, Mood mood, string name)
 
     static SKPath Under(Func<float, float> crest) =>
         Shapes.Polygon([
-            .. Enumerable.Range(0, Width / Step + 1).Select(i => new SKPoint(i * Step, crest(i * Step))),
-            new(Width, Height),
-            new(0, Height),
+            .. Enumerable.Range(0, Width / Step + 1).Select(i => Left + i * Step).Select(x => new SKPoint(x, crest(x))),
+            new(Left + Width, Height),
+            new(Left, Height),
         ]);
 
     void Cloud(float x, float y, float length)
@@ -144,9 +150,17 @@ sealed class Landscape(SKCanvas canvas, Mood mood, string name)
     {
         float Knot(int index) => 0.55f * Noise(series, index) + 0.45f * (index & 1);
         at += 2 * Noise(series, -1);
-        return Maths.Lerp(Knot((int)at), Knot((int)at + 1), at % 1);
+        int knot = (int)MathF.Floor(at);
+        return Maths.Lerp(Knot(knot), Knot(knot + 1), at - knot);
     }
 
-    float Swell(int series, float at) =>
-        Maths.Lerp(Noise(series, (int)at), Noise(series, (int)at + 1), 0.5f - 0.5f * MathF.Cos(at % 1 * MathF.PI));
+    float Swell(int series, float at)
+    {
+        int knot = (int)MathF.Floor(at);
+        return Maths.Lerp(
+            Noise(series, knot),
+            Noise(series, knot + 1),
+            0.5f - 0.5f * MathF.Cos((at - knot) * MathF.PI)
+        );
+    }
 }

@@ -5,7 +5,7 @@ namespace vantor.engine;
 /// <summary>Draws the picture of an event: a landscape with silhouettes at three distances.</summary>
 sealed class ScenePainter
 {
-    const float Middle = Landscape.Width / 2f;
+    const float Middle = Landscape.Left + Landscape.Width / 2f;
 
     static readonly Plane Far = new("far", 228, 0.36f);
     static readonly Plane Mid = new("mid", 246, 0.64f);
@@ -20,6 +20,7 @@ sealed class ScenePainter
     ScenePainter(SKCanvas canvas, ArtEntry scene)
     {
         this.canvas = canvas;
+        canvas.Translate(-Landscape.Left, 0);
         this.scene = scene;
         mood = Mood.Named(scene.Head.Words[0]);
         land = new Landscape(canvas, mood, scene.Name);

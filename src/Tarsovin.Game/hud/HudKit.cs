@@ -127,7 +127,7 @@ public static class HudKit
         var loss = alarm.Attach(new Animator().State("AuthorityLoss", 0.7f, t => alarm.Opacity = 0.6f * (1 - t)));
         changes.speedMultiplier = 0;
         if (FrontEnd.IsTouch)
-            (changes.causesAreBelow, changes.maxCausesWidth) = (true, SideWidth - 2 * FlyingText.PadAroundCauses);
+            (changes.causesAreBelow, changes.maxCausesWidth, changes.replaced) = (true, SideWidth - 8, bar);
         else
             changes.isAtRightEdge = true;
         var panel = SidePanel(
@@ -136,7 +136,7 @@ public static class HudKit
                 figure.AlignCenter(),
                 bar,
                 caption,
-                FrontEnd.IsTouch ? TextOrigin(changes, Anchor.Bottom, 160) : TextOrigin(changes, Anchor.Top, -48)
+                FrontEnd.IsTouch ? TextOrigin(changes, Anchor.Bottom, 150) : TextOrigin(changes, Anchor.Top, -48)
             )
             .Named("ReputationBar");
         var indicator = Indicator(bar, panel, figure, "{0:F0}");

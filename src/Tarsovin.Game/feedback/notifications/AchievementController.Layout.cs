@@ -11,7 +11,7 @@ public partial class AchievementController
         var banner = Theme
             .Strip(
                 Theme.Badge(MaterialIconKind.Trophy, Theme.Gold, 48),
-                Column(text = Theme.Subheading(), reason).Margin(0, 0, 8, 0)
+                Column(text = Theme.Subheading(), reason).Gap(4).Margin(0, 0, 8, 0)
             )
             .Border(Theme.Gold, 2)
             .Named("AchievementBanner")
@@ -26,10 +26,18 @@ public partial class AchievementController
     // The banner drops in, stays for a while, and moves up again. If a window opens meanwhile, it waits.
     void Move(Widget banner, float t)
     {
+        bool waits = MustWait || WouldCoverResult;
         float shown = Ease.Out(Maths.Clamp01(10 * MathF.Min(t, 1 - t)));
         float drop = world?.gameView.gameOverWindow.IsOpen() == false ? BelowHud : 0;
-        animator.Speed = MustWait ? 0 : 1;
-        banner.Opacity = MustWait ? 0 : shown;
+        animator.Speed = waits ? 0 : 1;
+        banner.Opacity = waits ? 0 : shown;
         banner.Position = new Vector3(0, 32 * (1 - shown) - drop, 0);
     }
+
+    // On a phone, the picture of the result reaches the top of the screen.
+    bool WouldCoverResult =>
+        FrontEnd.IsTouch
+        && world?.gameView.gameOverWindow is { } window
+        && window.IsOpen()
+        && window.layout.Current(GameOverWindow.EndPage);
 }

@@ -5,9 +5,6 @@ namespace vantor.ui;
 /// </summary>
 public class FlyingText : Component, Serializable
 {
-    /// <summary>At the sides of causes that are below the amount.</summary>
-    public const float PadAroundCauses = 3;
-
     const float UnitsPerSecond = 100;
     static float LineHeight => Theme.DesktopOrTouch(28, 44);
 
@@ -39,8 +36,11 @@ public class FlyingText : Component, Serializable
     /// <summary>The largest width of the causes. It keeps them from covering the icons of a campaign's perks.</summary>
     public float maxCausesWidth = Theme.DesktopOrTouch(272, 560);
 
-    /// <summary>Causes that need more room than this are cut short.</summary>
+    /// <summary>Causes that need more room than this are left out.</summary>
     public float maxCausesHeight = float.PositiveInfinity;
+
+    /// <summary>A widget of the panel that is hidden while there is a text, which then needs no background.</summary>
+    public Widget? replaced;
     public Vector2 direction = Vector2.UnitY;
     public Color positive = Theme.DarkInk.Good;
     public Color negative = Theme.DarkInk.Bad;
@@ -90,6 +90,7 @@ public class FlyingText : Component, Serializable
 
     protected override void EachFrame()
     {
+        replaced?.Opacity = texts.Count > 0 ? 0 : 1;
         float dt = FoundationSimulator.realTime;
         for (var link = texts.First; link != null; )
         {
@@ -136,7 +137,7 @@ public class FlyingText : Component, Serializable
         var words = Theme.Caption().Color(Theme.Cream).Wrapped();
         words.Text = explanation;
         float width = MathF.Min(words.PreferredWidth, maxCausesWidth);
-        words.Width(width).MaxHeight(maxCausesHeight).Active = explanation != "";
+        words.Width(width).Active = explanation != "" && words.PreferredHeight(width) <= maxCausesHeight;
 
         // In right-to-left languages, the causes are to the left, and so follow the amount.
         bool causesAreLeft = !causesAreBelow && (isAtRightEdge || Label.ReadsRightToLeft);
@@ -145,9 +146,9 @@ public class FlyingText : Component, Serializable
         else if (causesAreLeft)
             words.LeftToRight().AlignRight();
         var plate = new Box(causesAreLeft ? [words, text] : [text, words])
-            .Color(Theme.Dark)
+            .Color(replaced == null ? Theme.Dark : Color.Clear)
             .Rounded(Theme.Corner)
-            .Pad(causesAreBelow ? PadAroundCauses : 12, 4);
+            .Pad(causesAreBelow ? 4 : 12, 4);
         plate.Arrangement = causesAreBelow ? Arrangement.Column : Arrangement.Row;
         rect.Add(plate.LeftToRight().Centered().Gap(causesAreBelow ? 0 : 8).At(0, 0));
 

@@ -11,13 +11,14 @@ public class DateAxis : Widget
 
     public DateAxis() => this.AsStack().LeftToRight().Containing(startDate, midDate, currentDate);
 
-    public void Show(Simulator clock) => Show(clock, Simulator.gameturn);
+    /// <summary>Shows the dates of a graph that ends at the last sample of the history.</summary>
+    public void Show(Simulator clock) => Show(clock, StatsCard.LastSample);
 
     public void Show(Simulator clock, int turn)
     {
         var (start, now) = (clock.GetDate(0), clock.GetDate(turn));
         startDate.Text = Locale.Date(start);
-        midDate.Text = Locale.Date(DovrexDate.FromDays((start.TotalDays(clock) + now.TotalDays(clock)) / 2, clock));
+        midDate.Text = Locale.Date(clock.GetDate(turn / 2));
         currentDate.Text = Locale.Date(now);
         midDate.Active = midDate.Text != startDate.Text && midDate.Text != currentDate.Text;
         currentDate.Active = currentDate.Text != startDate.Text;

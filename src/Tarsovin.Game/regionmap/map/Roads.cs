@@ -17,7 +17,20 @@ public class Roads : MinimapLayerFeature
                 Vertices = Array.ConvertAll(mesh.Vertices, road.meshRenderer.ToWorld),
                 Triangles = mesh.Triangles,
             };
-            layer.Add(Piece(bundle.zone, laid, Vector2.Zero, Colors.Yellow));
+            // The line along the middle keeps narrow roads whole on a small map. It returns on itself, because rims are
+            // closed.
+            var middle = road.curve.Select(point =>
+                minimap.ScalePosition(road.meshRenderer.ToWorld(point), default).XY()
+            );
+            layer.Add(
+                new(bundle.zone, minimap.Place(laid, Vector2.Zero, Colors.Yellow), laid.Triangles)
+                {
+                    Rims =
+                    [
+                        [.. middle, .. middle.Reverse()],
+                    ],
+                }
+            );
         }
     }
 }

@@ -35,6 +35,9 @@ public partial class Widget : Node
     /// <summary>Clips the children to the widget's rectangle, for drawing and for the pointer.</summary>
     public bool Masks { get; set; }
 
+    /// <summary>The part of the widget's rectangle in which a mask lets the children be seen.</summary>
+    protected internal virtual Rect MaskRect => Rect;
+
     /// <summary>
     /// Whether the widget's only movement is idle animation, such as blinking. While nothing else moves, no game runs
     /// and there is no input, it is redrawn only six times a second.

@@ -93,9 +93,18 @@ public class TextTests : InterfaceTest
         Assert.Equal(("PLAY", "QUIT", "money"), (shown.Text, detached.Text, figure.Text));
     }
 
-    List<Vector2> Inked(Label label)
+    [Fact]
+    public void A_long_text_that_scrolls_is_cut_between_lines()
     {
-        var shown = Show(new Widget(label.Anchor(Anchor.TopLeft, 100)).Fill().LeftToRight());
+        List<Vector2> InViewOf(float height) =>
+            Inked(new ScrollView(new Label("First\nSecond\nThird").Wrapped()) { ShowsBar = false }.Size(200, height));
+
+        Assert.Equal(InViewOf(2 * ShapedText.LineHeight(new("", 20))), InViewOf(60));
+    }
+
+    List<Vector2> Inked(Widget text)
+    {
+        var shown = Show(new Widget(text.Anchor(Anchor.TopLeft, 100)).Fill().LeftToRight());
         using var shot = Screenshot();
         shown.Destroy();
         return

@@ -59,6 +59,19 @@ public class ScrollView : Widget, IDragHandler, IWheelHandler
         set => Offset = value * Range;
     }
 
+    // The last visible line of a long text is a whole one.
+    protected internal override Rect MaskRect
+    {
+        get
+        {
+            const float Tolerance = 0.5f;
+            if (range <= 0 || IsHorizontal || Children is not [Label text])
+                return Rect;
+            float cut = (Rect.Height - Padding.Top + offset + Tolerance) % text.LineHeight - Tolerance;
+            return Rect with { Y = Rect.Y + cut, Height = Rect.Height - cut };
+        }
+    }
+
     protected float ViewLength => IsHorizontal ? Rect.Width : Rect.Height;
     Rect BarGutter =>
         InReadingOrder(

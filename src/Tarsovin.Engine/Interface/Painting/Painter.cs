@@ -107,7 +107,7 @@ public sealed partial class Painter
             PaintChildren(node, matrix, opacity, ink, visible);
         else if (bounds.Overlaps(visible))
         {
-            int saved = Clip(widget.Rect, widget.MaskRadius);
+            int saved = Clip(widget.MaskRect, widget.MaskRadius);
             var inside = Rect.FromCorners(Vector2.Max(bounds.Min, visible.Min), Vector2.Min(bounds.Max, visible.Max));
             PaintChildren(node, matrix, opacity, ink, inside);
             Unclip(saved);

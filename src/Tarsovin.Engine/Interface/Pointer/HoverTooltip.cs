@@ -6,6 +6,10 @@ sealed class HoverTooltip
     const float Delay = 0.5f;
     const float Distance = 8;
 
+    /// <summary>In font sizes.</summary>
+    const float MinWrapWidth = 14;
+    const float MaxWrapWidth = 22;
+
     Widget? subject;
     float since;
     Box? box;
@@ -78,7 +82,6 @@ sealed class HoverTooltip
                 .Rounded(8)
                 .Shadowed()
                 .Pad(0.8f * fontSize, 0.5f * fontSize);
-            box.MaxWidth(22 * fontSize);
             Interface.Overlay.Add(box.Border(Ink.Default.Line).Anchor(Anchor.Center).ClickThrough());
         }
         if (about.LiveTooltip?.Invoke() is { } live)
@@ -90,7 +93,11 @@ sealed class HoverTooltip
         }
         box.Active = label.Text != "";
 
+        // As wide as a panel that it is about, so that it does not reach beyond it.
         var edge = about.ScreenRect;
+        float width = Interface.ToCanvas(edge.Max).X - Interface.ToCanvas(edge.Min).X;
+        float widest = MaxWrapWidth * label.FontSize;
+        box.MaxWidth(width > MinWrapWidth * label.FontSize ? MathF.Min(width, widest) : widest);
         var half = box.Size / 2;
         var limit = Interface.Size / 2 - half - new Vector2(Distance);
         float below = Interface.ToCanvas(edge.Min).Y - Distance - half.Y;
@@ -98,8 +105,9 @@ sealed class HoverTooltip
         var centre = Interface.ToCanvas(edge.Center);
         var middle = new Vector2(centre.X, centre.Y > 0 || about.HasTooltipBelow ? below : above);
 
-        // At the left and right edges, widgets are in columns. Place the tooltip beside them, not on their neighbours.
-        bool isInColumn = MathF.Abs(centre.X) > limit.X && MathF.Abs(centre.Y) < Interface.Size.Y / 3;
+        // At the left and right edges, narrow widgets are in columns. Place the tooltip beside them, not on their
+        // neighbours.
+        bool isInColumn = MathF.Abs(centre.X) > limit.X && MathF.Abs(centre.Y) < Interface.Size.Y / 3 && width < half.X;
         if (isInColumn)
             middle =
                 centre.X < 0

@@ -131,6 +131,8 @@ public partial class Label : Graphic
     } = 0.7f;
     public Color? Outline { get; set; }
 
+    public float LineHeight => ShapedText.LineHeight(spec);
+
     /// <summary>The size that the text is drawn at, after any shrinking.</summary>
     public float FittedFontSize => FontSize * FittingScale(Room);
 

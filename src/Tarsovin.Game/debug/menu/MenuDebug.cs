@@ -33,13 +33,14 @@ public abstract partial class MenuDebug(DoZOR doZOR) : MenuScreen(doZOR)
     /// <summary>The part of the page that both front ends share.</summary>
     protected Widget Content()
     {
-        var path = Theme.Field("Path of a save").Grow();
+        var path = Theme.Field("Path of a save");
         path.Text = Path.Combine(Constants.SaveLocation, Constants.QuickSaveFilename);
         return Row(
                 Theme.Panel(Theme.Scroll(data).Grow()).Pad(24).Grow(),
                 Theme
                     .Panel(
-                        Row(path, Theme.QuietButton("Test old save", () => TestOldSave(path.Text))).Gap(8),
+                        path,
+                        ActionRow("Test old save", () => TestOldSave(path.Text)),
                         ActionRow("Trials", () => Scenes.Load(Trials.SceneName)),
                         buttons
                     )

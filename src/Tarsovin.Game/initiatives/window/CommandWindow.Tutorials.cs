@@ -189,7 +189,7 @@ public partial class CommandWindow
         );
         tutorial
             .Say(new(text) { cloakCutout = true })
-            .Encase(teamCapacity.ParentWidget ?? teamCapacity, blockClickEvents: true, margins: [10, 10, 10, 10])
+            .Encase(teamCapacity.ParentWidget ?? teamCapacity, blockClickEvents: true, margins: [0, 10, 0, 10])
             .Then(() =>
                 AskToClose(Locale.Tutorial("Tap the X button to head back to the main map."))
                     .Until(() => !IsOpen())

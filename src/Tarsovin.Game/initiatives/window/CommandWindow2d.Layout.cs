@@ -8,7 +8,10 @@ public partial class CommandWindow2d
     public CommandWindow2d()
     {
         var headquarters = new CommandWorld2d();
-        buff.Need<Box>().Pad(24, 16, 120, 16);
+        // The heading is as high as the button beside it, and the rows below have the whole width.
+        buff.Need<Box>().Pad(24, 16);
+        buff.title.AlignMiddle().Height(Theme.MinControlSize);
+        perksButton.Color(Theme.Track);
         var summary = new CommandOverview2d(headquarters, Stack(buff).Fill(), perksButton.Anchor(Anchor.TopRight, 16));
         (commandWorld, overview, corruptionBox) = (headquarters, summary, summary.corruptionBox);
         Frame().With(this).Inactive();

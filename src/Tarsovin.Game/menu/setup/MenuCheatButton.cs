@@ -36,7 +36,7 @@ public class MenuCheatButton : Component
         title.English = cheat.title;
         description.English = cheat.description;
         image.Picture = Theme.Glyph(Glyphs[cheat.ident]);
-        image.Tone = isAvailable ? Tone.Accent : Tone.Track;
+        image.Tone = isAvailable ? Tone.Accent : Tone.Muted;
         (button.Selected, selected.Active, padlock.Active) = (isSelected, isAvailable, !isAvailable);
         selected.Picture = Theme.Glyph(
             isSelected ? MaterialIconKind.CheckboxMarked : MaterialIconKind.CheckboxBlankOutline

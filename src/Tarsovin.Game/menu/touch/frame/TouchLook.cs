@@ -6,8 +6,10 @@ public static class TouchLook
     public const float Gap = 24;
 
     /// <summary>A centred row of tiles of equal width.</summary>
-    public static Widget Tiles(params IEnumerable<Widget> tiles) =>
-        Column(Row(tiles.Select(Share)).Gap(Gap).Grow().MaxHeight(840)).AlignMiddle();
+    public static Widget Tiles(params IEnumerable<Widget> tiles) => Tiles(maxHeight: 840, tiles);
+
+    public static Widget Tiles(float maxHeight, params IEnumerable<Widget> tiles) =>
+        Column(Row(tiles.Select(Share)).Gap(Gap).Grow().MaxHeight(maxHeight)).AlignMiddle();
 
     /// <summary>Gives a tile the same share of the row as the others, regardless of its content.</summary>
     public static T Share<T>(T tile)

@@ -7,10 +7,10 @@ public class MenuManual : MenuScreen2d
 {
     const string TextPath = "text/manual-touch";
 
-    /// <summary>The pictures, indexed by page.</summary>
+    /// <summary>The pictures, indexed by page. Only their middle is visible.</summary>
     static readonly string[] Scenes =
     [
-        "peace",
+        "victory",
         "river",
         "hq",
         "rural",
@@ -18,9 +18,12 @@ public class MenuManual : MenuScreen2d
         "inflation",
         "rebelcamp",
         "intsoldiers",
-        "unflag",
-        "news_interview",
-        "authority",
+        "peace",
+        "protest",
+        "boardgame",
+        "mountains",
+        "special",
+        "scenario_tunnel",
     ];
 
     public readonly Pager scrollSnap = new Pager().Gap(96);
@@ -48,7 +51,7 @@ public class MenuManual : MenuScreen2d
     {
         var slides = Booklet
             .Read(TextPath)
-            .Select((section, page) => Slide(Scenes[page % Scenes.Length], section.title, section.paragraphs))
+            .Select((section, page) => Slide(Scenes[page], section.title, section.paragraphs))
             .ToList();
         scrollSnap.Containing(slides);
         dotCarousel.init(slides.Count, 0);

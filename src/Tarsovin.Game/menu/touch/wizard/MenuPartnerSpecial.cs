@@ -12,9 +12,10 @@ public class MenuPartnerSpecial : MenuPartnerBase
         Layout(
             "Special Governors",
             TouchLook.Tiles(
-                (warlord = new(GoWarlord, upright: true)).button,
-                (tankCommander = new(GoTankCommander, upright: true)).button,
-                (projectManager = new(GoProjectManager, upright: true)).button
+                maxHeight: 328,
+                (warlord = new(GoWarlord)).button,
+                (tankCommander = new(GoTankCommander)).button,
+                (projectManager = new(GoProjectManager)).button
             )
         );
 

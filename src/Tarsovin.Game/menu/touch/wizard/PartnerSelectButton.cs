@@ -15,8 +15,7 @@ public class PartnerSelectButton : ChoiceCard
     ];
     public readonly Widget exhaustionParent;
 
-    /// <param name="upright">Places the portrait above the text instead of beside it.</param>
-    public PartnerSelectButton(Action onClick, bool upright = false)
+    public PartnerSelectButton(Action onClick)
         : base(onClick)
     {
         // Hats and helmets stay in the frame.
@@ -25,17 +24,10 @@ public class PartnerSelectButton : ChoiceCard
             .Containing(exhaustion)
             .Gap(4)
             .AlignMiddle();
-        // Beside the face, or on the chest if the portrait shows one.
-        var marks = Column(Stack(padlock).Size(96), notificationIcon)
-            .AlignCenter()
-            .Gap(8)
-            .Anchor(upright ? Anchor.BottomRight : Anchor.Bottom, upright ? 16 : 0, 16);
+        var marks = Column(Stack(padlock).Size(96), notificationIcon).AlignCenter().Gap(8).Anchor(Anchor.Bottom, 0, 16);
         var portrait = Stack(preview, marks).Grow(0.6f);
         var words = Column(title, description.Grow(), difficulies, exhaustionParent).Pad(24, 16).Gap(8);
-        if (upright)
-            button.Containing(portrait, words.Height(248));
-        else
-            button.AsRow().Containing(portrait, words.Grow());
+        button.AsRow().Containing(portrait, words.Grow());
     }
 
     public void InitWithPartner(

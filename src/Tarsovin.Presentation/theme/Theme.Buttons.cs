@@ -64,7 +64,7 @@ public static partial class Theme
     public static T MenuButton<T>(T button, MaterialIconKind icon, string english, string? detail = null)
         where T : Button
     {
-        var words = Column(Subheading(english)).Grow().AlignMiddle();
+        var words = Column(Subheading(english)).Gap(4).Grow().AlignMiddle();
         if (detail != null)
             words.Add(FrontEnd.IsTouch ? Caption(detail).Wrapped() : Caption(detail));
         var plate = new Box(Icon(icon, DesktopOrTouch(32, 60)).Color(Tone.Accent))

@@ -129,7 +129,7 @@ public partial class EndStatsCard3d
                 newBestRunParent = Theme.Chip("New Record", Theme.Gold),
                 gameModeIcon = EndGameArt.GameMode(),
                 Stack(dollarScoreInterest = Theme.Caption()).Inactive(),
-                Column(score = Theme.Heading().Color(Tone.Accent).AlignRight(), scoreBasis.AlignRight()).Gap(0)
+                Column(score = Theme.Heading().Color(Tone.Accent).AlignRight(), scoreBasis.AlignRight()).Gap(8)
             )
             .AlignMiddle()
             .Gap(16)

@@ -13,7 +13,7 @@ public partial class ListStatItemMap
     public readonly Widget expandedParent;
 
     /// <summary>The padding leaves room for the heading, so this widget is as high as the whole expanded row.</summary>
-    public readonly Widget statRowParent = Column().Gap(0).Pad(0, ClosedHeight, 0, 16);
+    public readonly Widget statRowParent = Column().Gap(8).Pad(0, ClosedHeight, 0, 16);
 
     public ListStatItemMap()
     {

@@ -9,7 +9,7 @@ public class MapSheet : Box
     public readonly Image picture;
     public readonly Label title = Theme.Subheading();
 
-    /// <summary>Fades the grid and the compass.</summary>
+    /// <summary>Fades the grid.</summary>
     public readonly MenuScreen.BlendBundle infoBlend;
 
     /// <summary>Fades the map's picture.</summary>
@@ -18,7 +18,7 @@ public class MapSheet : Box
     readonly Label ownName = Theme.Text().Italic();
     readonly Label legend = Theme.Caption().AlignRight();
     readonly Widget padlock;
-    readonly Widget gridAndCompass = new Drawing(PaintGridAndCompass).Fill();
+    readonly Widget grid = new Drawing(PaintGrid).Fill();
     (Launcher map, Language language)? shownTitle;
 
     public MapSheet(float width, float angle)
@@ -27,8 +27,8 @@ public class MapSheet : Box
         picture = Theme.Picture().Cover().Fill(-Polaroid.Overlap);
         padlock = Theme.Icon(MaterialIconKind.Lock, 96).Color(Theme.Cream).Anchor(Anchor.Center).Inactive();
         this.Containing(
-                Row(title, ownName.Grow(), legend).AlignMiddle().Height(56).Gap(24),
-                new Box(picture, gridAndCompass, padlock).Color(Theme.Dark).Masked().Height((width - 2 * Rim) * 9 / 16)
+                Row(title, ownName.Grow(), legend, new Drawing(PaintCompass).Size(40)).AlignMiddle().Height(56).Gap(24),
+                new Box(picture, grid, padlock).Color(Theme.Dark).Masked().Height((width - 2 * Rim) * 9 / 16)
             )
             .AsColumn()
             .Pad(Rim, 0, Rim, Rim)
@@ -38,7 +38,7 @@ public class MapSheet : Box
             .Rounded(3)
             .Shadowed();
         Angle = angle;
-        infoBlend = new(null, share => gridAndCompass.Opacity = share, 0, 1, 10);
+        infoBlend = new(null, share => grid.Opacity = share, 0, 1, 10);
         fadeBlend = new(shown => picture.Picture = shown, share => picture.Opacity = share, 0, 1, 10);
     }
 
@@ -108,7 +108,7 @@ public class MapSheet : Box
         }
     }
 
-    static void PaintGridAndCompass(Painter painter, Rect area)
+    static void PaintGrid(Painter painter, Rect area)
     {
         var (cell, faint) = (area.Size / new Vector2(GridColumns, GridRows), Theme.Cream.WithAlpha(0.12f));
         for (int column = 0; column < GridColumns; column++)
@@ -123,10 +123,13 @@ public class MapSheet : Box
             painter.Line(new(area.X, y), new(area.XMax, y), faint, 1);
             painter.Text($"{row + 1}", new(area.X + 14, y - cell.Y / 2), Theme.Sand);
         }
+    }
 
-        var rose = new Vector2(area.XMax - 52, area.YMax - 76);
-        painter.Ring(rose, 22, 2, Theme.Cream);
-        painter.Polygon([rose + new Vector2(0, 32), rose + new Vector2(7, 0), rose + new Vector2(-7, 0)], Theme.Gold);
-        painter.Polygon([rose + new Vector2(0, -32), rose + new Vector2(7, 0), rose + new Vector2(-7, 0)], Theme.Cream);
+    static void PaintCompass(Painter painter, Rect area)
+    {
+        var (rose, tip, side) = (area.Center, new Vector2(0, area.Height / 2), new Vector2(area.Height / 9, 0));
+        painter.Ring(rose, area.Height / 3, 2, Theme.PaperInk.Muted);
+        painter.Polygon([rose + tip, rose + side, rose - side], Theme.Insurgent);
+        painter.Polygon([rose - tip, rose + side, rose - side], Theme.PaperInk.Text);
     }
 }

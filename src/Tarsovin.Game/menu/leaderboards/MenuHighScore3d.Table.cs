@@ -73,7 +73,7 @@ public partial class MenuHighScore3d
 
     void ShowHeaders()
     {
-        governorHeader.Active = shownTab is BoardTab.Speedrun or BoardTab.Challenge || IsCoop;
+        governorHeader.Active = lines.Any(line => line.Companion != null);
         governorHeader.English = IsCoop ? Locale.T("Partner") : Locale.T("Governor");
         scoreColumnHeader.English =
             shownTab == BoardTab.Speedrun ? Locale.T("Turns")

@@ -46,8 +46,8 @@ public class MenuMapSelect3d : WizardScreen3d
     // The map becomes smaller.
     protected override void MakeRoom(float share)
     {
-        float size = 1 - 0.48f * share;
-        computerScreen.Position = new(Label.ReadingDirection * -250 * share, 30, 0);
+        float size = 1 - 0.51f * share;
+        computerScreen.Position = new(Label.ReadingDirection * -259 * share, 30, 0);
         computerScreen.Scale = new(size, size, 1);
     }
 

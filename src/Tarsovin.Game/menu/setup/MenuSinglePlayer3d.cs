@@ -6,8 +6,8 @@ public class MenuSinglePlayer3d : MenuScreen3d
     public readonly BestResult campaignDifficultyShields = new BestResult().Anchor(Anchor.Right, 60, 0);
     public readonly Image campaignPadlock = Theme.Icon(MaterialIconKind.Lock).Muted().Anchor(Anchor.Right, 60, 0);
 
-    readonly Widget startWithTutorial = FirstSteps.Mark().Anchor(Anchor.TopRight, 60, 8);
-    readonly Widget startWithMainGame = FirstSteps.Mark().Anchor(Anchor.TopRight, 60, 8);
+    readonly Widget startWithTutorial = FirstSteps.Mark().Anchor(Anchor.Right, 60);
+    readonly Widget startWithMainGame = FirstSteps.Mark().Anchor(Anchor.Right, 60);
 
     public MenuSinglePlayer3d(DoZOR3d mainMenu)
         : base(mainMenu) =>

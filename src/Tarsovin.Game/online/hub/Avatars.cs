@@ -19,10 +19,11 @@ public static class Avatars
         // Multiplying by this number scatters the bits, so that consecutive ids get different pictures.
         ulong bits = (player + 2) * 0x9E3779B97F4A7C15 >> 32;
         var ink = colors[(bits >> 16) % (ulong)colors.Length];
+        var plate = Color.Lerp(Theme.Desk, ink, 0.3f);
         var picture = new PixelPicture(size, size);
         for (int y = 0; y < size; y++)
         for (int x = 0; x < size; x++)
-            picture[x, y] = IsFilled(bits, x * Tiles / size, y * Tiles / size) ? ink : Theme.Raised;
+            picture[x, y] = IsFilled(bits, x * Tiles / size, y * Tiles / size) ? ink : plate;
         return picture;
     }
 

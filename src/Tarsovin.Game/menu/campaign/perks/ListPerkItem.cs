@@ -18,7 +18,7 @@ public class ListPerkItem : Component
     public ListPerkItem() =>
         background = Strip(perkIcon, Column(ident, description).AlignMiddle().Grow(), megaIcon, altMegaIcon).With(this);
 
-    public static float RowHeight => Theme.DesktopOrTouch(76, 112);
+    public static float RowHeight => Theme.DesktopOrTouch(80, 112);
 
     public static Box Strip(params IEnumerable<Node> children) =>
         new Box(children).AsRow().AlignMiddle().Gap(16).Pad(16, 4).Height(RowHeight).Rounded(Theme.Corner);

@@ -30,7 +30,7 @@ public partial class PerkPopup
             .With(this);
     }
 
-    static float RowHeight => Theme.DesktopOrTouch(88, 132);
+    static float RowHeight => Theme.DesktopOrTouch(94, 132);
     static float HeaderHeight => Theme.DesktopOrTouch(56, 80);
 
     [Template(Template)]

@@ -18,7 +18,7 @@ public partial class LocalHub
             OnSignedIn = (_, identity) => id = identity.Id,
             OnCallback = (_, _) => { },
         };
-        link.Open();
+        link.Open().Wait();
         foreach (var score in scores)
             Introduce(id, Boards.PartnerIn(score.Details));
         Receipt? receipt = null;

@@ -179,7 +179,7 @@ partial class Tour
     /// </summary>
     void TakePicturesFarAndNear(string name, Vector2 point)
     {
-        GlobalState.IsSpeedPaused.Retain(nameof(Tour));
+        Hud.clock.OnPause();
         if (!FrontEnd.IsTouch)
             host.MovePointer(new Vector2(0.1f, 0.85f) * Display.Size);
         map.AwaitClearView();
@@ -187,7 +187,7 @@ partial class Tour
         Fly(point, zoom: 0);
         TakePicture($"{name} close");
         Fly(Vector2.Zero, zoom: 1);
-        GlobalState.IsSpeedPaused.Release(nameof(Tour));
+        Hud.clock.OnPlay();
     }
 
     void Fly(Vector2 point, float zoom)

@@ -43,7 +43,7 @@ public partial class GameView
         );
 
     // A state may be played again before it has ended, so each fade starts from the current opacity. On touch screens, the
-    // line covers other texts and must not fade, or they would be visible through it.
+    // info line covers other texts, so it must not fade: they would be visible through it.
     protected static Animator HudStates(Widget panels, Widget infoLine)
     {
         static void FadeIn(Widget part, float t) => part.Opacity = MathF.Max(part.Opacity, t);

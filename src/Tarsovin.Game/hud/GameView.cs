@@ -199,10 +199,11 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
 
     protected override void EachFrame()
     {
-        // They appear or change while a unit is dragged, and must not catch it when it is dropped on a zone.
+        // The info line and the console appear or change while a unit is dragged. They must not catch it when it is
+        // dropped on a zone.
         infoLine.ReceivesPointer = bottomBar.centerConsole.ReceivesPointer = GlobalState.IsActiveAbility.Available();
 
-        // Both wait until the player has finished dragging.
+        // Events and overdue decisions wait until the player has finished dragging.
         eventPopup.ShowWaiting();
         if (world.IsBuilt)
             world.gameDecisions.FlyToOverdue();

@@ -10,7 +10,7 @@ public static class Reasons
 
     // A class and not a tuple. LINQ methods for value types are not precompiled, and compiling them would delay the
     // opening of the Region window.
-    sealed record Move(string Name, float Change);
+    sealed record ZoneChange(string Name, float Change);
 
     public static string Money(WorldSimulation global) =>
         Explain(
@@ -35,7 +35,7 @@ public static class Reasons
         if (!isOnItsPage)
             about += " " + Locale.Text("The Region screen's Reputation page has the totals by cause.");
 
-        var (month, changes) = LastMovesOfReputation(hud);
+        var (month, changes) = RecentReputationChanges(hud);
         return Explain(
             about,
             changes.Select(it => (it.cause, Signed(it.points, Locale.Number(Math.Abs(it.points))))),
@@ -47,7 +47,7 @@ public static class Reasons
     /// Returns the changes of reputation over the last month. If there were none, returns those of the latest month
     /// with changes, and its date.
     /// </summary>
-    public static (DovrexDate? month, List<(string cause, int points)> changes) LastMovesOfReputation(GameView hud)
+    public static (DovrexDate? month, List<(string cause, int points)> changes) RecentReputationChanges(GameView hud)
     {
         if (hud.world.cheats.Contains(Cheat.Reputation.ordinal))
             return (null, []);
@@ -57,9 +57,9 @@ public static class Reasons
         float reputation = global.shownAuthority;
         float[] parts = [.. causes.Select((cause, i) => Pending(global, i) + Sum(cause, from, turns))];
         reputation -= parts.Sum();
-        var moves = InWholePoints(global, causes, parts, before: reputation);
+        var changes = InWholePoints(global, causes, parts, before: reputation);
         DovrexDate? month = null;
-        while (moves.Count == 0 && from > 0)
+        while (changes.Count == 0 && from > 0)
         {
             int to = from;
             month = DateOf(to - 1);
@@ -67,9 +67,9 @@ public static class Reasons
                 from--;
             parts = [.. causes.Select(cause => Sum(cause, from, to))];
             reputation -= parts.Sum();
-            moves = InWholePoints(global, causes, parts, before: reputation);
+            changes = InWholePoints(global, causes, parts, before: reputation);
         }
-        return (moves.Count == 0 ? null : month, moves);
+        return (changes.Count == 0 ? null : month, changes);
 
         DovrexDate DateOf(int index) => simulator.GetDate(global.gameturn - (turns - 1 - index));
 
@@ -81,7 +81,7 @@ public static class Reasons
     /// Returns what has changed the reputation in this turn. It must be called before the Region window takes its
     /// samples.
     /// </summary>
-    public static List<(string cause, int points)> LatestMovesOfReputation(GameView hud)
+    public static List<(string cause, int points)> ReputationChangesThisTurn(GameView hud)
     {
         if (hud.world.cheats.Contains(Cheat.Reputation.ordinal))
             return [];
@@ -110,7 +110,7 @@ public static class Reasons
             return [];
         float[] before = turns[Math.Max(0, turns.Count - Simulator.TurnsPerMonth)].stability;
         var zones = world
-            .zones.Select(zone => new Move(
+            .zones.Select(zone => new ZoneChange(
                 NameWithCause(zone),
                 (zone.simulation.stability - before[zone.index]) / world.zones.Length
             ))
@@ -123,9 +123,9 @@ public static class Reasons
             .ToList();
         float total = InTenths(zones.Sum(zone => zone.Change));
         if (named.Count > 0 && InTenths(total - named.Sum(zone => zone.Change)) is not 0 and var rest)
-            named.Add(new Move(Locale.Text("Other zones"), rest));
+            named.Add(new ZoneChange(Locale.Text("Other zones"), rest));
         return named
-            .Prepend(new Move(Locale.Text("All zones"), total))
+            .Prepend(new ZoneChange(Locale.Text("All zones"), total))
             .Select(zone => (zone.Name, Signed(zone.Change, Locale.Percent(MathF.Abs(zone.Change), 1))));
 
         // Rounds to tenths of a percent, so that the listed changes add up to the total.

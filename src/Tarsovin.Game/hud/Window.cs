@@ -195,6 +195,7 @@ public class Window : Component
     /// </summary>
     public void SetCameraInteraction(bool enabled)
     {
+        // Release this window's lock in any case. A tutorial may have started since it was taken.
         if (enabled)
             RetainOnce(gameView.cameraLocks, ref isLockingCamera, shouldHold: false);
         if (Tutorial.IsActive || !disableCameraInteraction || !world.nexus.Exists())

@@ -225,7 +225,7 @@ public partial class Staff
         [LogisticsExpert, Engineer, Pilot, Censor, Tactician],
     ];
 
-    /// <summary>The name of each category, in one word.</summary>
+    /// <summary>The name of each category.</summary>
     public static readonly string[] Kinds =
     [
         Locale.T("Population"),

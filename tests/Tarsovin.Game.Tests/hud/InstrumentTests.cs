@@ -83,11 +83,11 @@ public class InstrumentTests
 
         Assert.Equal(-2, shown);
         Assert.Equal(bar + shown, Maths.RoundToInt(global.shownAuthority));
-        Assert.Equal([("Insurgent Activity", shown)], Reasons.LastMovesOfReputation(hud).changes);
+        Assert.Equal([("Insurgent Activity", shown)], Reasons.RecentReputationChanges(hud).changes);
 
         // A month later, the change is still in the list, with its date.
         game.PlayTurns(12);
-        var (month, changes) = Reasons.LastMovesOfReputation(hud);
+        var (month, changes) = Reasons.RecentReputationChanges(hud);
         Assert.NotNull(month);
         Assert.Equal([("Insurgent Activity", shown)], changes);
     }

@@ -20,13 +20,12 @@ public class DebugSliders : Component
     {
         if (!lookup.TryGetValue(title, out var bundle))
             content.Add((lookup[title] = bundle = new Bundle(title)).row);
-        bundle.e = null;
         bundle.generation = generation;
         bundle.slider.Min = min;
         bundle.slider.Max = max;
         bundle.slider.SetWithoutNotify(initial);
         bundle.value.Text = string.Format(valueFormat, initial);
-        bundle.e = callback;
+        bundle.onChange = callback;
     }
 
     protected override void LateFrame()
@@ -47,7 +46,7 @@ public class DebugSliders : Component
         public readonly Slider slider;
         public readonly Label value = Theme.Figure().Width(120).AlignRight();
         public readonly Widget row;
-        public SliderEvent? e;
+        public SliderEvent? onChange;
         public int generation;
 
         public Bundle(string title) =>
@@ -61,7 +60,7 @@ public class DebugSliders : Component
         void OnSliderChanged(float amount)
         {
             value.Text = string.Format(valueFormat, amount);
-            e?.Invoke(amount);
+            onChange?.Invoke(amount);
         }
     }
 }

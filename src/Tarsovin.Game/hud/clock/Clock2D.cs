@@ -6,7 +6,7 @@ namespace vantor.ui;
 public class Clock2D : Clock
 {
     // Shows the current speed on the clock's face, because the buttons are usually hidden.
-    readonly Image speedInForce;
+    readonly Image currentSpeed;
 
     [SetsRequiredMembers]
     public Clock2D()
@@ -26,8 +26,8 @@ public class Clock2D : Clock
             .Gap(0)
             .Anchor(Anchor.TopLeft, -8, HudKit.StripHeight);
 
-        speedInForce = Theme.Icon(MaterialIconKind.Play, Theme.Larger).Color(Tone.Accent).Anchor(Anchor.Right, 4, 0);
-        timePullOutBox.Height(Theme.MinControlSize).Pad(8, 0, 44, 0).Add(speedInForce);
+        currentSpeed = Theme.Icon(MaterialIconKind.Play, Theme.Larger).Color(Tone.Accent).Anchor(Anchor.Right, 4, 0);
+        timePullOutBox.Height(Theme.MinControlSize).Pad(8, 0, 44, 0).Add(currentSpeed);
 
         void Pull(float t) => (timeControlsBox.Opacity, timeControlsBox.Position) = (t, new(0, 32 * (1 - t), 0));
         animator = timeControlsBox.Attach(
@@ -43,7 +43,7 @@ public class Clock2D : Clock
     {
         base.EachFrame();
         if (world.IsBuilt)
-            speedInForce.Picture = Theme.Glyph(GlyphOf(simulator.GetGameSpeed()));
+            currentSpeed.Picture = Theme.Glyph(GlyphOf(simulator.GetGameSpeed()));
     }
 
     static MaterialIconKind GlyphOf(Simulator.GameSpeed speed) =>

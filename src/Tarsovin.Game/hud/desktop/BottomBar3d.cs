@@ -13,7 +13,7 @@ public class BottomBar3d : BottomBar
     /// <summary>The panel at the bottom left. The HUD's root places it.</summary>
     public readonly Widget windowButtons;
 
-    readonly Widget consoleRoom;
+    readonly Widget consoleFrame;
 
     [SetsRequiredMembers]
     public BottomBar3d(GameHUD3d top)
@@ -51,8 +51,8 @@ public class BottomBar3d : BottomBar
         foreach (var tip in windowButtons.GetAllInChildren<ToolTip>(true))
             tip.orientation = ToolTip.Orientation.topRight;
 
-        consoleRoom = Stack(centerConsole).Height(ConsoleHeight).Anchor(Anchor.BottomEdge);
-        Stack(consoleRoom, HudKit.TextOrigin(flyingtextBubble, Anchor.Top, -112))
+        consoleFrame = Stack(centerConsole).Height(ConsoleHeight).Anchor(Anchor.BottomEdge);
+        Stack(consoleFrame, HudKit.TextOrigin(flyingtextBubble, Anchor.Top, -112))
             .Size(ConsoleWidth, ConsoleHeight)
             .Anchor(Anchor.Bottom, Theme.EdgeMargin)
             .Named("BottomBar")
@@ -66,7 +66,7 @@ public class BottomBar3d : BottomBar
         bool showsNews = layout.current == newsConsole;
         bool isSilent = showsNews && !newsConsole.HasVisibleNews && !Tutorial.IsActive;
         float step = Time.UnscaledDelta / FadeSeconds;
-        consoleRoom.Opacity = Maths.MoveTowards(consoleRoom.Opacity, isSilent ? 0 : 1, step);
-        consoleRoom.Height = showsNews ? TickerHeight : ConsoleHeight;
+        consoleFrame.Opacity = Maths.MoveTowards(consoleFrame.Opacity, isSilent ? 0 : 1, step);
+        consoleFrame.Height = showsNews ? TickerHeight : ConsoleHeight;
     }
 }

@@ -114,7 +114,9 @@ public partial class AuthorityCard : Card<RegionWindow>
     public List<Bundle> GetMajorCausesOfReputationChange(WorldSimulation global, bool loss) =>
         PickMajorCauses(GetSortedBundles(loss), titles.Length, global.max_authority - global.authority);
 
-    /// <summary>Sorts by the loss over the last month, and then by the total loss, the largest first.</summary>
+    /// <summary>
+    /// Compares two causes by their loss over the last month, and then by their total loss. The larger one comes first.
+    /// </summary>
     public static int GetMostRecentLoss(Bundle a, Bundle b)
     {
         static (float recent, float total) Losses(Bundle cause) =>

@@ -16,13 +16,13 @@ public class Folder : Widget
         this.AsColumn().Pad(32, TabHeight + 48, 32, 32).Gap(12).Ink(Theme.GoldInk);
     }
 
-    public Color Card { get; set; } = Manila;
+    public Color CoverColor { get; set; } = Manila;
 
     /// <summary>Draws an outline that shows that the folder is selected.</summary>
     public bool IsMarked { get; set; }
 
     /// <summary>0 is the normal colour of the folder, and 1 the reddest.</summary>
-    public void SetRedness(float share) => Card = Color.Lerp(Manila, Theme.Insurgent, 0.42f * share);
+    public void SetRedness(float share) => CoverColor = Color.Lerp(Manila, Theme.Insurgent, 0.42f * share);
 
     protected override void Paint(Painter painter)
     {
@@ -36,7 +36,7 @@ public class Folder : Widget
             )
         );
         var cover = back with { Height = back.Height - 24 };
-        var inside = Color.Lerp(Card, Theme.Brown, 0.22f);
+        var inside = Color.Lerp(CoverColor, Theme.Brown, 0.22f);
 
         painter.Shadow(back, Theme.Corner);
         if (IsMarked)
@@ -57,7 +57,7 @@ public class Folder : Widget
         PaintSheet(painter, back, leftRise: -14, rightRise: 4, Theme.Parchment);
         PaintSheet(painter, back, leftRise: -5, rightRise: -12, Theme.Cream);
         painter.Box(cover with { Height = cover.Height + 2 }, Theme.Brown.WithAlpha(0.25f), Theme.Corner);
-        painter.Gradient(cover, Card, Color.Lerp(Card, Theme.Brown, 0.1f), Theme.Corner);
+        painter.Gradient(cover, CoverColor, Color.Lerp(CoverColor, Theme.Brown, 0.1f), Theme.Corner);
         foreach (var crease in (ReadOnlySpan<float>)[10, 16])
             painter.Line(
                 new(cover.X + 4, cover.Y + crease),

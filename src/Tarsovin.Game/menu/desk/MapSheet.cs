@@ -15,7 +15,7 @@ public class MapSheet : Box
     /// <summary>Fades the map's picture.</summary>
     public readonly MenuScreen.BlendBundle fadeBlend;
 
-    readonly Label ownName = Theme.Text().Italic();
+    readonly Label nameInCampaign = Theme.Text().Italic();
     readonly Label legend = Theme.Caption().AlignRight();
     readonly Widget padlock;
     readonly Widget grid = new Drawing(PaintGrid).Fill();
@@ -27,7 +27,10 @@ public class MapSheet : Box
         picture = Theme.Picture().Cover().Fill(-Polaroid.Overlap);
         padlock = Theme.Icon(MaterialIconKind.Lock, 96).Color(Theme.Cream).Anchor(Anchor.Center).Inactive();
         this.Containing(
-                Row(title, ownName.Grow(), legend, new Drawing(PaintCompass).Size(40)).AlignMiddle().Height(56).Gap(24),
+                Row(title, nameInCampaign.Grow(), legend, new Drawing(PaintCompass).Size(40))
+                    .AlignMiddle()
+                    .Height(56)
+                    .Gap(24),
                 new Box(picture, grid, padlock).Color(Theme.Dark).Masked().Height((width - 2 * Rim) * 9 / 16)
             )
             .AsColumn()
@@ -59,10 +62,11 @@ public class MapSheet : Box
         fadeBlend.Apply(isAvailable ? picturePath : picturePath + MenuPictures.LockedSuffix, reload);
     }
 
-    public void ShowLive(Picture minimap)
+    public void ShowMinimap(Picture minimap)
     {
         padlock.Active = false;
         picture.Grey = 0;
+        // Otherwise, Show would ignore the region that was shown before the minimap.
         fadeBlend.previousState = null;
         infoBlend.Apply(1);
         fadeBlend.Apply(minimap);
@@ -77,7 +81,7 @@ public class MapSheet : Box
     /// <param name="englishName">The campaign's name for the region.</param>
     public void ShowTitle(Launcher map, string englishName = "")
     {
-        (title.English, ownName.English) = (map.region_name, englishName);
+        (title.English, nameInCampaign.English) = (map.region_name, englishName);
         legend.Text = Locale.Text("{0} zones", map.zone_count);
         shownTitle = (map, Locale.CurrentLanguage);
     }
@@ -86,7 +90,7 @@ public class MapSheet : Box
     {
         // The map stays visible while the player changes the language.
         if (shownTitle is (var map, var language) && language != Locale.CurrentLanguage)
-            ShowTitle(map, ownName.English ?? "");
+            ShowTitle(map, nameInCampaign.English ?? "");
         fadeBlend.Update(Time.Delta);
         infoBlend.Update(Time.Delta);
     }

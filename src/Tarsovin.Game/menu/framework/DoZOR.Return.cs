@@ -52,12 +52,7 @@ public partial class DoZOR
             return;
         }
         bool wasAsked = settings.askedToPlayTutorialAfterLoss || settings.cloud.askedToPlayTutorialAfterLoss;
-        if (
-            wasAsked
-            || settings.progress.completedTutorialModes.NumItems > 1
-            || !mayOfferTutorial
-            || settings.cloud.games_won != 0
-        )
+        if (wasAsked || FirstSteps.HasDoneTutorials || !mayOfferTutorial || settings.cloud.games_won != 0)
             return;
         settings.askedToPlayTutorialAfterLoss = settings.cloud.askedToPlayTutorialAfterLoss = true;
         settings.Save();

@@ -66,6 +66,7 @@ public partial class DoZOR3d
         var before = stack.TakeWhile(screen => screen != multiGameSetup && screen != multiMapSetup).Last();
         if (before != Top)
             GoBackTo(before);
+        // Show the news that FindReturnedMatch has held back.
         if (returnedMatch != null)
             RunExitData(TakeExitData());
     }
@@ -206,8 +207,8 @@ public partial class DoZOR3d
     {
         if (returnedMatch is { launchData: { } match })
         {
-            // Keep this order. What the other player has sent is only read after these three calls.
             int difficulty = Math.Min(match.difficulty, match.opponentData?.difficulty ?? match.difficulty);
+            // Set this first. Otherwise, rejoining the lobby would already send this player's choices.
             multiplayer.persistentLobby.isPeristentWaiting = true;
             multiplayer.lobby.RejoinLobbyFromGameQuit(match.lobbyID, this);
             multiplayer.persistentLobby.PersistentLobbyArrival(

@@ -5,13 +5,13 @@ namespace vantor.menu;
 /// </summary>
 public static class FirstSteps
 {
-    static bool IsTrained => App.sharedSettings.progress.completedTutorialModes.NumItems > 1;
+    public static bool HasDoneTutorials => App.sharedSettings.progress.completedTutorialModes.NumItems > 1;
 
     public static Box Mark() => Theme.Chip("Start here", Theme.Gold).Inactive();
 
     public static void Show(Widget onTutorials, Widget? onMainGame = null)
     {
-        onTutorials.Active = App.IsNewPlayer && !IsTrained;
-        onMainGame?.Active = App.IsNewPlayer && IsTrained;
+        onTutorials.Active = App.IsNewPlayer && !HasDoneTutorials;
+        onMainGame?.Active = App.IsNewPlayer && HasDoneTutorials;
     }
 }

@@ -5,8 +5,8 @@ public partial class MenuScreen
     /// <summary>Converts mouse wheel input into steps through a list. The owner must call Update every frame.</summary>
     public class ScrollBundle
     {
-        const float SameWayPause = 0.1f;
-        const float TurnPause = 0.15f;
+        const float SecondsBetweenSteps = 0.1f;
+        const float SecondsBeforeTurning = 0.15f;
 
         public Action<int>? onScroll;
         public float scrollTime;
@@ -26,7 +26,7 @@ public partial class MenuScreen
             scrollTime += Time.Delta;
             if (direction == 0)
                 return;
-            float pause = direction == scrollDir ? SameWayPause : TurnPause;
+            float pause = direction == scrollDir ? SecondsBetweenSteps : SecondsBeforeTurning;
             scrollDir = direction;
             if (scrollTime < pause)
                 return;

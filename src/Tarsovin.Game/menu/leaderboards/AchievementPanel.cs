@@ -37,8 +37,8 @@ public class AchievementPanel : Component, IListSource
         [
             .. Achievement
                 .GetAll()
-                .Select(it => (it, done.Contains(it.ordinalValue)))
-                .OrderByDescending(it => it.Item2),
+                .Select(it => (Achievement: it, IsDone: done.Contains(it.ordinalValue)))
+                .OrderByDescending(it => it.IsDone),
         ];
         tally.Text = Locale.Text("{0} of {1}", entries.Count(it => it.IsDone), entries.Count);
         list.Source = this;

@@ -15,6 +15,8 @@ public partial class MenuHighScore3d
     public readonly Dropdown mapDropdown;
     public readonly Dropdown rankingTypeDropdown;
     public readonly Dropdown challengeDropdown;
+
+    /// <summary>0 is versus. For co-op, the value is the difficulty plus 1.</summary>
     public readonly Dropdown multiplayerModeDropdown;
     public readonly Widget mapDropFilterParent;
     public readonly Widget multiplayerModeDropdownRoot;

@@ -15,7 +15,7 @@ public class LoadSaveEntry : Component
     readonly Label autosaveMark = Theme.Caption("Autosave").Italic();
 
     /// <summary>The name of the scenario, or the name of the challenge's region.</summary>
-    readonly Label ownName = Theme.Caption().AlignRight();
+    readonly Label gamemodeDetail = Theme.Caption().AlignRight();
 
     public LoadSaveEntry(SaveMeta meta)
     {
@@ -30,7 +30,7 @@ public class LoadSaveEntry : Component
                     )
                     .Grow()
                     .AlignMiddle(),
-                Column(gamemodeIndicator = Theme.Chip(gamemodeText).Containing(gamemodeIcon), ownName)
+                Column(gamemodeIndicator = Theme.Chip(gamemodeText).Containing(gamemodeIcon), gamemodeDetail)
                     .Gap(4)
                     .AlignMiddle()
                     .AlignRight()
@@ -66,6 +66,6 @@ public class LoadSaveEntry : Component
         );
         gamemodeIcon.Tone = Tone.Muted;
         autosaveMark.Active = meta.autosave;
-        ownName.English = meta.isScenario ? SavedScenario.TitleOf(meta) : meta.challenge?.region_name;
+        gamemodeDetail.English = meta.isScenario ? SavedScenario.TitleOf(meta) : meta.challenge?.region_name;
     }
 }

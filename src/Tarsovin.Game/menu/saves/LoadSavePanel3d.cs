@@ -127,6 +127,7 @@ public partial class LoadSavePanel3d : Component
         if (overwritten != null && (overwritten.meta.filename == meta.filename || DeleteFile(overwritten.meta)))
             Remove(overwritten);
         var entry = CreateNewEntry(meta);
+        // Below the row for a new save.
         entry.Node.SiblingIndex = 1;
         EntrySelected(entry, isNewSave: false);
         SetupNewSave();

@@ -178,11 +178,11 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
 
     /// <summary>Reads the next page of a folder's scenarios on another thread.</summary>
     /// <param name="inner">The path of the scenario's files inside each subfolder.</param>
-    protected void ReadFolders(string root, string inner, int most, Action<ScenarioFolders.Page> onRead)
+    protected void ReadFolders(string root, string inner, int maxCount, Action<ScenarioFolders.Page> onRead)
     {
         var (from, isCurrent) = (pagingProgress, TrackListing());
         AsyncTools.ExecuteThreadedReturnMainThread(
-            () => ScenarioFolders.Read(root, from, most, inner),
+            () => ScenarioFolders.Read(root, from, maxCount, inner),
             page =>
             {
                 if (!isCurrent())

@@ -43,6 +43,7 @@ public partial class MenuScenarioBrowser3d : MenuScenarioBrowser
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
     {
         SelectTab(localTabOverride ? Local : Official);
+        // Going back to this screen plays the same transition as opening it from the home screen.
         if (!forward && previous != null)
             (oldBackDirector, previous.backDirector) = (previous.backDirector, mainMenu.home.forwardDirector);
     }

@@ -28,7 +28,7 @@ public static class ScenarioFolders
 
     /// <summary>Returns the next readable scenarios of a folder's subfolders, with the last modified first.</summary>
     /// <param name="inner">The path of the scenario's files inside each subfolder.</param>
-    public static Page Read(string root, int from, int most, string inner = "")
+    public static Page Read(string root, int from, int maxCount, string inner = "")
     {
         var folders = Directory.Exists(root)
             ? new DirectoryInfo(root)
@@ -40,7 +40,7 @@ public static class ScenarioFolders
         List<Found> found = [];
         List<string> faults = [];
         int next = from;
-        while (found.Count < most && next < folders.Count)
+        while (found.Count < maxCount && next < folders.Count)
         {
             var folder = folders[next++];
             string path = Path.Combine(folder.FullName, inner);

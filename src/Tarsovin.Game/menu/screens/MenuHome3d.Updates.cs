@@ -11,7 +11,7 @@ public partial class MenuHome3d
         public string button1 { get; init; } = Locale.T("Close");
         public string button2 { get; init; } = Locale.T("See Changelog");
 
-        /// <summary>The address that the first button opens. If empty, there is no such button.</summary>
+        /// <summary>The address that the first button opens. If empty, it only closes the pop-up.</summary>
         public string action1 { get; init; } = "";
         public string action2 { get; init; } =
             Addresses.CommunityRootURL == ""

@@ -124,6 +124,7 @@ public partial class MenuHome3d : MenuScreen3d
     {
         if (multiplayerBanCheckPopup.Exists())
         {
+            // Otherwise, closing the pop-up would cancel the check.
             multiplayerBanCheckPopup.ConfigureCloseButton(null);
             multiplayerBanCheckPopup.Close();
         }

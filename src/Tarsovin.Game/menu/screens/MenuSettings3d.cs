@@ -12,8 +12,8 @@ public class MenuSettings3d : MenuScreen3d
     {
         panel.onBack = mainMenu.GoBackwardWithSound;
         panel.WillShowFirstTime();
-        // Only in the menu and not on the settings card, which is also used during a game: a match would end if the hub
-        // were changed.
+        // The hub can only be changed here in the menu. The settings card is also used during a game, and a change of
+        // hub would end a match.
         panel.AddToGeneral(
             "Hub",
             "Sign in to a hub for multiplayer, leaderboards and shared scenarios.",

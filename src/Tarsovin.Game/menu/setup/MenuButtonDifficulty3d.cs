@@ -20,7 +20,7 @@ public class MenuButtonDifficulty3d : Component
     public Timeline? timelineForward;
     public Timeline? timelineBackward;
 
-    readonly Image light = Theme.Icon(MaterialIconKind.CheckCircle, 48).Anchor(Anchor.TopRight, 24, 80).Inactive();
+    readonly Image checkMark = Theme.Icon(MaterialIconKind.CheckCircle, 48).Anchor(Anchor.TopRight, 24, 80).Inactive();
 
     public MenuButtonDifficulty3d(int difficulty, ToggleGroup group, Action onClick)
     {
@@ -30,7 +30,7 @@ public class MenuButtonDifficulty3d : Component
             Theme.Title(Difficulty.ByName(difficulty)).AlignCenter(),
             Theme.Divider(),
             description.Margin(0, 8),
-            light
+            checkMark
         );
         approval = folder.Attach(new DifficultyFolder(folder));
         toggle = new Toggle(folder)
@@ -42,7 +42,7 @@ public class MenuButtonDifficulty3d : Component
             .Size(500, 560)
             .OnClick(onClick)
             .With(this);
-        toggle.Restyled += () => light.Active = folder.IsMarked = toggle.IsOn;
+        toggle.Restyled += () => checkMark.Active = folder.IsMarked = toggle.IsOn;
     }
 
     public void Init(string text) => description.Text = text;

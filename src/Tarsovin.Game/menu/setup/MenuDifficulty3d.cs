@@ -165,7 +165,7 @@ public class MenuDifficulty3d : MenuScreen3d
     {
         if (redness.Interpolate(Time.Delta))
             buttons[Difficulty.Brutal].folder.SetRedness(redness.current);
-        buttons[Difficulty.MegaBrutal].folder.Card = buttons[Difficulty.Brutal].folder.Card;
+        buttons[Difficulty.MegaBrutal].folder.CoverColor = buttons[Difficulty.Brutal].folder.CoverColor;
     }
 
     void Mark(int difficulty)

@@ -51,6 +51,7 @@ public class MenuMapSelect3d : WizardScreen3d
         computerScreen.Scale = new(size, size, 1);
     }
 
+    /// <summary>Whether a stage can be played. The others show "No Intel" as their description.</summary>
     public static bool gauntletAvailableInCampaign(MapSelectButton3d button) =>
         !button.padlock.Active && !button.description.Active;
 
@@ -73,7 +74,7 @@ public class MenuMapSelect3d : WizardScreen3d
             minimap.ConfigureWithCampaign(campaign);
         ReloadEntries(forward);
         if (forward && ActiveCampaign != null)
-            computerScreen.ShowLive(minimap.rt);
+            computerScreen.ShowMinimap(minimap.rt);
         progress.Show(mainMenu, "Map Progress Unlock", UnlockManager.MapProgressUnlock(), Launcher.All.Length);
     }
 

@@ -7,6 +7,8 @@ namespace vantor.menu;
 public partial class MenuOperationName3d : MenuScreen3d
 {
     public float gameStartDelay = 1;
+
+    /// <summary>Despite its name, the speed of the stamp's animation.</summary>
     public float stampBlendTime = 2.5f;
     public Timeline? campaignForwardDirector;
     public Timeline? campaignBackwardDirector;

@@ -57,7 +57,7 @@ public class OperationNamer
     string Left => leftWord.Label.Text;
     string Right => rightWord.Label.Text;
 
-    /// <summary>Sets the name of the last game.</summary>
+    /// <summary>Restores the name of the last game. If there is none, draws random words.</summary>
     public void LoadLastName()
     {
         leftWord.Label.Text = settings.leftOperationWord is { Length: > 0 } left ? left : mainMenu.leftWords.Random();

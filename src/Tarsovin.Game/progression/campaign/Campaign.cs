@@ -221,7 +221,8 @@ public partial class Campaign : Serializable, ISimulationSetup
     }
 
     /// <summary>
-    /// Returns the layout that this campaign has used before, or otherwise one with a zone for each map.
+    /// Returns the layout that this campaign has used before. The first time, chooses one with a zone for each map, and
+    /// saves the choice.
     /// </summary>
     public MenuMinimapPreset? PickMinimap(MenuMinimapPreset?[] minimaps)
     {

@@ -7,8 +7,8 @@ namespace vantor.game;
 public class TacticDraft(Campaign campaign)
 {
     public const int OfferSize = 3;
-    const float WindfallChance = 0.03f;
-    const int WindfallStars = 2;
+    const float MajorAmongMinorChance = 0.03f;
+    const int WeakMajorStars = 2;
 
     /// <summary>
     /// Whether the current offer has major tactics. If both kinds are due, the minor one comes first.
@@ -17,7 +17,10 @@ public class TacticDraft(Campaign campaign)
 
     PerkSelector Selector => campaign.perkSelector;
 
-    /// <summary>The insurgents' new tactic. Returns null if none is due or none is left.</summary>
+    /// <summary>
+    /// Chooses the insurgents' new tactic. Returns the same one again until <see cref="FinishReveal"/>, and null if
+    /// none is due or none is left.
+    /// </summary>
     public Perk? DrawRebelTactic()
     {
         var held = campaign.rebelUnlockedPerks;
@@ -95,15 +98,15 @@ public class TacticDraft(Campaign campaign)
     // Rarely, the third tactic is one of the weaker major ones.
     Perk[] DrawMinorOffer()
     {
-        if (!Utils.Chance(WindfallChance))
+        if (!Utils.Chance(MajorAmongMinorChance))
             return Draw(PerkType.PLAYER_MINOR, OfferSize);
         var minor = Draw(PerkType.PLAYER_MINOR, OfferSize - 1);
-        var windfall = Selector.PickRandomPerk(
+        var weakMajor = Selector.PickRandomPerk(
             PerkType.PLAYER_MAJOR,
             campaign.playerUnlockedPerks,
-            AvailableToPlayer(PerkType.PLAYER_MAJOR).FindAll(perk => perk.stars == WindfallStars)
+            AvailableToPlayer(PerkType.PLAYER_MAJOR).FindAll(perk => perk.stars == WeakMajorStars)
         );
-        return windfall == null ? minor : [.. minor, windfall];
+        return weakMajor == null ? minor : [.. minor, weakMajor];
     }
 
     void CompleteChoice()

@@ -73,6 +73,7 @@ public partial class Perk
     }
 
     /// <summary>The perks that the player can discover. Those that have not been discovered yet are null.</summary>
+    /// <param name="narrowFamilies">Families of which only one perk is returned.</param>
     public static List<Perk?> GetPlayedPerks(
         bool sortByType,
         List<PerkType>? perkTypes = null,

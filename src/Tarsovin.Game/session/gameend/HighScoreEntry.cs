@@ -4,6 +4,7 @@ namespace vantor.game;
 [Serializable]
 public class HighScoreEntry()
 {
+    /// <summary>The name of the operation. In an entry from a leaderboard, the name of the player.</summary>
     public string operation = "";
     public string map = "";
     public string uploadIdent = "";

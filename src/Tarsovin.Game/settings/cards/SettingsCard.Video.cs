@@ -13,9 +13,9 @@ public partial class SettingsCard
     static int[] FrameRates => GameSettings.Video.fpsTargets;
 
     /// <summary>Sets the saved preset to "Custom" if a value differs from the preset's.</summary>
-    public static void CompareSetting(int inForce, int chosen)
+    public static void CompareSetting(int current, int chosen)
     {
-        if (inForce == chosen)
+        if (current == chosen)
             return;
         Video.qualitylevel = QualityLevels.Custom;
         Settings.Save();
@@ -169,6 +169,7 @@ public partial class SettingsCard
             ),
         ];
 
+    // Every preset except "Low" turns all effects on.
     static ToggleBundle Effect(ToggleBundle row)
     {
         row.onChangeAction = _ => TurnCustomIf(row.value != (QualityLevels.Current > 0), row);

@@ -81,6 +81,8 @@ public partial class GameSettings : BaseGameSettings
     public string versusOpNameRight = "";
     public DynBitSet upVotedOfficialScenarios = new();
     public DynBitSet downVotedOfficialScenarios = new();
+
+    /// <summary>The scenarios whose last vote was up.</summary>
     public DynBitSet voteStateOfficialScenarios = new();
     public DynBitSet hasPlayedOfficialScenario = new();
     public bool hasUploadedInitialVersusRank;

@@ -91,6 +91,7 @@ public class VantorResolution(int width, int height, int aspectX, int aspectY, f
     /// <summary>Returns the largest entry that fits on the screen, if possible with the same aspect ratio.</summary>
     public static int ResolutionIndexFromScreen()
     {
+        // High-resolution Macs draw everything at twice the size.
         var room = OperatingSystem.IsMacOS() && Display.Width >= 2000 ? Display.Size / 2 : Display.Size;
         var fitting = AllResolutions.Where(entry => entry.width <= room.X && entry.height <= room.Y).ToList();
         var sameShape = fitting.FindAll(entry => (float)entry.width / entry.height == Display.Aspect);

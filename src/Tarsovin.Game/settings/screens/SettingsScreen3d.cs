@@ -89,7 +89,7 @@ public partial class SettingsScreen3d : SettingsScreen
 
     void OnWillShow()
     {
-        // While the window still fades out, the map is visible only because of this window.
+        // Remember whether the map was visible before. While this window still fades out, it is what shows the map.
         wasWorldShown |= world.meta.root.Active && canvasGroup.Opacity <= 0;
         world.meta.root.Active = true;
         ConfigureButtons(world.launchdata);

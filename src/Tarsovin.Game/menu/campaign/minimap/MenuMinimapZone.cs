@@ -40,11 +40,11 @@ public class MenuMinimapZone : Component
             alert.Parameter(mark, _ => Restyle());
         badge.IsIdleAnimation = true;
         alert.Looping(
-            "beckon",
+            "pulse",
             1.6f,
             t => badge.Scale = new(Has(IsSelected) ? 1.08f + 0.08f * MathF.Sin(t * MathF.Tau) : 1)
         );
-        alert.DefaultState = "beckon";
+        alert.DefaultState = "pulse";
         Stack(fill, outline, new Drawing(PaintBorder).Fill()).Fill().With(alert).With(this);
         outline.sharedMesh = OutlineMesh();
         Restyle();

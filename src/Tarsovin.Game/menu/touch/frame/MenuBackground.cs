@@ -30,6 +30,7 @@ public class MenuBackground : Widget
 
     public void SetOffset(Vector2 offset)
     {
+        // 1 on the home screen, and 0 on all others
         float homeward = Maths.InverseLerp(DoZOR.backgroundCenter.X, DoZOR.backgroundRight.X, offset.X);
         land.Position = new(Maths.Lerp(-Overhang, Overhang, homeward), 0, 0);
         shade.Color = Theme.Desk.WithAlpha(MaxShade * (1 - homeward));

@@ -45,9 +45,9 @@ public partial class MenuPlay : MenuScreen2d
     }
 
     /// <summary>Asks before starting a new game, because its first save overwrites the saved game.</summary>
-    public static MenuPopup? QuickSaveCheck(string extension, Action onContinue, Action onLoad)
+    public static MenuPopup? QuickSaveCheck(string fileName, Action onContinue, Action onLoad)
     {
-        if (!App.HasSavedGame(extension))
+        if (!App.HasSavedGame(fileName))
         {
             onContinue();
             return null;

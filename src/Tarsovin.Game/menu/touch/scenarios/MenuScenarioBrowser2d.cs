@@ -25,6 +25,7 @@ public partial class MenuScenarioBrowser2d : MenuScenarioBrowser
             GoSelectItem(selectedScenarioIndex);
         if (!forward && previous == searchScreen)
             ReloadGui();
+        // A player who comes through the play page has already been asked.
         if (previous == mainMenu.home)
             QuickSaveCheck(Constants.QuickSaveFilename);
     }

@@ -31,6 +31,7 @@ public class ScenarioLaunchHandler2d(DoZOR2d launcher)
         return uri.Query.Split('=') is [_, var path, ..] ? Uri.UnescapeDataString(path) : null;
     }
 
+    /// <param name="fromApplicationURL">Whether the program was started with this link.</param>
     public void HandleLaunchQuery(string link, bool fromApplicationURL)
     {
         if (fromApplicationURL && hasProcessedStartupUrl)

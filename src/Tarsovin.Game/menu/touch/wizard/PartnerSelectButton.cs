@@ -18,7 +18,7 @@ public class PartnerSelectButton : ChoiceCard
     public PartnerSelectButton(Action onClick)
         : base(onClick)
     {
-        // Hats and helmets stay in the frame.
+        // Cuts off more at the bottom than at the top, so that hats and helmets stay in the frame.
         preview.Focus = 0.1f;
         exhaustionParent = Row(Theme.Caption("Exhausted").Color(Theme.Warning))
             .Containing(exhaustion)

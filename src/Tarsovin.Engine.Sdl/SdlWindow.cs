@@ -9,6 +9,7 @@ namespace Tarsovin.Engine.Sdl;
 /// <summary>The window with its OpenGL context.</summary>
 sealed unsafe class SdlWindow : IDisposable
 {
+    /// <summary>Skia clips with the stencil buffer.</summary>
     public const int StencilBits = 8;
     const int IconSize = 128;
     const float DefaultRefreshRate = 60;

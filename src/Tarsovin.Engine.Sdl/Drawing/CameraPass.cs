@@ -118,6 +118,7 @@ sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
         var toClip = node.WorldMatrix * view.ViewProjection;
         var (center, extents) = (mesh.Bounds.Center, mesh.Bounds.Extents);
         int sidesOutside = ~0;
+        // The three bits of i choose one of the eight corners of the mesh's bounding box.
         for (int i = 0; i < 8; i++)
         {
             var corner = center + extents * new Vector3((i & 1) * 2 - 1, (i & 2) - 1, (i & 4) / 2 - 1);
@@ -138,6 +139,7 @@ sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
         var buffers = ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit;
         if (camera.Background is { } color)
         {
+            // Colours in the frame buffer are multiplied by their alpha.
             gl.ClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
             buffers |= ClearBufferMask.ColorBufferBit;
         }

@@ -13,6 +13,7 @@ sealed class FrameBuffer : IDisposable
     readonly uint depth;
 
     /// <summary>Creates the buffer and binds it.</summary>
+    /// <param name="samples">For anti-aliasing: how many colours to store for each pixel. 0 stores one.</param>
     /// <param name="texture">
     /// The texture to render the colour into, which the caller keeps ownership of. If null, a buffer is created for it.
     /// </param>
@@ -40,7 +41,9 @@ sealed class FrameBuffer : IDisposable
     /// <summary>The actual number of samples, which the driver may have rounded up.</summary>
     public int Samples { get; }
 
-    /// <summary>Copies the colour into another frame buffer, resolving the samples, and binds that buffer.</summary>
+    /// <summary>
+    /// Copies the colour into another frame buffer, with the mean of each pixel's samples, and binds that buffer.
+    /// </summary>
     public void CopyColorTo(uint other) => Copy(Handle, other, ClearBufferMask.ColorBufferBit);
 
     /// <summary>Copies all buffers from a frame buffer of the same size, and leaves that one bound.</summary>

@@ -131,6 +131,7 @@ sealed unsafe class GroundTexture(GL gl)
             means[x] = (byte)((upper[0] + upper[right] + lower[0] + lower[right] + 2) >> 2);
     }
 
+    // The mean of red, green and blue, in which green counts twice. Adding 2 rounds the result.
     static void WriteBrightness(byte* pixels, byte* brightness, int width)
     {
         for (int x = 0; x < width; x++, pixels += 4)

@@ -3,7 +3,10 @@ using Silk.NET.OpenGL;
 
 namespace Tarsovin.Engine.Sdl;
 
-/// <summary>Batches quads: consecutive ones with the same material and picture are drawn in one call.</summary>
+/// <summary>
+/// Draws quads, which are flat four-sided pictures, in batches: consecutive ones with the same material and picture are
+/// drawn in one call.
+/// </summary>
 sealed class QuadBatch(GL gl, TextureCache textures) : IQuadSink
 {
     const float MaxScale = 8;
@@ -77,6 +80,7 @@ sealed class QuadBatch(GL gl, TextureCache textures) : IQuadSink
         return scale > 1 ? MathF.Min(MathF.Pow(2, MathF.Ceiling(MathF.Log2(scale))), MaxScale) : 1;
     }
 
+    // In pixels from the centre of the viewport. Dividing by W makes distant things smaller.
     Vector2 OnScreen(Vector3 point)
     {
         var clip = Vector4.Transform(point, view.ViewProjection);

@@ -3,7 +3,8 @@ using Silk.NET.OpenGL;
 namespace Tarsovin.Engine.Sdl;
 
 /// <summary>
-/// A linked program. Its uniforms are set by name, and keep their default value in the shader if nothing sets them.
+/// A compiled shader. Its uniforms, which are its parameters, are set by name. They keep the default value from the
+/// shader's source if nothing sets them.
 /// </summary>
 sealed unsafe class ShaderProgram
 {
@@ -18,7 +19,7 @@ sealed unsafe class ShaderProgram
         public Vector4 Current = defaultValue;
     }
 
-    // The picture of a map's ground has two textures. In GLSL it is a struct, with samplers such as
+    // A uniform that is a texture. The picture of a map's ground has two: in GLSL it is a struct, with samplers such as
     // "_MainTex.brightness".
     sealed class Sampler(string name)
     {

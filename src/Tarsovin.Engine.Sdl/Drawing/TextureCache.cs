@@ -142,7 +142,8 @@ sealed unsafe class TextureCache
         return handle;
     }
 
-    // With GenerateMipmap, a software driver would first compile a shader, which takes longer than all of this.
+    // Mipmaps are smaller copies of a texture, for drawing it at a distance. With GenerateMipmap, a software driver
+    // would first compile a shader, which takes longer than all of this.
     void UploadMipmaps(SKBitmap larger, int level)
     {
         if (larger is { Width: 1, Height: 1 })

@@ -7,13 +7,14 @@ readonly record struct View(Matrix4x4 ViewProjection, Vector3 Eye)
     // because the camera's rotation keeps lengths.
     readonly float verticalScale = new Vector3(ViewProjection.M12, ViewProjection.M22, ViewProjection.M32).Length();
 
-    /// <summary>See <see cref="Camera.HalfHeightAt"/>.</summary>
+    /// <summary>See <see cref="Camera.HalfHeightAt"/>. A projected point's W is its distance from the camera.</summary>
     public float HalfHeightAt(Vector3 point) => Vector4.Transform(point, ViewProjection).W / verticalScale;
 
     /// <summary>
     /// The sides of the view, as a bit mask, that a projected point is outside of. A shape is invisible if all its
     /// corners are outside of the same side.
     /// </summary>
+    /// <param name="clip">The projected point. It is in view if its X and its Y are between -W and W.</param>
     public static int SidesOutside(Vector4 clip) =>
         (clip.X > clip.W ? 1 : 0) | (clip.X < -clip.W ? 2 : 0) | (clip.Y > clip.W ? 4 : 0) | (clip.Y < -clip.W ? 8 : 0);
 }

@@ -76,6 +76,7 @@ static class SupportArrowTemplates
             // How far the pulse has moved along the arrow, from 0 to 1. AnimatedLine starts _Offset at -1.
             float swept = material == null ? 0 : (material.GetFloat("_Offset") + 1) / (material.GetFloat("_Norm") + 1);
             float zoom = pointInWorldSpace ? ScreenSpace.sharedInstance?.gameCamera.GetZoom() ?? 1 : 1;
+            // Leave room at both ends for the unit: for its 3D model when zoomed in, and for its badge when zoomed out.
             float clear = Maths.Lerp(ModelClearance, BadgeClearance, zoom / BadgesFromZoom);
             for (float at = clear; at <= length - clear; at += Spacing)
             {

@@ -141,7 +141,7 @@ public class LineGraph : Component
     protected override void EachFrame() => Draw();
 
     /// <summary>
-    /// The first line's maximum, or more if a value exceeds it. If a value is negative, zero is in the middle.
+    /// The first line's maximum, or more if a value exceeds it. If a value is clearly negative, zero is in the middle.
     /// </summary>
     static (float low, float high) RangeOf(List<Line> drawn, Line first)
     {

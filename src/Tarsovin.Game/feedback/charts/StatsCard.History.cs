@@ -46,7 +46,7 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
             (money, "Money", global => global.dollar_currency),
             (annualBudget, "Annual Budget", global => global.pot_turn_increase * Simulator.TurnsPerMonth * 12),
             (inflation, "Inflation", global => global.total_inflation * InflationScale),
-            // The next two values are NaN while there are no peace talks.
+            // The next two values are NaN while there are no peace talks. The first is stored as half of the speed.
             (negotiationStrength, "Negotiation Strength", global => global.new_negotiation_speed / 2),
             (negotiationPeacePerc, "Peace Progress", global => global.negotiation_peace_perc),
             (insurgentControl, "Territory", global => (float)global.num_zone_rebel_control / global.num_zones),

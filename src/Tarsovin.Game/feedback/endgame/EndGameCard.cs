@@ -166,7 +166,7 @@ public partial class EndGameCard : GameOverCard
     static string DisconnectionMessage(MultiplayerController match, bool hasWon)
     {
         string message =
-            match is { referee.IsOpen: true, RankAtStake: > 0 }
+            match is { referee.IsUndecided: true, RankAtStake: > 0 }
                 ? Locale.Text(
                     "You lost the connection to the match. Your rank is restored when you next sign in, unless the other player was still in the match."
                 )

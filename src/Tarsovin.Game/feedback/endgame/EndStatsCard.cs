@@ -48,7 +48,10 @@ public class EndStatsCard : GameOverCard
     public virtual void InitWithScoreCard(ScoreCard card)
     {
         ShowHeadings(card);
-        (launch.isSpeedrun ? turns : negotiationPeacePerc).Parent?.SiblingIndex = FeaturedRow;
+        // In a speed run, the turns come before the peace progress.
+        (launch.isSpeedrun ? turns : negotiationPeacePerc)
+            .Parent
+            ?.SiblingIndex = FeaturedRow;
         if (IsVersus)
             PopulateVersusLocalStats(card);
         else
@@ -200,6 +203,7 @@ public class EndStatsCard : GameOverCard
     void ShowDecorations(ScoreCard card)
     {
         string outcome = card.gameWin ? "win" : "lose";
+        // Decorations at odd places among their siblings are off. The present layouts have none there.
         foreach (var (i, toggle) in winLossToggle.Index())
         {
             if (toggle == null)

@@ -46,7 +46,7 @@ public partial class EndStatsCard3d
         if (!match.IsRanked)
             return;
         social.Node.Active = false;
-        if (!match.referee.IsOpen)
+        if (!match.referee.IsUndecided)
             versusSkillChangePanel.Show(
                 card,
                 winStreak: match.cachedVersusWinStreak + 1,

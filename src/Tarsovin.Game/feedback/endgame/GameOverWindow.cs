@@ -128,5 +128,5 @@ public abstract class GameOverWindow : Window
         App.EnqueueExitData(new ExitData(card));
     }
 
-    static void RestoreMusic() => SoundController.FadeBGM(1, 2, 1);
+    static void RestoreMusic() => SoundController.FadeBGM(targetVol: 1, time: 2, dir: 1);
 }

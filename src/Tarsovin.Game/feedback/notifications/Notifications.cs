@@ -8,7 +8,7 @@ public abstract class Notifications : Component
     /// <summary>Labels are shown when the camera is closer than this.</summary>
     public const float threshold = 0.165f;
     public const float Rise = 30;
-    const int Crowd = 50;
+    const int UsualMaximum = 50;
 
     public static readonly Color GreenPastel = new(0.6156863f, 0.8862745f, 0.627451f);
     public static readonly Color RedPastel = new(0.9411765f, 0.52156866f, 0.49411765f);
@@ -63,7 +63,7 @@ public abstract class Notifications : Component
         float animationTime
     )
     {
-        if (notifications.Count > Crowd && !shownThresholdWarning)
+        if (notifications.Count > UsualMaximum && !shownThresholdWarning)
         {
             Log.Warning("There are {0} notications active - which seems a bit high.", notifications.Count);
             shownThresholdWarning = true;

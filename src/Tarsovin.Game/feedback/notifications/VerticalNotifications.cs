@@ -94,13 +94,12 @@ public class VerticalNotifications2d : VerticalNotifications
         float y = number.spawnPosition.Y + rise;
         number.rect.Position = number.spawnPosition.WithY(y);
 
-        // In a zone at the map's upper edge, the number stays below the top bar.
+        // Keep a number at the screen's upper edge below the top bar, unless its zone is far above the screen.
         var area = number.rect.ScreenRect;
         float hidden = area.YMax - (Display.Height - GameView2d.BelowTopRow * Interface.Scale);
+        float mapUnitsPerPixel = 2 * camera.cam.OrthographicSize / Display.Height;
         if (hidden > 0 && hidden < 2 * area.Height)
-            number.rect.Position = number.spawnPosition.WithY(
-                y - hidden * 2 * camera.cam.OrthographicSize / Display.Height
-            );
+            number.rect.Position = number.spawnPosition.WithY(y - hidden * mapUnitsPerPixel);
     }
 }
 

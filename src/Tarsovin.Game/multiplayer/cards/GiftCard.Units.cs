@@ -42,7 +42,7 @@ public partial class GiftCard
             int spokenFor = IsCoalition
                 ? world.GetWithdrawCandidateCount<IntSoldier>(attachment)
                 : world.GetWithdrawCandidateCount<NatSoldier>(attachment);
-            // A new unit's attachment is already counted one frame before the unit itself.
+            // The difference can be negative: a new unit's attachment is counted one frame before the unit itself.
             return Math.Max(0, OnTheMap + world.deployment.NumSoldierReady(type, attachment) - spokenFor);
         }
 

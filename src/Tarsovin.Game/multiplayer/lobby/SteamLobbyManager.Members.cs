@@ -194,6 +194,7 @@ public abstract partial class SteamLobbyManager
 
     void OnLobbyChatUpdate(ulong lobby, ulong user, MemberChange change)
     {
+        // A player only gets a message about themselves when they have lost the connection to the hub.
         if (user == Lobbies.LocalUser)
         {
             OnHubLost();

@@ -41,7 +41,7 @@ public class MatchReferee(MultiplayerController match)
     public bool IsCutOff { get; private set; }
 
     /// <summary>Whether there is no winner, or it is not known who has won.</summary>
-    public bool IsOpen { get; private set; }
+    public bool IsUndecided { get; private set; }
 
     /// <summary>Whether both regions were lost in the same turn.</summary>
     public bool IsTie => lostInTurn < int.MaxValue && lostInTurn == match.opponentWorldInfo.lostInTurn;
@@ -78,8 +78,9 @@ public class MatchReferee(MultiplayerController match)
         if (IsCoop && !HasResult)
             CheckSharedWin();
 
-        bool canWait = World.simulator.nexusSpawned && !GlobalState.ShouldSpeedPause();
-        if (result != null && !World.IsGameOver && (World.endGameTimer.Elapsed() || !canWait))
+        // The timer counts turns. If the clock stands still, show the result immediately.
+        bool isClockRunning = World.simulator.nexusSpawned && !GlobalState.ShouldSpeedPause();
+        if (result != null && !World.IsGameOver && (World.endGameTimer.Elapsed() || !isClockRunning))
             Finish(result);
     }
 
@@ -127,6 +128,7 @@ public class MatchReferee(MultiplayerController match)
     {
         if (HasResult)
             return;
+        // If both partners have lost, both see the host's reputation.
         ShowsPartnersReputation = IsCoop && (OwnLoss == null || !IsHost);
         if (IsCoop || IsTie)
             DecideLoss(CustomReason.OpponentHQLost);
@@ -182,11 +184,11 @@ public class MatchReferee(MultiplayerController match)
                     AskHubLater(until);
                     return;
                 }
-                IsOpen = end is null or { HubFailed: true };
+                IsUndecided = end is null or { HubFailed: true };
                 if (end is { HubFailed: true })
                     VersusStake.Refund(World.launchdata.lobbyID);
-                if (IsOpen || end is { OtherLostFirst: true })
-                    Decide(wins: !IsOpen, CustomReason.PlayerDisconnect);
+                if (IsUndecided || end is { OtherLostFirst: true })
+                    Decide(wins: !IsUndecided, CustomReason.PlayerDisconnect);
                 else
                     DecideLoss(CustomReason.PlayerDisconnect);
             }

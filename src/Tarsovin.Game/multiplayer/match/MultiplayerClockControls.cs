@@ -63,8 +63,14 @@ public class MultiplayerClockControls : IVantorSubPacketReceiver
 
     /// <summary>Whether both players want to speed up. They get the lower of the two speeds.</summary>
     public bool isTwoVotesLowest => IsSpeedingUp(playerRequest) && IsSpeedingUp(opponentRequest);
+
+    /// <summary>Whether the other player wants to resume a paused game. That starts a countdown.</summary>
     public bool isCountDownVote => gameSpeed == Request.PAUSE && opponentRequest == Request.PLAY;
+
+    /// <summary>Whether the other player wants to slow the game down, or has cancelled a request.</summary>
     public bool isInstantVote => opponentRequest < gameSpeed && opponentRequest != Request.PAUSE;
+
+    /// <summary>Whether both players want to pause.</summary>
     public bool isMatchVote =>
         gameSpeed != Request.PAUSE && playerRequest == Request.PAUSE && opponentRequest == Request.PAUSE;
 

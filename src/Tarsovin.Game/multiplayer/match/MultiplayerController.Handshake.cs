@@ -17,6 +17,8 @@ public partial class MultiplayerController
     public bool showUIOnOpponentHQPlace;
 
     float arrivePingCounter;
+
+    /// <summary>Whether the other player has been sent the position of this player's headquarters.</summary>
     bool hqDelayResend;
     bool sentZoneNameUpdate;
     Routine? initialDataCoroutine;

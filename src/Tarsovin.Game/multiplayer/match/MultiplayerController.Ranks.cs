@@ -111,7 +111,7 @@ public partial class MultiplayerController
     // the VersusStake is settled when the hub can be asked.
     void Settle(ScoreCard result)
     {
-        if (result.gameWin || !(referee.IsCutOff || referee.IsOpen || referee.IsTie))
+        if (result.gameWin || !(referee.IsCutOff || referee.IsUndecided || referee.IsTie))
         {
             if (Platform.Stake.lobby == world.launchdata.lobbyID)
                 AddChangesFromElsewhere();

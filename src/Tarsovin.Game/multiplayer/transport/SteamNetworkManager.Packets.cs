@@ -56,7 +56,7 @@ public partial class SteamNetworkManager
     {
         // Handle earlier packets before the lobby's events. Players who have left must still be members while their
         // packets are handled.
-        if (!hasStoppedReading && (packetManager.receiveCount == 0 || !IsTalking))
+        if (!hasStoppedReading && (packetManager.receiveCount == 0 || !CanExchangePackets))
             Lobbies.Instance.RunCallbacks();
 
         bool heardPeer = false;
@@ -73,15 +73,15 @@ public partial class SteamNetworkManager
         if (heardPeer)
             messageLastReceivedTime = 0;
 
-        if (IsTalking && packetManager.GetUnprocessedReceives() is { } batch)
-            foreach (var packet in batch.TakeWhile(_ => IsTalking))
+        if (CanExchangePackets && packetManager.GetUnprocessedReceives() is { } batch)
+            foreach (var packet in batch.TakeWhile(_ => CanExchangePackets))
                 Dispatch(packet);
         return heardPeer;
     }
 
     void Send(VantorPacket packet)
     {
-        if (!IsTalking)
+        if (!CanExchangePackets)
             return;
         if (packet.target == Target.Host)
             SendTo(lobbyManager.hostID, packet);

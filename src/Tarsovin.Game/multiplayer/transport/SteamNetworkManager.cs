@@ -49,7 +49,7 @@ public partial class SteamNetworkManager : Component
 
     public bool isTransitionState => false;
 
-    bool IsTalking =>
+    bool CanExchangePackets =>
         networkState is not (NetworkState.Disconnected or NetworkState.CreatingLobby or NetworkState.JoiningLobby);
 
     /// <summary>Creates a session with its own node, which the caller must add to the scene.</summary>

@@ -16,7 +16,8 @@ public static class Avatars
     public static PixelPicture Of(ulong player, bool large = false)
     {
         int size = large ? LargeSize : SmallSize;
-        // Multiplying by this number scatters the bits, so that consecutive ids get different pictures.
+        // Multiplying by this number scatters the bits, so that consecutive ids get different pictures. Add 2 first, or
+        // the picture for id 0 would be almost empty.
         ulong bits = (player + 2) * 0x9E3779B97F4A7C15 >> 32;
         var ink = colors[(bits >> 16) % (ulong)colors.Length];
         var plate = Color.Lerp(Theme.Desk, ink, 0.3f);

@@ -107,6 +107,7 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
     protected override void LateFrame()
     {
         WhenFrameEnds();
+        // An echo comes back when the hub has handled everything that this frame has sent.
         if (hasSentThisFrame && Host.Current is { WaitsForNetwork: true })
             Track(Echo());
         hasSentThisFrame = false;

@@ -24,7 +24,7 @@ public sealed class HubProfile
     /// <summary>The address as the player has typed it. Empty if the player has signed out.</summary>
     public string Address { get; set; } = "";
 
-    // Not from the game's random generator, because two players may use the same seed.
+    // The default name does not use the game's random generator, because two players may have the same seed.
     public string Name
     {
         get;

@@ -7,6 +7,7 @@ namespace vantor.engine;
 /// </summary>
 public sealed class HubSavedGames(HubClient hub) : ISavedGameClient
 {
+    /// <summary>How often an upload is merged and tried again before it fails.</summary>
     const int MaxConflicts = 200;
 
     ISavedGameClient.Conflict? onConflict;

@@ -13,6 +13,9 @@ public sealed partial class Lobbies
     const int MaxWaitingForInvitation = 16;
 
     readonly Queue<Item> inbox = [];
+
+    // Packets and changes of the lobby's data are collected until the frame ends. Before one kind is collected, the
+    // other is sent, so that they arrive in the order in which they were made.
     readonly List<byte[]> unsentPackets = [];
 
     public event Action<LobbyResult, ulong>? Created;

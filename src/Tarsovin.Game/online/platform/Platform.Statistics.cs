@@ -14,7 +14,8 @@ public static partial class Platform
         var statistics = Records.statistics;
         statistics[name] = value;
         statistics[HubLimits.StatisticsChanges] = GetStat(HubLimits.StatisticsChanges) + 1;
-        if (GetStat(HubLimits.LatestChange) != Records.change)
+        bool wasChangedElsewhere = GetStat(HubLimits.LatestChange) != Records.change;
+        if (wasChangedElsewhere)
             statistics[HubLimits.LatestChangeElsewhere] = GetStat(HubLimits.LatestChange);
         statistics[HubLimits.LatestChange] = Records.change = RandomNumberGenerator.GetInt32(1, int.MaxValue);
         return Save();

@@ -59,7 +59,7 @@ public partial class SteamUGCHandler
     /// </summary>
     public void RefreshRecord(ulong publishID, Action onAnswer)
     {
-        // The store can search for titles, but not for ids.
+        // The store can search for titles, but not for ids. Without a title, nothing is requested.
         if (GetRecord(publishID)?.title is { Length: > 0 } title)
             QueryAllUGCContent(QueryType.RankedByTrend, _ => onAnswer(), pageNumber: 1, searchText: title);
     }
@@ -111,7 +111,8 @@ public partial class SteamUGCHandler
         return record;
     }
 
-    // Returns an empty array if the installed item has no picture file, and the store's record is not known.
+    // Returns null if the picture has to be downloaded. Returns an empty array if there is no file, and no record from
+    // the store, which would contain the picture's address.
     byte[]? ReadInstalledPreview(ulong id)
     {
         if (ReadMeta(id) is not { } meta)

@@ -3,7 +3,8 @@ namespace vantor.game;
 /// <summary>What has happened since the program was started.</summary>
 public static class Session
 {
-    // Not from the game's random generator, because that would change a game with a fixed seed.
+    // The id of this session for the telemetry. It is not from the game's random generator, because that would change a
+    // game with a fixed seed.
     public static readonly long sid = BitConverter.ToInt64(Guid.NewGuid().ToByteArray());
 
     /// <summary>Advisers that were announced after a game, and that the player has not looked at yet.</summary>

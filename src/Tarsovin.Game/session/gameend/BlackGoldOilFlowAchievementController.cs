@@ -18,10 +18,10 @@ public class BlackGoldOilFlowAchievementController(WorldController world)
             return;
         }
 
-        var worldTokens = world.tokens.GetTokens<GenericBuildingToken>(building =>
+        var derricks = world.tokens.GetTokens<GenericBuildingToken>(building =>
             building.info.buildingType == GenericBuildingToken.Type.OilDerrick
         );
-        if (worldTokens.Count == 0 || worldTokens.Exists(derrick => derrick.zone?.simulation.stability < 1))
+        if (derricks.Count == 0 || derricks.Exists(derrick => derrick.zone?.simulation.stability < 1))
             return;
         Log.Info("We're unlocking the achievement!");
         world.achievements.Unlock(Achievement.the_oil_must_flow);

@@ -68,7 +68,7 @@ sealed partial class GameResultRecorder(WorldController world, ScoreCard card)
             RecordCampaignAchievements(launch.campaign);
         if (card.gameWin)
             RecordWin();
-        else if (world.Multiplayer is not { IsInMatch: true, referee.IsOpen: true })
+        else if (world.Multiplayer is not { IsInMatch: true, referee.IsUndecided: true })
             RecordLoss();
         settings.Save();
     }

@@ -166,7 +166,12 @@ public class ScoreCard : Serializable
 
     float MultiplayerScore(WorldSimulation global, bool isVersus)
     {
-        bool hasOtherGone = reason is CustomReason.None or CustomReason.PlayerDisconnect;
+        // A victory below the stability target is only earned if the other player has lost their region. Otherwise,
+        // they have given up or left.
+        bool wasGivenAway =
+            isVersus
+            && reason is CustomReason.None or CustomReason.PlayerDisconnect
+            && global.stability < global.stability_target;
         var otherId = Scenes.Find<SteamNetworkManager>()?.GetOtherPlayer()?.steamID;
         var pair = App.sharedSettings.coopPairProgress.Find(record => record.id == otherId);
         float streak = pair is { isPaused: false } ? 1 + 0.1f * pair.winCount : 1;
@@ -175,7 +180,7 @@ public class ScoreCard : Serializable
             * SpeedScore(
                 multiplayerMultipliers[difficulty] + multiplayerMultipliers[otherDifficulty],
                 authority * 0.5f,
-                wasGivenAway: isVersus && hasOtherGone && global.stability < global.stability_target
+                wasGivenAway
             );
     }
 }

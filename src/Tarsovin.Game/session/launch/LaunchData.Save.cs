@@ -7,7 +7,7 @@ public partial class LaunchData
     const string NoPartner = "no-partner";
     const string GameChapter = "Game";
 
-    /// <summary>Returns an empty id if the save is older than this value.</summary>
+    /// <summary>Returns the id of the saved game. It is empty in saves from before games had ids.</summary>
     public static Guid ReadGame(LoadContext context) =>
         context.OptionalChapter(GameChapter) ? context.ReadGuid() : default;
 

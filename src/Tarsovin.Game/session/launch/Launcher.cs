@@ -153,6 +153,7 @@ public partial class Launcher(
 
     public bool IsPrime(Partner? partner) => partner == partner_required;
 
+    /// <summary>Also returns true for the same map.</summary>
     public bool IsNewerThan(Launcher other) => Array.IndexOf(All, this) >= Array.IndexOf(All, other);
 
     public override string ToString() => ident;

@@ -22,6 +22,7 @@ public static partial class App
         File.Move(SavePath(fileName), SavePath(other.filename));
     }
 
+    // Returns the summary of a quick save that must be preserved, because it is of another game or of a later turn.
     static SaveMeta? FindOtherGame(string fileName, WorldController world)
     {
         if (fileName != Constants.QuickSaveFilename || !HasSavedGame(fileName))

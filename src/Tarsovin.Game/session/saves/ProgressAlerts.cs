@@ -115,7 +115,7 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
         {
             if (Time.Real - closingAskedAt <= DoubleClickSeconds)
                 return false;
-            closingQuestion.GoButton2(); // "Exit" or "Concede"
+            closingQuestion.GoButton2(); // The first answer, such as "Exit" or "Concede".
             return true;
         }
         closingAskedAt = Time.Real;

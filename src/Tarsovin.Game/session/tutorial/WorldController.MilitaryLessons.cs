@@ -18,8 +18,8 @@ public partial class WorldController
             return;
 
         rebelZone.simulation.intel = rebelZone.simulation.secondary_intel = FullIntel;
-        dotsystem.Add(rebelZone, 6, 0);
-        dotsystem.Reveal(rebelZone, 0, 10);
+        dotsystem.Add(rebelZone, amount: 6, DotSystem.rebel_pop);
+        dotsystem.Reveal(rebelZone, DotSystem.rebel_pop, duration: 10);
         int startTurn = simulation.gameturn;
         string warning = Locale.Tutorial(
             "{emph}Insurgents{/emph} prevent the zone being stabilised and if you don't do something, they will take control of the zone."

@@ -5,6 +5,7 @@ public partial class WorldController
 {
     const float ShareOfZonesIgnoringPriorities = 0.15f;
     const int SharedChallengeSeedOffset = 4;
+    const int MaxPopulationsPerZone = 7;
 
     void LateStart()
     {
@@ -131,7 +132,7 @@ public partial class WorldController
         using (new Benchmark("MissionController"))
             missions = new MissionController(this, ChallengeRand(3));
         simulator.Add(tokenAttachments, "tokenAttachments");
-        populationpipes = new PopulationPipes(7 * zones.Length);
+        populationpipes = new PopulationPipes(MaxPopulationsPerZone * zones.Length);
         simulation = new WorldSimulation(this, ChallengeRand(2));
         simulation.opname = string.IsNullOrEmpty(launchdata.operationName)
             ? Constants.DefaultOperationCombined
@@ -188,7 +189,7 @@ public partial class WorldController
         simulator.Add(zone, "zone");
     }
 
-    // The same zone may be picked twice, so there can be fewer.
+    // The same zone may be picked twice, so there can be fewer zones than picks.
     void PickZonesThatIgnorePriorities(IRand rand)
     {
         var picker = new RandomPicker<ZoneSimulate>(rand);

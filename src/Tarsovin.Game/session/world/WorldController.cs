@@ -192,12 +192,12 @@ public partial class WorldController
             App.EngageLowFPS();
         App.ApplyGenericEngineSettings();
 
-        input.Subscribe(this, -1);
+        input.Subscribe(this);
         gameCamera.AddChangeListener(_ => input.EmitEvents());
         gameCamera.RegisterStretchable(this);
         foreach (var camera in Scenes.FindAll<Camera>())
             if (camera.Get<EventHandler>() is { } handler)
-                input.Subscribe(handler, -1);
+                input.Subscribe(handler);
 
         tokens = new WorldTokens(this);
         if (!gameView.Node.IsLive)

@@ -229,7 +229,7 @@ public partial class MultiplayerMinimapZone : Component
             Mark(request, isShown: false);
     }
 
-    // Does not call the method for all tokens, which would show a requested garrison as an existing one.
+    // Does not call UpdateToken, which would show a requested garrison as an existing one.
     void Mark(TokenType marker, bool isShown) =>
         tokenCluster.UpdateAAToken(new MultiplayerTokenMetadata { type = marker, health = isShown ? 1 : 0 }, marker);
 }

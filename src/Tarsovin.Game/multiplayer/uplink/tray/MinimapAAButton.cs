@@ -3,7 +3,7 @@ using static com.vantorstudios.foundation.TechVariables;
 namespace vantor.ui;
 
 /// <summary>
-/// An ability that can be dragged onto the uplink map. The map sets its cooldown and handles the drop.
+/// An active ability (AA) that can be dragged onto the uplink map. The map sets its cooldown and handles the drop.
 /// </summary>
 public partial class MinimapAAButton : Component, IPressHandler, IHoverHandler
 {

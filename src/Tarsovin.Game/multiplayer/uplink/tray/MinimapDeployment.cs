@@ -50,7 +50,7 @@ public partial class MinimapDeployment : Component
 
         while (shown.Count > wanted)
         {
-            // The card in the player's hand goes last.
+            // Remove the card that is being dragged last.
             var last = shown.FindLast(card => card != activeDeployable) ?? shown[^1];
             if (last == activeDeployable)
                 CancelDeployments();
@@ -229,12 +229,12 @@ public partial class MinimapDeployment : Component
 
     protected override void EachFrame()
     {
-        var inHand =
+        var subject =
             Array.Find(minimap.aaButtons, button => button.isDeploying)
             ?? Array.Find(minimap.aaButtons, button => button.isOverButton);
-        if (inHand == describedAbility)
+        if (subject == describedAbility)
             return;
-        describedAbility = inHand;
+        describedAbility = subject;
         RefreshDescription();
     }
 

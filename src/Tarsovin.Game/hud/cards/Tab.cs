@@ -8,7 +8,11 @@ public class Tab : VantorButton, ITabStyle
 {
     /// <summary>Uses this tab's own pictures and colours instead of the group's.</summary>
     public bool overrideStyle;
+
+    /// <summary>Whether the selected tab has a look of its own while it is highlighted.</summary>
     public bool onHighlightState;
+
+    /// <summary>The tab does not set this itself.</summary>
     public bool mouseOver;
     public Image? image;
     public Label? text;

@@ -91,7 +91,8 @@ public class FlyingText : Component, Serializable
     protected override void EachFrame()
     {
         replaced?.Opacity = texts.Count > 0 ? 0 : 1;
-        float dt = FoundationSimulator.realTime;
+        // Texts stand still while the game is paused, unless they hide something.
+        float dt = replaced == null ? FoundationSimulator.realTime : Time.UnscaledDelta;
         for (var link = texts.First; link != null; )
         {
             var (done, flight) = (link, link.Value);

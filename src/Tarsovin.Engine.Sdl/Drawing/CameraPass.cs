@@ -9,6 +9,7 @@ sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
     {
         public int CompareTo(Item other) => SortKey.CompareTo(other.SortKey);
 
+        // Lower things come first, where lower means a larger Z. Translucent ones then cover what is below them.
         (int, int, float, long) SortKey => ((int)Shader.BlendMode, Visual.Order, -Depth, Visual.Sequence);
     }
 

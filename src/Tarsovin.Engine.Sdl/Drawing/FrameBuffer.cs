@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Tarsovin.Engine.Sdl;
 
-/// <summary>An off-screen frame buffer with colour, depth and stencil buffers.</summary>
+/// <summary>An image to draw into instead of the window, with colour, depth and stencil buffers.</summary>
 sealed class FrameBuffer : IDisposable
 {
     const ClearBufferMask AllBuffers =

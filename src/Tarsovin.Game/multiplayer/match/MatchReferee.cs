@@ -92,8 +92,8 @@ public class MatchReferee(MultiplayerController match)
     }
 
     /// <summary>
-    /// Lets the host declare the winner. Returns false if there is already a result, or one that has not been confirmed
-    /// yet.
+    /// Lets the host declare the winner. Returns false on the guest, or if there is already a result, even one that has
+    /// not been confirmed yet.
     /// </summary>
     public bool Declare(bool hostWins)
     {

@@ -134,7 +134,10 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
                 ShowCampaignWonPopup();
         }
         if (wasWin && !current.isPaused)
-            current.difficulties[current.winCount - (isComplete ? 1 : 2)] = difficulty;
+        {
+            int wonStage = current.winCount - (isComplete ? 1 : 2);
+            current.difficulties[wonStage] = difficulty;
+        }
         else if (!isComplete && current.winCount > 2)
             ClearDifficulties(current, from: current.winCount - 1, to: current.difficulties.Length);
         Settings.Save();

@@ -74,6 +74,10 @@ public abstract class AbstractLaunchDataGenerator
             pickers.ForEach(pick => pick());
         }
 
+        /// <summary>
+        /// Balances the player's perks with the insurgents', and divides the player's and the map's into major and minor
+        /// ones.
+        /// </summary>
         public void FinalizeCalculations(IRand rand, int difficulty)
         {
             if (rebelPerksSelected - playerPerksSelected > 1)

@@ -12,7 +12,7 @@ public class Cloak : Widget
 
     readonly Fader cloakFader;
     Func<Rect>[] holes = [];
-    (int frame, Rect[] holes) open;
+    (int frame, Rect[] holes) cached;
     bool blocksHoles;
     float alpha = 0.55f;
 
@@ -37,9 +37,9 @@ public class Cloak : Widget
     {
         get
         {
-            if (open.frame != Time.FrameCount)
-                open = (Time.FrameCount, FindOpenHoles());
-            return open.holes;
+            if (cached.frame != Time.FrameCount)
+                cached = (Time.FrameCount, FindOpenHoles());
+            return cached.holes;
         }
     }
 
@@ -90,7 +90,7 @@ public class Cloak : Widget
     protected override void WhenDestroyed() => cloakFader.Destroy();
 
     void SetHoles(bool blockClickEvents, params Func<Rect>[] shapes) =>
-        (blocksHoles, holes, open.frame) = (blockClickEvents, shapes, -1);
+        (blocksHoles, holes, cached.frame) = (blockClickEvents, shapes, -1);
 
     // While a target is hidden, it has no hole.
     Rect[] FindOpenHoles()

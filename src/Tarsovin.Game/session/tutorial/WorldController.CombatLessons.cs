@@ -22,9 +22,11 @@ public partial class WorldController
                     "Your {emph}Soldiers{/emph} have begun fighting the {emph}Insurgents{/emph}. The {emph}Combat Bar{/emph} shows how they are progressing."
                 )
             )
-            .OnEachFrame(() => zone.simulation.local_soldier_preparedness = 0.01f)
+            .OnEachFrame(KeepFightUndecided)
             .Until(() => simulation.gameturn - startTurn >= TurnsToWatch)
             .Then(ExplainStalemate);
+
+        void KeepFightUndecided() => zone.simulation.local_soldier_preparedness = 0.01f;
 
         void ExplainStalemate() =>
             Explain(

@@ -12,7 +12,7 @@ namespace Tarsovin.Engine.Sdl;
 /// </summary>
 public sealed class SdlHost : Host
 {
-    // Long enough that a player who only pauses to think does not notice the cleanup.
+    // After a shorter time, the player's next click would often have to wait for the cleanup.
     static readonly TimeSpan StillTimeBeforeCleanup = TimeSpan.FromSeconds(5);
 
     readonly SdlOptions options;

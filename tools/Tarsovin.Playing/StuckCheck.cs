@@ -52,6 +52,7 @@ public sealed class StuckCheck(GameDriver game)
     /// <summary>Leaves any game, and returns to the home screen, whose buttons must work.</summary>
     public void GoHome()
     {
+        // Until the home screen's first button leads somewhere.
         RepeatUntilDone(() => TakeStepHome() || !TryOpenHomeEntry());
         RepeatUntilDone(TakeStepHome);
     }

@@ -5,12 +5,12 @@ namespace Tarsovin.Engine.Sdl;
 /// <summary>Draws what one camera sees into the bound frame buffer.</summary>
 sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
 {
-    readonly record struct Item(Visual Visual, ShaderFile Shader, float Depth) : IComparable<Item>
+    readonly record struct Item(Visual Visual, ShaderFile Shader, float WorldZ) : IComparable<Item>
     {
         public int CompareTo(Item other) => SortKey.CompareTo(other.SortKey);
 
         // Lower things come first, where lower means a larger Z. Translucent ones then cover what is below them.
-        (int, int, float, long) SortKey => ((int)Shader.BlendMode, Visual.Order, -Depth, Visual.Sequence);
+        (int, int, float, long) SortKey => ((int)Shader.BlendMode, Visual.Order, -WorldZ, Visual.Sequence);
     }
 
     // Flush once after this many triangles, so that a software rasteriser starts to work while we submit the rest of

@@ -150,6 +150,7 @@ public abstract class Host : IDisposable
     {
         if (requests.Count == 0)
             return;
+        // Unlike Wait, this does not throw if a request has failed.
         Task.WaitAny([Task.WhenAll(requests)], NetworkTimeout);
         requests.Clear();
     }

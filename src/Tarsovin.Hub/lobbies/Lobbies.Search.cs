@@ -12,8 +12,8 @@ public sealed partial class Lobbies
     readonly List<Search> held = [];
 
     /// <summary>
-    /// IP addresses of players who found nothing and then created no lobby. Other searches are not held for them for a
-    /// minute, or a few such players could block everyone.
+    /// IP addresses of players who found nothing and then created no lobby. For a minute, nobody has to wait for them
+    /// again. Otherwise, a few such players could block everyone.
     /// </summary>
     readonly Dictionary<string, DateTime> ignoredAddresses = [];
 
@@ -74,6 +74,15 @@ public sealed partial class Lobbies
         lock (gate)
             if (ignoredAddresses.GetValueOrDefault(address) == now)
                 ignoredAddresses.Remove(address);
+    }
+
+    /// <summary>
+    /// Called when the player has cancelled the search or left. Nobody may have to wait for a lobby of theirs.
+    /// </summary>
+    void RemoveSearches(Peer peer)
+    {
+        held.RemoveAll(search => search.Peer == peer);
+        ReleaseSearchesWaitingFor(peer);
     }
 
     /// <summary>Called when the player has created a lobby, or will not.</summary>

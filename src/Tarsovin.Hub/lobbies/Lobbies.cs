@@ -114,7 +114,7 @@ public sealed partial class Lobbies
                 if (lobby.Members.Count == 0)
                     byId.Remove(lobby.Id);
             }
-            ReleaseSearchesWaitingFor(peer);
+            RemoveSearches(peer);
         }
         if (end is (var id, var lost))
             StoreEnd(id, lost);

@@ -120,6 +120,36 @@ public sealed class HubRobustnessTests(LocalHubFixture fixture) : IClassFixture<
     }
 
     [Fact]
+    public async Task Nobody_waits_for_the_lobby_of_a_player_who_has_cancelled_the_search_or_left()
+    {
+        using var own = new LocalHub(searchHold: 60);
+        using var answered = new SemaphoreSlim(0);
+        PacketPlayer[] players = [new(own), new(own), new(own), new(own)];
+        var (first, cancelling, leaving, last) = (players[0], players[1], players[2], players[3]);
+        last.OnCallback = (callback, _) =>
+        {
+            if (callback.Name == nameof(IHubCallbacks.LobbyListReceived))
+                answered.Release();
+        };
+        foreach (var player in players)
+        {
+            await player.Link.Open();
+            player.Link.Send(calls => calls.RequestLobbyList(1, Array.Empty<LobbyFilter>()));
+            await player.Link.Echo();
+        }
+        Assert.Equal(0, answered.CurrentCount);
+
+        cancelling.Link.Send(calls => calls.LeaveLobby());
+        await cancelling.Link.Echo();
+        leaving.Link.Close();
+        first.Link.Send(calls => calls.LeaveLobby());
+
+        Assert.True(await answered.WaitAsync(TimeSpan.FromSeconds(30)));
+        foreach (var player in players)
+            player.Link.Close();
+    }
+
+    [Fact]
     public void A_hub_that_is_killed_during_writes_keeps_all_data_that_it_has_confirmed()
     {
         ConcurrentDictionary<string, int> acknowledged = [];

@@ -30,7 +30,7 @@ public sealed class TwoPlayers : IDisposable
     /// Has both run the script, which must not capture anything. Returns the lines that each printed.
     /// </summary>
     /// <exception cref="InvalidOperationException">
-    /// A script threw, or its game logged an error that it left.
+    /// A script threw, or its game logged an error that the script did not remove from the log.
     /// </exception>
     public static List<string>[] Play(Action<PlayerProcess> script, int seed = 1, params string[] arguments) =>
         PlayInWindows(script, size: "", seed, arguments);

@@ -24,8 +24,8 @@ public abstract class FoundationSimulator : Component, Serializable, ISimulator
     public static float realTime => Time.Delta * pauseMultiplier;
 
     /// <summary>
-    /// The speed of the simulation, multiplied by the factors by which a match lengthens its turns; 0 while paused.
-    /// Movement uses the clock's <c>deltaTime</c> instead, which is divided by these factors.
+    /// Above 0 while the game runs. For movement, use the clock's <c>deltaTime</c> instead: when a match lengthens its
+    /// turns, this value rises. It only affects how fast aircraft are animated, so that does no harm.
     /// </summary>
     public static float speed => deltaTimeMultiplier * pauseMultiplier * mpTimeMultiplier * mpTimeSlower;
 

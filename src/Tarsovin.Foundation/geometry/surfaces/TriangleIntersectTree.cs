@@ -3,6 +3,7 @@ namespace com.vantorstudios.foundation;
 /// <summary>A tree to find the face at a point. Each level halves the area, alternately in x and y.</summary>
 public partial class TriangleIntersectTree(Rect rootArea, int triangleThreshold)
 {
+    /// <summary>The chance to pick one of the faces that have corners in both halves of a node.</summary>
     const float ChanceOfOverlapping = 0.33f;
 
     public readonly TriangleTreeNode root = new();

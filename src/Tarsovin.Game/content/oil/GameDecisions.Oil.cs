@@ -124,7 +124,7 @@ public partial class GameDecisions
             {
                 Describe("Bailout", "Give funds to ensure the company continues to operate in {zone}");
                 AddCost(outcome, 5);
-                // Lowers the support in the whole region, although its text only speaks of the zone.
+                // The text only speaks of the zone, but the balance relies on the loss in the whole region.
                 GlobalSupportFall(outcome, loc_support_fall_medium);
                 if (outcome)
                     Neutral("Bailed Out", "Oil Production continues in {zone}.");

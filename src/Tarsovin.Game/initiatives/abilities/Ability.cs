@@ -70,7 +70,7 @@ public partial class Ability(AbilitySystem abilitySystem, AbilityType type) : Se
         return true;
     }
 
-    /// <summary>While the active part is unlocked, a modifier below 1 has only half its effect.</summary>
+    /// <summary>On purpose, a modifier below 1 has only half its effect while the active part is unlocked.</summary>
     public int GetSingleChargeLength() =>
         Maths.CeilToInt(
             IsActivePartUnlocked && aa_cooldown_modifier < 1

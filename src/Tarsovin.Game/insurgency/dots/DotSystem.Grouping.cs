@@ -40,6 +40,7 @@ public partial class DotSystem
             Log.Warning("Can't split a dot with only one person inside.");
             return null;
         }
+        // The clamp keeps both parts from being empty. With avoidEmptyBuckets, the game's random numbers would change.
         int secondPart = Utils.DistributeRandom(2, dot.num_persons, avoidEmptyBuckets: false)[1];
         return Split(zone, dot, Maths.Clamp(secondPart, 1, dot.num_persons - 1));
     }
@@ -75,7 +76,7 @@ public partial class DotSystem
         return dot;
     }
 
-    // At random times, merges or splits dots until there are three to five, or fewer in a very small zone.
+    // At random times, brings the number of dots closer to three to five, or to fewer in a very small zone.
     void Regroup(ZoneController zone, int type)
     {
         if (!Rand.Default.Chance(0.1f))

@@ -172,8 +172,8 @@ public class LocalFleeMission : LocalRetreatMission
         CountMembers();
     }
 
-    // The group counts as wiped out, although it stays in the zone alive. If it is alone there, the soldiers have as
-    // good as won the next fight. Then it must flee again, or dies.
+    // On purpose, the group counts as wiped out, although it stays in the zone alive. If it is alone there, the
+    // soldiers have as good as won the next fight. Then it must flee again, or dies.
     void MakeLastStand()
     {
         Log.Debug("Destination has danger and could not find an alternative. Aborting mission.");

@@ -28,6 +28,7 @@ public partial class LocalMission
     public void AwaitArrival() =>
         AddPhase("awaiting-arrival", () => NumDots() < 1 ? Mission.Outcome.Next : Mission.Outcome.Again);
 
+    /// <summary>Adds the last phase.</summary>
     public void MissionCompleted() =>
         AddPhase(
             "completed",

@@ -45,7 +45,8 @@ public partial class OpiumField
         int doubting = Maths.FloorToInt(amount * 0.5f * local.gov_supporter);
         local.opium_neutral_population += doubting;
         local.opium_neutral_population_last_max = local.opium_neutral_population;
-        // Only half of them leave, but all of them can be won back.
+        // Only half of them stop supporting the government, but WinBackFarmers returns the full number. The balance
+        // relies on the supporters that it gains in the end.
         local.gov_supporter.MoveTo(local.neutral_supporter, doubting / 2);
     }
 

@@ -119,7 +119,7 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
 
     public bool HasTrainees() => trainees.Count > 0;
 
-    /// <summary>The units of any party that have finished training and wait to be deployed.</summary>
+    /// <summary>Despite its name, the number of units that have finished training and wait to be deployed.</summary>
     public int NumSoldiersTraining() => trainees.Count(trainee => !trainee.isTraining);
 
     public int NumSoldierReady(Partisan type) => Ready(type, null).Count();

@@ -9,6 +9,7 @@ public abstract partial class Soldier
     {
         var (global, local) = (world.simulation, zone.simulation);
         float goodwill = 1 - local.hostile_support_perc;
+        // The ease of travel counts twice.
         float access = Utils.Average(local.internal_gov_travel, local.internal_gov_travel, goodwill * goodwill);
         float change =
             global.soldier_intel_zone ? local.gov_support_perc + 0.45f * access
@@ -230,7 +231,7 @@ public abstract partial class Soldier
         cave.ShowClearing();
         cave.clearing_points += global.cave_tactics ? 0.9f : 0.3f;
         if (SpecialistSuits(zone))
-            cave.clearing_points *= 2;
+            cave.clearing_points *= 2; // On purpose, this doubles the points of earlier turns again.
         if (Utils.Chance(cave.clearing_points * 0.001f * (local.rebel_rebel_hiding - 1)))
             world.dotsystem.KillHiddenRebels(zone, 1, DotSystem.rebel_pop);
     }

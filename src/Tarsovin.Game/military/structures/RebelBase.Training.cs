@@ -14,7 +14,7 @@ public partial class RebelBase
         zone.simulation.rebel_base_spawn_pot += recruits;
     }
 
-    // A base that starts with more turns than one of these numbers never reaches that level.
+    // A base starts with three turns for each earlier one. So from the 28th on, they skip level 2. That is meant.
     void Grow(ZoneSimulate local)
     {
         int oldLevel = level;

@@ -11,6 +11,8 @@ public partial class RebelBase : Token
 
     /// <summary>In steps between zones. The fraction is the chance of one more step.</summary>
     public float spawn_reach = 1;
+
+    /// <summary>Whether the base has not sent any fighters yet.</summary>
     public bool never_used = true;
 
     /// <summary>The number of turns after an airstrike in which the base does not heal.</summary>

@@ -58,6 +58,7 @@ public abstract partial class Drone : Vehicle
         pathIndex = 0;
         var bounds = zone.polygon.bounds;
         currentScale = MathF.Min(bounds.Width, bounds.Height) * (IsGunship ? 0.5f : pathScale);
+        // Always 3, but the game's later random numbers depend on this draw.
         b = 2 * Rand.Int(1, 2) + 1;
         destination = PlanPath()[0];
 
@@ -197,7 +198,7 @@ public abstract partial class Drone : Vehicle
             watched.zonerenderer.ShowScanner(scannerSeconds);
     }
 
-    // The second half of the curve is the same as the first in the opposite direction, so it is skipped.
+    // Both halves of the path follow the same loop, so the drone starts again after the first.
     void Circle(Vector2[] points, float dt)
     {
         Follow(dt);

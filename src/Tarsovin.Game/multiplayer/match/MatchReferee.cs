@@ -205,7 +205,7 @@ public class MatchReferee(MultiplayerController match)
         var loss = World.playerScoreCard ??= new ScoreCard(false, World.simulation, World, Constants.LoseTurns);
         if (!World.endGameTimer.running)
             World.endGameTimer = new Timer(loss.turns_to_wait, TimerType.GameTurns, autostart: true);
-        if (!World.endGameTimer.Elapsed() || !(IsCoop || HasLostFirst()))
+        if (!World.endGameTimer.Elapsed() || !(IsCoop || ConfirmLostFirst()))
             return;
 
         match.interactor.IHaveLost();
@@ -215,7 +215,7 @@ public class MatchReferee(MultiplayerController match)
 
     // In versus, only the region that was lost first loses the match, however slow the connection is. So wait until the
     // other game has sent that it is past this turn. If it never does, the hub tells both what has ended the match.
-    bool HasLostFirst()
+    bool ConfirmLostFirst()
     {
         if (match.opponentWorldInfo.lostInTurn < lostInTurn)
             return false;

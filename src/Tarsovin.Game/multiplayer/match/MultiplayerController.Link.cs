@@ -24,7 +24,10 @@ public partial class MultiplayerController
     bool showsConnectionWindow;
     float lastSilentAt = float.NegativeInfinity;
 
-    /// <summary>Set when the last five pings have been slow on average. It is never reset.</summary>
+    /// <summary>
+    /// Set when the last five pings have been slow on average. For the rest of the match, this game then sends only one
+    /// update a turn.
+    /// </summary>
     public bool detectedRegularHighPing { get; private set; }
 
     /// <summary>Whether the other player has left, or this one has lost the connection to the hub.</summary>

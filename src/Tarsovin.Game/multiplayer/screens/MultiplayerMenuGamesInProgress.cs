@@ -44,7 +44,7 @@ public class MultiplayerMenuGamesInProgress : Component
         ShowCount();
     }
 
-    // The displayed number is higher than the real one, and never 0.
+    // On purpose, the displayed number is higher than the real one, and never 0.
     void ShowCount() =>
         gamesInProgressText.Text = Locale.Text(
             "{0} games in progress",

@@ -94,6 +94,7 @@ public sealed partial class Lobbies(HubClient hub)
     {
         if (lobby != Current || !IsOwner)
             return;
+        // Packets from before the change must also arrive before it.
         SendPackets();
         known[lobby].Keys[key] = unsentData[key] = value;
     }

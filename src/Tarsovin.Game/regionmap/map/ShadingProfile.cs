@@ -85,6 +85,7 @@ public class ShadingProfile(ShadingProfile.GetShading shading, params Keys keys)
     public static Color[] PopulationLevel(MinimapBundle?[] bundles, Keys keys) =>
         WithIntel(bundles, keys, _ => keys[0].color);
 
+    // A zone without any road is shown like one without intel, because the legend has no colour for it.
     public static Color[] RoadShading(MinimapBundle?[] bundles, Keys keys) =>
         WithIntel(
             bundles,

@@ -49,8 +49,8 @@ public class AutoArrow : Widget
     public void PointAt(UIAnchors anchors) => (target, zone) = (() => ScreenShapes.Of(anchors), null);
 
     /// <summary>
-    /// Gives a widget the same position and size on the screen as another, even if their parents are scaled
-    /// differently.
+    /// Gives <paramref name="target"/> the position and size that <paramref name="origin"/> has on the screen, even if
+    /// their parents are scaled differently.
     /// </summary>
     public static void MatchSize(Widget origin, Widget target)
     {

@@ -14,7 +14,7 @@ public partial class Simulator
     /// <summary>The length of a turn at each speed.</summary>
     public readonly TimeSpan[] intervals =
     [
-        TimeSpan.FromDays(1),
+        TimeSpan.FromDays(1), // Never reached, because the clock stands still during a pause.
         TimeSpan.FromMilliseconds(1100),
         TimeSpan.FromMilliseconds(600),
         TimeSpan.FromMilliseconds(450),
@@ -77,14 +77,16 @@ public partial class Simulator
         deltaTimeAnimationMultiplier = animationMultipliers[index];
     }
 
-    /// <param name="factor">How many times longer each turn of a match takes.</param>
+    /// <summary>Slows down a match in which the other player's game has fallen behind.</summary>
+    /// <param name="factor">How many times longer each turn takes.</param>
     public void SetMultiplayerSpeed(float factor)
     {
         if (factor > 0f)
             mpTimeMultiplier = factor;
     }
 
-    /// <param name="factor">A second factor like that of <see cref="SetMultiplayerSpeed"/>. They multiply.</param>
+    /// <summary>Gives the players of a versus match more time for each turn.</summary>
+    /// <param name="factor">Is multiplied by that of <see cref="SetMultiplayerSpeed"/>.</param>
     public void SetMultiplayerSlowdownSpeed(float factor)
     {
         if (factor > 0f)

@@ -45,6 +45,7 @@ public partial class ZoneActions
     void DrawNeeds(WorldSimulation global)
     {
         var zones = world.zones.ToArray().Shuffle(rng);
+        // One zone, chosen at random, stores the shares for the whole map.
         var mapWide = zones[0].actions;
         DistributeRandomMapWideTarget(BaseSectors.Map(sector => mapWide[sector]), 3.6f, 0.6f, 2);
         DistributeRandomMapWideTarget(ExtraSectors.Map(sector => mapWide[sector]), 2.4f, 0.6f, 1);
@@ -54,7 +55,8 @@ public partial class ZoneActions
         foreach (var zone in zones.Where(zone => !zone.local.ignore_priorities))
         foreach (var need in zone.actions.priorities)
         {
-            // This runs once for each need, so the picking odds of a super priority double each time.
+            // This doubles the odds of a super priority once for each of the eleven needs, so nearly every zone that
+            // needs it asks for it. The balance relies on that.
             WeighSectors(global, zone.actions, weightings);
             need.target = Maths.RoundToInt(mapWide[need.type].map_wide_target);
             if (rng.Chance(0.12f + 0.02f * need.priority_impact_weighting))

@@ -247,7 +247,7 @@ public partial class WorldSimulation
         raid_cooldown_mod += 24 - 8 * difficulty;
         max_authority_income -= 0.32f;
         stability_tax_mod *= 0.65f;
-        starting_rebel_mod *= 0.8f; // Too late to reduce the insurgent pool, whose size has already been computed.
+        starting_rebel_mod *= 0.8f; // Has no effect, because the size of the insurgent pool has already been computed.
     }
 
     void Announce(string title, NewsEntry.Priority priority) => world.gameView.AddNews(new NewsEntry(title, priority));

@@ -5,7 +5,7 @@ public partial class WorldSimulation
     /// <summary>Sums over all zones. They are only needed within one turn.</summary>
     struct ZoneTally
     {
-        public int OpenZones;
+        public int ZonesWhereInsurgentsCanSpawn;
         public int InitialInsurgents;
         public float Fight;
         public float Stability;
@@ -59,7 +59,7 @@ public partial class WorldSimulation
             var zone = controller.local;
             bool hasSoldiers = zone.num_soldiers > 0;
             if (insurgency_started && !zone.zone_gov_control && !hasSoldiers)
-                tally.OpenZones++;
+                tally.ZonesWhereInsurgentsCanSpawn++;
             if (zone.total_rebels > 0 && !hasSoldiers)
                 rebel_total_zones += 1;
             if (zone.has_rebel_base)
@@ -130,6 +130,6 @@ public partial class WorldSimulation
         intel = tally.Intel / num_zones;
         intel_bonus_mod = MathF.Pow(new_intel_bonus / num_zones + 1f, 3f);
         average_zone_gov_supporter_perc /= num_zones;
-        rebels_can_spawn = tally.OpenZones > 0;
+        rebels_can_spawn = tally.ZonesWhereInsurgentsCanSpawn > 0;
     }
 }

@@ -429,7 +429,7 @@ public partial class ZoneSimulate
     public int num_hexes;
     public bool no_go_zone;
 
-    /// <summary>Counts down; the no-go period ends at exactly 0, and never while negative.</summary>
+    /// <summary>In turns. Negative if there is no no-go period, or one that has no fixed end.</summary>
     public float time_until_no_go_zone_lifted = -1f;
     public float[] terrain_percentages = [];
     public float field_quality = 1f;

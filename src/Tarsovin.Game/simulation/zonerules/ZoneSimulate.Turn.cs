@@ -67,7 +67,7 @@ public partial class ZoneSimulate
 
     void CloseTurn()
     {
-        // UpdateShadingGroups counts each turn of insurgent control again, once the insurgency has started.
+        // On purpose, UpdateShadingGroups counts the turn again once the insurgency has started.
         if (zone_rebel_control)
             time_zone_rebel_control += 1f;
         ReportReputation();

@@ -21,6 +21,9 @@ public partial class MultiplayerInteractor
     float InsurgentCapability =>
         global.rebel_max_strength_total_float / (global.starting_rebel_max + global.invasion_shock);
 
+    /// <summary>
+    /// Called for each update. Also applies the rules that depend on both regions, such as insurgent surges.
+    /// </summary>
     public void SendSimulatorData()
     {
         SendReputation();

@@ -74,7 +74,7 @@ public partial class MultiplayerInteractor
     [NetworkReceiver(METHOD, Only.Versus)]
     public void ReceiveRebelMoveFinished(int fromZoneIndex, int toZoneIndex)
     {
-        // Always so, because nothing adds to targetSent.
+        // Always true, because nothing adds to targetSent.
         if (Hud.minimap.rebelMoveAbilityHelper is not { targetSent.Count: > 0 })
             Hud.minimap.minimapZonesByZoneIndex.GetValueOrDefault(fromZoneIndex)?.RemoveRebelMoveTokens();
     }

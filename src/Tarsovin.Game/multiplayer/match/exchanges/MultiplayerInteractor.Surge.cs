@@ -3,12 +3,13 @@ using static vantor.ui.ExperiencesContainer;
 
 namespace vantor.game;
 
-// In co-op, insurgents may move to the region with fewer soldiers, and stay there until it has as many as the other.
-// Except for the calm after a surge, times are counted in updates, of which a good connection allows two a turn.
+// In co-op, insurgents may move to the region with fewer soldiers. They stay until a timer has run down, which stops
+// while that region still has fewer. The timer counts updates: two a turn, or one on a slow connection.
 public partial class MultiplayerInteractor
 {
-    const int CalmBeforeSurge = 72;
-    const int FeedsBetweenEscalations = 36;
+    const int UpdatesBeforeFirstSurge = 72;
+    const int TurnsBetweenSurges = 72;
+    const int UpdatesBetweenEscalations = 36;
 
     ExperiencesContainer Banners => Hud.coopStabilityPanel.experiences;
 
@@ -18,7 +19,7 @@ public partial class MultiplayerInteractor
         global.coop_insurgent_surge_soldier_disparity = disparity;
         if (IsOpenToSurge(disparity) && Utils.Chance(0.01f * disparity * disparity))
         {
-            if (global.gameturn < OtherRegion.coop_insurgent_surge_host_endturn + CalmBeforeSurge)
+            if (global.gameturn < OtherRegion.coop_insurgent_surge_host_endturn + TurnsBetweenSurges)
                 return;
             StartSurge();
         }
@@ -62,11 +63,14 @@ public partial class MultiplayerInteractor
         global
             is {
                 rebels_can_spawn: true,
-                coop_num_turns_insurgency_started: >= CalmBeforeSurge,
+                coop_num_turns_insurgency_started: >= UpdatesBeforeFirstSurge,
                 coop_insurgent_surge: false,
             }
         && OtherRegion
-            is { coop_opponent_num_turns_insurgency_started: >= CalmBeforeSurge, coop_opponent_insurgent_surge: false }
+            is {
+                coop_opponent_num_turns_insurgency_started: >= UpdatesBeforeFirstSurge,
+                coop_opponent_insurgent_surge: false
+            }
         && disparity <= -1;
 
     void StartSurge()
@@ -90,7 +94,7 @@ public partial class MultiplayerInteractor
         if (global.peace_complete || global.coop_insurgent_surge_timer <= 0)
             EndSurge();
         else if (
-            global.coop_insurgent_surge_turns_active % FeedsBetweenEscalations == 0
+            global.coop_insurgent_surge_turns_active % UpdatesBetweenEscalations == 0
             && global.difficulty >= Difficulty.Brutal
         )
         {

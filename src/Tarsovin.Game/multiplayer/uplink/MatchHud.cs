@@ -10,9 +10,6 @@ public class MatchHud
     // Narrow enough to fit beside a decision that the players are discussing, and beside the result.
     const float ChatWidth = 312;
 
-    // Covers the whole width of the uplink's left column, so that it does not cut its figures in two.
-    const float ChatWidthOverUplink = 368;
-
     public readonly MultiplayerOverviewWindow overviewWindow = new();
     public readonly MultiplayerNotificationPanel notificationPanel = new();
     public readonly MultiplayerTopPanelCoop coopStabilityPanel = new MultiplayerTopPanelCoop().Inactive();
@@ -41,6 +38,8 @@ public class MatchHud
     /// <summary>Contains the chat while it is closed.</summary>
     Widget closedChat;
 
+    float chatHeight = AboveZonePanel;
+
     public MatchHud(GameView3d view)
     {
         this.view = view;
@@ -50,7 +49,7 @@ public class MatchHud
         var window = chat.AddWindow();
         window.bottom.LeftToRight();
         window.Toggled += PlaceChat;
-        chatWindow = window.canvasGroup.Width(ChatWidth).Anchor(Anchor.BottomLeft, Edge, AboveZonePanel);
+        chatWindow = window.canvasGroup;
         closedChat = view.mainMapUI;
         infoBox = Theme.Strip(Theme.Spinner(28), infoText).AlignMiddle().Pad(24, 8).ClickThrough().Inactive();
         // Above the windows, so that it does not cover their tabs.
@@ -75,18 +74,20 @@ public class MatchHud
         // Hidden, because its moving texts would stand still.
         versusStabilityPanel.opponentRepLossText.Node.Active = false;
         topBarCanvasGroup.Margin(8).SetParent(view.gameOverWindow.Node);
-        chatWindow.Margin(Edge);
+        chatHeight = Edge;
         closedChat = HudKit.Layer("ClosedChat");
         view.gameOverWindow.rect.Add(closedChat);
         PlaceChat();
     }
 
-    void PlaceChat()
+    public void PlaceChat()
     {
         bool isOpen = !chat.chatWindows[0].hidden;
-        chatWindow
-            .Width(isOpen && overviewWindow.IsOpen() ? ChatWidthOverUplink : ChatWidth)
-            .SetParent(isOpen ? openChat : closedChat);
+        if (isOpen && overviewWindow.IsOpen())
+            MultiplayerOverviewWindow.CoverFootnotes(chatWindow);
+        else
+            chatWindow.Width(ChatWidth).MinHeight(0).Anchor(Anchor.BottomLeft, Edge, chatHeight);
+        chatWindow.SetParent(isOpen ? openChat : closedChat);
     }
 
     void Install()
@@ -96,7 +97,8 @@ public class MatchHud
         view.abilities.GetInParents<Widget>()?.ParentWidget?.Margin(Edge, AboveButtons);
         var corner = Row(inGamePingText, pingButton, Theme.Strip(uplinkButton).Pad(12)).Gap(16).AlignMiddle();
         view.panels.Containing(topBarCanvasGroup, corner.Anchor(Anchor.BottomRight, Edge));
-        view.mainMapUI.Containing(chatWindow, chat);
+        view.mainMapUI.Add(chat);
+        PlaceChat();
         view.errorBox?.Node.Parent?.Add(infoBox);
 
         view.multiplayerOverviewWindow = overviewWindow;

@@ -4,6 +4,9 @@ public partial class MultiplayerOverviewWindow
 {
     const float SideWidth = 328;
     const float FootHeight = 232;
+    const float MarginX = 32;
+    const float MarginY = 24;
+    const float Padding = 24;
 
     public readonly MultiplayerMinimap minimap;
     public readonly MinimapDeployment deployment;
@@ -110,9 +113,13 @@ public partial class MultiplayerOverviewWindow
                 .Grow(),
             Stack(bottomBarCoop, bottomBarVersus).Height(FootHeight)
         );
-        ((Widget)frame.Children[0]).Margin(32, 24).Pad(24, 8, 24, 24).Gap(16).MaxWidth(2080);
+        ((Widget)frame.Children[0]).Margin(MarginX, MarginY).Pad(Padding, 8, Padding, Padding).Gap(16).MaxWidth(2080);
         frame.Named("UplinkWindow").With(this);
     }
+
+    /// <summary>Places the chat over the explanations at the left of the bottom row, so that it cuts no text in two.</summary>
+    public static void CoverFootnotes(Widget chat) =>
+        chat.Width(SideWidth).MinHeight(FootHeight).Anchor(Anchor.BottomLeft, MarginX + Padding, MarginY + Padding);
 
     static Widget KeyLine(Color rim, string english) =>
         Row(new Box().Size(16).Rounded(4).Color(rim.WithAlpha(0.3f)).Border(rim, 2), Theme.Caption(english))

@@ -36,6 +36,7 @@ public partial class MultiplayerOverviewWindow : Window, IVantorPacketReceiver
     {
         base.Close();
         minimap.OnClose();
+        world3d.matchHud.PlaceChat();
     }
 
     public void OnCommand()

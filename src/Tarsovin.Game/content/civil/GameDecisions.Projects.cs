@@ -1,6 +1,7 @@
 namespace vantor.game;
 
-// Proposals to build something. They come from secure zones, after the matching initiative has been funded.
+// Proposals to build something. They come from secure zones, after the matching initiative has been funded. Some prices
+// are always the same, because the maximum of Rand.Int is exclusive. Later random numbers still depend on these draws.
 public partial class GameDecisions
 {
     [NarrativeDecision]

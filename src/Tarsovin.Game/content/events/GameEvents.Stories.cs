@@ -220,7 +220,7 @@ public partial class GameEvents
             );
             HoldBackOtherStories();
             local.rebel_visual_activity = true;
-            local.local_autospawn += Rand.Int(1, 2);
+            local.local_autospawn += Rand.Int(1, 2); // Always 1, but later random numbers depend on this draw.
             local.force_rebels_visible = true;
             local.security_level_max *= 0.2f;
             local.attack_priority_mod += 0.5f;

@@ -121,7 +121,7 @@ public partial class Expert
         return tryHard;
     }
 
-    // If nothing was ever built in the zone, this is infinite, unless the zone's priority is 0.
+    // Infinite for a zone with a concern in which nothing was ever built, so that it comes first.
     float NeedOf(ZoneController zone)
     {
         float priority = zone.simulation.priority_modifer;

@@ -20,9 +20,7 @@ public abstract partial class Drone
                 extra.simulation.has_surveillance = false;
         }
         if (!global.scenario_strike_had_first_heli)
-            Spot =
-                0.85f
-                * new Vector2(next.position.X < 0 ? -mapWidth : mapWidth, destination.Y > 0 ? -mapHeight : mapHeight);
+            Spot = 0.85f * new Vector2(next.position.X < 0 ? -mapWidth : mapWidth, mapHeight);
     }
 
     void HeadForLandingSite()

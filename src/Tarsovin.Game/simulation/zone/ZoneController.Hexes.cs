@@ -120,6 +120,7 @@ public partial class ZoneController
                 attraction += 4f;
         }
 
+        // Rand.Int(1, 2) is always 1, but the game's later random numbers depend on this draw.
         if (matches >= 1)
             attraction += Rand.Int(1, 2) + (matches == 2).ToInt();
         else if (Utils.Chance(0.1005f))

@@ -202,6 +202,48 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_the_computer_that_played_an_interrupted_match_tells_what_it_has_cost(bool hasResult)
+    {
+        var player = hub.SignIn("Mira");
+        string profile = Path.Combine(Application.DataFolder, HubProfile.FileName);
+        var identity = File.ReadAllBytes(profile);
+        var other = hub.AddPlayer("Tomas");
+        new BareMatch(IsCoop: false).Host(game.Driver, player);
+        ulong lobby = player.Lobbies.Current;
+        other.Lobbies.JoinLobby(lobby);
+        BareMatch.AwaitBoth(game.Driver, other);
+        VersusStake.Replace(lobby, rank: 1500, streak: 0);
+        Platform.SetStat(TrackedStats.VERSUS_RANK, 1400);
+        Platform.StoreStats();
+        player.Lobbies.LeaveLobby();
+        game.PlayFrames(30);
+        if (hasResult)
+        {
+            // The hub does not hear of this victory before the next start.
+            VersusStake.Forget();
+            Platform.SetStat(TrackedStats.VERSUS_RANK, 1506);
+        }
+
+        SwapFolders(then: () => File.WriteAllBytes(profile, identity));
+        AssertStart(isTold: false, rank: 1400);
+        SwapFolders();
+        AssertStart(isTold: !hasResult, rank: hasResult ? 1506 : 1400);
+        game.Restart();
+        AssertStart(isTold: false, rank: hasResult ? 1506 : 1400);
+
+        void AssertStart(bool isTold, int rank)
+        {
+            var menu = new MenuPlayer(game.Host).OpenMenu();
+            hub.SignIn("Mira");
+            menu.Settle();
+            Assert.Equal(isTold, MenuPlayer.Sees("has cost you 100 Skill."));
+            Assert.Equal(rank, Platform.GetStat(TrackedStats.VERSUS_RANK));
+        }
+    }
+
     [Fact]
     public void A_new_computer_does_not_replace_a_record_from_before_its_changes_were_counted()
     {

@@ -19,6 +19,9 @@ public sealed class VersusStake
     public int rank;
     public int streak;
 
+    /// <summary>Whether the match was played on another of the player's computers.</summary>
+    public bool isFromElsewhere;
+
     /// <summary>Whether this program has started the match. It then shows the result itself.</summary>
     [NonSerialized]
     bool isFromThisRun;
@@ -58,6 +61,8 @@ public sealed class VersusStake
             Platform.OlderStakes.Add(other);
         else if (Platform.Stake.lobby == stake.lobby)
             return;
+        else if (Platform.Stake.lobby != 0)
+            Platform.Stake.AskHub(Platform.Stake.ReportInterruption); // Another computer has settled it.
         Platform.Stake = stake;
     }
 
@@ -109,6 +114,7 @@ public sealed class VersusStake
                 lobby = (ulong)(uint)high << 32 | (uint)low,
                 rank = rank,
                 streak = streak,
+                isFromElsewhere = true,
             }
             : new();
 
@@ -133,7 +139,13 @@ public sealed class VersusStake
             ChangeRank(1);
         else
             Platform.StoreStats();
-        if (!isFromThisRun && Cost > 0)
+        ReportInterruption(isReturned);
+    }
+
+    // Another computer may have a result that has not reached the hub yet, so it tells the player itself.
+    void ReportInterruption(bool isReturned)
+    {
+        if (!isFromThisRun && !isFromElsewhere && Cost > 0)
             ProgressAlerts.ReportInterruptedMatch(Cost, isReturned);
     }
 

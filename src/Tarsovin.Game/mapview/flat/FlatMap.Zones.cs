@@ -93,7 +93,6 @@ public sealed partial class FlatMap
                     .Select(plot =>
                     {
                         var sprite = node.Add(Decoration("Field", plot.Position, plot.Size, plot.Angle));
-                        sprite.Color = Color.White.WithAlpha(0.55f);
                         return sprite.Attach(new Field { deformer = sprite, tier = number + 1 });
                     }),
             ];

@@ -13,11 +13,22 @@ public class Field : Component
 /// </summary>
 public class Fields : AbstractOverlay
 {
+    const float MaxOpacity = 0.55f;
+
     static readonly string[] TierNames = ["basic", "standard", "advanced"];
 
     public Field?[] basic = [];
     public Field?[] standard = [];
     public Field?[] advanced = [];
+
+    public float Opacity
+    {
+        set
+        {
+            foreach (var crop in GetFields().SelectMany(tier => tier))
+                crop?.deformer.Color = Color.White.WithAlpha(MaxOpacity * value);
+        }
+    }
 
     public IEnumerable<Field?[]> GetFields() => [basic, standard, advanced];
 

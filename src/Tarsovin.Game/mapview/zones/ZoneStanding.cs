@@ -8,7 +8,7 @@ sealed class ZoneStanding : Component
 {
     const float FadesPerSecond = 2;
     const float SufficientGap = 12;
-    const float ClearOfBorder = 42;
+    const float ClearOfBorder = 34;
 
     readonly ZoneController zone;
     readonly MeshNode tape;
@@ -42,6 +42,18 @@ sealed class ZoneStanding : Component
             || local.force_rebels_visible
             || local is { full_intel: true, force_rebels_hidden: false }
         );
+
+    /// <summary>The area of the seal in screen pixels, or null if the zone has none.</summary>
+    public Rect? SealArea
+    {
+        get
+        {
+            var bounds = seal.WorldBounds;
+            return seal.Visible
+                ? Rect.FromCorners(ScreenShapes.OnScreen(bounds.Min), ScreenShapes.OnScreen(bounds.Max))
+                : null;
+        }
+    }
 
     float SealSize => Theme.DesktopOrTouch(Maths.Lerp(20, 50, zone.world.gameCamera.GetZoom()), 52);
 
@@ -85,7 +97,7 @@ sealed class ZoneStanding : Component
     // A spiral that starts south of the middle, where neither the town nor the zone's messages are in the way.
     IEnumerable<Vector2> SpotsWellInside(BakedZone baked) =>
         Enumerable
-            .Range(4, 28)
+            .Range(4, 60)
             .Select(step =>
                 baked.Centre + new Vector2(20 * MathF.Sqrt(step), 0).Rotated(Maths.GoldenAngle * (step - 4) - 90)
             )
@@ -102,6 +114,7 @@ sealed class ZoneStanding : Component
     void Show()
     {
         var (stable, attacked, lost, erupting) = (shown.X, shown.Y, shown.Z, shown.W);
+        zone.fields?.Opacity = 1 - lost;
         foreach (var mesh in land)
             mesh.Overrides.Set("_Stable", stable)
                 .Set("_Attacked", attacked)

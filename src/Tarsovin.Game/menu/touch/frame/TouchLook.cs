@@ -56,11 +56,11 @@ public static class TouchLook
         );
     }
 
-    /// <summary>Fades the content of a card. Its background stays opaque, so that the text remains legible.</summary>
+    /// <summary>Fades the content of a card as a whole, so that its parts do not show through each other.</summary>
     public static void Fade(Button card, float opacity)
     {
-        foreach (var part in card.Children.OfType<Widget>())
-            part.Opacity = opacity;
+        var veil = card.Children.OfType<Veil>().FirstOrDefault() ?? card.Add(new Veil());
+        veil.Opacity = 1 - opacity;
     }
 
     /// <summary>The last card of a grid, which opens a screen with more.</summary>
@@ -96,6 +96,11 @@ public static class TouchLook
             .Color(Theme.Dark)
             .Rounded()
             .Border(Theme.Gold, 4);
+
+    sealed class Veil : Box
+    {
+        public Veil() => this.Color(Theme.Dark).Fill().ClickThrough().Opacity(0);
+    }
 
     /// <summary>A page with one centred panel.</summary>
     public static Widget Sheet(float width, params IEnumerable<Node> content) =>

@@ -36,7 +36,8 @@ public partial class MenuPlay : MenuScreen2d
         foreach (var (mode, mark) in advancedModes)
         {
             TouchLook.Fade(mode, App.IsNewPlayer ? 0.5f : 1);
-            (mark.Active, mark.Opacity) = (App.IsNewPlayer, 1);
+            mark.MoveToFront();
+            mark.Active = App.IsNewPlayer;
         }
         startHere.Active = App.IsNewPlayer;
         loadButton.Opacity = App.HasSavedGame(Constants.QuickSaveFilename) ? 1 : 0.5f;

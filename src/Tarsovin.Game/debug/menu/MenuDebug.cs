@@ -35,19 +35,10 @@ public abstract partial class MenuDebug(DoZOR doZOR) : MenuScreen(doZOR)
     {
         var path = Theme.Field("Path of a save");
         path.Text = Path.Combine(Constants.SaveLocation, Constants.QuickSaveFilename);
-        return Row(
-                Theme.Panel(Theme.Scroll(data).Grow()).Pad(24).Grow(),
-                Theme
-                    .Panel(
-                        path,
-                        ActionRow("Test old save", () => TestOldSave(path.Text)),
-                        ActionRow("Trials", () => Scenes.Load(Trials.SceneName)),
-                        buttons
-                    )
-                    .Grow()
-            )
-            .Gap(24)
-            .Grow();
+        buttons.Add(path);
+        AddButton("Test old save", () => TestOldSave(path.Text));
+        AddButton("Trials", () => Scenes.Load(Trials.SceneName));
+        return Row(Theme.Panel(Theme.Scroll(data).Grow()).Pad(24).Grow(), Theme.Panel(buttons).Grow()).Gap(24).Grow();
     }
 
     sealed class Revealer(Widget entry) : Component

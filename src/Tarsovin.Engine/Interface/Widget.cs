@@ -35,8 +35,8 @@ public partial class Widget : Node
     /// <summary>Clips the children to the widget's rectangle, for drawing and for the pointer.</summary>
     public bool Masks { get; set; }
 
-    /// <summary>The part of the widget's rectangle in which a mask lets the children be seen.</summary>
-    protected internal virtual Rect MaskRect => Rect;
+    /// <summary>The height at the bottom of a mask over which the children fade out.</summary>
+    protected internal virtual float FadeAtEnd => 0;
 
     /// <summary>
     /// Whether the widget's only movement is idle animation, such as blinking. While nothing else moves, no game runs

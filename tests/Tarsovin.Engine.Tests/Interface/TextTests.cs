@@ -94,12 +94,15 @@ public class TextTests : InterfaceTest
     }
 
     [Fact]
-    public void A_long_text_that_scrolls_is_cut_between_lines()
+    public void A_long_text_fades_out_where_it_continues()
     {
-        List<Vector2> InViewOf(float height) =>
-            Inked(new ScrollView(new Label("First\nSecond\nThird").Wrapped()) { ShowsBar = false }.Size(200, height));
+        float LowestInkIn(float height) =>
+            Inked(new ScrollView(new Label("H\nH\nH\nH").Wrapped()) { ShowsBar = false }.Size(200, height))
+                .Max(pixel => pixel.Y);
 
-        Assert.Equal(InViewOf(2 * ShapedText.LineHeight(new("", 20))), InViewOf(60));
+        float cut = ShapedText.LineHeight(new("", 20)) * 2.5f;
+        Assert.InRange(LowestInkIn(cut), 100 + cut / 2, 100 + cut - 4);
+        Assert.True(LowestInkIn(200) > 100 + cut);
     }
 
     List<Vector2> Inked(Widget text)

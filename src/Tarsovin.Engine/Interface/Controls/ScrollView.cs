@@ -59,18 +59,9 @@ public class ScrollView : Widget, IDragHandler, IWheelHandler
         set => Offset = value * Range;
     }
 
-    // The last visible line of a long text is a whole one.
-    protected internal override Rect MaskRect
-    {
-        get
-        {
-            const float Tolerance = 0.5f;
-            if (range <= 0 || IsHorizontal || Children is not [Label text])
-                return Rect;
-            float cut = (Rect.Height - Padding.Top + offset + Tolerance) % text.LineHeight - Tolerance;
-            return Rect with { Y = Rect.Y + cut, Height = Rect.Height - cut };
-        }
-    }
+    // Shows that a long text continues. Without this, it looks cut off.
+    protected internal override float FadeAtEnd =>
+        !IsHorizontal && Children is [Label text] ? MathF.Min(1.5f * text.LineHeight, 4 * (range - offset)) : 0;
 
     protected float ViewLength => IsHorizontal ? Rect.Width : Rect.Height;
     Rect BarGutter =>

@@ -107,9 +107,17 @@ public sealed partial class Painter
             PaintChildren(node, matrix, opacity, ink, visible);
         else if (bounds.Overlaps(visible))
         {
-            int saved = Clip(widget.MaskRect, widget.MaskRadius);
+            int saved = Clip(widget.Rect, widget.MaskRadius);
+            bool fades = widget.FadeAtEnd > 0;
+            if (fades && recording == null)
+                Surface.SaveLayer();
             var inside = Rect.FromCorners(Vector2.Max(bounds.Min, visible.Min), Vector2.Min(bounds.Max, visible.Max));
             PaintChildren(node, matrix, opacity, ink, inside);
+            if (fades)
+            {
+                SetState(matrix, opacity, ink);
+                FadeOut(widget.Rect with { Height = widget.FadeAtEnd });
+            }
             Unclip(saved);
         }
         SetState(matrix, opacity, ink);
@@ -161,6 +169,22 @@ public sealed partial class Painter
         else
             Skia.ClipRect(Flip(Snap(rect)), antialias: !IsUpright);
         return saved;
+    }
+
+    /// <summary>Makes what was drawn in the current layer transparent towards the bottom of an area.</summary>
+    void FadeOut(Rect area)
+    {
+        if (TryRecord(area))
+            return;
+        var faded = Flip(area);
+        using var shader = SKShader.CreateLinearGradient(
+            new(0, faded.Top),
+            new(0, faded.Bottom),
+            [SKColors.White, SKColors.Transparent],
+            SKShaderTileMode.Clamp
+        );
+        using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.DstIn };
+        Skia.DrawRect(faded, paint);
     }
 
     void ClipRounded(SKRect area, Vector2 corner)

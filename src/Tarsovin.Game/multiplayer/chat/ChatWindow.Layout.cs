@@ -43,7 +43,7 @@ public partial class ChatWindow
             )
             .AlignMiddle()
             .LeftToRight();
-        historyPanel = Column(header, historyList.Pad(0, 0, 8, 8)).Pad(8, 0, 0, 0);
+        historyPanel = Column(header, historyList.Pad(0, 0, 8, 8)).Pad(8, 0, 0, 0).Grow();
         // The newest message is beside the buttons, where it covers nothing.
         bottom = Row(minimizeButton, muteButton, input, recentStrip.Grow()).Gap(8).AlignBottom();
         canvasGroup = new Box(historyPanel, bottom)

@@ -129,7 +129,10 @@ public class AutoArrow : Widget
         float y = isTargetAbove ? to.Y - Clearance : to.YMax + Clearance;
         foreach (float landing in Landings)
         {
+            // The head does not reach past a corner of a small target.
             float x = to.X + landing * to.Width;
+            if (landing != 0.5f && MathF.Min(x - to.X, to.XMax - x) < HeadSize / 2)
+                continue;
             bool isStraight = x > from.X + Theme.PanelCorner && x < from.XMax - Theme.PanelCorner;
             float hidden = isStraight ? from.Height / 2 : 0;
             if ((isTargetAbove ? y - from.Center.Y : from.Center.Y - y) < hidden + HeadSize)

@@ -7,8 +7,8 @@ public class Cloak : Widget
 {
     public delegate void Event();
 
-    /// <summary>How far a hole may reach into a text, in both directions, before it counts as cutting the text.</summary>
-    const float CutText = 4;
+    /// <summary>How far a hole may reach into a thing, in both directions, before it counts as cutting it.</summary>
+    const float Cut = 4;
 
     readonly Fader cloakFader;
     Func<Rect>[] holes = [];
@@ -16,8 +16,8 @@ public class Cloak : Widget
     bool blocksHoles;
     float alpha = 0.55f;
 
-    /// <summary>The texts that a hole must not cut, in screen pixels.</summary>
-    public Func<IEnumerable<Rect>> texts = () => [];
+    /// <summary>What a hole must not cut, in screen pixels. It contains the whole thing instead.</summary>
+    public Func<IEnumerable<Rect>> uncut = () => [];
 
     /// <summary>Additional space around the holes that are created from now on: top, right, bottom, left.</summary>
     public float[]? padding;
@@ -98,14 +98,14 @@ public class Cloak : Widget
         Rect[] found = [.. holes.Select(hole => hole()).Where(hole => hole.Width > 0)];
         if (found.Length == 0)
             return [];
-        Rect[] legible = [.. texts().Select(text => text.Within(this))];
-        return [.. found.Select(hole => WithWholeTexts(hole, legible))];
+        Rect[] things = [.. uncut().Select(thing => thing.Within(this))];
+        return [.. found.Select(hole => WithWholeThings(hole, things))];
     }
 
-    static Rect WithWholeTexts(Rect hole, Rect[] texts) =>
-        texts
-            .Where(text => Rect.Overlap(hole, text) is { Width: > CutText, Height: > CutText })
-            .Aggregate(hole, (whole, text) => whole.Including(text.Min).Including(text.Max));
+    static Rect WithWholeThings(Rect hole, Rect[] things) =>
+        things
+            .Where(thing => Rect.Overlap(hole, thing) is { Width: > Cut, Height: > Cut })
+            .Aggregate(hole, (whole, thing) => whole.Including(thing.Min).Including(thing.Max));
 
     static bool IsSeen(Node subject)
     {

@@ -8,8 +8,16 @@ static class Surroundings
 
     public static List<Rect> Texts(GameView gameView) => Visible<Label>(gameView).ConvertAll(AreaOf);
 
-    public static IEnumerable<Rect> TextsAndGarrisons(GameView gameView) =>
-        Texts(gameView).Concat(gameView.world.tokens.GetTokens<Fort>().Select(AreaOf));
+    /// <summary>The texts, and the badges, seals and rising numbers on the map.</summary>
+    public static IEnumerable<Rect> TextsAndBadges(GameView gameView) =>
+        [
+            .. Texts(gameView),
+            .. gameView
+                .world.tokens.GetTokens<Token>(token => token is { discovered: true, isMoving: false })
+                .Select(AreaOf),
+            .. gameView.world.zones.Select(zone => zone.Get<ZoneStanding>()?.SealArea).OfType<Rect>(),
+            .. gameView.world.verticalNotifications.notifications.Select(number => number.rect.ScreenRect),
+        ];
 
     public static List<Rect> TextsIconsAndTokens(GameView gameView)
     {
@@ -28,8 +36,11 @@ static class Surroundings
 
     public static bool Holds(Rect whole, Rect part) => whole.Contains(part.Min) && whole.Contains(part.Max);
 
+    // A number on a disc counts with its disc.
     static Rect AreaOf(Label label) =>
-        Rect.FromCorners(label.ToScreen(label.TextRect.Min), label.ToScreen(label.TextRect.Max));
+        label.Parent is Image { Picture: var plate } disc && plate == BasicPictures.Disc
+            ? disc.ScreenRect
+            : Rect.FromCorners(label.ToScreen(label.TextRect.Min), label.ToScreen(label.TextRect.Max));
 
     static Rect AreaOf(Token token) => ScreenShapes.Of(token.GetInteractiveObject(), Tutorial.ObjectMargin);
 

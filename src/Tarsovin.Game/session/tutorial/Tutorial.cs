@@ -111,7 +111,7 @@ public partial class Tutorial : Component, ISimulateQ0
 
     public Tutorial() =>
         Theme
-            .Canvas(Theme.Order.Tutorial, cloak = new Cloak { texts = () => Surroundings.TextsAndGarrisons(gameView) })
+            .Canvas(Theme.Order.Tutorial, cloak = new Cloak { uncut = () => Surroundings.TextsAndBadges(gameView) })
             .With(this);
 
     public GameView gameView => field ??= Scenes.Find<GameView>(includeInactive: true) ?? throw Unset.Link();

@@ -4,8 +4,8 @@ public partial class GameView
 {
     readonly List<ButtonEvents.ButtonCallback> keyListeners = [];
 
-    public bool HasOpenWindows() =>
-        FirstOpen(
+    Window?[] MainWindows =>
+        [
             commandWindow,
             decisionWindow,
             gameOverWindow,
@@ -14,8 +14,10 @@ public partial class GameView
             region,
             settings,
             worldOverview,
-            zoneOverview
-        ) != null;
+            zoneOverview,
+        ];
+
+    public bool HasOpenWindows() => FirstOpen(MainWindows) != null;
 
     public void OverviewToggle()
     {
@@ -69,6 +71,13 @@ public partial class GameView
                 return window;
         return null;
     }
+
+    /// <summary>
+    /// A key waits until a window has opened, because then it belongs to that window. While one closes, a key only waits
+    /// if it is refused.
+    /// </summary>
+    bool MustKeyWait(bool isRefused) =>
+        MainWindows.Any(window => window?.IsFading() == true && (isRefused || window.IsFadingIn() || window.IsOpen()));
 
     /// <summary>The last listener is called first.</summary>
     protected void Listen(ButtonEvent binding, params ButtonEvents.ButtonCallback[] listeners)

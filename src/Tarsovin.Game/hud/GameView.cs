@@ -188,6 +188,7 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
 
     protected override void WhenCreated()
     {
+        buttonEvents.mustWait = MustKeyWait;
         Listen(ButtonEvent.back_button, OnBackButton);
         ShowStabilityBar(false);
         helper.Play("prehq");

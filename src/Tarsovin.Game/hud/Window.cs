@@ -92,12 +92,17 @@ public class Window : Component
 
     public bool IsFading() => madeFader?.IsFading() ?? false;
 
+    public bool IsFadingIn() => madeFader?.IsFadingIn() ?? false;
+
     public virtual bool CanOpen() => true;
 
     public virtual void Open()
     {
         if (!CanOpen())
             return;
+        // Small windows, such as news cards, open by themselves and leave the keys as they are.
+        if (hideui)
+            gameView.buttonEvents.DropWaiting();
         if (autoZoomOutOnOpen)
             DuckSound();
         if (world.tutorial.isEnabled)

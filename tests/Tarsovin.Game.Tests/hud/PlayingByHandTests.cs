@@ -122,7 +122,9 @@ public sealed class PlayingByHandTests : IDisposable
                 game.Host.Tap(key);
                 game.PlayFrames(frames);
             }
-            player.Settle();
+            // A key waits until the windows of those before it have faded.
+            for (int i = 0; i < 4; i++)
+                player.Settle();
             for (int i = 0; i < 4 && Hud.HasOpenWindows(); i++)
                 player.Press(Key.Escape);
             AssertHudIsBack(after: string.Join(" ", hit));

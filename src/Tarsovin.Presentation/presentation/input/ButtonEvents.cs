@@ -17,6 +17,14 @@ public class ButtonEvents : Component
     /// <summary>The open dialogs. While there are any, only the back key and the chat key work.</summary>
     public readonly HashSet<Component> dialogs = [];
 
+    /// <summary>
+    /// Returns whether a key has to wait because a window is opening or closing. It is asked before the listeners are
+    /// called, and again (with true) if all of them have refused the key.
+    /// </summary>
+    public Func<bool, bool> mustWait = _ => false;
+
+    // A pressed key has one entry, with all its shortcuts.
+    readonly List<Key[]> waiting = [];
     readonly List<Key> pressed = [];
     readonly DynBitSet pressed_set = new();
     readonly List<ButtonEvent> listenfor = [];
@@ -87,6 +95,9 @@ public class ButtonEvents : Component
         return -1;
     }
 
+    /// <summary>Forgets the keys that wait for a window. Call this when another one opens.</summary>
+    public void DropWaiting() => waiting.Clear();
+
     protected override void WhenCreated()
     {
         ignoreNextPress = false;
@@ -95,6 +106,8 @@ public class ButtonEvents : Component
 
     protected override void EachFrame()
     {
+        if (waiting.Count > 0 && !mustWait(true))
+            HandleWaiting();
         if (Input.AnyKeyPressed || WasMousePressed)
             PollPresses();
         PollReleases();
@@ -121,22 +134,51 @@ public class ButtonEvents : Component
             return;
         }
 
-        foreach (var binding in listenfor.ToArray())
+        List<Key> keys = [];
+        foreach (var binding in listenfor.Where(IsAvailable).ToArray())
         {
-            bool isForChat = binding == ButtonEvent.chat_interact;
-            if (Interface.TakesKeys && !isForChat)
-                continue;
-            if (dialogs.Count > 0 && !isForChat && binding != ButtonEvent.back_button)
-                continue;
             var code = Input.WasPressed(binding.key) ? binding.key : binding.alternative;
             if (code == KeyCode.None || !Input.WasPressed(code))
                 continue;
             var key = new Key(code, binding, Time.Now);
             pressed.Add(key);
             pressed_set.Add((int)code);
-            CallListeners(key, down: true);
+            if (ActsAtOnce(binding))
+                CallListeners(key, down: true);
+            else
+                keys.Add(key);
         }
+        foreach (var press in keys.GroupBy(key => key.key))
+            Handle([.. press]);
     }
+
+    void HandleWaiting()
+    {
+        Key[][] presses = [.. waiting];
+        waiting.Clear();
+        foreach (var press in presses)
+            Handle(press);
+    }
+
+    void Handle(Key[] press)
+    {
+        bool isHandled = false;
+        // Keys stay in order: if one waits, so do the next ones.
+        if (waiting.Count == 0 && !mustWait(false))
+            foreach (var key in press)
+                isHandled |= IsAvailable(key.buttonEvent) && CallListeners(key, down: true);
+        if (!isHandled && mustWait(true))
+            waiting.Add(press);
+    }
+
+    bool IsAvailable(ButtonEvent binding) =>
+        binding == ButtonEvent.chat_interact
+        || (!Interface.TakesKeys && (dialogs.Count == 0 || binding == ButtonEvent.back_button));
+
+    // What is typed after the chat key belongs to the chat. A key with a key-up listener acts while it is held.
+    bool ActsAtOnce(ButtonEvent binding) =>
+        binding == ButtonEvent.chat_interact
+        || listeners.GetValueOrDefault(binding)?.Exists(entry => !entry.IsKeyDownListener) == true;
 
     void PollReleases()
     {
@@ -152,12 +194,10 @@ public class ButtonEvents : Component
     }
 
     // Iterate over a copy, because a callback can close its screen, and that removes listeners.
-    void CallListeners(Key key, bool down)
-    {
-        if (!listeners.TryGetValue(key.buttonEvent, out var registered))
-            return;
-        foreach (var listener in Enumerable.Reverse(registered).ToArray())
-            if (registered.Contains(listener) && listener.OnKey(key, down))
-                return;
-    }
+    bool CallListeners(Key key, bool down) =>
+        listeners.TryGetValue(key.buttonEvent, out var registered)
+        && Enumerable
+            .Reverse(registered)
+            .ToArray()
+            .Any(listener => registered.Contains(listener) && listener.OnKey(key, down));
 }

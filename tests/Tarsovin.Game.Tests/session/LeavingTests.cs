@@ -170,4 +170,31 @@ public class LeavingTests
         game.Restart();
         Assert.False(Campaign.HasSavedGame(Constants.CampaignFilename) || CampaignQuickSave.Exists);
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_menu_tells_that_a_lost_game_or_region_is_still_not_written(bool isCampaign)
+    {
+        using var game = TestGame.Boot().ExpectError("line 133");
+        App.sharedSettings.askedToPlayTutorialAfterLoss = true;
+        var campaign = new Campaign(Constants.CampaignFilename, Difficulty.Normal);
+        Assert.True(campaign.GenerateGauntlets(Campaign.PresetSheet));
+        game.Launch(isCampaign ? campaign.CreateLaunchData(campaign.gauntlets[0]) : new(Launcher.FloodPlains));
+        game.Driver.PlaceHeadquarters();
+        game.PlayTurns(2);
+        PendingWork.Flush();
+        string file = Path.Combine(Application.DataFolder, Constants.GameSettingsFile);
+        File.Delete(file);
+        Directory.CreateDirectory(file);
+
+        game.World.playerScoreCard = new ScoreCard(gameWin: false, game.World.simulation, game.World);
+        game.World.EndGame();
+        var player = new MenuPlayer(game.Host).Settle().Click("OK");
+        Assert.False(MenuPlayer.Sees("Your progress could not be written"));
+        player.Click("Continue", isCampaign ? "Continue" : "Main Menu").Settle().Settle();
+
+        Assert.NotNull(player.Menu);
+        Assert.True(MenuPlayer.Sees("Your progress could not be written"));
+    }
 }

@@ -45,18 +45,16 @@ public partial class DoZOR
     protected void CountResult(ScoreCard card, bool mayOfferTutorial)
     {
         var settings = App.sharedSettings;
-        if (card.gameWin)
-        {
-            settings.numberWins++;
-            settings.Save();
-            return;
-        }
         bool wasAsked = settings.askedToPlayTutorialAfterLoss || settings.cloud.askedToPlayTutorialAfterLoss;
-        if (wasAsked || FirstSteps.HasDoneTutorials || !mayOfferTutorial || settings.cloud.games_won != 0)
-            return;
-        settings.askedToPlayTutorialAfterLoss = settings.cloud.askedToPlayTutorialAfterLoss = true;
+        if (card.gameWin)
+            settings.numberWins++;
+        else if (!wasAsked && !FirstSteps.HasDoneTutorials && mayOfferTutorial && settings.cloud.games_won == 0)
+        {
+            settings.askedToPlayTutorialAfterLoss = settings.cloud.askedToPlayTutorialAfterLoss = true;
+            PopupPlayerStruggles();
+        }
+        // Save after every game, so that the player is told if the result still cannot be written.
         settings.Save();
-        PopupPlayerStruggles();
     }
 
     protected static void Announce(ExitData setup, bool showPopups, Action onButton)

@@ -79,7 +79,7 @@ public partial class SecurityCard : Card<RegionWindow>
 
     static Box Side(Widget headline, Node bar, Widget figures, HistoryPanel history) =>
         Theme
-            .Card(headline, bar, figures.Gap(8).MinHeight(Theme.DesktopOrTouch(112, 156)), history)
+            .Card(headline, bar, figures.Gap(8).MinHeight(Theme.DesktopOrTouch(128, 156)), history)
             .Pad(Theme.DesktopOrTouch(32, 24))
             .Gap(24)
             .Width(0)

@@ -7,7 +7,7 @@ namespace vantor.ui;
 public class BuffCard : Component, IListSource
 {
     static float HeaderHeight => Theme.DesktopOrTouch(56, 80);
-    static float RowHeight => Theme.DesktopOrTouch(148, 136);
+    static float RowHeight => Theme.DesktopOrTouch(160, 136);
 
     public readonly CommandWindow commandWindow;
     public readonly RecyclingList list;

@@ -14,6 +14,7 @@ namespace Tarsovin.Tools;
 public sealed class Publisher(string root)
 {
     const int IconWidth = 1024;
+    const int MinIconHeight = 456;
 
     static readonly JsonSerializerOptions JsonOptions = new()
     {
@@ -157,9 +158,12 @@ public sealed class Publisher(string root)
         if (picture == null)
             return "";
         string file = Path.Combine(Application.DataFolder, "icon.jpg");
-        using var encoded = picture
-            .ImageAt(IconWidth, IconWidth * picture.Height / picture.Width)
-            .Encode(SKEncodedImageFormat.Jpeg, 90);
+        // Only the middle of a very wide picture, such as the game's scenes, so that it stays sharp.
+        int height = Math.Max(MinIconHeight, IconWidth * picture.Height / picture.Width);
+        float width = (float)height * picture.Width / picture.Height;
+        using var icon = SKSurface.Create(new SKImageInfo(IconWidth, height));
+        picture.Draw(icon.Canvas, SKRect.Create((IconWidth - width) / 2, 0, width, height));
+        using var encoded = icon.Snapshot().Encode(SKEncodedImageFormat.Jpeg, 90);
         File.WriteAllBytes(file, encoded.ToArray());
         return file;
     }

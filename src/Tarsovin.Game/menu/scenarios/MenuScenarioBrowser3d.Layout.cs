@@ -61,7 +61,7 @@ public partial class MenuScenarioBrowser3d
             playButton = MenuLook.NextButton(GoSubscribePlay, "Play")
         );
         rightPanel = Theme.Paper(
-            preview.Height(320).Set(image => image.Radius = Theme.Corner),
+            preview.Height(288).Set(image => image.Radius = Theme.Corner),
             title.Margin(0, 8, 0, 0),
             briefing = Theme.Scroll(description.FontSize(Theme.Large)).Pad(0, 0, 16, 0).Grow(),
             actions.Gap(8).Height(64).AlignMiddle()

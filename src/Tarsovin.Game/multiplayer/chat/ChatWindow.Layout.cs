@@ -27,6 +27,8 @@ public partial class ChatWindow
         input.Cancelled += manager.Minimize;
         minimizeButton = Theme.IconButton(MaterialIconKind.Chat, "Chat", ToggleMinimizeChat, filled: true);
         muteButton = Theme.IconButton(MaterialIconKind.Bell, "Mute or unmute chat", ToggleMuteChat, filled: true);
+        // Above the buttons, the tooltips would cover the newest message.
+        minimizeButton.HasTooltipBelow = muteButton.HasTooltipBelow = true;
         minimizeSprite = new StateSprite(minimizeButton.Icon)
             .State("OFF", Theme.Glyph(MaterialIconKind.Chat), Theme.Cream)
             .State("ON", Theme.Glyph(MaterialIconKind.ChevronDown), Theme.Cream);

@@ -85,7 +85,7 @@ static class DeviceInput
     // A key is identified by the character that it types, if Key has that character. Otherwise, as for F1 or for the
     // letters of a Cyrillic layout, it is identified by its position on the keyboard.
     static Key KeyOf(in SDL_KeyboardEvent e) =>
-        (uint)e.key <= (uint)Key.Delete && Enum.IsDefined((Key)e.key)
+        e.key != 0 && (uint)e.key <= (uint)Key.Delete && Enum.IsDefined((Key)e.key)
             ? (Key)e.key
             : keysByPosition.GetValueOrDefault(e.scancode);
 

@@ -17,6 +17,7 @@ static unsafe class X11MouseEvents
 
     public static void Correct() => SDL_SetX11EventHook(&Handle, 0);
 
+    /// <summary>Returns whether SDL should handle the event.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static SDLBool Handle(nint data, nint e)
     {

@@ -10,13 +10,13 @@ public static class English
     // Texts are translated on other threads too.
     static readonly ConcurrentDictionary<string, (string key, object?[] arguments)> origins = [];
 
-    /// <summary>Every text that has been translated since <see cref="Listen"/>, with its key.</summary>
+    /// <summary>Every text that has been translated since <see cref="RecordTranslations"/>, with its key.</summary>
     public static IEnumerable<(string text, string key)> Translations => origins.Select(it => (it.Key, it.Value.key));
 
     /// <summary>The texts that have been inserted into other texts.</summary>
     public static IEnumerable<string> Arguments => origins.Values.SelectMany(it => it.arguments).OfType<string>();
 
-    public static void Listen()
+    public static void RecordTranslations()
     {
         origins.Clear();
         Locale.TextTranslated = Remember;

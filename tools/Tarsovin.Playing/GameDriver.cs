@@ -11,7 +11,7 @@ public sealed class GameDriver
     public GameDriver(Host host)
     {
         Host = host;
-        English.Listen();
+        English.RecordTranslations();
         App.Boot();
     }
 

@@ -57,14 +57,14 @@ public sealed class TutorialPlayer(Host host, bool byFinger = false)
         else if (Mentions(page, "drag", "move this"))
             Drag(bubble, HasMovedOn);
         else if (!Mentions(page, "wait until", "watch how", "have begun", "look, "))
-            Poke(bubble.arrow.Target ?? throw Stuck("nothing is pointed at"), HasMovedOn);
+            ClickUntil(bubble.arrow.Target ?? throw Stuck("nothing is pointed at"), HasMovedOn);
         Await("the lesson to go on", HasMovedOn);
     }
 
     void Click(Vector2 at) => host.Poke(at, byFinger);
 
     // In a narrow window the middle of a zone may be under a panel.
-    void Poke(Rect target, Func<bool> isDone)
+    void ClickUntil(Rect target, Func<bool> isDone)
     {
         Click(target.Center);
         if (host.StepUntil(isDone, SecondsToRetry))

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Tarsovin.Engine.Sdl;
 
 /// <summary>
-/// The texture of the current map's ground, by far the largest one. Like a JPEG, it stores the brightness at full
+/// The texture of the current map's ground, by far the allowed one. Like a JPEG, it stores the brightness at full
 /// resolution and the colour at half, which takes a third of the memory. Shaders that sample it include
 /// <c>ground-picture.glsl</c>.
 /// </summary>
@@ -29,8 +29,8 @@ sealed unsafe class GroundTexture(GL gl)
     public void Prepare(Picture picture)
     {
         var next = picture.ImageAt(picture.Width, picture.Height);
-        var largest = TextureCache.TextureSizeOf(gl, next);
-        var textureSize = new SKSizeI(Even(largest.Width), Even(largest.Height));
+        var allowed = TextureCache.TextureSizeOf(gl, next);
+        var textureSize = new SKSizeI(Even(allowed.Width), Even(allowed.Height));
         if (next == image && textureSize == size)
             return;
         StopDecoding();

@@ -57,7 +57,7 @@ sealed unsafe class WorldRenderer : IDisposable
         FindCameras();
         DeleteUnusedBuffers();
         recording.Write(Display.Size).Write(Display.AntiAliasing).Write(Display.TextureReduction);
-        // The widgets that show these textures are recorded later, and would otherwise count as unchanged.
+        // Mark the textures that will change. The widgets that show them are recorded later, and then count as changed.
         foreach (var (camera, texture) in offscreenCameras)
             if (texture.IsOnScreen && !RecordAndCompare(texture, camera))
                 texture.MarkStale();

@@ -8,8 +8,8 @@ namespace Tarsovin.Hub;
 
 /// <summary>
 /// Every call passes this filter first. Until a connection has signed in it can do nothing else, and it is closed if
-/// that takes too long. A call then waits for the player's rate limits, and while its own game or its partner's is slow
-/// to read.
+/// that takes too long. A call then waits until the player's rate limits allow it, and until there is room among the
+/// messages that are queued for the two players.
 /// </summary>
 sealed class ThrottlingFilter(RateLimits limits, Lobbies lobbies, ILogger<ThrottlingFilter> log) : IHubFilter
 {

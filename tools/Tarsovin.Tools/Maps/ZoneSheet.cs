@@ -23,6 +23,7 @@ public static class ZoneSheet
     /// <summary>The idents of all regions' zones.</summary>
     public static HashSet<string> Idents =>
         field ??= [
+            // The first option is "Any".
             .. from region in new com.vantorstudios.foundation.sources.Map().GetDataOptions().Skip(1)
             from row in EditableSheet.Read(FileOf($"{region.GetIdent()}".ToLowerInvariant())).Rows
             select row["ident"],
@@ -87,7 +88,7 @@ public static class ZoneSheet
             _ => 0.0004,
         };
 
-    /// <summary>The same formula as in custom scenarios.</summary>
+    /// <summary>The same formula as in <see cref="ZoneSimulate"/>, which uses it for custom scenarios.</summary>
     static double Hostility(double threat) => Math.Round((4 + 5 * threat + 1.125 * Math.Pow(threat, 3)) * 0.01015, 3);
 
     static double RoadAssessment(BakedRoadKind road) =>

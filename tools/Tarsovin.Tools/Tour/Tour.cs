@@ -127,7 +127,7 @@ public sealed partial class Tour
         foreach (var file in Directory.GetFiles(Application.DataFolder, "*", SearchOption.AllDirectories))
             File.Delete(file);
         App.Boot();
-        English.Listen();
+        English.RecordTranslations();
         Locale.SwitchLanguage(language);
         player.OpenMenu();
     }

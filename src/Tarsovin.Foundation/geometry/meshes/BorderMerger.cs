@@ -68,8 +68,8 @@ public class BorderMerger
     }
 
     /// <summary>
-    /// Joins two rings at a point that they share. On the side where they part, <paramref name="head"/> takes over the
-    /// neighbour of <paramref name="node"/>. Its own neighbour there is cut off, and returned.
+    /// Joins two rings that share an edge at this point, and removes the edge: <paramref name="head"/> is linked to the
+    /// neighbour of <paramref name="node"/> beyond it. Its own neighbour on that side is cut off, and returned.
     /// </summary>
     static Node? Splice(Node head, Node node)
     {

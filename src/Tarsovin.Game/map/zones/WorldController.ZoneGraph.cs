@@ -87,7 +87,7 @@ public partial class WorldController
     public ZoneController? GetZoneAt(Vector3 worldspace, bool relaxed) => GetZoneAt(worldspace.XY(), relaxed);
 
     /// <summary>The zone at a point of the map, or null.</summary>
-    /// <param name="relaxed">Whether rivers and bridges belong to the zone of their cells.</param>
+    /// <param name="relaxed">Whether a point on water or a road belongs to its cell's zone without a test of the outline.</param>
     public ZoneController? GetZoneAt(Vector2 worldspace, bool relaxed)
     {
         if (lattice.GetHexAt(worldspace) is not { } hex)
@@ -102,8 +102,8 @@ public partial class WorldController
             return null;
 
         bool isDeepInside = hex.isInsideZone && !hex.isBorder;
-        bool isCrossing = relaxed && hex.terrain is Hex.Terrain.Water or Hex.Terrain.Road;
-        if (isDeepInside || isCrossing || Encloses(zone, worldspace))
+        bool isWaterOrRoad = relaxed && hex.terrain is Hex.Terrain.Water or Hex.Terrain.Road;
+        if (isDeepInside || isWaterOrRoad || Encloses(zone, worldspace))
             return zone;
         foreach (var neighbour in zone.neighbours)
             if (Encloses(neighbour.zone, worldspace))

@@ -46,9 +46,11 @@ public partial class InputEvents
         }
     }
 
+    // Widgets without an event handler.
     static Outcome HandleGUI(TouchEvent touch) =>
         touch.isOverGui && FrontHandler(touch) == null ? Outcome.Claim : Outcome.Ignored;
 
+    // Widgets with an event handler.
     Outcome HandleGUI2D(TouchEvent touch)
     {
         var front = FrontHandler(touch);

@@ -55,7 +55,8 @@ public sealed partial class CarefulPlayer
         float ValueOfHolding(ZoneController zone, Partisan party)
         {
             int threats = Math.Min(2, links[zone.index].Count(HasInsurgents));
-            bool isResented = party == Partisan.International && !zone.local.zone_gov_control && !HasPost(zone);
+            bool isResented =
+                party == Partisan.International && !zone.local.zone_gov_control && !HasFortOrHeadquarters(zone);
             return taskValues[zone.index]
                 + zoneValues[zone.index] * ((IsLost(zone) ? Reclaiming : 0) + Guarding * threats)
                 - (isResented ? Resentment : 0);
@@ -64,7 +65,7 @@ public sealed partial class CarefulPlayer
         float ValueOfBattle(ZoneController zone, Partisan party)
         {
             float odds = Odds(zone, party);
-            int waysOut = links[zone.index].Count(next => this[next] == null && !HasPost(next));
+            int waysOut = links[zone.index].Count(next => this[next] == null && !HasFortOrHeadquarters(next));
             return zoneValues[zone.index] * (IsLost(zone) ? Assaulting * odds : Holding + odds)
                 + insurgents[zone.index] * (Pinning + odds * (waysOut == 0 ? Trapping : Dispersing / waysOut))
                 + taskValues[zone.index] * TasksDuringBattle * odds;
@@ -79,14 +80,14 @@ public sealed partial class CarefulPlayer
                 (party == Partisan.International ? 23 : 8)
                 * MathF.Pow(zone.local.average_gov_terrain_mod + zone.local.road_assessment, 1.2f)
                 * (unitsNearby * unitsNearby)
-                * (HasPost(zone) || around.Any(HasPost) ? 1.8f : 1);
+                * (HasFortOrHeadquarters(zone) || around.Any(HasFortOrHeadquarters) ? 1.8f : 1);
             float theirs = insurgents[zone.index] * (1 + around.Count(next => IsLost(next) && this[next] == null));
             return ours * ours / (ours * ours + theirs * theirs);
         }
 
         bool HasInsurgents(ZoneController zone) => insurgents[zone.index] > 0;
 
-        static bool HasPost(ZoneController zone) => zone.local.has_fort || zone.local.has_militairy_hq;
+        static bool HasFortOrHeadquarters(ZoneController zone) => zone.local.has_fort || zone.local.has_militairy_hq;
 
         // Without intel, only the kind of zone is known.
         static float ValueOfZone(ZoneController zone) =>

@@ -87,7 +87,7 @@ public partial class WorldController
     public ZoneController? GetZoneAt(Vector3 worldspace, bool relaxed) => GetZoneAt(worldspace.XY(), relaxed);
 
     /// <summary>The zone at a point of the map, or null.</summary>
-    /// <param name="relaxed">Whether a point on water or a road belongs to its cell's zone without a test of the outline.</param>
+    /// <param name="relaxed">Whether water and roads count as a part of their cell's zone in any case.</param>
     public ZoneController? GetZoneAt(Vector2 worldspace, bool relaxed)
     {
         if (lattice.GetHexAt(worldspace) is not { } hex)

@@ -178,6 +178,9 @@ public class LeavingTests
     {
         using var game = TestGame.Boot().ExpectError("line 133");
         App.sharedSettings.askedToPlayTutorialAfterLoss = true;
+        // A new achievement in the menu would save the settings too.
+        foreach (var achievement in Achievement.GetAll())
+            App.sharedSettings.progress.completedAchievements[achievement.ordinalValue] = true;
         var campaign = new Campaign(Constants.CampaignFilename, Difficulty.Normal);
         Assert.True(campaign.GenerateGauntlets(Campaign.PresetSheet));
         game.Launch(isCampaign ? campaign.CreateLaunchData(campaign.gauntlets[0]) : new(Launcher.FloodPlains));

@@ -43,8 +43,7 @@ public partial class ChatWindow
                 scrollDownButton = Theme.IconButton(MaterialIconKind.ChevronDown, "Newer", ScrollDown),
                 scrollBottomButton = Theme.IconButton(MaterialIconKind.ChevronDoubleDown, "Newest", ScrollToBottom)
             )
-            .AlignMiddle()
-            .LeftToRight();
+            .AlignMiddle();
         historyPanel = Column(header, historyList.Pad(0, 0, 8, 8)).Pad(8, 0, 0, 0).Grow();
         // The newest message is beside the buttons, where it covers nothing.
         bottom = Row(minimizeButton, muteButton, input, recentStrip.Grow()).Gap(8).AlignBottom();

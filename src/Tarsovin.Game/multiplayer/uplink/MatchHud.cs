@@ -84,7 +84,7 @@ public class MatchHud
     {
         bool isOpen = !chat.chatWindows[0].hidden;
         if (isOpen && overviewWindow.IsOpen())
-            MultiplayerOverviewWindow.CoverFootnotes(chatWindow);
+            overviewWindow.PlaceChat(chatWindow);
         else
             chatWindow.Width(ChatWidth).MinHeight(0).Anchor(Anchor.BottomLeft, Edge, chatHeight);
         chatWindow.SetParent(isOpen ? openChat : closedChat);

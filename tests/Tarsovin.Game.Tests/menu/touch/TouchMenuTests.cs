@@ -282,7 +282,7 @@ public class TouchMenuTests : TouchMenuTest
                 "4x times starting 19:50 utc today"
             );
 
-        Assert.Equal(13 + 180, Menu.debug.buttons.Children.Count);
+        Assert.Equal(16 + 180, Menu.debug.buttons.Children.Count);
         Assert.Equal([8, 369, 370, 371, 372], service.Pending.Select(entry => entry.id));
         Assert.Equal("Two minutes expired", service.Pending[0].posting.Title);
         Assert.Equal(

@@ -117,9 +117,15 @@ public partial class MultiplayerOverviewWindow
         frame.Named("UplinkWindow").With(this);
     }
 
-    /// <summary>Places the chat over the explanations at the left of the bottom row, so that it cuts no text in two.</summary>
-    public static void CoverFootnotes(Widget chat) =>
-        chat.Width(SideWidth).MinHeight(FootHeight).Anchor(Anchor.BottomLeft, MarginX + Padding, MarginY + Padding);
+    /// <summary>
+    /// Places the chat over the end of the bottom row that has no figures. Unlike this window, the chat is not mirrored
+    /// in right-to-left languages.
+    /// </summary>
+    public void PlaceChat(Widget chat)
+    {
+        var corner = IsCoop == Label.ReadsRightToLeft ? Anchor.BottomRight : Anchor.BottomLeft;
+        chat.Width(SideWidth).MinHeight(FootHeight).Anchor(corner, MarginX + Padding, MarginY + Padding);
+    }
 
     static Widget KeyLine(Color rim, string english) =>
         Row(new Box().Size(16).Rounded(4).Color(rim.WithAlpha(0.3f)).Border(rim, 2), Theme.Caption(english))

@@ -164,6 +164,7 @@ public sealed class StuckCheck(GameDriver game)
     /// </summary>
     void Dismiss()
     {
+        // There may be nothing to go back from, and the key would then open the pause menu again and again.
         bool wouldPause =
             IsInGame && !IsDialogOpen && !Hud.settings.IsOpen() && (Tutorial.IsActive || World.IsGameOver);
         if (random.Next(2) == 0 && !wouldPause)

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Tarsovin.Engine.Sdl;
 
 /// <summary>
-/// The texture of the current map's ground, by far the allowed one. Like a JPEG, it stores the brightness at full
+/// The texture of the current map's ground, by far the largest of all. Like a JPEG, it stores the brightness at full
 /// resolution and the colour at half, which takes a third of the memory. Shaders that sample it include
 /// <c>ground-picture.glsl</c>.
 /// </summary>

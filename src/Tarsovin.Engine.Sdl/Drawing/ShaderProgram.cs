@@ -25,10 +25,10 @@ sealed unsafe class ShaderProgram
     {
         readonly string[] path = name.Split('.');
 
-        public string Picture => path[0];
+        public string PictureName => path[0];
 
         public uint TextureOf(in ShaderValues values, TextureCache textures) =>
-            (path[^1], values.Picture(Picture)) switch
+            (path[^1], values.Picture(PictureName)) switch
             {
                 ("brightness", { } ground) => textures.Ground.Load(ground).Brightness,
                 ("color", { } ground) => textures.Ground.Load(ground).Color,
@@ -117,7 +117,7 @@ sealed unsafe class ShaderProgram
         for (int unit = 0; unit < samplers.Count; unit++)
         {
             gl.ActiveTexture(TextureUnit.Texture0 + unit);
-            uint? given = samplers[unit].Picture == MainTexture ? mainTexture : null;
+            uint? given = samplers[unit].PictureName == MainTexture ? mainTexture : null;
             gl.BindTexture(TextureTarget.Texture2D, given ?? samplers[unit].TextureOf(values, textures));
         }
     }
@@ -139,7 +139,7 @@ sealed unsafe class ShaderProgram
                 recording.Write(values.Value(uniform.Name) ?? uniform.Default);
         }
         foreach (var sampler in samplers)
-            recording.Write(values.Picture(sampler.Picture));
+            recording.Write(values.Picture(sampler.PictureName));
     }
 
     static string AddStage(GL gl, uint program, ShaderType stage, string symbol, string source)

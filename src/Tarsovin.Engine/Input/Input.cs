@@ -145,7 +145,7 @@ public static class Input
             // Put all repeats of a held key into one frame. On a slow machine they would queue up, and the key's
             // release would be handled seconds late.
             InputEvent.KeyChanged { IsDown: true } repeat when IsDown(repeat.Key) => TypedText == "",
-            // A key that follows a click or a drop must find it handled. Otherwise the dragged unit would refuse the key.
+            // Leave a key that follows a click or a drop for the next frame. A unit that is being dragged refuses keys.
             InputEvent.KeyChanged change => buttons.Changed.Count == 0
                 && !keys.Changed.Contains(change.Key)
                 && TypedText == ""

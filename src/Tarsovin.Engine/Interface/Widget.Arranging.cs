@@ -40,7 +40,7 @@ public partial class Widget
     public Anchor Alignment
     {
         // Anchor's first nine values are three rows of three points.
-        get => (Anchor)(AlignY.Share(0.5f) * 6 + AlignX.Share(0) * 2);
+        get => (Anchor)(AlignY.Fraction(0.5f) * 6 + AlignX.Fraction(0) * 2);
         set => (AlignX, AlignY) = ((Align)((int)value % 3 + 1), (Align)(Math.Min((int)value / 3, 2) + 1));
     }
 
@@ -90,7 +90,7 @@ public partial class Widget
     {
         float room = horizontal ? area.Width : area.Height;
         var lengths = ShareOut(horizontal, room, area.Width);
-        float at = (room - Gaps - lengths.Sum()) * (horizontal ? AlignX : AlignY).Share(0);
+        float at = (room - Gaps - lengths.Sum()) * (horizontal ? AlignX : AlignY).Fraction(0);
         for (int i = 0; i < lengths.Length; i++)
         {
             PlaceInCell(
@@ -124,7 +124,7 @@ public partial class Widget
             );
 
             used += height + (first > 0 ? Gap : 0);
-            float x = area.X + (area.Width - width) * AlignX.Share(0);
+            float x = area.X + (area.Width - width) * AlignX.Fraction(0);
             for (int i = first; i < next && !measureOnly; i++)
             {
                 PlaceInCell(InFlow[i], new(x, area.Y + area.Height - used, WidthOf(i), height));
@@ -144,8 +144,8 @@ public partial class Widget
                 : child.HeightWithin(width, cell.Height);
         if (Arrangement == Arrangement.Column && child.Grow > 0)
             height = cell.Height;
-        float x = cell.X + (cell.Width - width) * AlignX.Share(Arrangement == Arrangement.Column ? 0 : 0.5f);
-        float y = cell.Y + (cell.Height - height) * (1 - AlignY.Share(0.5f));
+        float x = cell.X + (cell.Width - width) * AlignX.Fraction(Arrangement == Arrangement.Column ? 0 : 0.5f);
+        float y = cell.Y + (cell.Height - height) * (1 - AlignY.Fraction(0.5f));
         child.Place(new(x, y, width, height));
     }
 

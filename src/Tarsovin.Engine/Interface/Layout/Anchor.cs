@@ -79,7 +79,7 @@ public static class Anchors
     public static Vector2 Point(this Anchor anchor) => (anchor.Span().Min + anchor.Span().Max) / 2;
 
     /// <summary>The fraction of the free space that is before the content.</summary>
-    internal static float Share(this Align align, float whenStretched) =>
+    internal static float Fraction(this Align align, float whenStretched) =>
         align switch
         {
             Align.Start => 0,

@@ -144,12 +144,12 @@ public partial class Label : Graphic
             var area = InReadingOrder(Padding.Shrink(Rect));
             var size = Shaped().Size;
             var spare = area.Size - size;
-            return new(area.Min + spare * new Vector2(AlignmentShare, 1 - AlignY.Share(0.5f)), size);
+            return new(area.Min + spare * new Vector2(AlignmentFraction, 1 - AlignY.Fraction(0.5f)), size);
         }
     }
 
     internal override bool KeepsInside => true;
-    float AlignmentShare => IsMirrored ? 1 - AlignX.Share(0) : AlignX.Share(0);
+    float AlignmentFraction => IsMirrored ? 1 - AlignX.Fraction(0) : AlignX.Fraction(0);
     float WidestWord =>
         widestWord ??= LongWord().Matches(spec.Text).Select(word => Measure(word.Value).X).DefaultIfEmpty().Max();
     Vector2 NaturalSize => naturalSize ??= ShapedText.Measure(spec);
@@ -248,10 +248,10 @@ public partial class Label : Graphic
     {
         float scale = FittingScale(room);
         if (Fits(scale, room))
-            return new(spec, scale, Wraps ? room.X + Tolerance : null, null, AlignmentShare);
+            return new(spec, scale, Wraps ? room.X + Tolerance : null, null, AlignmentFraction);
         float firstLine = ShapedText.Measure(spec with { Text = spec.Text.Split('\n')[0] }, scale).Y;
         float height = Wraps ? MathF.Max(room.Y, firstLine) : ShapedText.Measure(spec, scale).Y;
-        return new(spec, scale, room.X + Tolerance, height + Tolerance, AlignmentShare);
+        return new(spec, scale, room.X + Tolerance, height + Tolerance, AlignmentFraction);
     }
 
     float FittingScale(Vector2 room)

@@ -68,8 +68,9 @@ public class BorderMerger
     }
 
     /// <summary>
-    /// Joins two rings that share an edge at this point, and removes the edge: <paramref name="head"/> is linked to the
-    /// neighbour of <paramref name="node"/> beyond it. Its own neighbour on that side is cut off, and returned.
+    /// Joins two rings that share an edge, which starts at the point of both nodes. The edge is removed:
+    /// <paramref name="head"/> loses its neighbour at the edge's other end, which is returned, and gets the other
+    /// neighbour of <paramref name="node"/> instead.
     /// </summary>
     static Node? Splice(Node head, Node node)
     {

@@ -11,7 +11,8 @@ public partial class Tech
 
     /// <summary>
     /// Applies the initiative's effects and its loss of Reputation, but not its price in money, for a
-    /// <paramref name="dir"/> of 1. For -1, reverts the additive effects and the ability, and nothing else.
+    /// <paramref name="dir"/> of 1. For -1, reverts only what was added, and the ability:
+    /// factors, unlocked perks and flags stay.
     /// </summary>
     public void Apply(WorldSimulation global, WorldController world, int dir)
     {

@@ -2,7 +2,7 @@ namespace vantor.game;
 
 /// <summary>
 /// Shows who controls a zone, by brightness, pattern and seal as well as by colour: a stable zone is light, a lost one
-/// dark with a mesh, and one under attack is surrounded by warning tape.
+/// dark and hatched, and one under attack is surrounded by warning tape.
 /// </summary>
 sealed class ZoneStanding : Component
 {

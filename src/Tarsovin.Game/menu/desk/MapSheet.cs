@@ -66,7 +66,7 @@ public class MapSheet : Box
     {
         padlock.Active = false;
         picture.Grey = 0;
-        // Otherwise, Show would ignore the region that was shown before the minimap.
+        // Otherwise, Show would do nothing if it is called for the same region again.
         fadeBlend.previousState = null;
         infoBlend.Apply(1);
         fadeBlend.Apply(minimap);

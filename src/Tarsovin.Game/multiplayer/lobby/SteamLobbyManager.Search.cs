@@ -31,7 +31,7 @@ public abstract partial class SteamLobbyManager
     /// </summary>
     enum Distance
     {
-        /// <summary>Nearby players only.</summary>
+        /// <summary>Anybody except players on the other side of the world.</summary>
         Far,
         Worldwide,
     }

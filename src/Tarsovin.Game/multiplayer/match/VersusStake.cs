@@ -11,7 +11,7 @@ namespace vantor.game;
 [Serializable]
 public sealed class VersusStake
 {
-    /// <summary>The hub's id. In older files, it follows the hub's address.</summary>
+    /// <summary>The hub's id. Older files have the hub's address before the id.</summary>
     public string hub = "";
 
     /// <summary>0 if there is no unfinished match.</summary>
@@ -67,8 +67,8 @@ public sealed class VersusStake
     }
 
     /// <summary>
-    /// Called when this computer's changes since <paramref name="before"/> are added to those on the hub. They may
-    /// contain the result of a match whose stake has been returned to another computer. It must not be returned twice.
+    /// Called when this computer's changes since <paramref name="before"/> are added to those on the hub. If both
+    /// computers got the stake of the same match back, the sum has it twice, so it is taken off once.
     /// </summary>
     public static void Merge(Func<string, int> before, Func<string, int> onHub)
     {

@@ -35,7 +35,7 @@ public partial class TutorialPopup
             MoveTo(topAnchor);
     }
 
-    // While this bubble fades out, the holes may already belong to the next one.
+    // A bubble that fades out stays where it is, because the cloak may already have the holes of the next lesson.
     protected override void LateFrame()
     {
         rect.Opacity = arrow.Opacity = gameView.settings.Node.Active ? 0 : 1;

@@ -40,12 +40,12 @@ public sealed class LandCover
         Sand = Surface.Of(
             Surface.Coarse,
             point =>
-                BakeMath.Step(0.35f, 0.9f, desert[point])
-                * BakeMath.Step(0.3f, 0.1f, Moisture[point])
-                * BakeMath.Step(0.4f, 0.15f, land.Relief.Ruggedness[point])
-                * BakeMath.Step(2, 16, RoadDistance[point])
-                * BakeMath.Step(0.2f, 0, BuiltUp[point])
-                * BakeMath.Step(0.9f, 1.6f, RadiiFromLandmarks(point))
+                BakeMath.SmoothStep(0.35f, 0.9f, desert[point])
+                * BakeMath.SmoothStep(0.3f, 0.1f, Moisture[point])
+                * BakeMath.SmoothStep(0.4f, 0.15f, land.Relief.Ruggedness[point])
+                * BakeMath.SmoothStep(2, 16, RoadDistance[point])
+                * BakeMath.SmoothStep(0.2f, 0, BuiltUp[point])
+                * BakeMath.SmoothStep(0.9f, 1.6f, RadiiFromLandmarks(point))
         );
         Forest = Surface.Of(Surface.Coarse, point => ForestAt(point, forest[point]));
     }
@@ -93,11 +93,13 @@ public sealed class LandCover
     {
         // Settlements extend along their roads.
         float stretch =
-            1.12f - 0.3f * BakeMath.Step(22, 4, RoadDistance[point]) + 0.35f * noise.Layer(1).Fractal(point, 46, 2);
+            1.12f
+            - 0.3f * BakeMath.SmoothStep(22, 4, RoadDistance[point])
+            + 0.35f * noise.Layer(1).Fractal(point, 46, 2);
         float nearest = crossroads
             .Zip(land.Source.Zones, (middle, zone) => Vector2.Distance(point, middle) / SettlementRadius(zone))
             .Min();
-        return BakeMath.Unit(1 - nearest * stretch) * BakeMath.Step(2, 8, land.Water.Shore[point]);
+        return BakeMath.Unit(1 - nearest * stretch) * BakeMath.SmoothStep(2, 8, land.Water.Shore[point]);
     }
 
     float FarmsAt(Vector2 point, float farmland, float desert, Vector2[] crossroads)
@@ -107,10 +109,11 @@ public sealed class LandCover
             .Min();
         float want =
             0.5f * farmland
-            + 0.42f * BakeMath.Step(46, 0, toVillage) * (1 - desert)
-            + 0.12f * BakeMath.Step(90, 20, land.Water.Shore[point])
+            + 0.42f * BakeMath.SmoothStep(46, 0, toVillage) * (1 - desert)
+            + 0.12f * BakeMath.SmoothStep(90, 20, land.Water.Shore[point])
             + 0.5f * noise.Layer(2).Fractal(point, 100, 2);
-        return BakeMath.Step(0.42f, 0.62f, want) * BakeMath.Step(0.24f, 0.14f, land.Relief.Steepness[point]);
+        return BakeMath.SmoothStep(0.42f, 0.62f, want)
+            * BakeMath.SmoothStep(0.24f, 0.14f, land.Relief.Steepness[point]);
     }
 
     float MoistureAt(Vector2 point, float rainfall, float hollowness, float irrigated)
@@ -119,8 +122,12 @@ public sealed class LandCover
             rainfall
             + (0.08f + 0.2f * BakeMath.Unit(rainfall * 2)) * noise.Layer(3).Fractal(point, 130, 5)
             + 0.028f * Math.Clamp(hollowness, -6, 6)
-            + (land.Source.Climate.IsArid ? 0.07f : 0.2f) * BakeMath.Step(20, 0, land.Streams.Distance[point]);
-        float bank = BakeMath.Step(64, 0, land.Water.Shore[point] * (1 + 0.6f * noise.Layer(4).Fractal(point, 50, 3)));
+            + (land.Source.Climate.IsArid ? 0.07f : 0.2f) * BakeMath.SmoothStep(20, 0, land.Streams.Distance[point]);
+        float bank = BakeMath.SmoothStep(
+            64,
+            0,
+            land.Water.Shore[point] * (1 + 0.6f * noise.Layer(4).Fractal(point, 50, 3))
+        );
         return BakeMath.Unit(
             float.Lerp(moisture, MathF.Max(moisture, 0.86f), MathF.Max(bank * 0.9f, irrigated * 0.55f))
         );
@@ -130,16 +137,21 @@ public sealed class LandCover
     {
         var climate = land.Source.Climate;
         float patches = noise.Layer(5).Fractal(point, 74, 4);
-        float thick = BakeMath.Step(0.36f, 0.56f, forest * 0.7f + 0.9f * patches) * BakeMath.Step(0.05f, 0.3f, forest);
+        float thick =
+            BakeMath.SmoothStep(0.36f, 0.56f, forest * 0.7f + 0.9f * patches)
+            * BakeMath.SmoothStep(0.05f, 0.3f, forest);
         float copses =
-            BakeMath.Step(0.74f, 0.95f, patches + climate.Woods + 0.5f * (Moisture[point] - 0.3f))
-            * BakeMath.Step(0.25f, 0.45f, Moisture[point]);
+            BakeMath.SmoothStep(0.74f, 0.95f, patches + climate.Woods + 0.5f * (Moisture[point] - 0.3f))
+            * BakeMath.SmoothStep(0.25f, 0.45f, Moisture[point]);
         float banks =
-            0.55f * BakeMath.Step(20, 8, land.Water.Shore[point])
-            + (climate.IsArid ? 0 : 0.35f) * BakeMath.Step(8, 3, land.Streams.Distance[point]) * Moisture[point];
-        float treeLine = BakeMath.Step(30, 21, land.Relief.Broad[point] - 12 * forest);
-        return MathF.Max(MathF.Max(thick, copses) * (1 - Farms[point]), banks * BakeMath.Step(-0.3f, 0.2f, patches))
+            0.55f * BakeMath.SmoothStep(20, 8, land.Water.Shore[point])
+            + (climate.IsArid ? 0 : 0.35f) * BakeMath.SmoothStep(8, 3, land.Streams.Distance[point]) * Moisture[point];
+        float treeLine = BakeMath.SmoothStep(30, 21, land.Relief.Broad[point] - 12 * forest);
+        return MathF.Max(
+                MathF.Max(thick, copses) * (1 - Farms[point]),
+                banks * BakeMath.SmoothStep(-0.3f, 0.2f, patches)
+            )
             * treeLine
-            * BakeMath.Step(0.15f, 0, BuiltUp[point]);
+            * BakeMath.SmoothStep(0.15f, 0, BuiltUp[point]);
     }
 }

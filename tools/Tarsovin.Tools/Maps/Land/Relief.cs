@@ -85,7 +85,7 @@ public sealed class Relief
         {
             var point = new Vector2(i % columns, i / columns) * spacing - BakedMap.GroundSize / 2;
             samples[i] = HeightField.Encode(
-                float.Lerp(water.Level.At(point), Broad.At(point), BakeMath.Step(4, 14, water.Shore.At(point)))
+                float.Lerp(water.Level.At(point), Broad.At(point), BakeMath.SmoothStep(4, 14, water.Shore.At(point)))
             );
         }
         return new HeightField(columns, rows, samples);
@@ -126,15 +126,18 @@ public sealed class Relief
     float Uplift(Vector2 point, float mountains)
     {
         // Outside the region there are mountains at random.
-        float beyond = BakeMath.Step(190, 340, source.Zones.Min(zone => Vector2.Distance(zone.Site, point)));
-        mountains = MathF.Max(mountains, 0.7f * beyond * BakeMath.Step(-0.3f, 0.4f, noise.Layer(2).At(point, 420)));
+        float beyond = BakeMath.SmoothStep(190, 340, source.Zones.Min(zone => Vector2.Distance(zone.Site, point)));
+        mountains = MathF.Max(
+            mountains,
+            0.7f * beyond * BakeMath.SmoothStep(-0.3f, 0.4f, noise.Layer(2).At(point, 420))
+        );
         float uplift = source.Climate.Peaks * mountains * (0.9f + 0.2f * noise.Layer(3).At(point, 260));
         foreach (var (ridge, distance) in ridges)
         {
             float rise = ridge.Height * MathF.Pow(BakeMath.Unit(1 - distance.At(point) / ridge.Width), 1.25f);
             uplift = MathF.Max(uplift, rise) + 0.3f * MathF.Min(uplift, rise);
         }
-        return uplift * (1 - BakeMath.Step(0, 22, Cone(point)) * 0.45f);
+        return uplift * (1 - BakeMath.SmoothStep(0, 22, Cone(point)) * 0.45f);
     }
 
     float Spurs(Vector2 point) => noise.Layer(7).Ridged(noise.Layer(4).Warp(point, 130, 20), 190, 4);
@@ -149,8 +152,8 @@ public sealed class Relief
     float RawHeight(Vector2 point, Surface peaks, float hilliness)
     {
         float mountains = Terrace(peaks.CurvedAt(noise.Warp(point, 26, 5, 2)), point);
-        mountains *= 1 - 0.62f * BakeMath.Step(125, 15, ToPass(point));
-        mountains += WallLift * BakeMath.Step(70, -WallHalfWidth, ToWall(point));
+        mountains *= 1 - 0.62f * BakeMath.SmoothStep(125, 15, ToPass(point));
+        mountains += WallLift * BakeMath.SmoothStep(70, -WallHalfWidth, ToWall(point));
         return mountains + (Hills(point, hilliness) + Cone(point)) * Valley(point) + water.Level.At(point);
     }
 
@@ -169,8 +172,12 @@ public sealed class Relief
     {
         const float riser = 8;
         float steps = height / riser + 0.25f * noise.Layer(8).At(point, 90);
-        float stepped = riser * (MathF.Floor(steps) + BakeMath.Step(0.25f, 0.75f, steps - MathF.Floor(steps)));
-        return float.Lerp(height, stepped, source.Climate.Terraces * BakeMath.Step(0.1f, 0.4f, Ruggedness.At(point)));
+        float stepped = riser * (MathF.Floor(steps) + BakeMath.SmoothStep(0.25f, 0.75f, steps - MathF.Floor(steps)));
+        return float.Lerp(
+            height,
+            stepped,
+            source.Climate.Terraces * BakeMath.SmoothStep(0.1f, 0.4f, Ruggedness.At(point))
+        );
     }
 
     /// <summary>The height of the volcanoes: gullied cones, each with a crater.</summary>
@@ -185,7 +192,7 @@ public sealed class Relief
             float along = offset.Length() / volcano.Radius * (1 + 0.12f * noise.Layer(9).Fractal(point, 60, 3));
             float gullies = noise.Layer(9).Ridged(offset / (offset.Length() + 1) * (100 + 30 * along), 42, 3);
             float flank = MathF.Pow(BakeMath.Unit((1 - along) / 0.87f), 2.1f) * (1 - 0.7f * along * (1 - gullies));
-            float crater = 0.42f * BakeMath.Step(0.14f, 0.06f, along);
+            float crater = 0.42f * BakeMath.SmoothStep(0.14f, 0.06f, along);
             height += VolcanoHeight * MathF.Min(1, volcano.Radius / 260) * (flank - crater);
         }
         return height;
@@ -203,8 +210,12 @@ public sealed class Relief
                 height = float.Lerp(
                     2,
                     height,
-                    BakeMath.Step(0.7f, 1.7f, Vector2.Distance(point, pan.Position) / pan.Radius)
+                    BakeMath.SmoothStep(0.7f, 1.7f, Vector2.Distance(point, pan.Position) / pan.Radius)
                 );
-        return float.Lerp(water.Level.At(point), MathF.Max(height, 0), BakeMath.Step(0, 8, water.Shore.At(point)));
+        return float.Lerp(
+            water.Level.At(point),
+            MathF.Max(height, 0),
+            BakeMath.SmoothStep(0, 8, water.Shore.At(point))
+        );
     }
 }

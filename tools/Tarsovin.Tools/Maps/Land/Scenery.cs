@@ -184,7 +184,11 @@ public sealed class Scenery
                 );
             else if (
                 height < 26
-                && roll > 1 - 0.07f * BakeMath.Step(0.08f, 0.25f, moisture) * BakeMath.Step(0.6f, 0.4f, moisture)
+                && roll
+                    > 1
+                        - 0.07f
+                            * BakeMath.SmoothStep(0.08f, 0.25f, moisture)
+                            * BakeMath.SmoothStep(0.6f, 0.4f, moisture)
             )
                 Plant(spot, random.Between(0.9f, 1.6f), BakedTreeKind.Bush);
         }

@@ -59,7 +59,7 @@ public sealed class Waterways
     {
         float place = Polyline.Nearest(course.Points, point).Place;
         int before = Math.Min((int)place, course.Widths.Length - 2);
-        return float.Lerp(course.Widths[before], course.Widths[before + 1], BakeMath.Step(0, 1, place - before));
+        return float.Lerp(course.Widths[before], course.Widths[before + 1], BakeMath.SmoothStep(0, 1, place - before));
     }
 
     // The meanders become smaller towards both ends, so that the river still meets the lake or river there.
@@ -71,7 +71,8 @@ public sealed class Waterways
         {
             phase += 0.27f + 0.24f * noise.Layer(1).At(line[i], 90);
             float swing =
-                (15 + 18 * noise.Layer(2).At(line[i], 130)) * BakeMath.Step(0, 9, Math.Min(i, line.Length - 1 - i));
+                (15 + 18 * noise.Layer(2).At(line[i], 130))
+                * BakeMath.SmoothStep(0, 9, Math.Min(i, line.Length - 1 - i));
             swung[i] += BakeMath.LeftOf(Vector2.Normalize(line[i + 1] - line[i - 1])) * swing * MathF.Sin(phase);
         }
         return swung;
@@ -95,7 +96,7 @@ public sealed class Waterways
         }
         toLow = MathF.Max(toLow, 0);
         float fraction = toRaised <= 0 ? 1 : toLow / (toLow + toRaised);
-        Level.Cells[cell] = ReservoirLevel * fraction * BakeMath.Step(300, 0, toRaised);
+        Level.Cells[cell] = ReservoirLevel * fraction * BakeMath.SmoothStep(300, 0, toRaised);
     }
 
     (float Distance, int Body) ShoreOf(Channel channel, Vector2 point)
@@ -103,7 +104,7 @@ public sealed class Waterways
         var course = channel.Course;
         float raggedness = course.Kind == WaterKind.River ? 3 : 20;
         if (course.Kind == WaterKind.Reservoir)
-            raggedness *= 1.4f * BakeMath.Step(30, 130, Vector2.Distance(point, course.Points[0]));
+            raggedness *= 1.4f * BakeMath.SmoothStep(30, 130, Vector2.Distance(point, course.Points[0]));
 
         var (distance, place) = Polyline.Nearest(channel.Line, point);
         int before = Math.Min((int)place, channel.Line.Length - 2);

@@ -89,7 +89,8 @@ public sealed class Outlines(Territories territories, int seed)
     Vector2[] Wander(Vector2[] line) =>
         [
             .. line.Select(
-                (point, i) => noise.Warp(point, 46, 12 * BakeMath.Step(0, 13, Math.Min(i, line.Length - 1 - i)), 3)
+                (point, i) =>
+                    noise.Warp(point, 46, 12 * BakeMath.SmoothStep(0, 13, Math.Min(i, line.Length - 1 - i)), 3)
             ),
         ];
 }

@@ -64,8 +64,8 @@ public sealed class RoadPlanner
         1.2f
         + 5 * land.Relief.Steepness[point]
         + 0.07f * land.Relief.Broad[point]
-        + 3 * BakeMath.Step(26, 4, territories.Depth[point])
-        + 0.8f * BakeMath.Step(7, 2, land.Streams.Distance[point])
+        + 3 * BakeMath.SmoothStep(26, 4, territories.Depth[point])
+        + 0.8f * BakeMath.SmoothStep(7, 2, land.Streams.Distance[point])
         + (land.Water.Shore[point] < 3 ? 9 : 0);
 
     /// <summary>Low, level ground near the site and well inside the zone.</summary>
@@ -243,7 +243,9 @@ public sealed class RoadPlanner
     /// The cost of leaving a crossroads in another direction than planned. It decreases with the distance.
     /// </summary>
     static float Swerve(Vector2 offset, Vector2 heading, Vector2 bearing) =>
-        bearing == Vector2.Zero ? 0 : 26 * BakeMath.Step(60, 0, offset.Length()) * (1 - Vector2.Dot(heading, bearing));
+        bearing == Vector2.Zero
+            ? 0
+            : 26 * BakeMath.SmoothStep(60, 0, offset.Length()) * (1 - Vector2.Dot(heading, bearing));
 
     /// <summary>
     /// Convoys start and end on a zone's first road, and their search loops if that road leads to another zone. A road

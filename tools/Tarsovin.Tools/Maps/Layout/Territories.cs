@@ -102,8 +102,8 @@ public sealed class Territories
                 !region[point] || land.Water.Shore[point] < 0
                     ? float.PositiveInfinity
                     : MathF.Exp(0.8f * noise.Layer(1).Fractal(point, 70, 3))
-                        + 2.2f * BakeMath.Step(1, 7, land.Relief.Broad[point] - surroundings[point])
-                        + 5 * BakeMath.Step(7, 2, land.Streams.Distance[point])
+                        + 2.2f * BakeMath.SmoothStep(1, 7, land.Relief.Broad[point] - surroundings[point])
+                        + 5 * BakeMath.SmoothStep(7, 2, land.Streams.Distance[point])
         );
         foreach (var (zone, site) in land.Source.Zones.Index())
             if (float.IsInfinity(effort[site.Site]))

@@ -27,26 +27,26 @@ sealed class GroundColors(Landscape land, LandCover cover, Sunlight light)
         if (sand > 0)
             color = color.Mix(
                 climate.Rock[0],
-                0.5f * sand * BakeMath.Step(-0.1f, 0.55f, noise.Layer(7).Fractal(point, 190, 4) + 0.15f * mottle)
+                0.5f * sand * BakeMath.SmoothStep(-0.1f, 0.55f, noise.Layer(7).Fractal(point, 190, 4) + 0.15f * mottle)
             );
 
         float rugged = land.Relief.Ruggedness.At(point);
         float bare = 0.6f * slope * (1 - sand) + 0.3f * rugged + height / 90 - 0.16f * hollow + 0.09f * mottle;
         color = color.Mix(
             Rock(point, height, hollow, mottle),
-            BakeMath.Step(0.26f, 0.66f, bare) * (1 - 0.6f * cover.Forest.At(point))
+            BakeMath.SmoothStep(0.26f, 0.66f, bare) * (1 - 0.6f * cover.Forest.At(point))
         );
         color = color.Mix(
             Snow,
-            BakeMath.Step(-2, 2.5f, height - climate.SnowLine + 4 * mottle + 7 * hollow - 5 * (slope - 0.5f))
+            BakeMath.SmoothStep(-2, 2.5f, height - climate.SnowLine + 4 * mottle + 7 * hollow - 5 * (slope - 0.5f))
         );
 
         color = color.Mix(
             climate.Roofs[2],
-            0.62f * BakeMath.Step(0, 0.4f, cover.BuiltUp.At(point) * (1 + 0.6f * mottle))
+            0.62f * BakeMath.SmoothStep(0, 0.4f, cover.BuiltUp.At(point) * (1 + 0.6f * mottle))
         );
         float beach = 2.5f + 6 * MathF.Max(0, noise.Layer(1).At(point, 46));
-        color = color.Mix(Shingle, 0.85f * BakeMath.Step(beach, beach * 0.4f, land.Water.Shore.At(point)));
+        color = color.Mix(Shingle, 0.85f * BakeMath.SmoothStep(beach, beach * 0.4f, land.Water.Shore.At(point)));
         foreach (var landmark in land.Source.Landmarks)
             color = Stain(color, landmark, point, mottle);
         return color * (1 + 0.035f * (1 - sand) * noise.Layer(2).At(point, 2.2f));
@@ -59,12 +59,16 @@ sealed class GroundColors(Landscape land, LandCover cover, Sunlight light)
         if (shore > 2)
             return ground;
         float depth = 1 - MathF.Exp(MathF.Min(shore, 0) / 9 * (1 + 0.35f * noise.Layer(3).Fractal(point, 30, 2)));
-        var water = Rgb.Of(climate.Shallows).Mix(climate.Deeps, depth) * (1 - 0.16f * BakeMath.Step(14, 60, -shore));
+        var water =
+            Rgb.Of(climate.Shallows).Mix(climate.Deeps, depth) * (1 - 0.16f * BakeMath.SmoothStep(14, 60, -shore));
         water *=
             (1 + 0.035f * noise.Layer(4).Fractal(point * new Vector2(0.45f, 1), 3.2f, 2))
             * (0.4f + 0.6f * light.OnScenery(point));
-        water = water.Mix(Vector3.One, 0.3f * BakeMath.Step(-1.7f, -0.4f, shore));
-        return (ground * (1 - 0.2f * BakeMath.Step(2, 0.3f, shore))).Mix(water, BakeMath.Step(0.4f, -0.4f, shore));
+        water = water.Mix(Vector3.One, 0.3f * BakeMath.SmoothStep(-1.7f, -0.4f, shore));
+        return (ground * (1 - 0.2f * BakeMath.SmoothStep(2, 0.3f, shore))).Mix(
+            water,
+            BakeMath.SmoothStep(0.4f, -0.4f, shore)
+        );
     }
 
     Vector3 Rock(Vector2 point, float height, float hollow, float mottle)
@@ -83,15 +87,15 @@ sealed class GroundColors(Landscape land, LandCover cover, Sunlight light)
         return landmark.Kind switch
         {
             LandmarkKind.SaltPan => color
-                .Mix(0xCDB08C, 0.6f * BakeMath.Step(1.2f, 0.95f, along))
+                .Mix(0xCDB08C, 0.6f * BakeMath.SmoothStep(1.2f, 0.95f, along))
                 .Mix(
-                    Rgb.Of(Salt) * (0.9f + 0.1f * BakeMath.Step(0, 0.12f, MathF.Abs(noise.At(point, 8)))),
-                    BakeMath.Step(0.95f, 0.75f, along)
+                    Rgb.Of(Salt) * (0.9f + 0.1f * BakeMath.SmoothStep(0, 0.12f, MathF.Abs(noise.At(point, 8)))),
+                    BakeMath.SmoothStep(0.95f, 0.75f, along)
                 ),
             LandmarkKind.OilSeep => color
-                .Mix(0x7C5834, 0.65f * BakeMath.Step(1.3f, 0.6f, along))
-                .Mix(Rgb.Of(Tar).Mix(0x484468, BakeMath.Unit(mottle)), BakeMath.Step(0.62f, 0.54f, along)),
-            _ => color.Mix(Rgb.Of(Ash) * (1.25f + 0.2f * mottle), 0.6f * BakeMath.Step(0.85f, 0.3f, along)),
+                .Mix(0x7C5834, 0.65f * BakeMath.SmoothStep(1.3f, 0.6f, along))
+                .Mix(Rgb.Of(Tar).Mix(0x484468, BakeMath.Unit(mottle)), BakeMath.SmoothStep(0.62f, 0.54f, along)),
+            _ => color.Mix(Rgb.Of(Ash) * (1.25f + 0.2f * mottle), 0.6f * BakeMath.SmoothStep(0.85f, 0.3f, along)),
         };
     }
 }

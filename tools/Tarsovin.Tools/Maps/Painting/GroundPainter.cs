@@ -44,9 +44,9 @@ static class GroundPainter
             {
                 var point = run.Line[i];
                 float strength =
-                    BakeMath.Step(0, 24, i)
+                    BakeMath.SmoothStep(0, 24, i)
                     * (1 - cover.Sand.At(point))
-                    * BakeMath.Step(0.3f, 0.1f, cover.BuiltUp.At(point));
+                    * BakeMath.SmoothStep(0.3f, 0.1f, cover.BuiltUp.At(point));
                 mapCanvas.Stroke(
                     run.Line[(i - 1)..(i + 1)],
                     widest * (0.35f + 0.65f * i / run.Line.Length),
@@ -83,7 +83,7 @@ static class GroundPainter
         var amidst = shadow.Blurred(70);
         var lit = Surface.Of(
             Surface.Coarse,
-            point => BakeMath.Step(24, 8, relief.ToWall(point)) * BakeMath.Step(0.16f, 0.42f, amidst[point])
+            point => BakeMath.SmoothStep(24, 8, relief.ToWall(point)) * BakeMath.SmoothStep(0.16f, 0.42f, amidst[point])
         );
         var desk = Rgb.Of(Convert.ToInt32(BakedMap.DeskColour[1..], 16));
 
@@ -96,7 +96,7 @@ static class GroundPainter
                     new Vector3(Vector3.Dot(color, new Vector3(0.3f, 0.55f, 0.15f))) * new Vector3(1.03f, 1, 0.97f);
                 var dim = grey.Mix(color, 0.14f) * 0.46f * (1 - 0.75f * shadow.At(point - Sunlight.ShadowFall * 5));
                 var margin = BakedMap.GroundSize / 2 - Vector2.Abs(point);
-                return desk.Mix(dim, BakeMath.Step(4, 190, margin.X) * BakeMath.Step(4, 130, margin.Y))
+                return desk.Mix(dim, BakeMath.SmoothStep(4, 190, margin.X) * BakeMath.SmoothStep(4, 130, margin.Y))
                     .Mix(color, MathF.Max(inside[point], lit.At(point)));
             }
         );

@@ -28,7 +28,7 @@ sealed class Sunlight
             pixelSize,
             point =>
                 height.CurvedAt(point)
-                + Crags(point, land.Relief.Steepness.At(point)) * BakeMath.Step(0, 6, land.Water.Shore.At(point))
+                + Crags(point, land.Relief.Steepness.At(point)) * BakeMath.SmoothStep(0, 6, land.Water.Shore.At(point))
                 + land.Source.Climate.Dunes * Dunes(point, cover.Sand.At(point))
         );
         shade = CastShadows(height);
@@ -39,7 +39,7 @@ sealed class Sunlight
         );
     }
 
-    /// <summary>Points uphill, down to the smallest crag.</summary>
+    /// <summary>The gradient of the ground, including its smallest crags. It points uphill.</summary>
     public Vector2 SlopeAt(Vector2 point)
     {
         int cell = ground.IndexAt(point);
@@ -66,7 +66,7 @@ sealed class Sunlight
 
     float Crags(Vector2 point, float steepness)
     {
-        float rocky = BakeMath.Step(0.16f, 0.6f, steepness);
+        float rocky = BakeMath.SmoothStep(0.16f, 0.6f, steepness);
         float lumps = 0.04f * noise.Fractal(point, 7, 2);
         return rocky > 0 ? lumps + 0.8f * rocky * (noise.Layer(1).Ridged(point, 13, 3) - 0.5f) : lumps;
     }
@@ -83,10 +83,11 @@ sealed class Sunlight
                 Vector2.Dot(point, wind) / length + 1.05f * noise.Layer(layer).Fractal(point, length * 2.6f, 3);
             phase -= MathF.Floor(phase);
             float rise = phase < crest ? phase / crest : (1 - phase) / (1 - crest);
-            return MathF.Pow(rise, 1.5f) * BakeMath.Step(-0.6f, 0.4f, noise.Layer(layer + 1).At(point, length * 1.9f));
+            return MathF.Pow(rise, 1.5f)
+                * BakeMath.SmoothStep(-0.6f, 0.4f, noise.Layer(layer + 1).At(point, length * 1.9f));
         }
         return sand
-            * (0.3f + 0.7f * BakeMath.Step(-0.5f, 0.3f, noise.At(point, 230)))
+            * (0.3f + 0.7f * BakeMath.SmoothStep(-0.5f, 0.3f, noise.At(point, 230)))
             * (Wave(new(0.9f, -0.44f), 46, 2) + 0.06f * Wave(new(0.98f, 0.17f), 11, 4));
     }
 
@@ -98,6 +99,6 @@ sealed class Sunlight
         for (int y = height.Height - 1; y >= 0; y--)
         for (int x = 0; x < height.Width; x++)
             top.Cells[top.IndexOf(x, y)] = MathF.Max(height[x, y], top[x - 1, y + 1] - drop);
-        return Surface.Of(height.CellSize, point => BakeMath.Step(0, 3, top[point] - height[point])).Blurred(2);
+        return Surface.Of(height.CellSize, point => BakeMath.SmoothStep(0, 3, top[point] - height[point])).Blurred(2);
     }
 }

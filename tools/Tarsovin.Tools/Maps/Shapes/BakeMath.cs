@@ -6,7 +6,7 @@ static class BakeMath
     /// <summary>
     /// Rises smoothly from 0 at <paramref name="from"/> to 1 at <paramref name="to"/>, which may be the lower.
     /// </summary>
-    public static float Step(float from, float to, float value)
+    public static float SmoothStep(float from, float to, float value)
     {
         float t = Unit((value - from) / (to - from));
         return t * t * (3 - 2 * t);

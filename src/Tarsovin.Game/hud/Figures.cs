@@ -32,8 +32,8 @@ public static class Figures
         $"{LocalSupport(perception)} ({LocalSupportShare(perception)})";
 
     /// <summary>In percent. Never rounds up to 100%, because that would mean a victory.</summary>
-    public static string Stability(float share, int decimals = 0) =>
-        Locale.Percent(ProgressIndicator.ShortOfFull(share, decimals), decimals);
+    public static string Stability(float fraction, int decimals = 0) =>
+        Locale.Percent(ProgressIndicator.ShortOfFull(fraction, decimals), decimals);
 
     /// <summary>
     /// The region's progress, from 0 to 1. A zone can have all the support it needs and still not be under control, so

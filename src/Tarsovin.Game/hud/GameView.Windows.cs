@@ -73,8 +73,8 @@ public partial class GameView
     }
 
     /// <summary>
-    /// A key waits until a window has opened, because then it belongs to that window. While one closes, a key only waits
-    /// if it is refused.
+    /// Whether a pressed key is kept until the windows have stopped fading. While a window opens, this applies to every
+    /// key, because the key may be meant for that window. While one closes, it only applies to a key that was refused.
     /// </summary>
     bool MustKeyWait(bool isRefused) =>
         MainWindows.Any(window => window?.IsFading() == true && (isRefused || window.IsFadingIn() || window.IsOpen()));

@@ -8,6 +8,6 @@ public interface HudSelectable
     /// <summary>Returns the name of the console page to show.</summary>
     string SelectBottomBar();
 
-    /// <summary>Updates that page.</summary>
+    /// <summary>Updates the console page of the selection.</summary>
     void UpdateBottomBar(BottomBar bottom);
 }

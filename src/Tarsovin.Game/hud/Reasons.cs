@@ -129,7 +129,7 @@ public static class Reasons
             .Select(zone => (zone.Name, Signed(zone.Change, Locale.Percent(MathF.Abs(zone.Change), 1))));
 
         // Rounds to tenths of a percent, so that the listed changes add up to the total.
-        static float InTenths(float share) => MathF.Round(share * 1000) / 1000;
+        static float InTenths(float fraction) => MathF.Round(fraction * 1000) / 1000;
 
         // The stability of a zone is the lower one of its support and its security.
         static string NameWithCause(ZoneController zone) =>

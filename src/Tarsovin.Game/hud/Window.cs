@@ -100,7 +100,8 @@ public class Window : Component
     {
         if (!CanOpen())
             return;
-        // Small windows, such as news cards, open by themselves and leave the keys as they are.
+        // Small windows, such as event cards, open by themselves. Keys that wait for another window must not be lost
+        // then.
         if (hideui)
             gameView.buttonEvents.DropWaiting();
         if (autoZoomOutOnOpen)

@@ -1,7 +1,8 @@
 namespace vantor.game;
 
-// Proposals to build something. They come from secure zones, after the matching initiative has been funded. Some prices
-// are always the same, because the maximum of Rand.Int is exclusive. Later random numbers still depend on these draws.
+// Proposals to build something. They come from secure zones, after the matching initiative has been funded. The maximum
+// of Rand.Int is exclusive, so some of the draws always give the same price. They must stay, because later random
+// numbers depend on them.
 public partial class GameDecisions
 {
     [NarrativeDecision]

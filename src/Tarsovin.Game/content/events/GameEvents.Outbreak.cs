@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Rumours of the insurgency and its beginning. On the hardest difficulty, there is also a last attack near its end.
+// Rumours of the insurgency, its outbreak and, on the hardest difficulty, a last attack when it is almost defeated.
 public partial class GameEvents
 {
     bool IsInsurgencyNear => global.invasion_shock < 18;

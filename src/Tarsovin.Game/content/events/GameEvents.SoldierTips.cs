@@ -37,7 +37,7 @@ public partial class GameEvents
     )]
     bool? generic_unreachable_zone_tip()
     {
-        // Re-arming an event lowers the engine's count of how often it has fired, so the tip counts for itself.
+        // Re-arming an event lowers its numfired, so this tip has a counter of its own.
         const string timesShown = "generic_unreachable_zone_tip_fired";
         if (condition_global)
             return world.counters[timesShown] < 3;

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Decisions about a depot that soldiers have collected. The depot forces them; the engine never chooses them.
+// Decisions about a depot that soldiers have collected. The engine never chooses them, because the depot forces them.
 public partial class GameDecisions
 {
     [DovrexDecision(maxfire: 0, recent_event_and_dec_counter: 0, reset_event_counter: false)]

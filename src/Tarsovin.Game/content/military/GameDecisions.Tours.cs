@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Decisions about soldiers whose tour of duty ends. The unit forces the decision, and is its context.
+// Decisions about soldiers whose tour of duty ends. The unit itself forces the decision, and is stored as its context.
 public partial class GameDecisions
 {
     static readonly TourExtension ShortExtension = new(

@@ -84,8 +84,8 @@ public partial class GameDecisions
     }
 
     /// <summary>
-    /// Adds a line with the risk, and reports it if the worms die out. Returns true if the option is carried out and
-    /// they survive.
+    /// Adds a line with the risk that the worms die out, and reports it if they do. Returns true if the option is
+    /// carried out and the worms survive.
     /// </summary>
     bool SandWormsSurvive(bool outcome, float risk, string extinctionTitle, NamedFloat supportFall)
     {

@@ -171,7 +171,7 @@ public partial class GameDecisions
                 IncreaseOpiumAppeal(outcome);
                 if (!outcome)
                     return;
-                // On purpose, in addition to IncreaseOpiumAppeal: this answer has twice the usual effect.
+                // A second time, after IncreaseOpiumAppeal: this answer is meant to have twice the usual effect.
                 AdvanceNextPoppyField();
                 Neutral("Pay Debt", "Farmers were not forced to join the Insurgents.");
             }

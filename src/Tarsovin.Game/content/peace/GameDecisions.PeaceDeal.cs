@@ -116,7 +116,7 @@ public partial class GameDecisions
     int PointsOffTheBar(float loss) =>
         Maths.RoundToInt(global.shownAuthority) - Maths.RoundToInt(global.shownAuthority - loss);
 
-    /// <summary>Adds a line with the price of signing the deal, if this answer changes its firmness.</summary>
+    /// <summary>Adds a line that says what signing the deal would cost after an answer of this firmness.</summary>
     void AddPriceOfDeal(bool coop, float firmness, float reputationChange)
     {
         float meanFirmness = (global.deal_compromise_total + firmness) / (global.deal_compromise_count + 1);
@@ -141,7 +141,8 @@ public partial class GameDecisions
             );
     }
 
-    // Each part takes a share of the reputation that the others leave, so the total is never all of it.
+    // Concessions, territory and disbanding reduce the reputation one after the other, each by a fraction of what is
+    // left.
     PeacePrice PriceOfPeace(WarState war, float firmness, float reputation)
     {
         var shares = new PeacePrice(

@@ -1,6 +1,7 @@
 namespace vantor.game;
 
-// Decisions about where to use something. There is one for each possible target, and the first accepted one gets it.
+// Decisions about where to use a missile or an extraction team. Each possible target has a decision of its own, and the
+// first one that the player accepts is carried out.
 public partial class GameDecisions
 {
     [DovrexDecision(maxfire: -1, reset_event_counter: false, deadline: DovrexDecisionAttribute.NoDeadline)]

@@ -38,7 +38,8 @@ public partial class GameDecisions
     }
 
     /// <summary>
-    /// Only adds the line of a <see cref="Risk"/>, however small the chance. For options that roll themselves.
+    /// Only adds the line of a <see cref="Risk"/>, however small the chance. For options that make the random draw
+    /// themselves.
     /// </summary>
     void ShowRisk(float chance, string line, params object[] args) => ShowChance(chance, isHopeful: false, line, args);
 

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The size of an effect. In texts, it is replaced with its phrase.</summary>
+/// <summary>The size of an effect, with the phrase that describes it in texts.</summary>
 public readonly struct NamedFloat(string english, float value)
 {
     public readonly string english = english;

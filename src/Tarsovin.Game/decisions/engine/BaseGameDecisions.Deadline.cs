@@ -5,7 +5,9 @@ public abstract partial class BaseGameDecisions
 {
     const string PauseHolder = "GameDecisions";
 
-    /// <summary>For how long a click may still be aimed at the view before the camera's flight.</summary>
+    /// <summary>
+    /// For how many seconds after the camera's flight a click may still be aimed at what was there before.
+    /// </summary>
     const float AimSeconds = 10;
 
     /// <summary>For how many seconds the flight waits at most for a player who is clicking or moving the mouse.</summary>

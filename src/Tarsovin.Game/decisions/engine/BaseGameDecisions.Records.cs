@@ -16,7 +16,7 @@ public abstract partial class BaseGameDecisions
         public int last_decision_made = -9999;
         public readonly CountSet<string> optionsChosen = new();
 
-        /// <summary>The zone for which its string was triggered.</summary>
+        /// <summary>The zone for which the decision was triggered.</summary>
         public ZoneController? zone;
 
         public bool hasTrigger => meta.trigger != null;
@@ -80,7 +80,7 @@ public abstract partial class BaseGameDecisions
         /// <summary>Whether it belongs to the peace talks for both regions of a co-op match.</summary>
         public bool isForBoth => decision.ident.EndsWith("_coop");
 
-        /// <summary>The days of game time until it is overdue.</summary>
+        /// <summary>The days of game time until the decision is overdue.</summary>
         public int daysLeft => Math.Max(0, timeleft + 1) * Simulator.daysPerWeek;
     }
 

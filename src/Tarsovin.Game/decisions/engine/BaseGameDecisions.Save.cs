@@ -24,7 +24,7 @@ public abstract partial class BaseGameDecisions
         }
         else
         {
-            ReadRecords(context, activeCount, FindOrHoist);
+            ReadRecords(context, activeCount, FindOrActivate);
             ReadRecords(context, pendingCount, FindPending);
             ReadEngagements(context);
         }
@@ -68,7 +68,7 @@ public abstract partial class BaseGameDecisions
 
     Decision? FindPending(string ident) => decisionsPendingTrigger.FirstOrDefault(waiting => waiting.ident == ident);
 
-    Decision? FindOrHoist(string ident)
+    Decision? FindOrActivate(string ident)
     {
         if (Find(ident) is { } active)
             return active;

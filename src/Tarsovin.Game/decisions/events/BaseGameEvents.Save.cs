@@ -21,7 +21,12 @@ public abstract partial class BaseGameEvents
         else
         {
             TakeBackTriggers();
-            ReadEntries(context, activeCount, FindOrHoist, "Could not deserialize gameEvent '{0}', it does not exist.");
+            ReadEntries(
+                context,
+                activeCount,
+                FindOrActivate,
+                "Could not deserialize gameEvent '{0}', it does not exist."
+            );
             ReadEntries(
                 context,
                 pendingCount,
@@ -97,7 +102,7 @@ public abstract partial class BaseGameEvents
         return waiting;
     }
 
-    Bundle? FindOrHoist(string ident)
+    Bundle? FindOrActivate(string ident)
     {
         if (Find(ident) is { } active)
             return active;

@@ -11,29 +11,29 @@ public abstract partial class BaseGameEvents
     public string EventDescription(string str, params object[] parameters) => Text(str, parameters);
 
     /// <summary>Shows the event's pop-up, unless the event is a tip that the player has disabled.</summary>
-    /// <param name="text">The translated headline.</param>
-    /// <param name="title">The translated body.</param>
+    /// <param name="title">The translated headline.</param>
+    /// <param name="body">The translated body.</param>
     /// <param name="translate">Returns both texts again, in case that the language has changed.</param>
     public void ShowDialog(
-        string text,
         string title,
+        string body,
         string image,
         ZoneController? zone = null,
         bool allowInteraction = true,
         Func<(string, string)>? translate = null
     )
     {
-        headline = text;
-        if (current != null && current.meta.tag != Tag.None && !ClaimTip(current))
+        headline = title;
+        if (current != null && current.meta.tag != Tag.None && !ShouldShowTip(current))
             return;
         var popup = world.gameView.eventPopup;
         if (current != null)
             popup.extras = new(InitiativeAdvisedBy(current.ident), translate);
-        world.gameView.ShowDialog(text, title, image, zone, allowInteraction, EventPopup.Category.Default);
+        world.gameView.ShowDialog(title, body, image, zone, allowInteraction, EventPopup.Category.Default);
         popup.extras = default;
     }
 
-    /// <summary>The initiative that an event recommends. Its card gets a button for it.</summary>
+    /// <summary>The initiative that an event recommends. The event's card gets a button that shows it.</summary>
     protected virtual Tech? InitiativeAdvisedBy(string ident) => null;
 
     public bool EventFired(string ident)
@@ -61,8 +61,8 @@ public abstract partial class BaseGameEvents
         gameEvent.context = context;
     }
 
-    // Each tip is shown once per installation even if the player's setting hides it.
-    bool ClaimTip(Bundle tip)
+    // Returns whether to show a tip. Even one that the player's setting hides is shown once per installation.
+    bool ShouldShowTip(Bundle tip)
     {
         if (world.launchdata.isMultiplayer || world.launchdata.isScenario)
             return false;

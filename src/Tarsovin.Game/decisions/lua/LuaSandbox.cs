@@ -15,7 +15,7 @@ public sealed class LuaSandbox
     const long MaxBytesKept = 16L << 20;
 
     /// <summary>
-    /// The limit for all chunks together. Each has a limit of its own, but a scenario can have thousands.
+    /// The limit for all chunks together. Each chunk has a limit of its own, but a scenario can have thousands of them.
     /// </summary>
     static readonly TimeSpan MaxTimePerTurn = TimeSpan.FromSeconds(3);
 
@@ -176,7 +176,8 @@ public sealed class LuaSandbox
         return chunk;
     }
 
-    // Only measured after enough has been allocated, because scripts cannot have kept more than that.
+    // Measuring is slow, and scripts cannot keep more than they allocate. So measure only after they have allocated the
+    // maximum.
     bool UsesTooMuchMemory()
     {
         bytesSinceEstimate += budget.BytesSpent;

@@ -10,7 +10,7 @@ public partial class DecisionOutcome : Component
     public readonly Box background;
     public readonly Image cornerImage;
 
-    // In seconds. Until then, a click beside the button was probably meant to cancel the choice.
+    // For this many seconds, clicks beside the button are ignored: they were probably meant to cancel the choice.
     const float ReadingSeconds = 2;
 
     readonly float shownAt = Time.Real;

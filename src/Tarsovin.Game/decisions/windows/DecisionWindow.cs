@@ -1,7 +1,8 @@
 namespace vantor.ui;
 
 /// <summary>
-/// The window where the player answers a decision. A chosen option fills up first, so that a mistake can be undone.
+/// The window where the player answers a decision. The card of a chosen option fills up before the option is carried
+/// out, so that the player can still cancel it.
 /// </summary>
 public partial class DecisionWindow : Window
 {

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-// A card never stands in the way of an order: it hides until the drag has ended.
+// While the player drags something, such as a soldier, the card is hidden so that it does not cover the target.
 public partial class EventPopup
 {
     readonly Box card;
@@ -25,7 +25,9 @@ public partial class EventPopup
     // Only the card's own buttons ignore early taps. The map must stay usable.
     protected override bool IgnoresEarlyTaps => false;
 
-    /// <summary>Whether the player may have pressed a key before noticing the card. The key then still counts.</summary>
+    /// <summary>
+    /// Whether the player may have pressed a speed key before noticing the card. The key then still works.
+    /// </summary>
     public bool HasJustAppeared => isUp && !IsLongEnoughSince(shownAt);
 
     /// <summary>If a pop-up is open, hides it until the drag that is beginning has ended.</summary>
@@ -56,7 +58,8 @@ public partial class EventPopup
         }
         popup.Opacity = Maths.MoveTowards(popup.Opacity, isHiddenByDrag ? 0 : 1, Time.UnscaledDelta * fader.showSpeed);
         card.CatchesPointer = isUp && IsLongEnoughSince(shownAt) ? null : false;
-        // By touch, taps are ignored while a card fades out, so a press on its buttons can only be a drag of the map.
+        // On a touch screen, taps are ignored while a card fades out. A press there can only start a drag of the map,
+        // so the card lets it through.
         popup.ReceivesPointer = !isHiddenByDrag && IsLongEnoughSince(buttonsShownAt) && (isUp || !FrontEnd.IsTouch);
     }
 

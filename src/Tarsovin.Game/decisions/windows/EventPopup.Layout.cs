@@ -8,8 +8,8 @@ public partial class EventPopup
     readonly Label staysStopped;
 
     /// <summary>
-    /// Labelled with the initiative's name, because the text may only name a category, of which the player already has
-    /// some.
+    /// Opens the recommended initiative, whose name is its label. The event's text may only name a category, of which
+    /// the player already has some initiatives.
     /// </summary>
     readonly Button showInitiative;
     readonly AnswerButton ok;

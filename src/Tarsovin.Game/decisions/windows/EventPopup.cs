@@ -275,7 +275,7 @@ public partial class EventPopup : Window, Serializable
         public (bool HasHeadquarters, bool IsZoneLost) situation;
     }
 
-    /// <param name="Initiative">The card gets a button for it.</param>
+    /// <param name="Initiative">The initiative that the event recommends. The card gets a button that shows it.</param>
     /// <param name="Translate">Returns the title and the body in the current language.</param>
     public readonly record struct Extras(Tech? Initiative, Func<(string title, string body)>? Translate);
 }

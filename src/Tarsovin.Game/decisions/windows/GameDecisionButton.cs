@@ -58,7 +58,7 @@ public partial class GameDecisionButton : Component
 
     public void SetIntelAvailable(bool hasIntel) => outcome.Active = hasIntel;
 
-    /// <summary>Shows how far the choice has filled up. With null, it is not being made.</summary>
+    /// <summary>Shows how far the card has filled up. Null means that the option is not being chosen.</summary>
     public void ShowProgress(float? progress)
     {
         button.Selected = progress != null;

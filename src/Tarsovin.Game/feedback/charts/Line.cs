@@ -95,7 +95,7 @@ public class Line(
     }
 
     /// <summary>Returns the value at a fraction of the range.</summary>
-    public float ValueAt(float share) => min + share * (max - min);
+    public float ValueAt(float fraction) => min + fraction * (max - min);
 
     public string FormatFigure(float figure) =>
         Format?.Invoke(figure)

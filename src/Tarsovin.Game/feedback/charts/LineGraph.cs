@@ -74,10 +74,10 @@ public class LineGraph : Component
     /// <summary>Returns a drawn line's figure at a point. In a stacked graph, the line below is subtracted.</summary>
     public string ReadingOf(Line line, int point)
     {
-        float share = line.points[point].Y;
+        float height = line.points[point].Y;
         if (fillGraphic.stack && drawn.IndexOf(line) is > 0 and var place)
-            share -= drawn[place - 1].points.ElementAtOrDefault(point).Y;
-        return line.FormatFigure(line.ValueAt(share));
+            height -= drawn[place - 1].points.ElementAtOrDefault(point).Y;
+        return line.FormatFigure(line.ValueAt(height));
     }
 
     public void Add(Line line)
@@ -133,7 +133,7 @@ public class LineGraph : Component
         }
     }
 
-    /// <summary>Fills only the area above the line below. Its points must have been stacked already.</summary>
+    /// <summary>Fills each line only down to the line below it. The points must have been stacked already.</summary>
     public void StackFill(bool stack) => fillGraphic.stack = stack;
 
     public void FillDirection(float dir) => fillGraphic.GradientDirection = dir;

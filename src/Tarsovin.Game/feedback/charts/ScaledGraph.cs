@@ -1,8 +1,8 @@
 namespace vantor.ui;
 
 /// <summary>
-/// Graphs in the same place, of which one is shown, with its scale at the left and the dates below it. Lines with
-/// another unit have their scale at the right, in their colour.
+/// Shows one of several graphs, with its scale at the left and the dates below it. Lines with another unit have a scale
+/// at the right, in their colour.
 /// </summary>
 public class ScaledGraph : Widget
 {
@@ -64,7 +64,7 @@ public class ScaledGraph : Widget
     {
         foreach (var (i, mark) in marks.Index())
         {
-            // A scale around zero has its lowest mark at its end, where the number is round.
+            // If the scale goes below zero, its lowest mark is at the very bottom, where the number is round.
             float height = i == 0 && line.min < 0 ? 0 : heights[i];
             mark.Text = line.FormatFigure(line.ValueAt(height));
             mark.AnchorMin = mark.AnchorMax = mark.AnchorMin.WithY(height);

@@ -28,7 +28,7 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
     public readonly Line activeFighters = Series("Active Fighters", 30, Colors.Red);
     public readonly Line rebelMaxStrength = Series("Capability", 30, Colors.Grey);
 
-    /// <summary>A group's maximum is multiplied by this when a sample exceeds it.</summary>
+    /// <summary>When a sample exceeds the maximum of its line, that maximum is multiplied by this.</summary>
     public float maxIncrease = 1.25f;
 
     /// <summary>The lines in the order in which they are saved, each with its name and the value that is sampled.</summary>

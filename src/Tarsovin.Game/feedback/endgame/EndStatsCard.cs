@@ -66,7 +66,7 @@ public class EndStatsCard : GameOverCard
             launch.IsCoop ? BasisInCoop
             : isForSpeed ? BasisOfSpeed
             : BasisOfRegion;
-        // Reputation does not count after a defeat, so partners get the same points.
+        // In challenges and matches, reputation does not count after a defeat, so the text would be wrong.
         scoreBasis.Active = card.gameWin || !isForSpeed;
         ShowStars(card);
         ShowDecorations(card);

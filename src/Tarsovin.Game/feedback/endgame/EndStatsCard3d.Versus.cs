@@ -3,7 +3,9 @@ namespace vantor.ui;
 // In a versus match, the player's figures are to the left of the titles, and the usual column shows the opponent's.
 public partial class EndStatsCard3d
 {
-    /// <summary>Whether the opponent has sent their final figures. Until then, the mirrored ones are shown.</summary>
+    /// <summary>
+    /// Whether the opponent has sent their final figures. Until then, the last ones from the match are shown.
+    /// </summary>
     public bool versusStatsPopulated;
 
     string OpponentTier => launch.opponentData?.tierBundle?.GetIdent() ?? "";
@@ -64,7 +66,7 @@ public partial class EndStatsCard3d
         if (versusStatsPopulated)
             difficulty.Text = OpponentTier;
         else
-            ShowMirroredOpponent();
+            ShowLastKnownOpponent();
     }
 
     public override void PopulateVersusStats(
@@ -103,7 +105,7 @@ public partial class EndStatsCard3d
         ToggleVersusUI(true);
     }
 
-    void ShowMirroredOpponent()
+    void ShowLastKnownOpponent()
     {
         if (world.simulation.opponentWorld is not { } other)
             return;

@@ -12,8 +12,10 @@ public class SoundMachine : Component, ISimulateQ0, ISimulationSetup, Serializab
     public WorldController? world;
     public readonly List<SoundMachineInfo> sounds = [];
 
-    /// <summary>The indices of rules whose sound has to be played: one after another, or immediately.</summary>
+    /// <summary>The indices of the rules whose sounds are to be played one after another.</summary>
     public readonly Queue<int> soundsQueue = [];
+
+    /// <summary>The indices of the rules whose sounds are to be played immediately.</summary>
     public readonly Queue<int> activeQueue = [];
     public int turnsToWait = 3;
     public string previousSoundPlayed = NothingPlayed;

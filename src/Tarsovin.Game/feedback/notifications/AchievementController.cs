@@ -54,7 +54,7 @@ public partial class AchievementController : Component, ISimulateQ0
         helper.OnStateFinished -= OnFinishedAnimation;
     }
 
-    // It would cover the tabs of an open window.
+    // The banner would cover the tabs of an open window.
     bool MustWait => world?.gameView is { } hud && hud.HasOpenWindows() && !hud.gameOverWindow.IsOpen();
 
     static bool CountsIn(WorldController world, Achievement achievement)

@@ -39,7 +39,7 @@ public class FlyingText : Component, Serializable
     /// <summary>Causes that need more room than this are left out.</summary>
     public float maxCausesHeight = float.PositiveInfinity;
 
-    /// <summary>A widget of the panel that is hidden while there is a text, which then needs no background.</summary>
+    /// <summary>A widget of the panel that is hidden while a text is shown in its place.</summary>
     public Widget? replaced;
     public Vector2 direction = Vector2.UnitY;
     public Color positive = Theme.DarkInk.Good;
@@ -91,7 +91,7 @@ public class FlyingText : Component, Serializable
     protected override void EachFrame()
     {
         replaced?.Opacity = texts.Count > 0 ? 0 : 1;
-        // Texts stand still while the game is paused, unless they hide something.
+        // Texts stand still while the game is paused, unless they are shown in place of a widget.
         float dt = replaced == null ? FoundationSimulator.realTime : Time.UnscaledDelta;
         for (var link = texts.First; link != null; )
         {

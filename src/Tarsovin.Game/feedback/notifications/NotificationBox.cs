@@ -10,9 +10,7 @@ public class NotificationInfo(int handle, string icon, string text, Picture? spr
     /// <summary>For how many seconds the line has been visible.</summary>
     public float visibleTime;
 
-    /// <summary>
-    /// The line was hidden before it could be read. It is removed once it has been shown long enough.
-    /// </summary>
+    /// <summary>Whether the line is to be removed as soon as it has been shown long enough to read.</summary>
     public bool readyToDelete;
 }
 

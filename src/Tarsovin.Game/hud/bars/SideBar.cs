@@ -8,7 +8,7 @@ public abstract class SideBar : Window
 {
     public readonly ProgressIndicator progressIndicator;
 
-    /// <summary>Shown while there is no progress because something has been broken off.</summary>
+    /// <summary>Shown while there is no progress, because the insurgents have walked out of the peace talks.</summary>
     public readonly Image cross = Theme.Icon(MaterialIconKind.CloseThick, 56).Color(Theme.Insurgent).Inactive();
     public readonly Image icon;
 

@@ -185,7 +185,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
         layout.Add("yesintel", yesIntelConsole);
         layout.Add("nointel", noIntelConsole);
 
-        // While the whole region is selected, the console shows the news. Nothing selects the other page.
+        // While the whole region is selected, the console shows the news. Nothing selects the RegionConsole.
         layout.Add("region", newsConsole);
         layout.Add("news", regionConsole);
         layout.Switch("region");
@@ -208,7 +208,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
     {
         if (!world.IsBuilt)
             return;
-        // The spotlight of a lesson would cut these texts in two.
+        // While a tutorial explains something, its spotlight would cut these texts in two.
         flyingtext.rect.Opacity = flyingtextAuthority.rect.Opacity = 1 - world.tutorial.cloak.Opacity;
         gameView.tokenTooltips?.Opacity = 1 - world.tutorial.cloak.Opacity;
         if (GlobalState.IsSpeedPaused.IsRetained)

@@ -31,7 +31,7 @@ static unsafe class NativeHeap
     }
 
     /// <summary>
-    /// Gives memory back to the system that malloc has kept after it was freed. Call it while nothing is being drawn.
+    /// Returns freed memory, which malloc keeps, to the system. Call it while nothing is being drawn.
     /// </summary>
     public static void Trim()
     {

@@ -1,7 +1,7 @@
 namespace Tarsovin.Hub.Protocol;
 
 /// <summary>
-/// The seeds of the weekly challenges. The Normal one's is a multiple of 100, and the Brutal one's is the next number.
+/// The seeds of the weekly challenges. The Normal challenge has a multiple of 100, and the Brutal one the next number.
 /// </summary>
 public static class ChallengeWeeks
 {

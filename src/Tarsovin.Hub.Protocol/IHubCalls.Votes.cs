@@ -1,13 +1,12 @@
 namespace Tarsovin.Hub.Protocol;
 
-// A scenario is named by its uniqId. Both return null for one that is not in the store.
+// Votes for scenarios, which are identified by their uniqId. Both calls return null if the store does not have the
+// scenario.
 public partial interface IHubCalls
 {
     Task<Vote?> GetVote(long scenario);
 
-    /// <summary>
-    /// Returns the vote as it is stored; null if there is no such scenario, or if the player is banned.
-    /// </summary>
+    /// <summary>Returns the vote as it is stored; null also if the player is banned.</summary>
     Task<Vote?> SetVote(long scenario, Vote vote);
 }
 

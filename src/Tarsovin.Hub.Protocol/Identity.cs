@@ -1,7 +1,7 @@
 namespace Tarsovin.Hub.Protocol;
 
 /// <summary>
-/// The hub's reply to the first call. The id tells it from another hub that once had the same address.
+/// The hub's reply to the first call. The id distinguishes the hub from others that had the same address before.
 /// </summary>
 public sealed record HubGreeting(int Version, string HubId)
 {
@@ -39,5 +39,5 @@ public enum SignInResult
     TooManyAttempts,
 }
 
-/// <summary>Has a new identity if the hub did not know the one that it was sent.</summary>
+/// <summary>Contains a new identity if the hub did not know the one that the game sent.</summary>
 public sealed record SignInReply(SignInResult Result, Identity? Identity, bool IsFirstPlayer = false);

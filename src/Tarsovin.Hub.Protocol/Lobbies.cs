@@ -1,6 +1,6 @@
 namespace Tarsovin.Hub.Protocol;
 
-// A ticket is any number that the game chooses. The reply repeats it, so that the game can recognise a late one.
+// A ticket is any number that the game chooses. The reply repeats it, so that the game can recognise a late reply.
 public partial interface IHubCalls
 {
     Task CreateLobby(int ticket, bool isPublic);
@@ -49,8 +49,8 @@ public partial interface IHubCallbacks
     Task MemberChanged(ulong lobby, PlayerName member, MemberChange change);
 
     /// <summary>
-    /// The reply to a data request, or with ticket 0 the news that the owner changed it. The data is null if the lobby
-    /// is gone or we may not read it.
+    /// The reply to a data request or, with ticket 0, the notice that the owner has changed the data. The data is null
+    /// if the lobby is gone or we may not read it.
     /// </summary>
     Task LobbyDataUpdated(int ticket, ulong lobby, LobbyInfo? data);
 
@@ -94,7 +94,7 @@ public enum LobbyResult
 {
     Ok,
 
-    /// <summary>It is gone or full, or the player was not invited.</summary>
+    /// <summary>The lobby is gone or full, or the player was not invited.</summary>
     Unavailable,
 
     /// <summary>

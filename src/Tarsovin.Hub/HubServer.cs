@@ -103,7 +103,7 @@ static class HubServer
         services.AddSingleton<MatchRoutes>();
     }
 
-    // After AddSignalR: of several protocols with one name, the one registered last is used.
+    // The protocols are added after AddSignalR has added its own: of several with one name, the last is used.
     static void AddConnections(IServiceCollection services) =>
         services
             .AddSignalR(options =>

@@ -136,12 +136,12 @@ public sealed record HubSettings(
             given.AddError("--report-page is a web address.");
     }
 
-    static Option<int> Number(string name, int usual, (int least, int most) range, string description) =>
+    static Option<int> Number(string name, int defaultValue, (int least, int most) range, string description) =>
         new(name)
         {
             Description = description,
             HelpName = "N",
-            DefaultValueFactory = _ => usual,
+            DefaultValueFactory = _ => defaultValue,
             Validators =
             {
                 given =>

@@ -95,7 +95,9 @@ public sealed class MenuPlayer(Host host, bool byFinger = false)
                 $"{control.Path} is covered by {Interface.Hit(control.ScreenRect.Center)?.Path ?? "nothing"}."
             );
 
-    /// <summary>Scrolls to a control, and returns whether it can be clicked. A screen that slides in may be outside.</summary>
+    /// <summary>
+    /// Scrolls to a control, and returns whether it can be clicked. While a screen slides in, it may still be outside.
+    /// </summary>
     public static bool TryReveal(Widget control)
     {
         control.GetInParents<ScrollView>()?.Reveal(control);

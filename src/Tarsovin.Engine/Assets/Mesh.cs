@@ -13,7 +13,7 @@ public sealed class Mesh
     public string Name { get; set; } = "";
 
     /// <summary>
-    /// Changes with the mesh, so that a renderer knows when to upload it again. No two meshes share one.
+    /// Changes with the mesh, so that a renderer knows when to upload it again. No two meshes have the same version.
     /// </summary>
     public int Version { get; private set; } = Interlocked.Increment(ref changes);
 

@@ -23,7 +23,9 @@ public abstract class Picture(int width, int height)
     public int Height { get; protected set; } = height;
     public Vector2 Size => new(Width, Height);
 
-    /// <summary>Changes whenever the pixels do. No two pictures share one, so it also identifies the picture.</summary>
+    /// <summary>
+    /// Changes whenever the pixels do. No two pictures have the same version, so it also identifies the picture.
+    /// </summary>
     internal int Version { get; private set; } = Interlocked.Increment(ref versions);
 
     /// <summary>Called in every frame in which the picture is visible, even if that frame is not redrawn.</summary>
@@ -106,7 +108,7 @@ public abstract class Picture(int width, int height)
     }
 
     /// <summary>
-    /// Starts to rasterise it at its own size on another thread, for a screen that will show it soon.
+    /// Starts to rasterise the picture at its own size on another thread, for a screen that will show it soon.
     /// </summary>
     public virtual void Prerender() { }
 

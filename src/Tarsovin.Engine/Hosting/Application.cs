@@ -25,9 +25,9 @@ public static class Application
     }
 
     /// <summary>
-    /// Starts to decode the large picture of the next map's ground. It replaces that of the last map. Once the map has
-    /// been left and the program idles, the picture is freed, and <paramref name="onFreed"/> can free what goes with
-    /// it.
+    /// Starts to decode the large picture of the next map's ground. It replaces the last map's picture. Once the map
+    /// has been left and the program idles, the picture is freed, and <paramref name="onFreed"/> is called to free
+    /// related data.
     /// </summary>
     public static void PrepareGround(Picture ground, Action? onFreed = null) =>
         Host.Current?.PrepareGround(ground, onFreed);

@@ -202,9 +202,9 @@ public static class Interface
         if (IsForFingers)
             return MathF.Min(screen.X / HandheldSize.X, screen.Y / HandheldSize.Y);
         var (scale, maxScale) = (screen / ReferenceSize, screen / MinSize);
-        if (WidthOrHeight is not { } heightShare || scale.X == 0)
+        if (WidthOrHeight is not { } heightWeight || scale.X == 0)
             return MathF.Min(scale.X, scale.Y);
-        float blended = scale.X * MathF.Pow(scale.Y / scale.X, heightShare);
+        float blended = scale.X * MathF.Pow(scale.Y / scale.X, heightWeight);
         return MathF.Min(blended, MathF.Min(maxScale.X, maxScale.Y));
     }
 }

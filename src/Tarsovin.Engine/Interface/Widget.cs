@@ -117,8 +117,8 @@ public partial class Widget : Node
     internal virtual bool IsSolid => false;
 
     /// <summary>
-    /// Whether all that it draws, such as its shadow, is within its rectangle or close to it. If so, it is not painted
-    /// while that is off the screen.
+    /// Whether the widget draws only within its rectangle or close to it, as with a shadow. If so, it is not painted
+    /// while the rectangle is off the screen.
     /// </summary>
     internal virtual bool KeepsInside => false;
     internal virtual float ShownOpacity => Opacity;

@@ -22,7 +22,7 @@ public abstract class Visual(string name) : Node(name)
     public int Order { get; set; }
 
     /// <summary>
-    /// Makes the sorting unambiguous, because nodes that change places from frame to frame would flicker.
+    /// Breaks ties in the sorting. Otherwise, nodes could change places from frame to frame, and flicker.
     /// </summary>
     internal long Sequence { get; private set; }
 

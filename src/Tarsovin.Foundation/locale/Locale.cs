@@ -76,7 +76,7 @@ public static partial class Locale
         return sheets.SelectMany(sheet => sheet.Keys).Any(key => CouldYield(key.Normalized, words));
     }
 
-    // Such as the colour in "<color={0}>", which would no longer be a tag if it were isolated.
+    // Whether the placeholder is the value of a tag, such as "<color={0}>". Direction marks would break the tag.
     static bool IsInTag(string format, int placeholder) => format.Contains($"={{{placeholder}}}>");
 
     // Keeps a Latin name or text from being reordered with the words around it in a right-to-left sentence.

@@ -1,6 +1,8 @@
 namespace Tarsovin.Hub;
 
-/// <summary>The size of the messages that a game has not read yet, so that whoever causes more can wait.</summary>
+/// <summary>
+/// Counts the bytes of the messages that a game has not read yet. Whoever causes more can wait for room.
+/// </summary>
 public sealed class Backlog
 {
     const int MaxBytes = 1024 * 1024;

@@ -46,7 +46,7 @@ public sealed partial class Peer
     /// <param name="bytes">Roughly what it takes in memory, if that is more than a few words.</param>
     public void Reply(Func<IHubCallbacks, Task> callback, int bytes = 0) => Queue(callback, Replies, bytes);
 
-    /// <summary>Queues a message that another player has caused. It keeps its place among the replies.</summary>
+    /// <summary>Queues a message that another player has caused. It is sent in order with the replies.</summary>
     public void Notify(Func<IHubCallbacks, Task> callback, int bytes = 0) => Queue(callback, Notifications, bytes);
 
     public void Close() => outbox.Writer.TryComplete();

@@ -53,7 +53,7 @@ public sealed class RateLimits(HubSettings settings) : IDisposable
         );
 
     /// <summary>
-    /// Waits until the guest may be invited again. Returns false if an invitation waits for that already.
+    /// Waits until the guest may be invited again. Returns false if another invitation is already waiting for that.
     /// </summary>
     public async ValueTask<bool> WaitForInvitation(ulong host, ulong guest)
     {

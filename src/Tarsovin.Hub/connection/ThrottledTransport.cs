@@ -13,7 +13,7 @@ sealed class ThrottledTransport(IDuplexPipe transport) : PipeReader, IDuplexPipe
 {
     ReadOnlySequence<byte> read;
 
-    /// <summary>0 while the hub is busy with what the last read returned.</summary>
+    /// <summary>When the current read began; 0 while the hub is busy with what the last one returned.</summary>
     long readingSince;
 
     /// <summary>Bytes that the last read returned and the caller did not consume. They were counted already.</summary>

@@ -7,9 +7,9 @@ using Microsoft.AspNetCore.SignalR;
 namespace Tarsovin.Hub;
 
 /// <summary>
-/// Every call passes this filter first. Until a connection has signed in it can do nothing else, and it is closed if
-/// that takes too long. A call then waits until the player's rate limits allow it, and until there is room among the
-/// messages that are queued for the two players.
+/// Every call passes this filter first. A connection that has not signed in is closed if it makes any call but Greet
+/// and SignIn, or takes too long. A call then waits until the player's rate limits allow it, and until there is room
+/// for messages to the player and, if it is meant for the partner, to the partner.
 /// </summary>
 sealed class ThrottlingFilter(RateLimits limits, Lobbies lobbies, ILogger<ThrottlingFilter> log) : IHubFilter
 {
@@ -83,7 +83,7 @@ sealed class ThrottlingFilter(RateLimits limits, Lobbies lobbies, ILogger<Thrott
             connection.Abort();
     }
 
-    // Only these two may have to wait for the partner's connection. All others must not, above all leaving the lobby.
+    // Only these two calls may have to wait for the partner's connection. Leaving the lobby, above all, must not.
     static bool IsForThePartner(HubInvocationContext call) =>
         call.HubMethodName is nameof(IHubCalls.SendPackets) or nameof(IHubCalls.SetLobbyData);
 

@@ -45,7 +45,7 @@ public sealed partial class Lobbies
     {
         if (how == MemberChange.Disconnected && staying.Silence > MaxHealthySilence)
             return Nobody;
-        // The other player reported a defeat that this one's dead connection could no longer deliver.
+        // The staying player reported their defeat when the leaving one's connection was already dead.
         bool hasMissedVictory =
             lobby.LastDefeat is (var loser, var time)
             && loser == staying

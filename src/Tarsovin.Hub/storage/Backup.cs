@@ -20,16 +20,16 @@ static class Backup
     /// <summary>The checksum of a backup's database, as sha256sum writes it. Older backups have none.</summary>
     public const string ChecksumFile = Database.FileName + ".sha256";
 
-    public static void Make(string hub, string backup)
+    public static void Make(string hubFolder, string backupFolder)
     {
-        if (backup.StartsWith(hub + Path.DirectorySeparatorChar, StringComparison.Ordinal))
-            throw new IOException($"{backup} is inside the hub's own folder. Name one elsewhere.");
+        if (backupFolder.StartsWith(hubFolder + Path.DirectorySeparatorChar, StringComparison.Ordinal))
+            throw new IOException($"{backupFolder} is inside the hub's own folder. Name one elsewhere.");
         // If this is not a hub's folder, fail before anything is created in it.
-        Database.Open(hub).Dispose();
-        using var copyingLock = DataFolder.LockForCopying(hub, FileShare.ReadWrite);
-        Copy(hub, backup);
-        Console.WriteLine($"The backup of {hub} is in {backup}");
-        PrintContents(backup);
+        Database.Open(hubFolder).Dispose();
+        using var copyingLock = DataFolder.LockForCopying(hubFolder, FileShare.ReadWrite);
+        Copy(hubFolder, backupFolder);
+        Console.WriteLine($"The backup of {hubFolder} is in {backupFolder}");
+        PrintContents(backupFolder);
     }
 
     public static void PrintContents(string folder)
@@ -42,12 +42,15 @@ static class Backup
     }
 
     /// <summary>Fails if the database has changed since the backup was made.</summary>
-    public static void Verify(string backup)
+    public static void Verify(string backupFolder)
     {
-        string checksum = Path.Combine(backup, ChecksumFile);
-        if (File.Exists(checksum) && File.ReadAllText(checksum) != ChecksumOf(Path.Combine(backup, Database.FileName)))
+        string checksum = Path.Combine(backupFolder, ChecksumFile);
+        if (
+            File.Exists(checksum)
+            && File.ReadAllText(checksum) != ChecksumOf(Path.Combine(backupFolder, Database.FileName))
+        )
             throw new IOException(
-                $"The database in {backup} is damaged. If you have no other backup, delete {checksum}, and it is restored as it is."
+                $"The database in {backupFolder} is damaged. If you have no other backup, delete {checksum}, and it is restored as it is."
             );
     }
 

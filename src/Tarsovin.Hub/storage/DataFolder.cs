@@ -6,7 +6,7 @@ namespace Tarsovin.Hub;
 public sealed class DataFolder : IDisposable
 {
     /// <summary>
-    /// The owner of the hub writes bans.txt and news.json, perhaps as another user, so those are not here.
+    /// The files that the hub itself writes. The hub's owner writes bans.txt and news.json, perhaps as another user.
     /// </summary>
     static readonly string[] ownFiles = ["hub.*", Removal.FileName, Scenarios.Folder, "uploads", Restore.FilePattern];
 

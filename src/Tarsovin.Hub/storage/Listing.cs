@@ -7,15 +7,15 @@ namespace Tarsovin.Hub;
 /// <summary>The "list" command: every player, author and scenario, in lines that bans.txt takes.</summary>
 static class Listing
 {
-    public static void Print(string hub)
+    public static void Print(string hubFolder)
     {
-        var banned = new Bans(hub, NullLogger.Instance).Lines.Select(Bans.Parse).ToHashSet();
-        using var database = Database.Open(hub);
+        var banned = new Bans(hubFolder, NullLogger.Instance).Lines.Select(Bans.Parse).ToHashSet();
+        using var database = Database.Open(hubFolder);
         var known = Read(database);
         foreach (var (entry, line) in known)
             Console.WriteLine(banned.Contains(entry) ? $"{line} (banned)" : line);
         if (known.Count == 0)
-            Console.WriteLine($"Nobody has signed in to the hub in {hub} yet.");
+            Console.WriteLine($"Nobody has signed in to the hub in {hubFolder} yet.");
     }
 
     public static Dictionary<(string kind, ulong id), string> Read(SqliteConnection database) =>

@@ -35,30 +35,30 @@ static class Removal
     const string Purge = "VACUUM";
 
     /// <param name="words">A line of the listing, or its first two words.</param>
-    public static void Run(string hub, string[] words)
+    public static void Run(string hubFolder, string[] words)
     {
         var whom = Bans.Parse(string.Join(' ', words));
         // If this is not a hub's folder, fail before anything is created in it.
-        Database.Open(hub).Dispose();
-        using var folder = new DataFolder(hub);
-        using var database = Database.Open(hub);
+        Database.Open(hubFolder).Dispose();
+        using var folder = new DataFolder(hubFolder);
+        using var database = Database.Open(hubFolder);
         string entry = $"{whom.kind} {whom.id}";
         bool isKnown = Listing.Read(database).TryGetValue(whom, out var line);
         // Somebody who was removed already can be removed again, in case that was interrupted before the purge.
-        if (whom.kind is not (Bans.Player or Bans.Author) || !(isKnown || LinesIn(hub).Contains(entry)))
+        if (whom.kind is not (Bans.Player or Bans.Author) || !(isKnown || LinesIn(hubFolder).Contains(entry)))
             throw new IOException("No player or author has that number. \"list\" shows them.");
-        var bans = new Bans(hub, NullLogger.Instance);
+        var bans = new Bans(hubFolder, NullLogger.Instance);
         if (whom.kind == Bans.Author && IsShutOut(database, whom.id, bans))
             throw new IOException(
                 $"{Bans.FileName} names that author, or a scenario of theirs. Once removed, they could register and publish again. If they may, delete those lines first."
             );
         if (isKnown)
-            File.AppendAllText(Path.Combine(hub, FileName), $"{entry}\n");
+            File.AppendAllText(Path.Combine(hubFolder, FileName), $"{entry}\n");
         // If root runs this and is interrupted, the hub's user must be able to read the new file.
         folder.KeepPrivate();
         try
         {
-            Delete(database, hub, whom);
+            Delete(database, hubFolder, whom);
             database.Execute(Purge);
         }
         catch (SqliteException fault)
@@ -76,15 +76,15 @@ static class Removal
     }
 
     /// <summary>Repeats in a restored copy all removals since the backup was made.</summary>
-    public static void Repeat(string hub, string incoming)
+    public static void Repeat(string hubFolder, string incomingFolder)
     {
         // Skip removals from before the backup. If it still has such a player, they had signed in again after that.
-        var since = LinesIn(hub);
-        foreach (string line in LinesIn(incoming))
+        var since = LinesIn(hubFolder);
+        foreach (string line in LinesIn(incomingFolder))
             since.Remove(line);
-        using var database = Database.Open(incoming);
+        using var database = Database.Open(incomingFolder);
         foreach (string line in since)
-            Delete(database, incoming, Bans.Parse(line));
+            Delete(database, incomingFolder, Bans.Parse(line));
         database.Execute(Purge);
     }
 

@@ -25,50 +25,50 @@ static class Restore
     /// </summary>
     static readonly string[] kept = [Bans.FileName, Removal.FileName];
 
-    public static void Run(string hub, string backup)
+    public static void Run(string hubFolder, string backupFolder)
     {
         // Fails before anything is created in the hub's folder.
-        Database.Open(backup).Dispose();
-        Backup.Verify(backup);
-        if (Array.Find(replaced, name => IsMountPoint(Path.Combine(hub, name))) is { } mounted)
+        Database.Open(backupFolder).Dispose();
+        Backup.Verify(backupFolder);
+        if (Array.Find(replaced, name => IsMountPoint(Path.Combine(hubFolder, name))) is { } mounted)
             throw new IOException(
-                $"{Path.Combine(hub, mounted)} is a mount point, which a restore cannot replace. Unmount it first."
+                $"{Path.Combine(hubFolder, mounted)} is a mount point, which a restore cannot replace. Unmount it first."
             );
-        using var folder = new DataFolder(hub);
-        using var copyingLock = DataFolder.LockForCopying(hub, FileShare.None);
-        string copy = Path.Combine(hub, Copying);
-        FileRights.CreateFolder(hub, Copying);
-        Backup.Copy(backup, copy);
-        if (File.Exists(Path.Combine(hub, Database.FileName)))
-            KeepBanned(hub, copy);
-        Removal.Repeat(hub, copy);
+        using var folder = new DataFolder(hubFolder);
+        using var copyingLock = DataFolder.LockForCopying(hubFolder, FileShare.None);
+        string copy = Path.Combine(hubFolder, Copying);
+        FileRights.CreateFolder(hubFolder, Copying);
+        Backup.Copy(backupFolder, copy);
+        if (File.Exists(Path.Combine(hubFolder, Database.FileName)))
+            KeepBanned(hubFolder, copy);
+        Removal.Repeat(hubFolder, copy);
         FileRights.CreateFolder(copy, Old);
         folder.KeepPrivate();
-        bool keepsBans = File.Exists(Path.Combine(hub, Bans.FileName));
-        bool knowsRemovals = File.Exists(Path.Combine(hub, Removal.FileName));
+        bool keepsBans = File.Exists(Path.Combine(hubFolder, Bans.FileName));
+        bool knowsRemovals = File.Exists(Path.Combine(hubFolder, Removal.FileName));
 
-        Directory.Move(copy, Path.Combine(hub, Ready));
-        Finish(hub);
-        Console.WriteLine($"{hub} is as it was when {backup} was made.");
+        Directory.Move(copy, Path.Combine(hubFolder, Ready));
+        Finish(hubFolder);
+        Console.WriteLine($"{hubFolder} is as it was when {backupFolder} was made.");
         Console.WriteLine(
             knowsRemovals
                 ? $"Whoever was added to its {Removal.FileName} since is removed again."
                 : $"It had no {Removal.FileName}. If you have removed anybody since, remove them again."
         );
-        Backup.PrintContents(hub);
+        Backup.PrintContents(hubFolder);
         if (keepsBans)
             Console.WriteLine($"Only {Bans.FileName} is still today's. Those whom it shuts out are counted here too.");
     }
 
-    public static bool IsUnfinished(string hub) =>
-        Directory.Exists(Path.Combine(hub, Ready)) || Directory.Exists(Path.Combine(hub, MovingIn));
+    public static bool IsUnfinished(string hubFolder) =>
+        Directory.Exists(Path.Combine(hubFolder, Ready)) || Directory.Exists(Path.Combine(hubFolder, MovingIn));
 
     /// <summary>Takes the steps that are left of a restore, if there is one. Each can be repeated.</summary>
-    public static void Finish(string hub)
+    public static void Finish(string hubFolder)
     {
-        string copying = Path.Combine(hub, Copying);
-        string ready = Path.Combine(hub, Ready);
-        string movingIn = Path.Combine(hub, MovingIn);
+        string copying = Path.Combine(hubFolder, Copying);
+        string ready = Path.Combine(hubFolder, Ready);
+        string movingIn = Path.Combine(hubFolder, MovingIn);
         if (Directory.Exists(copying))
         {
             Directory.Delete(copying, recursive: true);
@@ -77,17 +77,17 @@ static class Restore
         if (Directory.Exists(ready))
         {
             foreach (string name in replaced)
-                Move(Path.Combine(hub, name), Path.Combine(ready, Old, name));
+                Move(Path.Combine(hubFolder, name), Path.Combine(ready, Old, name));
             Directory.Move(ready, movingIn);
         }
         if (!Directory.Exists(movingIn))
             return;
         // The database last, since a folder without one is not taken for a hub's.
         foreach (string name in kept.Concat(replaced.Reverse()))
-            Move(Path.Combine(movingIn, name), Path.Combine(hub, name));
+            Move(Path.Combine(movingIn, name), Path.Combine(hubFolder, name));
         string old = Path.Combine(movingIn, Old);
         if (Directory.Exists(old) && Directory.GetFileSystemEntries(old).Length > 0)
-            MoveAside(old, Path.Combine(hub, $"before-restore-{DateTime.Now:yyyy-MM-dd-HHmmss}"));
+            MoveAside(old, Path.Combine(hubFolder, $"before-restore-{DateTime.Now:yyyy-MM-dd-HHmmss}"));
         Directory.Delete(movingIn, recursive: true);
     }
 
@@ -112,13 +112,13 @@ static class Restore
     /// Adds banned players and authors who are newer than the backup. Otherwise the hub would give them new ids, which
     /// are not in the list of bans.
     /// </summary>
-    static void KeepBanned(string hub, string copy)
+    static void KeepBanned(string hubFolder, string copy)
     {
-        var bans = new Bans(hub, NullLogger.Instance);
+        var bans = new Bans(hubFolder, NullLogger.Instance);
         try
         {
             using var database = Database.Open(copy);
-            database.Execute("ATTACH @file AS old", new { file = Path.Combine(hub, Database.FileName) });
+            database.Execute("ATTACH @file AS old", new { file = Path.Combine(hubFolder, Database.FileName) });
             database.Execute(
                 """
                 INSERT OR IGNORE INTO players SELECT * FROM old.players WHERE id IN @players;

@@ -83,7 +83,7 @@ public sealed class Accounts
             ) ?? throw new Refusal("session", "The session is not valid. Log in again.")
         );
 
-    /// <summary>Returns the new session's id. An account's oldest sessions are closed for it.</summary>
+    /// <summary>Returns the new session's id. If the account has too many sessions, the oldest are closed.</summary>
     public string OpenSession(Account account)
     {
         string sid = Secrets.Create();

@@ -28,7 +28,7 @@ public sealed class Refusal(string type, string message) : Exception(message)
         }
         catch (ConnectionResetException)
         {
-            // The web server learns of it a moment later, and until then would log errors as it reads on.
+            // The web server notices the reset a moment later. Until then, it would read on and log errors.
             await Task.Delay(HubLimits.Timeout, exchange.RequestAborted);
             return;
         }

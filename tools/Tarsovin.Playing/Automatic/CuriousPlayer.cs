@@ -1,8 +1,8 @@
 namespace Tarsovin.Playing;
 
 /// <summary>
-/// Plays like the sensible player, but also buys initiatives and chooses answers at random, to find what that one never
-/// does.
+/// Plays like the sensible player, but also buys initiatives and chooses answers at random, to reach content that the
+/// sensible player never does.
 /// </summary>
 public sealed class CuriousPlayer(GameDriver game, TextWriter? diary, int seed) : SensiblePlayer(game, diary, seed)
 {

@@ -99,7 +99,7 @@ public sealed record GameReport(
     public IReadOnlyList<string>? Scripts { get; init; }
     public IReadOnlyDictionary<string, SoundTally>? Sounds { get; init; }
 
-    // In a match: 0 or 1, and how often each thing that the other player did took effect here.
+    // Only for a match: the player's number, 0 or 1, and how often each action of the other player took effect here.
     public int? Player { get; init; }
     public IReadOnlyDictionary<string, int>? Exchanges { get; init; }
 

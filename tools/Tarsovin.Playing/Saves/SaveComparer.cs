@@ -58,8 +58,8 @@ public static class SaveComparer
             _ => name is "ZoneSimulate.rebel_visual_activity" or "ZoneSimulate.rebel_visual_spawn_activity",
         };
 
-    // Loading puts a token well inside its zone, at worst in the middle, though a player may have dropped it on the
-    // border. It also works out a vehicle's place on its way again.
+    // Loading changes some positions: a token that a player has dropped on its zone's border is moved inwards, at most
+    // to the middle, and a vehicle's position on its route is computed again.
     static bool IsSame((string Name, object Value) saved, object loaded) =>
         (saved.Value, loaded) is (float was, float now)
             ? was.Equals(now) || MathF.Abs(was - now) <= Slack(saved.Name.Split(' ')[^1])

@@ -69,7 +69,8 @@ public sealed partial class GameSource(string name, string code)
         }
     }
 
-    // The tokens outside all brackets, up to and with the one that closes a bracket opened before the start.
+    // The tokens outside all brackets. If the start is itself inside a bracket, the last token is the one that closes
+    // it.
     static IEnumerable<Match> Outermost(string code, int start)
     {
         int depth = 0;

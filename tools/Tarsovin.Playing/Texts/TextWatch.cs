@@ -78,7 +78,7 @@ public static partial class TextWatch
 
     static bool HasOwnWords(string text)
     {
-        // One with an underscore is an ident, which only the developers' windows show.
+        // A text with an underscore is an ident, which only the developers' windows show.
         if (!Word().IsMatch(text) || Exempt.Contains(text) || text.Contains('_'))
             return false;
         var lookedUp = English

@@ -201,6 +201,6 @@ static class AutoplayVerb
     static Option<string> Choice<T>(string name)
         where T : struct, Enum => Choice(name, [.. Enum.GetNames<T>().Select(it => it.ToLowerInvariant())]);
 
-    static Option<int> Number(string name, int usual, string description) =>
-        new(name) { DefaultValueFactory = _ => usual, Description = description };
+    static Option<int> Number(string name, int defaultValue, string description) =>
+        new(name) { DefaultValueFactory = _ => defaultValue, Description = description };
 }

@@ -146,8 +146,7 @@ sealed class BenchRun(SdlHost host)
         host.IsDrawingEnabled = true;
     }
 
-    // The rules of a turn run in four of its frames. Their cost is the time that these take longer than the
-    // others.
+    // The rules of a turn run in four of its frames. Their cost is how much longer these frames take than the others.
     void TimeTurn()
     {
         var quarters = game.World.simulator.quarters;

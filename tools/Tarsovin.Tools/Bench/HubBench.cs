@@ -11,7 +11,8 @@ namespace Tarsovin.Tools;
 /// </summary>
 /// <param name="withFlood">
 /// For every fifty connections, one more sends as much as it can, and connects again whenever the hub closes it. These
-/// start a few seconds before the measurement, which would otherwise include the time to compile their code.
+/// additional connections start a few seconds before the measurement, which would otherwise include the time to compile
+/// their code.
 /// </param>
 sealed class HubBench(int matches, int seconds, bool withFlood)
 {

@@ -3,7 +3,7 @@ namespace Tarsovin.Tools;
 /// <summary>Checks what the game requires of every map.</summary>
 public static class MapRules
 {
-    /// <summary>The game joins the end of a road to another road if a point of that is at most this far away.</summary>
+    /// <summary>The game joins two roads if the end of one is at most this far from a point of the other.</summary>
     const float JointReach = 16;
 
     /// <summary>How many rows at the top of the map the game leaves free when it places tokens at random.</summary>
@@ -55,8 +55,8 @@ public static class MapRules
         );
 
     /// <summary>
-    /// Simple counter-clockwise rings tile the region exactly when each of their edges is matched by one running the
-    /// other way, in another ring or in the region's outline turned inside out.
+    /// Checks that zones and waters cover the region without gaps or overlaps. That is so if each edge also occurs in
+    /// the opposite direction, in another outline or in the reversed outline of the region.
     /// </summary>
     static IEnumerable<string> Tiling(BakedMap map)
     {
@@ -196,18 +196,18 @@ public static class MapRules
     {
         var zone = map.Zones[index];
         var cells = InnerCells(map, index).ToList();
-        float Share(BakedTerrain terrain) =>
+        float FractionOf(BakedTerrain terrain) =>
             cells.Count(cell => cell.Terrain == terrain)
             / (float)cells.Count(cell => cell.Terrain != BakedTerrain.Road);
         (string Tag, bool IsTrue)[] claims =
         [
-            (ZoneTags.Mountain, Share(BakedTerrain.Mountainous) >= 0.5f),
-            (ZoneTags.Forest, Share(BakedTerrain.Forest) >= 0.35f),
-            (ZoneTags.Desert, Share(BakedTerrain.Desert) >= 0.25f),
+            (ZoneTags.Mountain, FractionOf(BakedTerrain.Mountainous) >= 0.5f),
+            (ZoneTags.Forest, FractionOf(BakedTerrain.Forest) >= 0.35f),
+            (ZoneTags.Desert, FractionOf(BakedTerrain.Desert) >= 0.25f),
             (ZoneTags.Farmland, zone.Fields.Length >= 6),
             (ZoneTags.Town, zone.Houses.Length >= 25),
             (ZoneTags.City, zone.Houses.Length >= 120),
-            (ZoneTags.Urban, Share(BakedTerrain.Urban) > 0),
+            (ZoneTags.Urban, FractionOf(BakedTerrain.Urban) > 0),
             .. Enum.GetValues<BakedRoadKind>()
                 .Select(kind => (ZoneTags.Of(kind), zone.Roads.Any(road => road.Kind == kind))),
         ];

@@ -8,7 +8,9 @@ namespace Tarsovin.Tools;
 /// </summary>
 public sealed partial class PictureCheck : ICheck
 {
-    /// <summary>A method of these takes a picture's path wherever it takes an "icon", "image" or "popupIcon".</summary>
+    /// <summary>
+    /// In the methods of these types, the parameters "icon", "image" and "popupIcon" are picture paths.
+    /// </summary>
     static readonly Type[] PictureTakers =
     [
         typeof(GameDecisions),

@@ -37,7 +37,7 @@ public sealed class ScriptShapeCheck : ICheck
     static IEnumerable<MethodDeclarationSyntax> MethodsIn(GameSource source) =>
         CSharpSyntaxTree.ParseText(source.Code).GetRoot().DescendantNodes().OfType<MethodDeclarationSyntax>();
 
-    // Also a method that several scripts share, and that asks the conditions for them.
+    // Includes methods that several scripts share, and that check the conditions for them.
     static bool IsScript(MethodDeclarationSyntax method) =>
         method.ReturnType.ToString() == "bool?" && NamesIn(method).Intersect(Conditions).Any();
 

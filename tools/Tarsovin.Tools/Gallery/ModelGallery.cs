@@ -54,7 +54,7 @@ static class ModelGallery
         canvas.DrawImage(image, cell, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
-    // Into pixels, with y down.
+    // Scales the points to the picture, in pixels with y down.
     static Vector3[] Fit(Vector3[] points, Vector2 size)
     {
         var (low, high) = (points.Aggregate(Vector3.Min), points.Aggregate(Vector3.Max));

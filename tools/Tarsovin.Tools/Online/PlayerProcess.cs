@@ -12,7 +12,7 @@ public sealed class PlayerProcess : Component
 {
     public const string Verb = "player";
 
-    // What a child prints for its parent. Any other line is the script's own output.
+    // Starts each line that a child prints for its parent. Any other line is the script's own output.
     internal const char SyncPrefix = '\u0001';
     internal const string CrashesNow = "[crashes now]";
 

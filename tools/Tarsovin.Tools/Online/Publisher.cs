@@ -84,7 +84,7 @@ public sealed class Publisher(string root)
             );
     }
 
-    // Not by the game's client, which publishes a scenario without its picture if anything is wrong with that.
+    // Does not use the game's client, because that publishes a scenario without its picture if the picture has a fault.
     Error SendIcon(string file, ulong id)
     {
         if (file == "")

@@ -128,7 +128,7 @@ public static class StoreVerbs
 
             Error Work(Publisher publisher)
             {
-                // Before the work, which records that the scenario is published.
+                // Choose the text first: the work records that the scenario is published, which would change it.
                 successText = success(line);
                 var result = work(publisher, line.GetRequiredValue(email), ReadPassword(), line);
                 return result.HasError() && TestConnection(root) is not HubFault.None and var fault

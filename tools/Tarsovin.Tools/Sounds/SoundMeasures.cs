@@ -17,7 +17,7 @@ public static class SoundMeasures
     public static float LoudnessOf(SoundClip clip, float[] rendered) =>
         IsMusic(clip) ? Loudness.Average(rendered, clip.Channels) : Loudness.Peak(rendered, clip.Channels);
 
-    /// <summary>How much louder a loop starts again than it ended, in decibels.</summary>
+    /// <summary>How much louder the repetition of a loop starts than the loop ended, in decibels.</summary>
     public static float LevelStepAtSeam(SoundClip loop, float[] rendered)
     {
         int frames = Signal.Frames(SeamSeconds) * loop.Channels;

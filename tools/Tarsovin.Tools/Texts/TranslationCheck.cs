@@ -3,8 +3,8 @@ using System.Text;
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// Every text has its row, every cell keeps its key's placeholders, every character can be drawn, and each language
-/// keeps to its own marks and to the translation terms.
+/// Checks that every text has its row, every cell keeps its key's placeholders, every character can be drawn, and each
+/// language keeps to its own marks and to the translation terms.
 /// </summary>
 public sealed class TranslationCheck(IEnumerable<Mention> texts, IReadOnlyList<string[]> rows) : ICheck
 {

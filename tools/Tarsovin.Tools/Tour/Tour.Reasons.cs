@@ -4,7 +4,7 @@ partial class Tour
 {
     const int PeaceTalksTurn = 300;
 
-    /// <summary>Asks why each figure has moved, and follows the talks to what their deal costs.</summary>
+    /// <summary>Shows the explanations of each figure, and what a peace deal costs.</summary>
     void Reasons()
     {
         Begin(Launcher.FloodPlains);

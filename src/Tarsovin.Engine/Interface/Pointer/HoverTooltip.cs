@@ -93,7 +93,7 @@ sealed class HoverTooltip
         }
         box.Active = label.Text != "";
 
-        // As wide as a panel that it is about, so that it does not reach beyond it.
+        // The tooltip of a wide widget, such as a panel, is no wider than that widget.
         var edge = about.ScreenRect;
         float width = Interface.ToCanvas(edge.Max).X - Interface.ToCanvas(edge.Min).X;
         float widest = MaxWrapWidth * label.FontSize;

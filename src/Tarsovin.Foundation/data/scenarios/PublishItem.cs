@@ -57,8 +57,8 @@ public class PublishItem(
     public long localTicksLastPublished => _localTicksLastPublished;
 
     /// <summary>
-    /// The title when it was published; empty in older files. If the scenario now has another title, its folder was
-    /// copied to make a new scenario.
+    /// The title when it was published; empty in older files. If the scenario now has another title, its folder may be
+    /// a copy that became a new scenario.
     /// </summary>
     public string title => _title;
 

@@ -76,7 +76,7 @@ sealed class SubtractiveGenerator
         && table.All(entry => entry >= 0)
         && table.Any(entry => entry != 0);
 
-    // One step yields 31 random bits. A second step adds the one that a larger range needs.
+    // One step yields 31 random bits. A second step adds the 32nd, which a larger range needs.
     double NextFineDouble()
     {
         int magnitude = Step();

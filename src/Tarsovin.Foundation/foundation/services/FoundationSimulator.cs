@@ -24,8 +24,8 @@ public abstract class FoundationSimulator : Component, Serializable, ISimulator
     public static float realTime => Time.Delta * pauseMultiplier;
 
     /// <summary>
-    /// Above 0 while the game runs. For movement, use the clock's <c>deltaTime</c> instead: when a match lengthens its
-    /// turns, this value rises. It only affects how fast aircraft are animated, so that does no harm.
+    /// Above 0 while the game runs. For movement, use the clock's <c>deltaTime</c> instead, because this value rises
+    /// when a match lengthens its turns. The animations of aircraft use it, where that does no harm.
     /// </summary>
     public static float speed => deltaTimeMultiplier * pauseMultiplier * mpTimeMultiplier * mpTimeSlower;
 

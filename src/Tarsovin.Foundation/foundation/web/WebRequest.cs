@@ -131,7 +131,7 @@ public sealed class WebRequest(string url, HttpContent? body)
         }
     }
 
-    // HttpClient's own timeout ends with the headers.
+    // Has its own timeout, because HttpClient's only covers the headers.
     async Task<byte[]> Read(HttpContent content)
     {
         using var silence = CancellationTokenSource.CreateLinkedTokenSource(cancellation.Token);

@@ -17,10 +17,9 @@ public struct UIAnchors(Rect rect, Func<Vector2, Vector2> transform)
     public readonly float height => MathF.Abs(top.Y - bottom.Y);
     public readonly Vector2 size => new(width, height);
 
-    /// <param name="inset">Extends the area on all sides.</param>
-    public readonly bool Contains(Vector2 uicoordinate, float inset = 0) =>
-        uicoordinate.X > left.X - inset
-        && uicoordinate.X < right.X + inset
-        && uicoordinate.Y > bottom.Y - inset
-        && uicoordinate.Y < top.Y + inset;
+    public readonly bool Contains(Vector2 uicoordinate, float margin = 0) =>
+        uicoordinate.X > left.X - margin
+        && uicoordinate.X < right.X + margin
+        && uicoordinate.Y > bottom.Y - margin
+        && uicoordinate.Y < top.Y + margin;
 }

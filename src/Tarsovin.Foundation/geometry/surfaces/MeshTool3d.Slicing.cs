@@ -1,7 +1,8 @@
 namespace com.vantorstudios.foundation;
 
 // Cuts the surface along an outline. This starts with the faces that have a corner inside the outline, or contain one
-// of its corners. The outline can also cross faces without either, so their neighbours are added, recursionDepth times.
+// of the outline's corners. The outline can cross other faces too, so the neighbours of the first ones are added, and
+// theirs in turn, recursionDepth times.
 public partial class MeshTool3d
 {
     const int MaxCuttingPasses = 100;

@@ -16,9 +16,7 @@ public abstract class PersistentClick : Component
     protected override void WhenDestroyed() => (Node as Button)?.Clicked -= OnClick;
 }
 
-/// <summary>
-/// Plays the click sound also when code clicks the button. If the player does, the sound is played anyway.
-/// </summary>
+/// <summary>Plays the click sound also when code clicks the button. A click by the player plays it anyway.</summary>
 public class ClickSound : PersistentClick
 {
     public override void OnClick() => SoundController.Click();

@@ -45,9 +45,14 @@ public class AnimatorHelper
     /// <summary>
     /// Creates the node from a template, which must have an animator, and adds it to <paramref name="root"/>.
     /// </summary>
-    /// <param name="pause">Whether the animation continues while the game is paused.</param>
-    public AnimatorHelper(string path, Node? root, Vector3 localPos, string? defaultState = null, bool pause = true)
-        : this(Templates.Create<Animator>(path, root), defaultState, animateWhenPaused: pause) =>
+    public AnimatorHelper(
+        string path,
+        Node? root,
+        Vector3 localPos,
+        string? defaultState = null,
+        bool animateWhenPaused = true
+    )
+        : this(Templates.Create<Animator>(path, root), defaultState, animateWhenPaused) =>
         transform.Position = localPos;
 
     public delegate void Event(AnimatorHelper sender, string state);

@@ -147,9 +147,9 @@ sealed class ScenePainter
     void Blaze(string shape, Vector2 foot, float height)
     {
         canvas.Glow(foot.X, foot.Y - height * 0.3f, height * 1.9f, Inks.Of("ember").WithAlpha(0.85f));
-        foreach (var (ink, share) in new[] { ("ember", 1), ("lamp", 0.7f), ("cream", 0.38f) })
+        foreach (var (ink, scale) in new[] { ("ember", 1), ("lamp", 0.7f), ("cream", 0.38f) })
         {
-            using var tongue = Shapes.Of(shape).Moved(Standing(Shapes.Of(shape), foot, height * share, ink == "lamp"));
+            using var tongue = Shapes.Of(shape).Moved(Standing(Shapes.Of(shape), foot, height * scale, ink == "lamp"));
             canvas.Fill(tongue, Inks.Of(ink));
         }
         for (int i = 0; i < 14; i++)

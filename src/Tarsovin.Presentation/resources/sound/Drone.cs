@@ -3,7 +3,7 @@ namespace vantor.engine;
 /// <summary>
 /// A continuous low note with its octaves and fifths. Each of them slowly becomes louder and quieter, at its own pace.
 /// </summary>
-/// <param name="side">The stereo channel, 0 or 1. Their volumes change at different times.</param>
+/// <param name="side">The stereo channel, 0 or 1. The volumes change at different times in each.</param>
 sealed class Drone(float hertz, int side)
 {
     const float Level = 0.075f;

@@ -1,8 +1,8 @@
 namespace Tarsovin.Playing;
 
 /// <summary>
-/// Plays like an expert. It too knows only what the screen shows, but its values for initiatives and battles come from
-/// many games.
+/// Plays like an expert. Like the sensible player, it knows only what the screen shows, but its values for initiatives
+/// and battles come from many games.
 /// </summary>
 public sealed partial class CarefulPlayer(GameDriver game, TextWriter? diary, int seed)
     : SensiblePlayer(game, diary, seed)

@@ -42,7 +42,7 @@ public sealed class AutomaticMatch(PlayerProcess process, GamePlan plan)
         EngineLog.PrintFrom = plan.Diary == null ? Severity.Error : Severity.Warning;
         Console.WriteLine(new AutomaticMatch(process, plan).Play().ToJson());
         process.Await("the reports");
-        // The report has counted them.
+        // The report has counted the errors, so they need not fail this process.
         process.Log.Errors.Clear();
     }
 

@@ -3,7 +3,7 @@ using Kind = vantor.game.GiftCard.Type;
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// Counts what the other player did to this region. A message counts only if the thing that it should change has.
+/// Counts what the other player did to this region. A message counts only if it has changed what it should.
 /// </summary>
 public sealed class ExchangeCounter : Component
 {

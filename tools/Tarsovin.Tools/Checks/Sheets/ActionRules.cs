@@ -65,7 +65,7 @@ sealed class ActionRules(RuleSheets sheets)
         where answers.GroupBy(row => row.action_family).Sum(family => family.Max(row => row.priority_amount)) < 1
         select $"concern {concern}: has no full answer in a {zone.Kind} zone of {map.Map.ident}";
 
-    // The depth ends a chain of actions that require each other.
+    // The depth limit ends the recursion if actions require each other.
     bool CanStandIn(ZoneAction row, BakedZone zone, int depth = 0)
     {
         bool Either(string[] tags) => tags.Length == 0 || tags.Any(zone.Tags.Contains);

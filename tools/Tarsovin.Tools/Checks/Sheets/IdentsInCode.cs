@@ -11,8 +11,8 @@ sealed class IdentsInCode(RuleSheets sheets, IReadOnlyList<GameSource> sources)
     const string TakingSeveral = "CountApplied|Raise|SetPrice|Padlock|Unpadlock|ConvertToTanks";
     const string Tables = @"\w*[Ii]nitiative\w*|CorruptionModuleHex|CaveTactics";
 
-    // The rows that the official scenarios' rules lock and unlock go by GUIDs. Code also unlocks the insurgents'
-    // rows of a versus match.
+    // The official scenarios' rules lock and unlock rows whose idents are GUIDs. Code also unlocks the insurgents' rows
+    // of a versus match.
     static readonly HashSet<string> inOtherSheets =
     [
         .. from scenario in ScenarioCheck.Sheets()

@@ -42,7 +42,8 @@ sealed class PerkRules(RuleSheets sheets, WorldVariables variables)
         if (!HasEffect(row))
             yield return "changes nothing";
 
-        // A block works only for the perk that is drawn second, and either may be.
+        // A perk's list only keeps the perk itself from being drawn after those in the list, so both must list each
+        // other.
         foreach (var other in sheets.Perks.Where(other => row.perk_block.Contains($"{other.ident}")))
             if (!other.perk_block.Contains($"{row.ident}"))
                 yield return $"blocks perk {other.ident}, which does not block it";

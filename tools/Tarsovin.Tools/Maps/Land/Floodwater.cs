@@ -24,7 +24,8 @@ public sealed class Floodwater(Landscape land, (Vector2 From, Vector2 To) dam)
     }
 
     /// <summary>
-    /// For each stretch of river, an outline in large steps round what floods nearest to it. No two overlap.
+    /// The flooded area along each stretch of river, as a coarse outline. Land belongs to the nearest stretch, so the
+    /// outlines do not overlap.
     /// </summary>
     public Vector2[][] OutlinesAlong(Vector2[][] rivers, Vector2[] region)
     {

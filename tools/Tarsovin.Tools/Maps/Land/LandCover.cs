@@ -99,7 +99,7 @@ public sealed class LandCover
         float nearest = crossroads
             .Zip(land.Source.Zones, (middle, zone) => Vector2.Distance(point, middle) / SettlementRadius(zone))
             .Min();
-        return BakeMath.Unit(1 - nearest * stretch) * BakeMath.SmoothStep(2, 8, land.Water.Shore[point]);
+        return Maths.Clamp01(1 - nearest * stretch) * BakeMath.SmoothStep(2, 8, land.Water.Shore[point]);
     }
 
     float FarmsAt(Vector2 point, float farmland, float desert, Vector2[] crossroads)
@@ -120,7 +120,7 @@ public sealed class LandCover
     {
         float moisture =
             rainfall
-            + (0.08f + 0.2f * BakeMath.Unit(rainfall * 2)) * noise.Layer(3).Fractal(point, 130, 5)
+            + (0.08f + 0.2f * Maths.Clamp01(rainfall * 2)) * noise.Layer(3).Fractal(point, 130, 5)
             + 0.028f * Math.Clamp(hollowness, -6, 6)
             + (land.Source.Climate.IsArid ? 0.07f : 0.2f) * BakeMath.SmoothStep(20, 0, land.Streams.Distance[point]);
         float bank = BakeMath.SmoothStep(
@@ -128,7 +128,7 @@ public sealed class LandCover
             0,
             land.Water.Shore[point] * (1 + 0.6f * noise.Layer(4).Fractal(point, 50, 3))
         );
-        return BakeMath.Unit(
+        return Maths.Clamp01(
             float.Lerp(moisture, MathF.Max(moisture, 0.86f), MathF.Max(bank * 0.9f, irrigated * 0.55f))
         );
     }

@@ -44,7 +44,7 @@ public sealed class Relief
         var uplift = Surface.Of(Surface.Coarse, point => Uplift(point, mountains.At(point)));
         Ruggedness = Surface.Of(
             Surface.Coarse,
-            point => BakeMath.Unit(uplift.At(point) / source.Climate.Peaks + 2 * Cone(point) / VolcanoHeight)
+            point => Maths.Clamp01(uplift.At(point) / source.Climate.Peaks + 2 * Cone(point) / VolcanoHeight)
         );
 
         var random = new Random(source.Seed);
@@ -134,7 +134,7 @@ public sealed class Relief
         float uplift = source.Climate.Peaks * mountains * (0.9f + 0.2f * noise.Layer(3).At(point, 260));
         foreach (var (ridge, distance) in ridges)
         {
-            float rise = ridge.Height * MathF.Pow(BakeMath.Unit(1 - distance.At(point) / ridge.Width), 1.25f);
+            float rise = ridge.Height * MathF.Pow(Maths.Clamp01(1 - distance.At(point) / ridge.Width), 1.25f);
             uplift = MathF.Max(uplift, rise) + 0.3f * MathF.Min(uplift, rise);
         }
         return uplift * (1 - BakeMath.SmoothStep(0, 22, Cone(point)) * 0.45f);
@@ -191,7 +191,7 @@ public sealed class Relief
                 continue;
             float along = offset.Length() / volcano.Radius * (1 + 0.12f * noise.Layer(9).Fractal(point, 60, 3));
             float gullies = noise.Layer(9).Ridged(offset / (offset.Length() + 1) * (100 + 30 * along), 42, 3);
-            float flank = MathF.Pow(BakeMath.Unit((1 - along) / 0.87f), 2.1f) * (1 - 0.7f * along * (1 - gullies));
+            float flank = MathF.Pow(Maths.Clamp01((1 - along) / 0.87f), 2.1f) * (1 - 0.7f * along * (1 - gullies));
             float crater = 0.42f * BakeMath.SmoothStep(0.14f, 0.06f, along);
             height += VolcanoHeight * MathF.Min(1, volcano.Radius / 260) * (flank - crater);
         }

@@ -191,7 +191,7 @@ public sealed class RoadPlanner
     Vector2[] Route(Leg leg, Func<int, int?> zoneOf)
     {
         var (from, to) = (leg.From, leg.To);
-        // Keeping away from third zones stops a road from joining theirs by accident.
+        // Routes keep away from third zones, so that the game does not join them to a road there by accident.
         var trespass = Surface
             .Of(
                 Surface.Coarse,

@@ -14,7 +14,7 @@ public sealed class Territories
     const int BalancingRounds = 14;
 
     /// <summary>
-    /// A zone's index, <see cref="Outside"/>, or a body of water's index counted on from the last zone.
+    /// A zone's index, <see cref="Outside"/> or, for water, the number of zones plus the index of the body of water.
     /// </summary>
     public Raster<int> Labels { get; } = new(Surface.Coarse);
 

@@ -94,7 +94,7 @@ sealed class GroundColors(Landscape land, LandCover cover, Sunlight light)
                 ),
             LandmarkKind.OilSeep => color
                 .Mix(0x7C5834, 0.65f * BakeMath.SmoothStep(1.3f, 0.6f, along))
-                .Mix(Rgb.Of(Tar).Mix(0x484468, BakeMath.Unit(mottle)), BakeMath.SmoothStep(0.62f, 0.54f, along)),
+                .Mix(Rgb.Of(Tar).Mix(0x484468, Maths.Clamp01(mottle)), BakeMath.SmoothStep(0.62f, 0.54f, along)),
             _ => color.Mix(Rgb.Of(Ash) * (1.25f + 0.2f * mottle), 0.6f * BakeMath.SmoothStep(0.85f, 0.3f, along)),
         };
     }

@@ -12,7 +12,7 @@ static class Rgb
     /// <summary>Interpolates in a list of colours: 0 is the first one, and 1 the last.</summary>
     public static Vector3 Along(int[] colors, float fraction)
     {
-        float place = BakeMath.Unit(fraction) * (colors.Length - 1);
+        float place = Maths.Clamp01(fraction) * (colors.Length - 1);
         int before = Math.Min((int)place, colors.Length - 2);
         return Vector3.Lerp(Of(colors[before]), Of(colors[before + 1]), place - before);
     }

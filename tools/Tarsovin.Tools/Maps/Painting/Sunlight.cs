@@ -3,10 +3,10 @@ namespace Tarsovin.Tools;
 /// <summary>The light on the ground, for each pixel: a warm sun in the north-west and a cool sky.</summary>
 sealed class Sunlight
 {
-    /// <summary>The way shadows fall, for each unit of height.</summary>
+    /// <summary>How far and in which direction a shadow falls, for each unit of height.</summary>
     public static readonly Vector2 ShadowFall = new(0.62f, -0.62f);
 
-    /// <summary>Gentle slopes are lit as if they were this much steeper, or the plains would read as flat.</summary>
+    /// <summary>Gentle slopes are lit as if they were this much steeper, or the plains would look flat.</summary>
     const float Exaggeration = 3.8f;
     const float ShadowSlope = 0.36f;
 
@@ -51,7 +51,7 @@ sealed class Sunlight
     /// <summary>About 1 in a gully, -1 on a crest.</summary>
     public float HollowAt(Vector2 point) => Math.Clamp(hollows.At(point), -1, 1);
 
-    /// <summary>What to multiply the ground's colour by; about white on the level.</summary>
+    /// <summary>The light, by which the ground's colour is multiplied; about white on level ground.</summary>
     public Vector3 At(Vector2 point)
     {
         var slope = SlopeAt(point);
@@ -71,7 +71,10 @@ sealed class Sunlight
         return rocky > 0 ? lumps + 0.8f * rocky * (noise.Layer(1).Ridged(point, 13, 3) - 0.5f) : lumps;
     }
 
-    /// <summary>Long backs to the wind and short steep faces away from it, with smaller dunes riding on them.</summary>
+    /// <summary>
+    /// The height of the dunes, which rise gently on the windward side and fall steeply on the other. Smaller dunes lie
+    /// on top.
+    /// </summary>
     float Dunes(Vector2 point, float sand)
     {
         if (sand <= 0)

@@ -8,11 +8,9 @@ static class BakeMath
     /// </summary>
     public static float SmoothStep(float from, float to, float value)
     {
-        float t = Unit((value - from) / (to - from));
+        float t = Maths.Clamp01((value - from) / (to - from));
         return t * t * (3 - 2 * t);
     }
-
-    public static float Unit(float value) => MathF.Max(0, MathF.Min(1, value));
 
     public static Vector2 Heading(float radians) => new(MathF.Cos(radians), MathF.Sin(radians));
 

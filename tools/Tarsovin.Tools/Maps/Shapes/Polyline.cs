@@ -73,7 +73,7 @@ public static class Polyline
         for (int i = 0; i < line.Length - 1; i++)
         {
             var along = line[i + 1] - line[i];
-            float t = BakeMath.Unit(Vector2.Dot(point - line[i], along) / MathF.Max(along.LengthSquared(), 1e-6f));
+            float t = Maths.Clamp01(Vector2.Dot(point - line[i], along) / MathF.Max(along.LengthSquared(), 1e-6f));
             float squared = Vector2.DistanceSquared(point, line[i] + along * t);
             if (squared < best.Squared)
                 best = (squared, i + t);

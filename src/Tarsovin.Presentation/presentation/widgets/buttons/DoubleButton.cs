@@ -9,7 +9,9 @@ public class DoubleButton : Component, IClickHandler, IPressHandler
     static readonly bool IsDebugBuild = false;
 #endif
 
-    /// <summary>Whether double clicks only work in debug builds. There, a third quick click counts as another.</summary>
+    /// <summary>
+    /// Whether double clicks only work in debug builds. If so, each further quick click counts as a double click too.
+    /// </summary>
     public bool debugOnly;
     public float lastTimeClick;
     public float maxButtonDelay = 0.5f;

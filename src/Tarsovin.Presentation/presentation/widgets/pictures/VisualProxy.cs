@@ -1,7 +1,7 @@
 namespace vantor.engine;
 
 /// <summary>
-/// Changes the colour and the alpha of several images and sprites together. Returns those of the first one.
+/// Changes the colour and the alpha of several images and sprites together. When read, they are those of the first one.
 /// </summary>
 public class VisualProxy : Component
 {

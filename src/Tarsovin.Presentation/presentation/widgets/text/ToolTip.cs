@@ -2,7 +2,7 @@ namespace vantor.ui;
 
 /// <summary>
 /// Shows a text next to the pointer when it rests on the widget. Unlike <see cref="Widget.Tooltip"/>, it can include a
-/// keyboard shortcut and change while it is visible, and its events can come from other code.
+/// keyboard shortcut and change while it is visible, and other code can show and hide it.
 /// </summary>
 public class ToolTip(string english = "", ButtonEvent.Ident hotkey = ButtonEvent.Ident.none) : Component, IHoverHandler
 {

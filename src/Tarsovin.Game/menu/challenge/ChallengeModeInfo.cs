@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>Shows the time until next week's challenges, and downloads them when it is over.</summary>
+/// <summary>Shows the time until next week's challenges, and then downloads them.</summary>
 public class ChallengeModeInfo : Component
 {
     public const float SEED_REQUEST_TIMEOUT_SECONDS = 15;

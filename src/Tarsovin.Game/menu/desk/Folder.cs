@@ -22,7 +22,7 @@ public class Folder : Widget
     public bool IsMarked { get; set; }
 
     /// <summary>0 is the normal colour of the folder, and 1 the reddest.</summary>
-    public void SetRedness(float share) => CoverColor = Color.Lerp(Manila, Theme.Insurgent, 0.42f * share);
+    public void SetRedness(float redness) => CoverColor = Color.Lerp(Manila, Theme.Insurgent, 0.42f * redness);
 
     protected override void Paint(Painter painter)
     {

@@ -41,8 +41,8 @@ public class MapSheet : Box
             .Rounded(3)
             .Shadowed();
         Angle = angle;
-        infoBlend = new(null, share => grid.Opacity = share, 0, 1, 10);
-        fadeBlend = new(shown => picture.Picture = shown, share => picture.Opacity = share, 0, 1, 10);
+        infoBlend = new(null, opacity => grid.Opacity = opacity, 0, 1, 10);
+        fadeBlend = new(shown => picture.Picture = shown, opacity => picture.Opacity = opacity, 0, 1, 10);
     }
 
     public static MapSheet Of(Launcher map, float width, float angle)

@@ -45,11 +45,11 @@ public class Polaroid : Box
         blend = new(picture => photo.Picture = picture, Develop, 0, 1, 5);
         blend.OnWillShowFirstTime();
 
-        // Hide the film once the photo is opaque. It would show as a dark line along the edge of a rotated picture.
-        void Develop(float share)
+        // Hide the film once the photo is opaque, or it shows as a dark line along the edge of a rotated photo.
+        void Develop(float opacity)
         {
-            photo.Opacity = caption.Opacity = share;
-            film.Opacity = share < 1 ? 1 : 0;
+            photo.Opacity = caption.Opacity = opacity;
+            film.Opacity = opacity < 1 ? 1 : 0;
         }
     }
 
@@ -61,9 +61,9 @@ public class Polaroid : Box
     }
 
     /// <summary>A locked person is shown as a silhouette.</summary>
-    public void Show(string picture, string englishName, bool isLocked = false)
+    public void Show(string picturePath, string englishName, bool isLocked = false)
     {
-        blend.Apply(Resources.Load<Picture>(picture));
+        blend.Apply(Resources.Load<Picture>(picturePath));
         blend.onBlendComplete += () => Label(englishName, isLocked);
     }
 

@@ -18,9 +18,9 @@ public class Stamp : Box
 
     public void Dye(Color ink) => word.Color = BorderColor = ink;
 
-    public void Press(float share)
+    public void Press(float progress)
     {
-        float fall = Maths.Clamp01(share * 2.5f);
+        float fall = Maths.Clamp01(progress * 2.5f);
         Opacity = 0.85f * fall;
         Scale = new(Maths.Lerp(2.2f, 1, fall * fall));
     }

@@ -11,7 +11,7 @@ public partial class DoZOR
     protected abstract MenuScreen TutorialScreen { get; }
 
     /// <summary>
-    /// Returns false if this has started a game or opened a screen after which no other record may be handled.
+    /// Returns false if this has started a game or opened a screen after which no other exit data may be handled.
     /// </summary>
     public virtual bool HandleExitData(ExitData setup, bool showPopups) => true;
 

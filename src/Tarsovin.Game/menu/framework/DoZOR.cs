@@ -77,7 +77,7 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
     }
 
     /// <summary>
-    /// Removes screens from the history until <paramref name="root"/> is the last one. It is not shown, because the
+    /// Removes screens from the history until <paramref name="root"/> is the last one. Does not show it, because the
     /// caller opens another screen next.
     /// </summary>
     public void UnravelStack(MenuScreen? root)

@@ -18,7 +18,7 @@ public partial class MenuHighScore3d
     }
 
     /// <summary>
-    /// One row of the table. On boards that have one, the companion is a governor or the partner of a co-op match.
+    /// One row of the table. The companion is the governor or, in co-op, the partner. Some boards have neither.
     /// </summary>
     public sealed record Line(int Rank, PlayerName Player, string? Companion, float Score, bool IsOwn);
 

@@ -245,8 +245,8 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
     }
 
     /// <summary>
-    /// Returns a function that tells whether the list has not been restarted since. Replies use it to find out whether
-    /// they are still needed.
+    /// Returns a function that returns false once the list has been restarted. The reply to a request is then no longer
+    /// needed.
     /// </summary>
     protected Func<bool> TrackListing()
     {

@@ -77,8 +77,8 @@ public partial class MenuScenarioBrowser3d
     }
 
     /// <summary>
-    /// The filters apply to every tab, even if they are hidden. The first entry of each means "any". In the categories,
-    /// it replaces "None".
+    /// The filters apply to every tab, even if they are hidden. The first entry of each filter means "any". In
+    /// the list of categories, that entry replaces "None".
     /// </summary>
     List<string> ChosenTags() =>
         [

@@ -160,7 +160,7 @@ public partial class MenuScenarioBrowser3d : MenuScenarioBrowser
         details.Active = isShown;
     }
 
-    // When going back, OnWillBecomeVisible is called before this is active, so the list cannot be filled there.
+    // When going back, OnWillBecomeVisible is called before this screen is active, so the list cannot be filled there.
     protected override void WhenEnabled()
     {
         Workshop.onItemDownloaded += OnItemDownloaded;

@@ -7,7 +7,7 @@ public static class ScenarioFolders
     /// <param name="Faults">An error message for each folder that was skipped.</param>
     public sealed record Page(List<Found> Scenarios, int Next, List<string> Faults);
 
-    /// <param name="Folder">The subfolder in the list. The scenario may lie in a folder inside it.</param>
+    /// <param name="Folder">The subfolder. The scenario itself may be in a folder inside it.</param>
     public sealed record Found(string Folder, string Path, MetaVariables Meta, byte[]? Preview)
     {
         public ScenarioBrowserEntry ToEntry(ulong publishId) =>

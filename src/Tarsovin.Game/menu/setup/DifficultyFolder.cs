@@ -44,7 +44,7 @@ public class DifficultyFolder : Component
         stampBlend = new(null, approvedStamp.Press, from, to, speed)
         {
             onBlendComplete = () =>
-                stampBlend = new(null, share => seal.Opacity = share, from, to, speed)
+                stampBlend = new(null, opacity => seal.Opacity = opacity, from, to, speed)
                 {
                     onBlendComplete = () =>
                         (stampBlend, stallTimer) = (null, new Timer(pause, TimerType.GUI, autostart: true)),

@@ -44,10 +44,10 @@ public class MenuMapSelect3d : WizardScreen3d
             .With(this);
 
     // The map becomes smaller.
-    protected override void MakeRoom(float share)
+    protected override void MakeRoom(float room)
     {
-        float size = 1 - 0.51f * share;
-        computerScreen.Position = new(Label.ReadingDirection * -259 * share, 30, 0);
+        float size = 1 - 0.51f * room;
+        computerScreen.Position = new(Label.ReadingDirection * -259 * room, 30, 0);
         computerScreen.Scale = new(size, size, 1);
     }
 

@@ -136,10 +136,10 @@ public class MenuPartnerSelect3d : WizardScreen3d
     }
 
     // The file can be faded out to make room for the perks, because the list shows the same information.
-    protected override void MakeRoom(float share)
+    protected override void MakeRoom(float room)
     {
-        file.Opacity = 1 - share;
-        polaroid.Position = new(Label.ReadingDirection * (-200 - 40 * share), -10, 0);
+        file.Opacity = 1 - room;
+        polaroid.Position = new(Label.ReadingDirection * (-200 - 40 * room), -10, 0);
     }
 
     static bool IsAvailable(Partner governor) => UnlockManager.IsAvailable(governor.unlockable_ident);

@@ -54,13 +54,13 @@ public partial class MenuStaff3d
     }
 
     // Makes the photographs smaller.
-    protected override void MakeRoom(float share)
+    protected override void MakeRoom(float room)
     {
         foreach (var (i, polaroid) in polaroids.Index())
         {
-            float along = (i % 3 - 1) * (256 - 98 * share) - 256 * share;
-            polaroid.Position = new(Label.ReadingDirection * along, (i < 3 ? 1 : -1) * (142 - 34 * share), 0);
-            polaroid.Scale = new(1 - 0.33f * share);
+            float along = (i % 3 - 1) * (256 - 98 * room) - 256 * room;
+            polaroid.Position = new(Label.ReadingDirection * along, (i < 3 ? 1 : -1) * (142 - 34 * room), 0);
+            polaroid.Scale = new(1 - 0.33f * room);
         }
     }
 }

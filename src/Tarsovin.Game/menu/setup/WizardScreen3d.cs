@@ -43,9 +43,9 @@ public abstract class WizardScreen3d : MenuScreen3d
     public override void OnWillBecomeHidden(MenuScreen? next, bool forward) => ClosePerkPopup();
 
     /// <summary>
-    /// Moves the decorations aside to make room for the perks. <paramref name="share"/> goes from 0 to 1.
+    /// Moves the decorations aside to make room for the perks, while <paramref name="room"/> goes from 0 to 1.
     /// </summary>
-    protected virtual void MakeRoom(float share) { }
+    protected virtual void MakeRoom(float room) { }
 
     protected override void EachFrame()
     {

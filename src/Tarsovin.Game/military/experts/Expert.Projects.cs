@@ -85,9 +85,9 @@ public partial class Expert
     {
         if (global.expert_corruption_build)
         {
-            float share = extraAction ? 0.5f : 1;
-            global.corruption += 0.02f * share;
-            global.corruption_max += 0.008f * share;
+            float factor = extraAction ? 0.5f : 1;
+            global.corruption += 0.02f * factor;
+            global.corruption_max += 0.008f * factor;
             return;
         }
 

@@ -129,7 +129,7 @@ static class UnitTemplates
             new EveryFrame(() =>
             {
                 view.SideColor = Tinted(view.Style.SideColor, soldier.background.color);
-                // A unit that is being dragged leaves its fight behind.
+                // Hide the battle bar while the unit is being dragged.
                 flatBar.Node.Scale = new Vector3(soldier.isHovering ? 0.001f : 1);
                 foreach (var (type, part) in equipment)
                     part?.Active = soldier.HasAttachment(type);

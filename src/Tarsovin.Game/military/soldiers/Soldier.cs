@@ -229,7 +229,7 @@ public abstract partial class Soldier : TravelToken
         return headquarters?.zone;
     }
 
-    // Questions about withdrawal are not saved, so ask again, with the same time overdue.
+    // Questions about withdrawal are not saved, so ask again. The new question is overdue by the same time.
     void AskOverdueWithdrawal()
     {
         if (TriggerWithdrawDecision() is not { } question)

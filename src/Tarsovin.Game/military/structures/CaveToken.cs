@@ -25,7 +25,7 @@ public class CaveToken : Token
         }
     }
 
-    // The threshold is not saved, and is 0 until the first turn after loading.
+    // clearing_points_needed is not saved, and is 0 until the first turn after loading.
     float Resistance =>
         clearing_points_needed <= 0
             ? 1

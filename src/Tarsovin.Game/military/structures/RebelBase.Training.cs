@@ -14,7 +14,7 @@ public partial class RebelBase
         zone.simulation.rebel_base_spawn_pot += recruits;
     }
 
-    // A base starts with three turns for each earlier one. So from the 28th on, they skip level 2. That is meant.
+    // turns_active starts at three for each earlier base. So from the 28th base on, level 2 is skipped, as intended.
     void Grow(ZoneSimulate local)
     {
         int oldLevel = level;

@@ -1,8 +1,8 @@
 namespace vantor.menu;
 
 /// <summary>
-/// Asks before the player leaves the other one. Also tells the player when the other one has left, or when the
-/// connection to the hub is lost.
+/// Asks before the player leaves a lobby in which the other player still is. Also tells the player when the other one
+/// has left, or when the connection to the hub is lost.
 /// </summary>
 public class MultiplayerDisconnectPopup : Component
 {

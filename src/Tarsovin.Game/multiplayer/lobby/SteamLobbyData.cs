@@ -20,7 +20,8 @@ public class SteamLobbyData
     public const string DISTANCE_FILTER = "distanceFilter";
 
     /// <summary>
-    /// A versus search starts with ranks within this distance from the player's own, and extends them by it each time.
+    /// A versus search starts with ranks within this distance from the player's own. Each further step
+    /// extends the range by the same distance.
     /// </summary>
     public const int RANK_SEARCH_EXPANSION_VARIANCE = 200;
 

@@ -142,7 +142,8 @@ public sealed class VersusStake
         ReportInterruption(isReturned);
     }
 
-    // Another computer may have a result that has not reached the hub yet, so it tells the player itself.
+    // Only the computer on which the match was played tells the player, because it may know a result that the hub does
+    // not have yet.
     void ReportInterruption(bool isReturned)
     {
         if (!isFromThisRun && !isFromElsewhere && Cost > 0)

@@ -96,8 +96,7 @@ public partial class DozorMultiplayerController : Component, IVantorPacketReceiv
     }
 
     /// <summary>
-    /// Sends this player's choices. If the players have a campaign, synchronises its records first, and then sends
-    /// them.
+    /// Sends this player's choices. If the players have a campaign, first synchronises their records of it.
     /// </summary>
     public void PrepareGame()
     {

@@ -6,7 +6,7 @@ namespace vantor.game;
 // sending.
 public partial class SteamNetworkManager
 {
-    /// <summary>These calls change the scene. If they do, the packets after them are for the next scene.</summary>
+    /// <summary>These messages can change the scene. The packets after them are then for the next scene.</summary>
     static readonly string[] SceneChanges =
     [
         nameof(DozorMultiplayerController.StartGame),

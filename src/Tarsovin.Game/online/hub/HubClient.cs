@@ -157,10 +157,10 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
 
     void Begin(HubLink? opened, string root, string hubId, Identity identity)
     {
-        string hub = $"{root}#{hubId}";
-        if (profile.Identities.GetValueOrDefault(hub) != identity)
+        string key = $"{root}#{hubId}";
+        if (profile.Identities.GetValueOrDefault(key) != identity)
         {
-            profile.Identities[hub] = identity;
+            profile.Identities[key] = identity;
             profile.Save();
         }
         if (opened != link)

@@ -38,8 +38,8 @@ public sealed class HubProfile
     /// Finds the player's identity on a hub. It also remains valid if the hub's port changes, or if the hub starts to
     /// use TLS. But an identity that was received over TLS is never sent without it.
     /// </summary>
-    public static Identity? Find(Dictionary<string, Identity> identities, string hub) =>
-        identities.GetValueOrDefault(hub) ?? identities.FirstOrDefault(it => IsSame(new(it.Key), new(hub))).Value;
+    public static Identity? Find(Dictionary<string, Identity> identities, string key) =>
+        identities.GetValueOrDefault(key) ?? identities.FirstOrDefault(it => IsSame(new(it.Key), new(key))).Value;
 
     /// <summary>
     /// The address from the environment variable, which replaces the saved one. Empty if it is not set.

@@ -70,7 +70,8 @@ public partial class Campaign
         bool isWritten = Write();
         if (!isWritten && hasLost)
         {
-            // A lost campaign must not continue after a restart. Deleting needs no room on the disk, and may make enough.
+            // A lost campaign must not continue after a restart. Deleting its file works on a full disk, and may free
+            // enough space.
             Delete();
             isWritten = Write();
         }

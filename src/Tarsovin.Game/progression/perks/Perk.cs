@@ -128,7 +128,7 @@ public partial class Perk : IExcelCreatable, ISimulationSetup, DynBitSet.IOrdina
     [FromSpreadsheet]
     public int stars;
 
-    /// <summary>How much it affects the reputation that is lost through lack of stability.</summary>
+    /// <summary>How much the perk affects the reputation that is lost through lack of stability.</summary>
     [FromSpreadsheet]
     public float difficulty_mod;
 

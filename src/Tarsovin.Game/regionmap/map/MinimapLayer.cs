@@ -133,7 +133,7 @@ public class MinimapLayer : MeshWidget
             FadeRows,
             canvas =>
             {
-                SKPoint RowAt(float share) => new(0, FadeRows * Maths.Lerp(1 - FadeMargin, FadeMargin, share));
+                SKPoint RowAt(float fraction) => new(0, FadeRows * Maths.Lerp(1 - FadeMargin, FadeMargin, fraction));
 
                 using var paint = new SKPaint();
                 paint.Shader = SKShader.CreateLinearGradient(

@@ -17,8 +17,8 @@ public class Roads : MinimapLayerFeature
                 Vertices = Array.ConvertAll(mesh.Vertices, road.meshRenderer.ToWorld),
                 Triangles = mesh.Triangles,
             };
-            // The line along the middle keeps narrow roads whole on a small map. It returns on itself, because rims are
-            // closed.
+            // A line along the middle prevents gaps in narrow roads on a small map. It also runs back to its start,
+            // because rims are closed.
             var middle = road.curve.Select(point =>
                 minimap.ScalePosition(road.meshRenderer.ToWorld(point), default).XY()
             );

@@ -70,7 +70,7 @@ public abstract partial class RegionWindow
     ];
 
     /// <summary>
-    /// The causes that do not overlap. The two that only matches have count changes that are included in these.
+    /// The causes that do not overlap. The two additional causes of a match are already included in these.
     /// </summary>
     public Bundle[] separateCauses => bundles[..SinglePlayerCauses];
 

@@ -37,8 +37,8 @@ public partial class PerkMesh
 
     void Paint(Painter painter, Rect rect)
     {
-        Rect Square(float x, float y, float share) =>
-            Rect.Around(rect.Center + new Vector2(x, y) * rect.Size, rect.Size * share);
+        Rect Square(float x, float y, float size) =>
+            Rect.Around(rect.Center + new Vector2(x, y) * rect.Size, rect.Size * size);
 
         float shown = perkAlpha[0].current.A;
         painter.Box(rect, Theme.Desk, Theme.PanelCorner);

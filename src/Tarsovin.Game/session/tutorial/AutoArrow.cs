@@ -18,7 +18,7 @@ public class AutoArrow : Widget
     public readonly Widget source;
     public int thickness = 12;
 
-    /// <summary>What the arrow should not cross, in its own space.</summary>
+    /// <summary>What the arrow should not cross, in this widget's coordinates.</summary>
     public Rect[] obstacles = [];
 
     Func<Rect?> target = () => null;
@@ -58,7 +58,10 @@ public class AutoArrow : Widget
         target.MoveToScreen(origin.ScreenRect.Min + target.Pivot * origin.ScreenRect.Size);
     }
 
-    /// <summary>How long the arrow would be from a rectangle in its own space, with a penalty for what it crosses.</summary>
+    /// <summary>
+    /// How long the arrow would be if the source were at <paramref name="from"/>, in this widget's coordinates. Adds a
+    /// penalty for obstacles that the arrow crosses.
+    /// </summary>
     public float CostFrom(Rect from) => target() == null ? 0 : BestRoute(from).cost;
 
     protected override void Paint(Painter painter)
@@ -82,7 +85,7 @@ public class AutoArrow : Widget
         return route;
     }
 
-    /// <summary>The first point of a line that is inside a zone, so that the head covers nothing in its middle.</summary>
+    /// <summary>A point just inside the border, where the arrowhead does not cover the middle of the zone.</summary>
     Vector2 JustInside(ZoneController zone, Vector2 from, Vector2 to)
     {
         Vector2 Corner(int i) => FromScreen(ScreenShapes.OnScreen(zone.polygon.WorldVertex(i).ToVector3()));
@@ -129,7 +132,7 @@ public class AutoArrow : Widget
         float y = isTargetAbove ? to.Y - Clearance : to.YMax + Clearance;
         foreach (float landing in Landings)
         {
-            // The head does not reach past a corner of a small target.
+            // The arrowhead must not extend past the corners of a small target.
             float x = to.X + landing * to.Width;
             if (landing != 0.5f && MathF.Min(x - to.X, to.XMax - x) < HeadSize / 2)
                 continue;

@@ -7,7 +7,7 @@ public class Cloak : Widget
 {
     public delegate void Event();
 
-    /// <summary>How far a hole may reach into a thing, in both directions, before it counts as cutting it.</summary>
+    /// <summary>A hole cuts an object if they overlap by more than this in both directions.</summary>
     const float Cut = 4;
 
     readonly Fader cloakFader;
@@ -16,7 +16,7 @@ public class Cloak : Widget
     bool blocksHoles;
     float alpha = 0.55f;
 
-    /// <summary>What a hole must not cut, in screen pixels. It contains the whole thing instead.</summary>
+    /// <summary>Objects that a hole must not cut, in screen pixels. The hole is enlarged to contain them.</summary>
     public Func<IEnumerable<Rect>> uncut = () => [];
 
     /// <summary>Additional space around the holes that are created from now on: top, right, bottom, left.</summary>

@@ -25,7 +25,7 @@ public partial class Tutorial
         /// <summary>Hides the OK button, because a condition ends this step.</summary>
         public bool ignoreClickEvents;
 
-        /// <summary>Where the bubble should be, as fractions of the screen. It moves to free ground nearby.</summary>
+        /// <summary>Where the bubble should be, as fractions of the screen. It moves to a free place nearby.</summary>
         public float x = 0.5f,
             y = 0.5f;
         public bool lockZoom = true;

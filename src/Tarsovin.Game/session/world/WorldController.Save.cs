@@ -99,8 +99,8 @@ public partial class WorldController
             GlobalState.ForcedPause.Retain(nameof(StopClockWhileAway));
     }
 
-    // Before version 22, the data after the zones had no chapter of its own, and the position is wrong in some files.
-    // If it is right, the next value is the name of the first zone.
+    // Before version 22, the data after the zones had no chapter of its own, and in some files the read position is
+    // wrong there. If it is right, the next value is the name of the first zone.
     void RecoverReadPosition(LoadContext loader)
     {
         if (loader.IsNext(zones[0].ident))

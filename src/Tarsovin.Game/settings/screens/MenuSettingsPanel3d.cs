@@ -117,8 +117,8 @@ public partial class MenuSettingsPanel3d : Component
             );
     }
 
-    // Subscribe here and not in the constructor. The cards are static, and only a panel that was created will be
-    // destroyed, and unsubscribe.
+    // Subscribe here and not in the constructor, because WhenDestroyed, which unsubscribes, only runs after this hook.
+    // The cards are static, and would keep any other panel in memory.
     protected override void WhenCreated()
     {
         foreach (var card in SettingsCard.GetAll())

@@ -89,7 +89,7 @@ public partial class SettingsScreen3d : SettingsScreen
 
     void OnWillShow()
     {
-        // Remember whether the map was visible before. While this window still fades out, it is what shows the map.
+        // Remember whether the map was visible without this window, which also shows it while fading out.
         wasWorldShown |= world.meta.root.Active && canvasGroup.Opacity <= 0;
         world.meta.root.Active = true;
         ConfigureButtons(world.launchdata);

@@ -3,8 +3,8 @@ namespace vantor.game;
 public partial class ZoneAction
 {
     /// <summary>
-    /// Whether the action can start in the zone. With <paramref name="tags_only"/>, its reach, support and other
-    /// projects do not matter.
+    /// Whether the action can start in the zone. With <paramref name="tags_only"/>, only the zone's tags and the
+    /// initiatives matter.
     /// </summary>
     public bool IsApplicable(
         WorldController world,

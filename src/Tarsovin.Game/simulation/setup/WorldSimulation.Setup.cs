@@ -174,9 +174,9 @@ public partial class WorldSimulation
     }
 
     // Despite their names, these fields are added to the price.
-    void RaiseCivilianPrices(float share)
+    void RaiseCivilianPrices(float fraction)
     {
-        civilian_tech_time_discount += share;
+        civilian_tech_time_discount += fraction;
         civilian_tech_time_discount_num_change += 1f;
     }
 

@@ -107,8 +107,8 @@ public partial class ZoneSimulate
         r2rr += Global.stabilise_rebel_spawn_num;
     }
 
-    // Leaves zone_gov_control set. So if the zone was stable, the next turn calls LoseStatus, which takes the
-    // reputation for that.
+    // Leaves zone_gov_control set. So if the zone was stable, the next turn calls LoseStatus, which takes back
+    // the reputation for stabilising it.
     void FallToInsurgents()
     {
         if (Global.rebel_bonus_on_cap)

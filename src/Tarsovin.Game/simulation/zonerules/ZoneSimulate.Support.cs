@@ -114,8 +114,8 @@ public partial class ZoneSimulate
         neutral_fixed_population_perc = Limit(neutral_fixed_population_perc * 0.999f);
         rebel_fixed_population_perc = Limit(rebel_fixed_population_perc * 0.999f);
 
-        // With the extreme support levels that a scenario can set, they would grow in every turn, up to infinity.
-        static float Limit(float share) => Maths.Clamp(share, -100, 100);
+        // With the extreme support levels that a scenario can set, the fixed populations would grow up to infinity.
+        static float Limit(float fraction) => Maths.Clamp(fraction, -100, 100);
     }
 
     static float RandomFactor() => Rand.Float(0.1f, 1.9f);

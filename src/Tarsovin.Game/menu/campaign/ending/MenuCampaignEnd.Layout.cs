@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-// The widgets that both front ends show. Each of them has its own layout.
+// The widgets that both front ends show. Each front end arranges them in its own layout.
 public partial class MenuCampaignEnd
 {
     public readonly Image background = CampaignLook.RegionPicture().Fill();

@@ -129,8 +129,8 @@ public abstract partial class MenuCampaignEnd(DoZOR doZOR) : MenuScreen(doZOR)
             );
         (background.Picture, background.Grey) = (MenuPictures.Map(campaign.gauntlet?.launcher), won ? 0 : 1);
         background.Mirror(campaign.gauntlet is { flip_map: true });
-        fadeBlend = new(null, share => background.Opacity = 0.3f * share, 0, 1, 1);
-        infoBlend = new(null, share => starRow.Opacity = share, 0, 1, 0.8f);
+        fadeBlend = new(null, opacity => background.Opacity = 0.3f * opacity, 0, 1, 1);
+        infoBlend = new(null, opacity => starRow.Opacity = opacity, 0, 1, 0.8f);
     }
 
     CampaignStat AddStat()

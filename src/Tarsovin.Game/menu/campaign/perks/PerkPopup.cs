@@ -65,10 +65,10 @@ public partial class PerkPopup : Component, IListSource
         scroller.Reload();
     }
 
-    /// <summary>Makes the panel high enough for its rows. One that is already high is left as it is.</summary>
+    /// <summary>Gives the panel the height of its rows, unless it already has the greatest height that fits.</summary>
     public void RecalculateScrollRect()
     {
-        // A rough estimate of how many rows fit. The higher the panel is placed, the more there are.
+        // A rough estimate of how many rows fit. The higher the panel is placed, the more rows fit.
         float fitting = (parentRectTransform.Position.Y * 2.2f + Interface.Size.Y) / RowHeight;
         maxRows = (int)(showMapPerks ? fitting : fitting * 0.6f);
         int rows = allEnabledPerks.Count;

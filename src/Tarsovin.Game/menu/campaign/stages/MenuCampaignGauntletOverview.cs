@@ -17,7 +17,7 @@ public class MenuCampaignGauntletOverview : MenuScreen2d
             campaignProgressTitle,
             Row(
                     Theme.Panel(region, preview, CampaignLook.ZoneControl(govControl, rebelControl)).Pad(24).Width(720),
-                    TouchLook.Share(Theme.Panel(perks).Pad(24))
+                    TouchLook.EqualWidth(Theme.Panel(perks).Pad(24))
                 )
                 .Gap(TouchLook.Gap),
             perkOverlayButton = MenuLook.PerkButton(ShowPerkPopup),
@@ -37,11 +37,11 @@ public class MenuCampaignGauntletOverview : MenuScreen2d
         preview.preview.Mirror(stage.flip_map);
 
         var preset = stage.presetUsed ?? (campaign.presets.Count > 0 ? campaign.GetPresetToPlay() : null);
-        rebelControl.Text = Share(preset == null ? null : stage.RebelShareAtStart(preset));
-        govControl.Text = Share(preset?.initial_gov_control_perc(stage));
+        rebelControl.Text = Percent(preset == null ? null : stage.RebelShareAtStart(preset));
+        govControl.Text = Percent(preset?.initial_gov_control_perc(stage));
         perks.UpdateGauntlet(stage, mainMenu);
         perks.Show();
     }
 
-    static string Share(float? share) => share is { } known ? Locale.Percent(known, 1) : Locale.Text("?");
+    static string Percent(float? fraction) => fraction is { } known ? Locale.Percent(known, 1) : Locale.Text("?");
 }

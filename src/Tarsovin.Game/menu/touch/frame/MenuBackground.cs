@@ -36,10 +36,10 @@ public class MenuBackground : Widget
         shade.Color = Theme.Desk.WithAlpha(MaxShade * (1 - homeward));
     }
 
-    public void SetFade(float share)
+    public void SetFade(float progress)
     {
-        backgroundTo.Opacity = share;
-        (picture.Active, backgroundTo.Active) = (share < 1, share > 0);
+        backgroundTo.Opacity = progress;
+        (picture.Active, backgroundTo.Active) = (progress < 1, progress > 0);
     }
 
     static void DrawDusk(SKCanvas canvas)

@@ -9,10 +9,10 @@ public static class TouchLook
     public static Widget Tiles(params IEnumerable<Widget> tiles) => Tiles(maxHeight: 840, tiles);
 
     public static Widget Tiles(float maxHeight, params IEnumerable<Widget> tiles) =>
-        Column(Row(tiles.Select(Share)).Gap(Gap).Grow().MaxHeight(maxHeight)).AlignMiddle();
+        Column(Row(tiles.Select(EqualWidth)).Gap(Gap).Grow().MaxHeight(maxHeight)).AlignMiddle();
 
-    /// <summary>Gives a tile the same share of the row as the others, regardless of its content.</summary>
-    public static T Share<T>(T tile)
+    /// <summary>Gives a tile the same width as the others in its row, regardless of its content.</summary>
+    public static T EqualWidth<T>(T tile)
         where T : Widget => tile.Width(0).Grow();
 
     /// <summary>A dark card that can be tapped. It has a gold outline while it is selected.</summary>
@@ -29,16 +29,16 @@ public static class TouchLook
     /// <summary>A tall card that opens a screen, with a picture, a badge, a name and a description.</summary>
     /// <param name="marks">Shown at the top of the picture.</param>
     public static Button Tile(
-        string picture,
+        string picturePath,
         MaterialIconKind icon,
         string name,
         string detail,
         Action? onClick,
         params Node[] marks
-    ) => Tile(picture, icon, name, Theme.Paragraph(detail).Muted().AlignCenter(), onClick, marks);
+    ) => Tile(picturePath, icon, name, Theme.Paragraph(detail).Muted().AlignCenter(), onClick, marks);
 
     public static Button Tile(
-        string picture,
+        string picturePath,
         MaterialIconKind icon,
         string name,
         Widget detail,
@@ -46,7 +46,8 @@ public static class TouchLook
         params Node[] marks
     )
     {
-        var scene = Stack(Theme.Picture(picture).Cover().Fill(), IconDisc(icon).Anchor(Anchor.Bottom, 0, -56)).Grow();
+        var scene = Stack(Theme.Picture(picturePath).Cover().Fill(), IconDisc(icon).Anchor(Anchor.Bottom, 0, -56))
+            .Grow();
         if (marks.Length > 0)
             scene.Add(new Box(marks).AsRow().Gap(8).Pad(16, 8).Color(Theme.Dark).Rounded().Anchor(Anchor.Top, 0, 16));
         return Card(
@@ -64,10 +65,10 @@ public static class TouchLook
     }
 
     /// <summary>The last card of a grid, which opens a screen with more.</summary>
-    public static Button MoreCard(string picture, string name, string detail, Action onClick) =>
+    public static Button MoreCard(string picturePath, string name, string detail, Action onClick) =>
         Card(
             onClick,
-            Stack(Theme.Picture(picture).Cover().Fill()).Grow(),
+            Stack(Theme.Picture(picturePath).Cover().Fill()).Grow(),
             Row(
                     Column(Theme.Subheading(name).Color(Tone.Accent), Theme.Caption(detail)).Gap(4).Grow(),
                     Theme.Icon(MaterialIconKind.ChevronRight, 64).Color(Tone.Accent)

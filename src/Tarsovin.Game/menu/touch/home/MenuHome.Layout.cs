@@ -15,7 +15,7 @@ public partial class MenuHome
         var logo = Theme.Picture("menu/logo").Height(208);
         animator = logo.Attach(
             new Animator()
-                .State(LogoPulse, 1.2f, share => logo.Scale = new(1 + 0.05f * MathF.Sin(share * MathF.PI)))
+                .State(LogoPulse, 1.2f, t => logo.Scale = new(1 + 0.05f * MathF.Sin(t * MathF.PI)))
                 .State(IconVisible, 0.1f, _ => logo.Scale = Vector3.One)
         );
         var ticker = new Box(newsBar).Color(Theme.Dark).Rounded(Theme.Corner).Height(Theme.MinControlSize).Opacity(0);

@@ -32,8 +32,8 @@ public class MenuTutorials : MenuScreen2d
         mainMenu.GoForward(mainMenu.preloader);
     }
 
-    static Button Tile(string picture, MenuTutorial3d.Bundle tutorial, Action onClick) =>
-        TouchLook.Tile(picture, tutorial.thumbnail, tutorial.ident, tutorial.description, onClick);
+    static Button Tile(string picturePath, MenuTutorial3d.Bundle tutorial, Action onClick) =>
+        TouchLook.Tile(picturePath, tutorial.thumbnail, tutorial.ident, tutorial.description, onClick);
 
     void Choose(Tutorial.Mode mode)
     {

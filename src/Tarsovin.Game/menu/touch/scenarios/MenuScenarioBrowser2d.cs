@@ -25,7 +25,7 @@ public partial class MenuScenarioBrowser2d : MenuScenarioBrowser
             GoSelectItem(selectedScenarioIndex);
         if (!forward && previous == searchScreen)
             ReloadGui();
-        // A player who comes through the play page has already been asked.
+        // On the play page, the player has already been asked whether to replace the saved game.
         if (previous == mainMenu.home)
             QuickSaveCheck(Constants.QuickSaveFilename);
     }

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>Base class for the cards of regions and governors. Each of them arranges these widgets itself.</summary>
+/// <summary>Base class for the cards of regions and governors. Each subclass arranges these widgets itself.</summary>
 public abstract class ChoiceCard : Component
 {
     static readonly Color Unknown = Color.Black.WithAlpha(136 / 255f);

@@ -3,8 +3,8 @@ using static vantor.ui.ExperiencesContainer;
 
 namespace vantor.game;
 
-// In co-op, insurgents may move to the region with fewer soldiers. They stay until a timer has run down, which stops
-// while that region still has fewer. The timer counts updates: two a turn, or one on a slow connection.
+// In co-op, insurgents may move to the region with fewer soldiers. They stay until a timer has run down. The timer
+// stands still while that region has fewer soldiers. It counts updates: two a turn, or one on a slow connection.
 public partial class MultiplayerInteractor
 {
     const int UpdatesBeforeFirstSurge = 72;

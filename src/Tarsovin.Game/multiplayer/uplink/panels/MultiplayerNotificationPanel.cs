@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>
-/// Notifies a player whose map is covered by a window of new events, because a match is not paused by windows.
+/// Announces new events while a window covers the map, because a match is not paused by windows.
 /// </summary>
 public class MultiplayerNotificationPanel : HudPart
 {

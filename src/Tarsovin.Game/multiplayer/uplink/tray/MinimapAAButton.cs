@@ -25,7 +25,7 @@ public partial class MinimapAAButton : Component, IPressHandler, IHoverHandler
     public readonly GiftCard.Type tokenType;
     public readonly UITokenMinimap dragToken = new();
 
-    /// <summary>The others are only offered in versus.</summary>
+    /// <summary>Whether the ability is offered only in co-op matches. If not, it is offered only in versus.</summary>
     public readonly bool isForCoop;
     public bool isDeploying;
     public bool isOverButton;

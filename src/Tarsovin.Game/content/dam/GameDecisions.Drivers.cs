@@ -301,7 +301,7 @@ public partial class GameDecisions
                 if (!outcome)
                     return;
                 Good("Reduce Convoy Size", "Limited the number of trucks in Convoys.\n{0}.", support_high);
-                // Only until the next turn, which resets it to gov_perception_max.
+                // Only lasts until the next turn, which resets gov_perception to gov_perception_max.
                 global.gov_perception += support_high.value;
                 global.convoy_num_trucks_mod -= 1;
             }

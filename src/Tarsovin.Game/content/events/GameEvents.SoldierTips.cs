@@ -12,12 +12,12 @@ public partial class GameEvents
     )]
     bool? soldier_per_zone_tip()
     {
-        const string attempts = "one_soldier_per_zone";
+        const string attemptCounter = "one_soldier_per_zone";
         if (condition_global)
-            return world.counters[attempts] > 1;
+            return world.counters[attemptCounter] > 1;
         if (outcome)
         {
-            world.counters[attempts] = 0;
+            world.counters[attemptCounter] = 0;
             Tell(
                 "Tip: One Soldier group per zone",
                 "Only one Soldier group can be deployed in each zone. Put soldiers in adjacent zones to give extra combat support.",
@@ -38,13 +38,13 @@ public partial class GameEvents
     bool? generic_unreachable_zone_tip()
     {
         // Re-arming an event lowers its numfired, so this tip has a counter of its own.
-        const string timesShown = "generic_unreachable_zone_tip_fired";
+        const string timesShownCounter = "generic_unreachable_zone_tip_fired";
         if (condition_global)
-            return world.counters[timesShown] < 3;
+            return world.counters[timesShownCounter] < 3;
         if (outcome)
         {
             world.counters["generic_unreachable_zone_tip"] = 0;
-            world.counters[timesShown] += 1;
+            world.counters[timesShownCounter] += 1;
             TellHere(
                 "Tip: Unable to travel to {zone}",
                 "This unit has limited mobility and can't travel into this zone.",

@@ -126,13 +126,13 @@ public partial class GameDecisions
             "pay_off",
             outcome =>
             {
-                const string bonus = "Pay this unit a bonus. Keeps the soldiers happy for now...\nCosts ${0}.";
+                const string bonusText = "Pay this unit a bonus. Keeps the soldiers happy for now...\nCosts ${0}.";
                 int cost = soldier.withdraw_extended_count + 6;
                 dollar_funds_check(cost);
-                Describe("Pay Bonus", bonus, cost);
+                Describe("Pay Bonus", bonusText, cost);
                 if (!outcome)
                     return;
-                Neutral("Pay Bonus", bonus, cost);
+                Neutral("Pay Bonus", bonusText, cost);
                 KeepMilitiaHappy(soldier);
                 global.dollar_currency -= cost;
             }

@@ -32,7 +32,7 @@ public class MenuDebug2d : MenuDebug
         AddButton("Show scheduled notifications", AppNotifications.DebugShowScheduled);
         AddButton("Once in 10 seconds", () => NotifyIn(10, id: 7, "10 seconds expired"));
         AddButton("Once in 1 minute", () => NotifyIn(60, id: 8, "One minute expired"));
-        // The same id, so that it replaces the one before.
+        // The same id, so that this notification replaces the previous one.
         AddButton("Once in 2 minutes", () => NotifyIn(120, id: 8, "Two minutes expired"));
         AddButton("time info", ShowTimeInfo);
 

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>A debug window for the running game, which is not paused by it.</summary>
+/// <summary>A debug window that does not pause the running game.</summary>
 public class DebugWindow : Window
 {
     public readonly CardLayout<DebugWindow> layout;

@@ -43,7 +43,7 @@ public abstract partial class BaseGameDecisions
         public Action<EngagedDecision>? setTexts;
         public int engagedtime;
 
-        /// <summary>When it appeared, in real time.</summary>
+        /// <summary>When the decision appeared, in real time.</summary>
         public float askedAt = Time.Real;
         public DecisionToken? token;
         public readonly List<OptionBlock> options = [];
@@ -60,8 +60,8 @@ public abstract partial class BaseGameDecisions
         public readonly object? context = context;
 
         /// <summary>
-        /// Whether it comes from a saved game. The saved world already contains the changes that showing the decision
-        /// makes.
+        /// Whether the decision comes from a saved game. The saved world already contains the changes that showing the
+        /// decision makes.
         /// </summary>
         public bool isRestored;
 
@@ -77,7 +77,7 @@ public abstract partial class BaseGameDecisions
         /// </summary>
         public bool hasHadTimeToAnswer => Time.Real - askedAt >= SecondsToAnswerInAMatch;
 
-        /// <summary>Whether it belongs to the peace talks for both regions of a co-op match.</summary>
+        /// <summary>Whether the decision belongs to the peace talks for both regions of a co-op match.</summary>
         public bool isForBoth => decision.ident.EndsWith("_coop");
 
         /// <summary>The days of game time until the decision is overdue.</summary>
@@ -149,7 +149,7 @@ public abstract partial class BaseGameDecisions
     /// </summary>
     public sealed record Chance(string subject, string line, float odds, bool isHopeful, bool? cameTrue = null)
     {
-        /// <summary>Whether it is shown as 100%.</summary>
+        /// <summary>Whether the chance is shown as 100%.</summary>
         public bool isSure => odds >= 0.995f;
     }
 

@@ -69,8 +69,8 @@ public partial class DecisionToken : Token
         if (decision.transformToTrack.Exists())
             Node.WorldPosition = decision.transformToTrack.WorldPosition.WithZ(Node.WorldPosition.Z);
 
-        // In front of its whole layer. Otherwise a soldier at the same position would get the tap, while the clock
-        // waits for an answer.
+        // Place the token in front of its whole layer. Otherwise a soldier at the same position would get the tap,
+        // while the clock waits for an answer.
         Node.Position = Node.Position.WithZ(tokenSortLayer - 1 - zIndex / 100f);
 
         // When the time is up, the clock stops, but the warning must continue to pulse.

@@ -62,7 +62,7 @@ public partial class DecisionWindow : Window
             return;
         }
 
-        // The adviser "Trained Monkey" may just have answered it.
+        // The adviser "Trained Monkey" may just have answered the decision.
         if (!decisions.engaged.Contains(decision))
             return;
 

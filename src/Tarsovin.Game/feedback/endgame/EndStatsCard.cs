@@ -38,7 +38,7 @@ public class EndStatsCard : GameOverCard
         if (difficulty >= Constants.maxBounds.Length)
             Log.Debug("difficulty index is highter than maxBounds, capping to max");
         float bound = Constants.maxBounds[Math.Min(difficulty, Constants.maxBounds.Length - 1)];
-        return gameWin ? Constants.scoreBounds.Count(share => score >= bound * share) : 0;
+        return gameWin ? Constants.scoreBounds.Count(fraction => score >= bound * fraction) : 0;
     }
 
     /// <summary>The player knows the game's time as months, so the number of turns is followed by the months.</summary>

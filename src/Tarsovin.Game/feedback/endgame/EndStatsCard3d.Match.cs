@@ -58,18 +58,18 @@ public partial class EndStatsCard3d
     {
         var votes = match.gameOverVoteHandler;
         bool isAlone = match.IsDisconnected;
-        bool own = votes.playerVotedContinueCampaign && !isAlone;
-        bool other = votes.opponentVotedContinueCampaign && !isAlone;
-        ShowPin(playerMPPin, own, forLocalPlayer: true);
-        ShowPin(opponentMPPin, other, forLocalPlayer: false);
+        bool playerVoted = votes.playerVotedContinueCampaign && !isAlone;
+        bool opponentVoted = votes.opponentVotedContinueCampaign && !isAlone;
+        ShowPin(playerMPPin, playerVoted, forLocalPlayer: true);
+        ShowPin(opponentMPPin, opponentVoted, forLocalPlayer: false);
         continueCampaignButton.Interactable = !isAlone;
-        continueCampaignButton.Label.English = own ? Locale.T("Cancel") : Locale.T("Return to Lobby");
+        continueCampaignButton.Label.English = playerVoted ? Locale.T("Cancel") : Locale.T("Return to Lobby");
         voteText.Text =
             match.network.hasLostHub ? Locale.Text("You lost the connection to the match.")
             : isAlone && Lobbies.Instance.WasLeftByChoice ? Locale.Text("The other player has left.")
             : isAlone ? Locale.Text("The other player has disconnected.")
-            : own ? Locale.Text("Waiting for the other player...")
-            : other ? Locale.Text("{other_player} wants to play again.")
+            : playerVoted ? Locale.Text("Waiting for the other player...")
+            : opponentVoted ? Locale.Text("{other_player} wants to play again.")
             : "";
     }
 

@@ -4,7 +4,7 @@ namespace vantor.game;
 public class WorldMapNotification : Component
 {
     static float Diameter => Theme.DesktopOrTouch(40, 52);
-    const float AtOnce = 1000;
+    const float InstantFadeSpeed = 1000;
 
     public readonly StateSprite circle;
     public readonly Label text;
@@ -31,7 +31,7 @@ public class WorldMapNotification : Component
             .At(0, 0)
             .Pivot(Widget.ReadsRightToLeft ? 1 : 0, 0.5f)
             .With(this);
-        labelFader = new Fader(label, 0) { showSpeed = AtOnce, hideSpeed = AtOnce };
+        labelFader = new Fader(label, 0) { showSpeed = InstantFadeSpeed, hideSpeed = InstantFadeSpeed };
     }
 
     public void Init(LaunchData launchdata, string message, string iconName, Color color, Color textColor)

@@ -82,9 +82,9 @@ public class OverlaySystem : Component
     public List<T> GetLevel<T>()
         where T : AbstractOverlay => [.. overlays.OfType<T>()];
 
-    static int Tier(float share, float middling, float high) =>
-        share > high ? 2
-        : share > middling ? 1
+    static int Tier(float value, float middling, float high) =>
+        value > high ? 2
+        : value > middling ? 1
         : 0;
 
     int ProjectLevel() =>

@@ -88,10 +88,10 @@ public partial class SecurityCard
     {
         if (!global.insurgency_started)
             return Locale.Text("Insurgents' willingness to talk: N/A");
-        string share = Locale.Percent(global.new_negotiation_speed, 1, alwaysShowSign: true);
+        string percentage = Locale.Percent(global.new_negotiation_speed, 1, alwaysShowSign: true);
         return Locale.Text(
             "Insurgents' willingness to talk: {0}",
-            global.new_negotiation_speed < 0 ? $"<color=#EB5460>{share}</color>" : share
+            global.new_negotiation_speed < 0 ? $"<color=#EB5460>{percentage}</color>" : percentage
         );
     }
 }

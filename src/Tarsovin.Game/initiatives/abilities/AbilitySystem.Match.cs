@@ -14,8 +14,8 @@ public partial class AbilitySystem
         type is AbilityType.RequestAirstrike or AbilityType.RequestDrone or AbilityType.RequestFort;
 
     /// <summary>
-    /// The player drops these on their own map to request support from the other player. They replace the buttons of
-    /// the support.
+    /// The player drops these on their own map to request support from the other player. Their buttons replace those of
+    /// the support itself.
     /// </summary>
     public void LoadRequestAbilities() =>
         abilities.AddRange([

@@ -140,8 +140,8 @@ public partial class AbilitySystem : Component, ISimulateQ0, ILogger, Serializab
         }
     }
 
-    // An ability is used automatically only if its flag is set. In the game's own sheets, the initiative does that. In
-    // a scenario's sheet this may be missing.
+    // An ability is used automatically only if its flag is set. The initiatives of the game's own sheets set it, but
+    // those of a scenario's sheet may not.
     void AllowAutomaticUse(AbilityType type)
     {
         global.has_airstrike |= type == AbilityType.Airstrike;

@@ -30,7 +30,7 @@ public partial class TechCard
                 )
             );
 
-        var (share, flat) = tech.tab_classification switch
+        var (relative, flat) = tech.tab_classification switch
         {
             TabKind.Military => (global.military_tech_time_discount, 0f),
             TabKind.Civilian => (global.civilian_tech_time_discount, global.civilian_tech_time_discount_num_change),
@@ -38,7 +38,7 @@ public partial class TechCard
         };
         float listed = tech.dollar_cost_to_do;
         // The discounts of a tab are added. So they lower the price only if they are negative.
-        float price = listed + (flat + share * (flat + listed)) - tech.dollar_cost_discount;
+        float price = listed + (flat + relative * (flat + listed)) - tech.dollar_cost_discount;
         if (listed >= 0)
             price = MathF.Max(0, price);
         if (withInflation && HasInflation)
@@ -46,11 +46,13 @@ public partial class TechCard
         return Maths.CeilToInt(price);
     }
 
-    /// <summary>Ignores <c>allow_funds_overdraft</c>, with which the player can buy it anyway.</summary>
+    /// <summary>Ignores <c>allow_funds_overdraft</c>, with which the player can buy the initiative anyway.</summary>
     public bool CanAfford(Tech tech) =>
         GetCostToDo(tech) <= (tech.IsPerkTech() ? global.authority : global.dollar_currency);
 
-    /// <summary>The inflation that buying it now adds to its tab. It is higher after other recent purchases.</summary>
+    /// <summary>
+    /// The inflation that buying the initiative now adds to its tab. It is higher after other recent purchases.
+    /// </summary>
     public (float temporary, float lasting) ComputeInflation(Tech tech) =>
         ComputeInflation(tech, global.inflation_multiplier, 1);
 

@@ -24,7 +24,7 @@ public abstract class CommandWorld : Component, Serializable
     /// <summary>The last stage of the elements with the most stages.</summary>
     public int ultimateTier;
 
-    /// <summary>How many of those elements have not reached it yet.</summary>
+    /// <summary>How many of the elements with the most stages are not complete yet.</summary>
     public int ultimateTiers;
     public bool loopedOnce;
     public bool loopedTwice;

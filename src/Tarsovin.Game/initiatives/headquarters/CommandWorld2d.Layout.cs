@@ -23,7 +23,7 @@ public partial class CommandWorld2d
         floorSprites[1].Active = false;
         floor_end = compound.Add(Floor("concrete", order: 1));
 
-        var eye = new Camera("Eye")
+        var engineCamera = new Camera("Eye")
         {
             Target = new RenderTexture(1520, 1520),
             LayerMask = 1 << SceneLayer,
@@ -32,15 +32,15 @@ public partial class CommandWorld2d
             Position = new(0, 0, -200),
             Far = 400,
         };
-        camera = eye.Attach(
+        camera = engineCamera.Attach(
             new MiniCamera2d
             {
-                camera = eye,
+                camera = engineCamera,
                 world = compound,
                 ground = floorSprites[0],
             }
         );
-        new Node("Headquarters", compound, eye) { Position = Site }.With(this);
+        new Node("Headquarters", compound, engineCamera) { Position = Site }.With(this);
     }
 
     static Mesh Leaning(Mesh mesh) =>

@@ -16,7 +16,7 @@ public partial class CommandWorld3d
         // case it is enlarged later.
         int side = (int)(1472 * Maths.Clamp(Interface.Scale, 0.75f, 1));
         var picture = new RenderTexture(side, side);
-        var (drone, overview) = (Eye("Drone", picture), Eye("Overview", picture));
+        var (drone, overview) = (NewCamera("Drone", picture), NewCamera("Overview", picture));
         var compound = new Node(
             "Compound",
             floorGrass = Floor("grass").Inactive(),
@@ -47,7 +47,7 @@ public partial class CommandWorld3d
     [Scene(FrontEnd.HeadquartersScene)]
     static CommandWorld3d Build() => new();
 
-    static Camera Eye(string name, RenderTexture picture) =>
+    static Camera NewCamera(string name, RenderTexture picture) =>
         new(name)
         {
             Target = picture,

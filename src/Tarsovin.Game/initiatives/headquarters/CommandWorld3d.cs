@@ -63,12 +63,12 @@ public partial class CommandWorld3d : CommandWorld
             rig.overviewAngle
         );
 
-        void Aim(Node eye, Vector3 position, float angle)
+        void Aim(Node cameraNode, Vector3 position, float angle)
         {
-            eye.Position = position;
+            cameraNode.Position = position;
             if (!IsLowestQuality)
-                eye.Orbit(rig.hq.WorldPosition, rig.axisOfRotation, angle);
-            eye.LookAt(rig.hq.WorldPosition, rig.axisOfRotation);
+                cameraNode.Orbit(rig.hq.WorldPosition, rig.axisOfRotation, angle);
+            cameraNode.LookAt(rig.hq.WorldPosition, rig.axisOfRotation);
         }
     }
 
@@ -96,9 +96,9 @@ public partial class CommandWorld3d : CommandWorld
             shadow.Visible = !IsLowestQuality;
     }
 
-    static void Record(ref Vector3 point, Node? eye, string message)
+    static void Record(ref Vector3 point, Node? cameraNode, string message)
     {
-        point = eye?.Position ?? point;
+        point = cameraNode?.Position ?? point;
         Log.Editor(message);
     }
 }

@@ -47,9 +47,9 @@ public class EffectList : Widget
             this.AsRow().Gap(8).AlignMiddle().Containing(arrow, words.Grow(), size);
         }
 
-        public void Show((float now, float change) share)
+        public void Show((float now, float change) value)
         {
-            float change = share.change;
+            float change = value.change;
             bool isRise = change > 0;
             Active = MathF.Abs(change) > Negligible;
             arrow.Picture = Theme.Glyph(isRise ? MaterialIconKind.ArrowUpBold : MaterialIconKind.ArrowDownBold);
@@ -58,10 +58,10 @@ public class EffectList : Widget
 
             // The change as the bar will show it: the difference of the rounded percentages. If that is 0, show the
             // change with one decimal.
-            float shown = InWholePercent(share.now + change) - InWholePercent(share.now);
+            float shown = InWholePercent(value.now + change) - InWholePercent(value.now);
             size.Text = Locale.Percent(shown == 0 ? change : shown, shown == 0 ? 1 : 0, alwaysShowSign: true);
         }
 
-        static float InWholePercent(float share) => MathF.Round(share * 100, MidpointRounding.AwayFromZero) / 100;
+        static float InWholePercent(float fraction) => MathF.Round(fraction * 100, MidpointRounding.AwayFromZero) / 100;
     }
 }

@@ -49,7 +49,7 @@ public partial class Tech
             world.achievements.Unlock(Achievement.inflation_high);
     }
 
-    /// <summary>How much applying it would raise the risk of corruption.</summary>
+    /// <summary>How much applying the initiative would raise the risk of corruption.</summary>
     public float ComputeCorruptionChange(WorldSimulation global, WorldController world, int dir) =>
         dir < 1
             ? 0

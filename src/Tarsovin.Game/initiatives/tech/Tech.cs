@@ -25,7 +25,7 @@ public partial class Tech : TechVariables, Serializable
     public bool disable_coop;
 
     /// <summary>
-    /// If it is above 0, only one of the two players can have it. If it is below 0, both get it when one buys it.
+    /// Above 0, only one of the two players can have the initiative. Below 0, both get it when one buys it.
     /// </summary>
     [FromSpreadsheet]
     public int coop_player_exclusive;
@@ -40,16 +40,16 @@ public partial class Tech : TechVariables, Serializable
     public Tech?[] required_initiatives_and_techs = [];
     public Tech?[] required_initiatives_or_techs = [];
 
-    /// <summary>Whether the other player has reported buying it.</summary>
+    /// <summary>Whether the other player has reported buying the initiative.</summary>
     public bool isMultiplayerVisible;
 
     public float num_actions_progress =>
         num_actions_available == 0 ? 1 : (float)num_actions_completed / num_actions_available;
 
-    /// <summary>Whether it is still being built in some zones.</summary>
+    /// <summary>Whether the initiative is still being built in some zones.</summary>
     public bool IsOngoing => num_actions_available != num_actions_completed;
 
-    /// <summary>Whether the player can see it. Before its prerequisites are met, it is hidden.</summary>
+    /// <summary>Whether the player can see the initiative. It is hidden until its prerequisites are met.</summary>
     public bool IsRevealed => is_applied || can_be_researched;
 
     public static Set<Category> GetCatagories(bool majorFilter) =>
@@ -70,7 +70,9 @@ public partial class Tech : TechVariables, Serializable
     public static void LoadTechs(Dictionary<string, Tech> lookup, string[] idents, ref Tech?[] techs) =>
         techs = Array.ConvertAll(idents, ident => lookup.GetValueOrDefault(ident));
 
-    /// <summary>Whether its price is in reputation. The reputation must be high enough, but is not reduced.</summary>
+    /// <summary>
+    /// Whether the price is in reputation. The player must have that much reputation, but does not lose it.
+    /// </summary>
     public bool IsPerkTech() => sub_classification is PerkKind or RandomPerkKind;
 
     public bool DependsOn(Tech other) =>

@@ -21,15 +21,15 @@ public sealed class Eagle : AutonomousAgent
     static readonly Vector2 ShadowFall = new(7, -7);
 
     readonly WorldController world;
-    readonly int rank;
+    readonly int number;
     readonly SpriteNode bird = new("Bird", Silhouette) { Draped = false };
     readonly SpriteNode shadow = new("Shadow", Silhouette) { Color = Theme.Desk.WithAlpha(0.3f) };
     float turn;
 
-    Eagle(WorldController world, int rank)
+    Eagle(WorldController world, int number)
     {
-        (this.world, this.rank, turn) = (world, rank, rank);
-        RandomSource = new Rand(rank);
+        (this.world, this.number, turn) = (world, number, number);
+        RandomSource = new Rand(number);
         (minIdleSpeed, maxIdleSpeed) = (1.5f, 3);
         bird.Visible = shadow.Visible = false;
         bird.Size = shadow.Size = new Vector2(Wingspan);
@@ -40,7 +40,7 @@ public sealed class Eagle : AutonomousAgent
 
     /// <summary>A map's eagles. They choose their zones once the world has been built.</summary>
     public static Node CreateAll(WorldController world) =>
-        new("Eagles", [.. Enumerable.Range(0, PerMap).Select(rank => new Eagle(world, rank).Node)]);
+        new("Eagles", [.. Enumerable.Range(0, PerMap).Select(number => new Eagle(world, number).Node)]);
 
     protected override void EachFrame()
     {
@@ -69,7 +69,7 @@ public sealed class Eagle : AutonomousAgent
     bool TakeOff()
     {
         var wilds = world.zones.Where(zone => zone.core_zone_type == CoreZoneType.Remote).ToList();
-        currentZone = wilds.Count >= PerMap ? wilds[rank * wilds.Count / PerMap] : wilds.ElementAtOrDefault(rank);
+        currentZone = wilds.Count >= PerMap ? wilds[number * wilds.Count / PerMap] : wilds.ElementAtOrDefault(number);
         if (currentZone == null)
         {
             Enabled = false;

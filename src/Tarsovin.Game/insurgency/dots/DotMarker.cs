@@ -14,7 +14,7 @@ sealed class DotMarker(Dot dot) : Component
     public CoveredCircle CoveredCircle =>
         new(Node.Position.XY(), RadiusPerSize * dot.sprite.DrawnSize.X * dot.sprite.Scale.X);
 
-    public void StepTo(Vector2 spot) => aside = spot - Node.Position.XY();
+    public void MoveTo(Vector2 spot) => aside = spot - Node.Position.XY();
 
     protected override void LateFrame()
     {

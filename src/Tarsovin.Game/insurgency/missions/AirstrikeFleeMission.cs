@@ -82,7 +82,7 @@ public class LocalAirstrikeFleeMission : LocalRetreatMission
         Reconsider();
         if (destination == null)
         {
-            // The message is wrong: they are meant to survive, in the zone that they have reached.
+            // The message is wrong: the insurgents survive, in the zone that they have reached.
             Log.Info("Rebels can't flee from airstrike to safety. Killing all rebels now.");
             DropAllDotsWhereTheyAre();
             Abort(Mission.AbortReason.ManuallyDestroyed);

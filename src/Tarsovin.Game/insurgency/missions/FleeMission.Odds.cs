@@ -10,10 +10,10 @@ public partial class FleeMission
         public readonly ZoneController destination = destination;
         public float odds = odds;
 
-        /// <summary>Whether they flee there even if there are soldiers.</summary>
+        /// <summary>Whether the insurgents flee there even if there are soldiers.</summary>
         public bool allow_flee_to_danger;
 
-        /// <summary>Whether they count as having been there for a while when they arrive.</summary>
+        /// <summary>Whether the insurgents count as having been there for a while when they arrive.</summary>
         public bool increase_destination_rebel_timer;
 
         public float GetOdds() => odds;
@@ -79,7 +79,7 @@ public partial class FleeMission
         return option;
     }
 
-    // Prefers the way by which they came.
+    // Prefers the way by which the insurgents came.
     static void ApplyArrivalRoute(FleeData option, WorldSimulation global, ZoneController origin)
     {
         var record = origin.dotInfo;

@@ -173,7 +173,7 @@ public class LocalFleeMission : LocalRetreatMission
     }
 
     // On purpose, the group counts as wiped out, although it stays in the zone alive. If it is alone there, the
-    // soldiers have as good as won the next fight. Then it must flee again, or dies.
+    // soldiers have as good as won the next fight, after which the group must flee again or dies.
     void MakeLastStand()
     {
         Log.Debug("Destination has danger and could not find an alternative. Aborting mission.");

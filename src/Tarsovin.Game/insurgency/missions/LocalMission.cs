@@ -52,7 +52,9 @@ public partial class LocalMission : HudSelectable, ILogger
 
     public virtual void OnAbort(Mission.AbortReason reason) { }
 
-    /// <summary>Runs one step. Returns false when the mission is over. The controller ends an aborted one.</summary>
+    /// <summary>
+    /// Runs one step. Returns false when the mission is over. The controller ends an aborted mission.
+    /// </summary>
     public virtual bool Simulate(MissionController controller, WorldSimulation global, WorldController world)
     {
         FollowDots();

@@ -69,7 +69,7 @@ public sealed class HandleFace : Widget
         handle.applicableIndicator = Add(Indicator(Color.White));
         handle.inapplicableIndicator = Add(Indicator(Theme.Insurgent));
 
-        // The badge's chip reaches over them.
+        // The badge must be in front, because its chip overlaps the rings.
         handle.applicableIndicator.MoveToBack();
         handle.inapplicableIndicator.MoveToBack();
     }

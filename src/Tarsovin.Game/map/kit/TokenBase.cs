@@ -42,12 +42,12 @@ sealed class TokenBase : Node
     /// </summary>
     public static float ScaleNearModels(ZoneController zone, Vector2 point)
     {
-        const float Step = 9;
+        const float Margin = 9;
         float clearance = 1;
         if (zone.world.tokens.ShouldTokenModelShow())
             foreach (var token in zone.tokens)
                 if (token.Get<TokenView>()?.CoveredCircle is { } taken)
-                    clearance *= Maths.InverseLerp(Radius, Radius + Step, Vector2.Distance(taken.Spot, point));
+                    clearance *= Maths.InverseLerp(Radius, Radius + Margin, Vector2.Distance(taken.Spot, point));
         return clearance;
     }
 

@@ -279,10 +279,10 @@ public sealed class TokenView : Component
         stand.Scale = new Vector3(token.destroyAndDissipate ? MathF.Max(Opacity, 0.01f) : MathF.Max(Swell, 0.01f));
     }
 
-    SpriteNode Flat(string name, Picture? picture, float share, Color color) =>
+    SpriteNode Flat(string name, Picture? picture, float relativeSize, Color color) =>
         new(name, picture)
         {
-            Size = new Vector2(Style.Size * share),
+            Size = new Vector2(Style.Size * relativeSize),
             Color = color,
             Order = 2,
             IsIdleAnimation = true,

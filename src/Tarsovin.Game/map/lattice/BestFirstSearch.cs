@@ -10,7 +10,8 @@ sealed class BestFirstSearch<T>
     readonly Func<T, PathAttributes<T>> recordOf;
     readonly int generation = ++PathAttributes<T>.Generation;
 
-    // A node whose priority improves is queued again with the same ticket. Its old entry is skipped later.
+    // Among equal priorities, the lowest ticket comes first. A node whose priority improves is queued again with the
+    // same ticket, and its old entry is skipped later.
     readonly PriorityQueue<T, (float priority, int ticket)> queue;
     readonly Dictionary<T, int> tickets = [];
     int allowance = 10000;

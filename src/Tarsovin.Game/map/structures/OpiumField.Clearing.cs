@@ -45,8 +45,8 @@ public partial class OpiumField
         int doubting = Maths.FloorToInt(amount * 0.5f * local.gov_supporter);
         local.opium_neutral_population += doubting;
         local.opium_neutral_population_last_max = local.opium_neutral_population;
-        // Only half of them stop supporting the government, but WinBackFarmers returns the full number. The balance
-        // relies on the supporters that it gains in the end.
+        // Only half of these people stop supporting the government, but WinBackFarmers returns the full number. The
+        // balance of the game relies on the supporters that are gained in this way.
         local.gov_supporter.MoveTo(local.neutral_supporter, doubting / 2);
     }
 
@@ -73,12 +73,12 @@ public partial class OpiumField
 
     void AngerFarmers(ZoneController zone, float localAnger, float neighbourAnger)
     {
-        float share = localAnger * 0.1f;
+        float fraction = localAnger * 0.1f;
         if (zone.simulation.has_tank)
-            share *= 1.5f;
+            fraction *= 1.5f;
         if (zone.simulation.num_int_soldiers >= 1)
-            share *= 1.35f;
-        populationMovement(zone, share);
+            fraction *= 1.35f;
+        populationMovement(zone, fraction);
         foreach (var next in zone.neighbours)
             populationMovement(next.zone, (global.opium_neighbor_hostility_bonus + 0.025f) * neighbourAnger);
     }

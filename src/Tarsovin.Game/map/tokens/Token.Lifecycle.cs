@@ -37,7 +37,7 @@ public partial class Token
         base.WhenCreated();
         if (statusSprite != null)
         {
-            // Without its sign, the status would be an empty disc.
+            // The sign never fades out completely, because the status would then be an empty disc.
             statusFader = new Fader(statusSprite) { minAlpha = 0.7f };
             PulseStatusFader(statusFader);
         }

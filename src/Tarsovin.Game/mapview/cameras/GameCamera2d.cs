@@ -6,7 +6,7 @@ namespace vantor.engine;
 /// </summary>
 public partial class GameCamera2d : GameCamera
 {
-    const float ClosestZoomShare = 0.4334f;
+    const float MinZoomPerMaxZoom = 0.4334f;
 
     /// <summary>The part of the screen that the interface does not cover.</summary>
     public required Widget viewport;
@@ -88,14 +88,15 @@ public partial class GameCamera2d : GameCamera
         cam.Aspect = Display.Aspect / aspectRatio;
 
         // Fits the map's height or, if it would then be too wide, its width.
-        var share = GetSize(viewport).size / GetSize(fullscreen).size;
+        var viewportFraction = GetSize(viewport).size / GetSize(fullscreen).size;
         float mapHeight = worldsize.Y * MathF.Abs(stretch.Y);
-        float pixelsWide = worldsize.X * aspectRatio * MathF.Abs(stretch.X) * (Display.Height / mapHeight) * share.Y;
-        bool tooWide = pixelsWide > share.X * Display.Width;
-        float half = tooWide ? mapHeight * pixelsWide / Display.Width * 0.5f / share.X : mapHeight * 0.5f;
+        float pixelsWide =
+            worldsize.X * aspectRatio * MathF.Abs(stretch.X) * (Display.Height / mapHeight) * viewportFraction.Y;
+        bool tooWide = pixelsWide > viewportFraction.X * Display.Width;
+        float half = tooWide ? mapHeight * pixelsWide / Display.Width * 0.5f / viewportFraction.X : mapHeight * 0.5f;
 
-        maxZoom = cam.OrthographicSize = half / share.Y;
-        minZoom = maxZoom * ClosestZoomShare;
+        maxZoom = cam.OrthographicSize = half / viewportFraction.Y;
+        minZoom = maxZoom * MinZoomPerMaxZoom;
         effectiveWorldsize = GetSize(fullscreen).size;
         center = -GetSize(viewport).centre;
         Translate(center, setPosition: true);

@@ -38,11 +38,11 @@ public class MiniCamera3d : MiniCamera
             overviewAngle += Circle(overview, overviewRotateSpeed * overviewDirectionOfRotation);
     }
 
-    float Circle(Node eye, float degreesPerSecond)
+    float Circle(Node cameraNode, float degreesPerSecond)
     {
         float degrees = Time.Delta * degreesPerSecond;
-        eye.LookAt(hq.WorldPosition, axisOfRotation);
-        eye.Orbit(hq.WorldPosition, axisOfRotation, degrees);
+        cameraNode.LookAt(hq.WorldPosition, axisOfRotation);
+        cameraNode.Orbit(hq.WorldPosition, axisOfRotation, degrees);
         return degrees;
     }
 }

@@ -50,12 +50,12 @@ public sealed partial class FlatMap
                 outlineRenderer = Layer(
                     "Outline",
                     ribbon,
-                    Border(Theme.Desk.WithAlpha(0.9f), lineShare: 0.15f, glow: 0.14f),
+                    Border(Theme.Desk.WithAlpha(0.9f), lineWidth: 0.15f, glow: 0.14f),
                     DrawOrder.Borders
                 ),
                 selectionMeshrenderer =
                 [
-                    Layer("Selection", ribbon, Border(Color.White, lineShare: 0.4f, glow: 0.6f), DrawOrder.Selection),
+                    Layer("Selection", ribbon, Border(Color.White, lineWidth: 0.4f, glow: 0.6f), DrawOrder.Selection),
                     Layer("Pulse", inside, new ShaderMaterial("unlit"), DrawOrder.Selection),
                 ],
             }

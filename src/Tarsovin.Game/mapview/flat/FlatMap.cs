@@ -19,7 +19,7 @@ public sealed partial class FlatMap
         public const int Standing = -3;
         public const int Selection = -2;
 
-        /// <summary>Below the frame, so that they end with the map.</summary>
+        /// <summary>Below the frame, so that the clouds end with the map.</summary>
         public const int Clouds = Selection;
         public const int Frame = -1;
     }
@@ -76,16 +76,16 @@ public sealed partial class FlatMap
     static Mesh Ribbon(Vector2[] outline, float width) =>
         new MeshTool2d(outline).GenerateOutline(width, overlap: MeshTool2d.OverlapStrategy.Centroid).ToMesh();
 
-    static ShaderMaterial Border(Color color, float lineShare, float glow) =>
+    static ShaderMaterial Border(Color color, float lineWidth, float glow) =>
         new ShaderMaterial("flat-border")
             .Set("_Color", color)
-            .Set("_Line", lineShare)
+            .Set("_Line", lineWidth)
             .Set("_Glow", glow)
             .Set("_WorldSize", BakedMap.GroundSize);
 
     static ZoneGroup2d Territory(string name, Color color)
     {
-        var band = new MeshNode(name, null, Border(color, lineShare: 0.36f, glow: 0.8f).Set("_Casing", 0.12f))
+        var band = new MeshNode(name, null, Border(color, lineWidth: 0.36f, glow: 0.8f).Set("_Casing", 0.12f))
         {
             Order = DrawOrder.Territories,
         };

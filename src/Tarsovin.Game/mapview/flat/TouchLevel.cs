@@ -36,7 +36,7 @@ public static class TouchLevel
 
     static GameCamera2d MapCamera(GameView2d hud)
     {
-        var eye = new Camera("Map camera")
+        var camera = new Camera("Map camera")
         {
             Tag = Camera.MainTag,
             Orthographic = true,
@@ -44,10 +44,10 @@ public static class TouchLevel
             Far = 2000,
             Background = Color.Hex(BakedMap.DeskColour),
         };
-        return eye.Attach(
+        return camera.Attach(
             new GameCamera2d
             {
-                cam = eye,
+                cam = camera,
                 viewport = hud.mapViewport,
                 fullscreen = hud.canvas,
             }

@@ -8,8 +8,8 @@ namespace vantor.game;
 public sealed class CloseUpScenery : Component
 {
     /// <summary>
-    /// Half the height of the widest view in which they are drawn. In wider views, the "scenery" shader has lowered
-    /// them into the ground.
+    /// Half the height of the widest view in which the models are drawn. In wider views, the "scenery" shader has
+    /// lowered them into the ground.
     /// </summary>
     const float MaxViewHalfHeight = 370;
     const float TileSide = 160;

@@ -107,31 +107,31 @@ public static class DesktopLevel
 
     static ScreenGrabCamera GrabCamera()
     {
-        var eye = SpareCamera("Eye");
+        var camera = SpareCamera("Eye");
         var grab = new ScreenGrabCamera
         {
-            cam = eye,
+            cam = camera,
             zoneOverviewRT = new(512, 288),
             saveGameRT = new(640, 360),
         };
-        return new Node("Screen grab", eye).Attach(grab);
+        return new Node("Screen grab", camera).Attach(grab);
     }
 
     static ZoneDroneCameraController DroneRig()
     {
         var target = new Node("Target");
-        var eye = SpareCamera("Eye");
-        eye.FieldOfView = 26;
-        eye.Target = new RenderTexture(560, 640);
-        eye.Active = false;
-        eye.LayerMask &= ~Layers.Mask("Sky");
-        var dolly = new Node("Dolly", eye).With(
+        var camera = SpareCamera("Eye");
+        camera.FieldOfView = 26;
+        camera.Target = new RenderTexture(560, 640);
+        camera.Active = false;
+        camera.LayerMask &= ~Layers.Mask("Sky");
+        var dolly = new Node("Dolly", camera).With(
             new CameraDolly(new(-260, -300, -300), new(0, -390, -320), new(260, -300, -300), target)
         );
         return new Node("Drone", target, dolly).Attach(
             new ZoneDroneCameraController
             {
-                camera = eye,
+                camera = camera,
                 virtualCamera = dolly,
                 camTarget = target,
             }

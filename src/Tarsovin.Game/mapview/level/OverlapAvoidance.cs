@@ -96,7 +96,7 @@ sealed class OverlapAvoidance(WorldController world) : Component
         var place = marker.CoveredCircle;
         if (GapAt(place) < 0)
             place = NearestFreePlace(place);
-        marker.StepTo(place.Spot);
+        marker.MoveTo(place.Spot);
 
         // Hidden insurgents do not count, or the gaps that others leave for them would give them away.
         if (marker.IsSeen)

@@ -19,7 +19,7 @@ public sealed class OverviewFraming(LerpCamera3d camera, Rect region) : Componen
     public static LerpCamera3d CreateCamera(IEnumerable<Vector2> outline)
     {
         var region = Loops.Extent(outline);
-        var eye = new Camera("Map camera")
+        var engineCamera = new Camera("Map camera")
         {
             Tag = Camera.MainTag,
             Near = 100,
@@ -27,10 +27,10 @@ public sealed class OverviewFraming(LerpCamera3d camera, Rect region) : Componen
             Background = Color.Hex(BakedMap.DeskColour),
         };
         var reach = HalfSize(region) / MapScale.Desktop;
-        var camera = eye.Attach(
+        var camera = engineCamera.Attach(
             new LerpCamera3d
             {
-                cam = eye,
+                cam = engineCamera,
                 fovSwoop = 1,
                 zoomInSpeed = 0.14f,
                 zoomOutSpeed = 0.14f,
@@ -43,7 +43,7 @@ public sealed class OverviewFraming(LerpCamera3d camera, Rect region) : Componen
                 panDetailInsets = (reach.Y - 0.6f, reach.X - 1.5f, reach.Y - 0.6f, reach.X - 1.5f),
             }
         );
-        eye.Attach(new OverviewFraming(camera, region));
+        engineCamera.Attach(new OverviewFraming(camera, region));
         return camera;
     }
 

@@ -3,7 +3,7 @@ namespace vantor.game;
 /// <summary>Bridges and the dam: models with a part for each state, of which one is visible at a time.</summary>
 public static class Structures
 {
-    /// <summary>The length of their models, along x.</summary>
+    /// <summary>The length of the models, along x.</summary>
     public const float ModelLength = 100;
 
     /// <summary>A model stretched over a span. Its animator's "Stage" selects the visible part.</summary>

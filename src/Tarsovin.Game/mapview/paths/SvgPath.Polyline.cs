@@ -14,27 +14,24 @@ public partial class SvgPath
     }
 
     /// <summary>Adds the curve through the control points, without its start, and returns its end.</summary>
-    public static Vector2 DrawBezier(List<Vector2> res, List<Vector2> points, Vector2 hs, float quality)
+    public static Vector2 DrawBezier(List<Vector2> res, List<Vector2> points, Vector2 halfMapSize, float quality)
     {
         if (quality > 0)
         {
             float step = 1 / quality;
             for (float t = step; t < 1 - step * 0.01f; t += step)
-                AddVertex(res, Utils.BezierCurve(points, t), hs);
+                AddVertex(res, Utils.BezierCurve(points, t), halfMapSize);
         }
         else
-            AddVertex(res, points[0], hs);
-        AddVertex(res, points[^1], hs);
+            AddVertex(res, points[0], halfMapSize);
+        AddVertex(res, points[^1], halfMapSize);
         return points[^1];
     }
 
-    /// <summary>
-    /// Converts a point of the drawing to map coordinates and adds it, unless it is in the list. <paramref name="hs"/>
-    /// is half the map's size.
-    /// </summary>
-    public static void AddVertex(List<Vector2> res, Vector2 coordinate, Vector2 hs)
+    /// <summary>Converts a point of the drawing to map coordinates and adds it, unless it is in the list.</summary>
+    public static void AddVertex(List<Vector2> res, Vector2 coordinate, Vector2 halfMapSize)
     {
-        var vertex = new Vector2(coordinate.X - hs.X, hs.Y - coordinate.Y);
+        var vertex = new Vector2(coordinate.X - halfMapSize.X, halfMapSize.Y - coordinate.Y);
         if (!res.Contains(vertex))
             res.Add(vertex);
     }

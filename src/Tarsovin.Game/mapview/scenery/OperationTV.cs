@@ -1,6 +1,6 @@
 /// <summary>
 /// The television at headquarters. It shows news films about the current state of the war, with a transition between
-/// them. Two players share its screen, so that one can prepare while the other plays.
+/// them. Two video players share its screen, so that one can prepare while the other plays.
 /// </summary>
 public class OperationTV : Component, ISimulationSetup, ISimulateQ0
 {
@@ -49,7 +49,7 @@ public class OperationTV : Component, ISimulationSetup, ISimulateQ0
     public bool IsPlaying() => transitionPlayer.IsPlaying || queuePlayer.IsPlaying;
 
     /// <summary>
-    /// Returns the picture for a screen that is about to be shown. The players do not draw while nobody watches.
+    /// Returns the picture for a screen that is about to be shown. The video players do not draw while nobody watches.
     /// </summary>
     public Picture SwitchOn()
     {

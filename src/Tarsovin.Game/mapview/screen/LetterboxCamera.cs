@@ -35,15 +35,15 @@ public class LetterboxCamera : Component
 
     public void UpdateAspect()
     {
-        float screen = Display.Aspect;
-        currentAspect = coversScreen ? screen : Utils.Nearest(screen, [.. Constants.SupportedAspectRatios]);
-        var share =
-            MathF.Abs(screen - currentAspect) <= Tolerance ? Vector2.One
-            : screen > currentAspect ? new(currentAspect / screen, 1)
-            : new Vector2(1, screen / currentAspect);
-        targetCamera.Viewport = Rect.Around(new(0.5f), share);
+        float screenAspect = Display.Aspect;
+        currentAspect = coversScreen ? screenAspect : Utils.Nearest(screenAspect, [.. Constants.SupportedAspectRatios]);
+        var visiblePart =
+            MathF.Abs(screenAspect - currentAspect) <= Tolerance ? Vector2.One
+            : screenAspect > currentAspect ? new(currentAspect / screenAspect, 1)
+            : new Vector2(1, screenAspect / currentAspect);
+        targetCamera.Viewport = Rect.Around(new(0.5f), visiblePart);
         targetCamera.Position = new(Display.Size / 2, targetCamera.Position.Z);
-        targetCamera.OrthographicSize = Display.Height * share.Y / 2;
+        targetCamera.OrthographicSize = Display.Height * visiblePart.Y / 2;
     }
 
     public Vector3 ScreenToLetterboxView(float x, float y) =>

@@ -55,7 +55,9 @@ public class ZoneEffects3d(MeshNode meshRenderer) : ZoneEffects
     }
 }
 
-/// <summary>Changes all meshes under its node. They get copies of their materials that only they use.</summary>
+/// <summary>
+/// Changes all meshes under its node. They get copies of their materials, so that no other mesh changes.
+/// </summary>
 public class ZoneEffectsGroup3d : ZoneEffects
 {
     public readonly List<ShaderMaterial> materials = [];

@@ -33,7 +33,7 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
     }
 
     [Fact]
-    public void Two_computers_with_the_same_identity_end_with_merged_statistics()
+    public void What_two_computers_with_the_same_identity_have_counted_is_added_up()
     {
         hub.SignIn("Mira");
         string profile = Path.Combine(Application.DataFolder, HubProfile.FileName);
@@ -44,12 +44,12 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
         SwapFolders(then: () => File.WriteAllBytes(profile, identity));
         (Cloud.games_won, Cloud.games_lost) = (2, 9);
         Sync();
-        Assert.Equal((5, 9), (Cloud.games_won, Cloud.games_lost));
+        Assert.Equal((7, 10), (Cloud.games_won, Cloud.games_lost));
 
         SwapFolders();
         Assert.Equal((5, 1), (Cloud.games_won, Cloud.games_lost));
         Sync();
-        Assert.Equal((5, 9), (Cloud.games_won, Cloud.games_lost));
+        Assert.Equal((7, 10), (Cloud.games_won, Cloud.games_lost));
     }
 
     [Fact]

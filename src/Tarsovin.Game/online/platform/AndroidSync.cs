@@ -88,6 +88,8 @@ public sealed class AndroidSync
             Log.Info("DeserializeAndSyncByte called with null or empty Byte, deserialization failed!");
             return new([], [], []);
         }
+        // Before the totals rise, what they have gained here must be counted as this computer's share.
+        App.sharedSettings.cloud.SaveToCloud();
         foreach (var (key, value) in slot.cloudLong)
             NativeCloud.OnCloudSyncSetLong(key, value);
         foreach (var (key, value) in slot.cloudDouble)
@@ -152,8 +154,9 @@ public sealed class AndroidSync
             return;
         }
         Log.Debug("Preparing data upload...");
-        // Fill the tables for the upload. Saving the settings does this too, but merging an empty slot saves nothing.
-        App.sharedSettings.cloud.SaveToCloud();
+        // This also fills the tables for the upload. If the file were older than the upload, a crash would lower this
+        // computer's share, and the next merge would hide what it counts from then on.
+        App.sharedSettings.Save();
         client.Commit(
             Constants.SaveGameName,
             SerializeNativeCloud(),

@@ -20,6 +20,7 @@ public partial class CloudSettings
     public void SaveToCloud()
     {
         Log.Info("Writing data to Cloud backend");
+        UpdateShares(ThisComputer);
         NativeCloud.SetCloudLongValue(nameof(uniqueid), uniqueid);
         NativeCloud.SetCloudLongValue(TutorialOfferedKey, askedToPlayTutorialAfterLoss.ToInt());
         NativeCloud.SetCloudStringValue("deviceName", Environment.MachineName);
@@ -80,15 +81,16 @@ public partial class CloudSettings
     public void SyncDone(bool initialSync)
     {
         Log.Info("Cloud syncing done. Initial sync? {0}", initialSync);
+        UpdateShares(AnyComputer);
         App.sharedSettings.Save();
     }
 
     // Higher values are better, except for times. A time of 0 or less means that there is none yet.
-    static int Better(string key, int own, int other)
-    {
-        bool isTime = key == nameof(best_campaign_time) || key.EndsWith("speedrun", StringComparison.Ordinal);
-        return isTime && own > 0 && other > 0 ? Math.Min(own, other) : Math.Max(own, other);
-    }
+    static int Better(string key, int own, int other) =>
+        IsTime(key) && own > 0 && other > 0 ? Math.Min(own, other) : Math.Max(own, other);
+
+    static bool IsTime(string key) =>
+        key == nameof(best_campaign_time) || key.EndsWith("speedrun", StringComparison.Ordinal);
 
     T Read<T>(FieldInfo field)
         where T : struct => field.GetValue(this) as T? ?? default;

@@ -18,7 +18,7 @@ public partial class Convoy
     public override void OnUpdate()
     {
         // A convoy that plays its end animation has been removed from its zone, and moving would add it to the next
-        // one.
+        // zone.
         if (route is not { Count: >= 2 } || destroyAndDissipate)
             return;
 

@@ -3,7 +3,7 @@ using OfficialScenario = com.vantorstudios.foundation.MetaVariables.OfficialScen
 namespace vantor.game;
 
 /// <summary>
-/// A column of supply trucks on the roads. The token's position is that of its rear end, and its health is its load.
+/// A column of supply trucks on the roads. The token's position is the rear end, and its health is the load.
 /// </summary>
 public partial class Convoy : Token
 {

@@ -12,7 +12,7 @@ public partial class Expert
 
     /// <summary>Starts one project in a zone, and pays for it if its initiative has not been bought.</summary>
     /// <param name="tryHard">
-    /// Whether an earlier search among the usual projects found none, so that it can be skipped.
+    /// Whether an earlier search among the usual projects found none, so that they can be skipped.
     /// </param>
     /// <param name="extraAction">Whether the project is in a neighbouring zone.</param>
     public (bool tryHard, bool nothingStarted, LocalZoneAction? action) ExecuteAction(

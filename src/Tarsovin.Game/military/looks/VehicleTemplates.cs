@@ -42,7 +42,7 @@ static class VehicleTemplates
         var node = new Node("CarrierPlane", picture);
         if (!FrontEnd.IsTouch)
         {
-            // CarrierPlane fades its sprite. On the desktop that is only the shadow, so copy its alpha to the model.
+            // CarrierPlane fades its sprite, which on the desktop is only the shadow. So copy its alpha to the model.
             var (hull, fullAlpha) = (node.Add(Hull("carrier")), picture.Color.A);
             (hull.Angle, hull.Position, picture.Size) = (90, new Vector3(0, 0, -CarrierHeight), new Vector2(84));
             node.With(new EveryFrame(() => hull.Overrides.Set("_Opacity", picture.Color.A / fullAlpha)));

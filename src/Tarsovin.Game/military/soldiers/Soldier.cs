@@ -147,7 +147,7 @@ public abstract partial class Soldier : TravelToken
     }
 
     /// <summary>
-    /// Continues the tour of duty that the unit began in the other player's region. Call this before its first frame.
+    /// Continues the tour of duty that the unit began in the other player's region. Call this before the unit starts.
     /// </summary>
     public void ResumeTour(float turnsLeft, int extensions) =>
         (tourLeftOnArrival, withdraw_extended_count) = (MathF.Max(turnsLeft, 1), extensions);

@@ -214,7 +214,7 @@ public class MatchReferee(MultiplayerController match)
     }
 
     // In versus, only the region that was lost first loses the match, however slow the connection is. So wait until the
-    // other game has sent that it is past this turn. If it never does, the hub tells both what has ended the match.
+    // other game has sent that it is past this turn. If it never does, the hub tells both players what happened.
     bool ConfirmLostFirst()
     {
         if (match.opponentWorldInfo.lostInTurn < lostInTurn)

@@ -129,8 +129,8 @@ public partial class MultiplayerController
             averagePingBuffer.Count == averagePingBuffer.Capacity && averagePing >= PERMANENT_Q2_THROTTLE_AVG_PING_MS;
     }
 
-    // A paused game sends no data. Send empty packets, so that the other player does not take this for a lost
-    // connection.
+    // A paused game sends no data. Send empty packets, so that the other player does not take the silence
+    // for a lost connection.
     void CheckConnection()
     {
         if (Time.Real - network.LastSentToPeer >= SecondsBetweenEmptyPackets && !IsDisconnected)

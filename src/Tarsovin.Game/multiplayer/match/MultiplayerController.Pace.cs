@@ -3,7 +3,7 @@ using GameSpeed = vantor.game.Simulator.GameSpeed;
 
 namespace vantor.game;
 
-// Keeps both games at about the same turn. The one that is ahead runs more slowly, and waits if it is too far ahead.
+// Keeps both games at about the same turn. The game that is ahead runs more slowly, and waits if it is too far ahead.
 // The "speeds" that are set for this are factors for the length of a turn, so a higher one is slower.
 public partial class MultiplayerController
 {

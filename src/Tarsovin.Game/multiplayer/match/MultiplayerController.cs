@@ -3,8 +3,8 @@ using static com.vantorstudios.foundation.TechVariables;
 namespace vantor.game;
 
 /// <summary>
-/// Controls a two-player match. Each player's game simulates its own region, and this only keeps both at about the same
-/// turn. In single-player games, it only creates the cards.
+/// Controls a two-player match. Each player's game simulates its own region, and this class only keeps both at about
+/// the same turn. In single-player games, it only creates the cards.
 /// </summary>
 public partial class MultiplayerController
     : Component,

@@ -3,9 +3,9 @@ using CoopProgress = vantor.game.GameSettings.CoopProgress;
 
 namespace vantor.game;
 
-// Synchronises the two players' records of their campaign. One player sends their record. The other keeps the one with
-// more wins and sends it back, and the first player then uses that. The host starts, either with its own record or by
-// asking for the guest's.
+// Synchronises the two players' records of their campaign. One player sends their record. The other one compares it
+// with their own and sends back the record with more wins, which both then use. The host starts, either by sending its
+// own record or by asking for the guest's.
 public partial class CoopCampaignManager
 {
     bool hasHostSentCampaignSyncRequest;

@@ -52,7 +52,6 @@ public class MatchHud
         chatWindow = window.canvasGroup;
         closedChat = view.mainMapUI;
         infoBox = Theme.Strip(Theme.Spinner(28), infoText).AlignMiddle().Pad(24, 8).ClickThrough().Inactive();
-        // Above the windows, so that it does not cover their tabs.
         overWindows = Stack(((Widget)notificationPanel.Node).Anchor(Anchor.Top), connectionWindow)
             .Named("MatchNotices")
             .Fill();

@@ -22,7 +22,7 @@ public class ScoreBoardSync(string ident, string uploadIdent)
     public readonly string ident = ident;
     public readonly string uploadIdent = uploadIdent;
 
-    /// <summary>Whether the board could not be read. Without this, it would look like an empty one.</summary>
+    /// <summary>Whether the board could not be read. It would otherwise look like an empty board.</summary>
     public bool failed;
 
     public static ulong[] GetUsersIds(BoardEntry[] scores) => [.. scores.Select(score => score.Player.Id)];

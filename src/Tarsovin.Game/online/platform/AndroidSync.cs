@@ -41,7 +41,8 @@ public sealed class AndroidSync
     public static void SyncInBackground() => new AndroidSync(showsPopups: false).Sync(upload: false);
 
     /// <summary>
-    /// Merges what another computer has uploaded. Uploads nothing, or the two would notify each other for ever.
+    /// Merges what another computer has uploaded. Uploads nothing, because the two computers would then notify each
+    /// other for ever.
     /// </summary>
     public static void Download() =>
         Platform.SavedGames?.Read(Constants.SaveGameName, (_, data) => DeserializeAndSyncByte(data));

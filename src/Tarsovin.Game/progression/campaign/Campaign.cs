@@ -46,7 +46,7 @@ public partial class Campaign : Serializable, ISimulationSetup
     public bool the_art_of_war = true;
     public bool honesty_is_the_best_policy = true;
 
-    // The two stories that can continue over several maps: which one it is, and the map and turn in which it started
+    // Two stories that can continue over several maps, with the map and the turn in which they started
     public DecisionNarrative d_narrative_enabled;
     public int d_narrative_map;
     public int d_narrative_turn;

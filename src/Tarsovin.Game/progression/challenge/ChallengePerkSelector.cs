@@ -42,8 +42,8 @@ public class ChallengePerkSelector(List<Staff> staff)
             {
                 chosen.Add(perk);
                 UpdateExclusions(perk, picker);
-                // Perks that share a tag become more likely. That includes those that have just been excluded: for them, the
-                // exclusion only holds from the next call.
+                // Perks that share a tag with the chosen one become more likely. This restores perks that
+                // UpdateExclusions has just set to 0, so their exclusion only holds from the next call.
                 foreach (var kin in perk.tag.SelectMany(tag => perksByTag[tag]))
                 {
                     weights[kin] = Perk.tagAccumulationValue * kin.odds;

@@ -1,9 +1,9 @@
 namespace vantor.game;
 
 /// <summary>
-/// The scenario folders outside the player's own folder that the player has agreed to open through a link. Saves must
-/// not contain paths, because they may come from other people. They contain an alias for such a folder, and only the
-/// player's settings can resolve it.
+/// The scenario folders outside the player's own folder that the player has agreed to open through a link. A save must
+/// not contain paths, because it may come from somebody else. It contains an alias for such a folder, which only the
+/// player's settings can resolve.
 /// </summary>
 public static class LinkedScenarios
 {

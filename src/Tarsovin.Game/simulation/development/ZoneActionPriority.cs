@@ -3,7 +3,7 @@ using static com.vantorstudios.foundation.TechVariables;
 namespace vantor.game;
 
 /// <summary>
-/// One zone's need in one sector of development. The active one is the concern that its people raise.
+/// One zone's need in one sector of development. A zone's active priority is the concern that its people raise.
 /// </summary>
 public class ZoneActionPriority(ZoneActionPriorityType type, string name, string icon, string onIcon) : Serializable
 {

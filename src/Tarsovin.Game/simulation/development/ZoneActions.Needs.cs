@@ -56,7 +56,7 @@ public partial class ZoneActions
         foreach (var need in zone.actions.priorities)
         {
             // This doubles the odds of a super priority once for each of the eleven needs, so nearly every zone that
-            // needs it asks for it. The balance relies on that.
+            // needs this sector asks for it. The balance relies on that.
             WeighSectors(global, zone.actions, weightings);
             need.target = Maths.RoundToInt(mapWide[need.type].map_wide_target);
             if (rng.Chance(0.12f + 0.02f * need.priority_impact_weighting))

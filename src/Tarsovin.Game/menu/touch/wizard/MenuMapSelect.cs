@@ -22,8 +22,8 @@ public class MenuMapSelect : MenuMapBase
     }
 
     /// <summary>
-    /// Returns a suggestion for each map: its own governor until he has won there on Normal, and then one whose result
-    /// on this map is below the player's best.
+    /// Returns a governor for each map: the map's own one until he has won there on Normal, and then a governor whose
+    /// result on the map is below the player's best.
     /// </summary>
     public static Partner?[] ComputeSuggestedPartnersForLaunchers()
     {

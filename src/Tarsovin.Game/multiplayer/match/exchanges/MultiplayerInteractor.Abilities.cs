@@ -129,8 +129,8 @@ public partial class MultiplayerInteractor
         world.missions.ForceMission("rebel_attack", targetZone);
 
     /// <summary>
-    /// Gives the other player an achievement that spreads like an infection. It starts with the first player of the
-    /// hub, who need not have it.
+    /// Gives the other player an achievement that spreads like an infection. The first player of the hub can
+    /// pass it on without having it.
     /// </summary>
     public void InfectOpponent()
     {

@@ -5,7 +5,7 @@ namespace vantor.ui;
 
 /// <summary>
 /// A small map of the other player's region, on which cards and abilities can be used. The other player's game creates
-/// and updates it with messages, which it handles even while its window is closed.
+/// and updates the map with messages, which are handled even while the uplink window is closed.
 /// </summary>
 public partial class MultiplayerMinimap : Component, IVantorPacketReceiver
 {

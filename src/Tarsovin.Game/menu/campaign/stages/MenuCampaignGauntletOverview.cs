@@ -17,7 +17,7 @@ public class MenuCampaignGauntletOverview : MenuScreen2d
             campaignProgressTitle,
             Row(
                     Theme.Panel(region, preview, CampaignLook.ZoneControl(govControl, rebelControl)).Pad(24).Width(720),
-                    TouchLook.EqualWidth(Theme.Panel(perks).Pad(24))
+                    TouchLook.Share(Theme.Panel(perks).Pad(24))
                 )
                 .Gap(TouchLook.Gap),
             perkOverlayButton = MenuLook.PerkButton(ShowPerkPopup),

@@ -9,10 +9,10 @@ public static class TouchLook
     public static Widget Tiles(params IEnumerable<Widget> tiles) => Tiles(maxHeight: 840, tiles);
 
     public static Widget Tiles(float maxHeight, params IEnumerable<Widget> tiles) =>
-        Column(Row(tiles.Select(EqualWidth)).Gap(Gap).Grow().MaxHeight(maxHeight)).AlignMiddle();
+        Column(Row(tiles.Select(Share)).Gap(Gap).Grow().MaxHeight(maxHeight)).AlignMiddle();
 
-    /// <summary>Gives a tile the same width as the others in its row, regardless of its content.</summary>
-    public static T EqualWidth<T>(T tile)
+    /// <summary>Gives a tile an equal share of the width of its row, regardless of its content.</summary>
+    public static T Share<T>(T tile)
         where T : Widget => tile.Width(0).Grow();
 
     /// <summary>A dark card that can be tapped. It has a gold outline while it is selected.</summary>

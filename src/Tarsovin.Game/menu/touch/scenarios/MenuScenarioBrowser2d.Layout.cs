@@ -39,7 +39,7 @@ public partial class MenuScenarioBrowser2d
                     Row(Theme.Title("Scenarios").Grow(), tabs).AlignMiddle(),
                     OnBack,
                     Row(
-                            TouchLook.EqualWidth(Theme.Panel(leftPanel.Grow(), EmptyPanel()).Pad(16)),
+                            TouchLook.Share(Theme.Panel(leftPanel.Grow(), EmptyPanel()).Pad(16)),
                             rightPanel.Pad(24).Gap(16).Width(1000)
                         )
                         .Gap(TouchLook.Gap),

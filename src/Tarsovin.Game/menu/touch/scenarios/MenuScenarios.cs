@@ -14,7 +14,7 @@ public class MenuScenarios : MenuScreen2d
         : base(mainMenu)
     {
         var posters = Posters.Select(folder =>
-            TouchLook.EqualWidth(Theme.Picture(Scenario.GetOfficialScenarioPreviewFilepath(folder, "preview")).Cover())
+            TouchLook.Share(Theme.Picture(Scenario.GetOfficialScenarioPreviewFilepath(folder, "preview")).Cover())
         );
         var words = Column(
             Theme.Heading("Games with rules of their own").AlignCenter(),

@@ -15,5 +15,5 @@ public class CardRows : Widget
     }
 
     public void AddCard(Widget card) =>
-        (topRow.Children.Count < columns ? topRow : bottomRow).Add(TouchLook.EqualWidth(card));
+        (topRow.Children.Count < columns ? topRow : bottomRow).Add(TouchLook.Share(card));
 }

@@ -38,7 +38,7 @@ public partial class MenuStaff
         selector = Theme
             .Dialog(
                 1100,
-                Row(hexes.Select(hex => TouchLook.EqualWidth(hex.button))).Gap(16),
+                Row(hexes.Select(hex => TouchLook.Share(hex.button))).Gap(16),
                 Theme.Paper(staffName, staffDescription.Grow()).Height(240),
                 Row(
                     Theme.QuietButton("Close", GoCloseStaffPicker, MaterialIconKind.Close).Height(Theme.ThumbHeight),

@@ -22,7 +22,8 @@ partial class Tour
     void RunInTwoWindows()
     {
         string size = $"{Display.Width}x{Display.Height}";
-        var printed = TwoPlayers.PlayInWindows(PlayChapter, size, seed: 1, chapter, folder, language.ident);
+        string[] arguments = [chapter, folder, language.ident, $"{ChecksDrawing}"];
+        var printed = TwoPlayers.PlayInWindows(PlayChapter, size, seed: 1, arguments);
         pictures = Directory.GetFiles(folder, $"{chapter}-*.png").Length;
         foreach (string warning in printed.SelectMany(lines => lines).Distinct())
             EngineLog.Warning(warning);
@@ -36,6 +37,7 @@ partial class Tour
         {
             process = process,
             chapter = $"{chapter}-{(process.Index == Host ? "host" : "guest")}",
+            ChecksDrawing = bool.Parse(process.Arguments[3]),
         };
         Locale.SwitchLanguage(language);
         tour.Attempt(chapter == "coop" ? tour.Coop : tour.Versus);

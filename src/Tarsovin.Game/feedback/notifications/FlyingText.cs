@@ -90,7 +90,6 @@ public class FlyingText : Component, Serializable
 
     protected override void EachFrame()
     {
-        replaced?.Opacity = texts.Count > 0 ? 0 : 1;
         // Texts stand still while the game is paused, unless they are shown in place of a widget.
         float dt = replaced == null ? FoundationSimulator.realTime : Time.UnscaledDelta;
         for (var link = texts.First; link != null; )
@@ -106,6 +105,9 @@ public class FlyingText : Component, Serializable
             flight.container.Destroy();
             texts.Remove(done);
         }
+
+        // What was replaced returns while the text fades out, and while a lesson hides the text.
+        replaced?.Opacity = Maths.Clamp01(1 - 2 * rect.Opacity * (texts.Last?.Value.container.Opacity ?? 0));
     }
 
     // The texts do not move while a menu is open. Without this, a text in the old language would continue afterwards.

@@ -9,6 +9,7 @@ public partial class BottomBar2d : BottomBar
     public override void ReloadGui()
     {
         base.ReloadGui();
-        campaignIconMask.Active = campaignTabs.Active = world.launchdata.isChallengeCampaign;
+        campaignIconMask.Active = campaignTabs.Active =
+            world.launchdata.isChallengeCampaign && gameView.perkBox is { activePerkIcons.Count: > 0 };
     }
 }

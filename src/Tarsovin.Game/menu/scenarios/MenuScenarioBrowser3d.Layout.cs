@@ -44,7 +44,8 @@ public partial class MenuScenarioBrowser3d
                 categoryDropdown.Width(240),
                 languageDropdown.Width(240)
             )
-            .Gap(16);
+            .Gap(16)
+            .Pad(0, 0, 16, 0);
         leftPanel.Containing(
             Row(Theme.Overline("SCENARIO").Grow(), secondaryHeader).Pad(8, 0, 40, 0),
             scroller.scroller.Pad(0, 0, 16, 0).Grow()

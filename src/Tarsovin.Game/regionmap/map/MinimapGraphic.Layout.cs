@@ -3,7 +3,7 @@ namespace vantor.ui;
 public partial class MinimapGraphic
 {
     /// <summary>The zones' colours are slightly transparent over a plain background, which makes them softer.</summary>
-    protected const float InkOpacity = 0.86f;
+    public const float InkOpacity = 0.86f;
 
     static readonly Color LandShade = new(0.36f, 0.37f, 0.44f);
     static readonly Color BorderShade = new(0.62f, 0.6f, 0.6f);

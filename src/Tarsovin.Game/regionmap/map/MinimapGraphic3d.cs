@@ -6,10 +6,7 @@ public class MinimapGraphic3d : MinimapGraphic
     const int KeyRows = 4;
 
     /// <summary>The legend's entries, which the window places beside the map.</summary>
-    public readonly MinimapKeyBundle[] key =
-    [
-        .. Enumerable.Range(0, KeyRows).Select(_ => new MinimapKeyBundle(InkOpacity)),
-    ];
+    public readonly MinimapKeyBundle[] key = [.. Enumerable.Range(0, KeyRows).Select(_ => new MinimapKeyBundle())];
 
     public InteractiveZones.ZoneStatus? onZoneHover;
 
@@ -21,13 +18,8 @@ public class MinimapGraphic3d : MinimapGraphic
 
     public void UpdateKey()
     {
-        var keys = shadingProfile?.keys ?? [];
         foreach (var (i, row) in key.Index())
-        {
-            row.Node.Active = i < keys.Length;
-            if (i < keys.Length)
-                row.UpdateKey(keys[i]);
-        }
+            row.Show(shadingProfile, i);
     }
 
     public override Vector2 CalculateScale(IReadOnlyList<ZoneController> zones)

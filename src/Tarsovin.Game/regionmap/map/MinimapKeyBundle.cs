@@ -11,13 +11,21 @@ public class MinimapKeyBundle : Component
     // The colours of the terrains are similar, so their entries also show the icon that is on the zones.
     readonly StateSprite glyph = HudKit.TerrainIcons(20);
 
-    public MinimapKeyBundle(float inkOpacity)
+    public MinimapKeyBundle()
     {
-        image = new Box().Rounded(4).Opacity(inkOpacity).Fill();
+        image = new Box().Rounded(4).Opacity(MinimapGraphic.InkOpacity).Fill();
         glyph.color = Theme.Dark;
         glyph.Need<Widget>().Anchor(Anchor.Center);
         var swatch = new Box(image, glyph).Size(24).Rounded(4).Color(CustomColors.Minimap.neutralZone);
         Row(swatch, text).Gap(8).With(this);
+    }
+
+    /// <summary>Shows one key of a profile, or nothing if the profile has fewer.</summary>
+    public void Show(ShadingProfile? profile, int index)
+    {
+        Node.Active = index < profile?.drawnKeys.Length;
+        if (profile != null && Node.Active)
+            UpdateKey(profile.drawnKeys[index]);
     }
 
     public void UpdateKey((string name, Color color) key)

@@ -79,7 +79,7 @@ public class MinimapLayer : MeshWidget
     public void Populate(Mesh mesh)
     {
         var slots = renderData ?? [];
-        var colors = shadingProfile?.Shading(slots);
+        var colors = shadingProfile?.shading(slots, shadingProfile.drawnKeys);
         if (!hasNewPieces && colors.AsSpan().SequenceEqual(colorsBuilt))
             return;
         colorsBuilt = colors;

@@ -8,7 +8,7 @@ public partial class WorldOverview2d
 
     readonly Label regionName = Theme.Heading();
     readonly TabGroup modes = new();
-    readonly MinimapKeyBundle[] key = [.. Enumerable.Range(0, KeyRows).Select(_ => new MinimapKeyBundle(1))];
+    readonly MinimapKeyBundle[] key = [.. Enumerable.Range(0, KeyRows).Select(_ => new MinimapKeyBundle())];
 
     [SetsRequiredMembers]
     public WorldOverview2d()
@@ -61,10 +61,6 @@ public partial class WorldOverview2d
     void ShowKey(ShadingProfile shading)
     {
         foreach (var (i, row) in key.Index())
-        {
-            row.Node.Active = i < shading.keys.Length;
-            if (row.Node.Active)
-                row.UpdateKey(shading.keys[i]);
-        }
+            row.Show(shading, i);
     }
 }

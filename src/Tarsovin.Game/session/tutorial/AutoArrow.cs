@@ -112,7 +112,10 @@ public class AutoArrow : Widget
         if (zone != null)
             pixels = Rect.Around(ScreenShapes.OnScreen(zone.position.ToVector3()), pixels.Size * ZoneCore);
         var to = pixels.Within(this);
-        Rect[] between = zone != null ? obstacles : [.. obstacles.Where(thing => !thing.Overlaps(to))];
+        Rect[] between =
+        [
+            .. obstacles.Where(thing => !Surroundings.Holds(from, thing) && (zone != null || !thing.Overlaps(to))),
+        ];
         return UprightRoutes(from, to)
             .Concat(
                 UprightRoutes(Transposed(from), Transposed(to)).Select(route => Array.ConvertAll(route, Transposed))

@@ -30,6 +30,10 @@ static class Surroundings
         if (gameView.mainMapUI.Opacity > 0)
             areas.AddRange(gameView.world.tokens.GetTokens<Token>(token => token.discovered).Select(AreaOf));
 
+        areas.AddRange(
+            Visible<Button>(gameView).Where(button => button.Size.Y < LargestIcon).Select(button => button.ScreenRect)
+        );
+
         // The parts of a tile, such as its price, count as one thing.
         return areas.FindAll(area => !areas.Exists(whole => whole != area && Holds(whole, area)));
     }

@@ -24,7 +24,7 @@ public partial class MultiplayerMinimap
     /// <summary>Explains why the dragged item cannot be used in this zone.</summary>
     public readonly Label refusal = Theme.Paragraph().Color(Tone.Bad).Inactive();
 
-    /// <summary>A bright line that moves over the picture, as if a satellite were scanning it.</summary>
+    /// <summary>A soft light that moves over the picture, as if a satellite were scanning it.</summary>
     public readonly Widget glitchEffect = new Drawing(PaintSweep) { IsIdleAnimation = true }.Fill();
 
     /// <summary>The window places these buttons.</summary>
@@ -67,8 +67,10 @@ public partial class MultiplayerMinimap
 
     static void PaintSweep(Painter painter, Rect area)
     {
-        const float Trail = 96;
-        float y = area.YMax - (area.Height + Trail) * Maths.Repeat(Time.Real / SweepSeconds, 1);
-        painter.Gradient(area with { Y = y, Height = Trail }, Theme.Cream.WithAlpha(0), Theme.Cream.WithAlpha(0.07f));
+        const float Reach = 96;
+        var (clear, light) = (Theme.Cream.WithAlpha(0), Theme.Cream.WithAlpha(0.07f));
+        float y = area.YMax + Reach - (area.Height + 2 * Reach) * Maths.Repeat(Time.Real / SweepSeconds, 1);
+        painter.Gradient(area with { Y = y, Height = Reach }, clear, light);
+        painter.Gradient(area with { Y = y - Reach, Height = Reach }, light, clear);
     }
 }

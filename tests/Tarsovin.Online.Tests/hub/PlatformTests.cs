@@ -112,7 +112,7 @@ public sealed class PlatformTests : IDisposable
         cloud.SetInt("slower_speedrun", 120);
         cloud.SetInt("faster_speedrun", 90);
         cloud.SetInt("no_speedrun", -1);
-        cloud.SaveToCloud();
+        App.sharedSettings.Save();
         var otherDevice = AndroidSync.SerializeNativeCloud();
         cloud = App.sharedSettings.cloud = new()
         {

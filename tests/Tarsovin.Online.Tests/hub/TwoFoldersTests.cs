@@ -55,7 +55,12 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
     [Fact]
     public void Signing_in_on_a_second_computer_brings_what_was_won_on_the_first_and_keeps_the_latest_rank()
     {
+        var challenge = new Challenge(seed: 300, Difficulty.Normal, isCompleted: false);
         Cloud.unlockables.Add(3);
+        Cloud.SetInt(challenge.leaderboardIdent, challenge.seed);
+        App.sharedSettings.progress.completedAchievements.Add(Achievement.tanks.ordinalValue);
+        App.sharedSettings.progress.highestDifficultyCampaign = Difficulty.Brutal;
+        App.sharedSettings.UpdateScenarioProgress(MetaVariables.OfficialScenario.None + 1, Difficulty.Normal);
         hub.SignIn("Mira");
         string profile = Path.Combine(Application.DataFolder, HubProfile.FileName);
         var identity = File.ReadAllBytes(profile);
@@ -65,6 +70,15 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
         SwapFolders(then: () => File.WriteAllBytes(profile, identity));
         Assert.Equal(1446, RankAfterSigningIn());
         Assert.Equal([3], Cloud.unlockables);
+        Assert.True(challenge.WasWon);
+        Assert.Equal([Achievement.tanks.ordinalValue], App.sharedSettings.progress.completedAchievements);
+        Assert.Equal(
+            (Difficulty.Brutal, Difficulty.Normal),
+            (
+                App.sharedSettings.progress.highestDifficultyCampaign,
+                App.sharedSettings.CalculateHighestDifficultyForScenario(MetaVariables.OfficialScenario.None + 1)
+            )
+        );
         Play(rank: 1388);
 
         SwapFolders();

@@ -25,8 +25,6 @@ public partial class CloudSettings
         NativeCloud.SetCloudLongValue(TutorialOfferedKey, askedToPlayTutorialAfterLoss.ToInt());
         NativeCloud.SetCloudStringValue("deviceName", Environment.MachineName);
         NativeCloud.SetCloudStringValue("deviceModel", RuntimeInformation.RuntimeIdentifier);
-        NativeCloud.SetCloudStringValue(nameof(unlockables), unlockables.StringForSerialization());
-        NativeCloud.SetCloudStringValue(nameof(perks_played), perks_played.StringForSerialization());
 
         // These two values make every upload different from the previous one.
         NativeCloud.SetCloudDoubleValue("floatNumber", noise.RandomFloat(0, 1));
@@ -70,10 +68,8 @@ public partial class CloudSettings
     public void Sync(string key, string value)
     {
         Log.Debug("cloud key '{0}' with string '{1}'", key, value);
-        if (key == nameof(unlockables))
-            unlockables.MergeString(value);
-        else if (key == nameof(perks_played))
-            perks_played.MergeString(value);
+        if (App.sharedSettings.sharedSets.TryGetValue(key, out var set))
+            set.MergeString(value);
         else if (EntryOf(stringDictKey, key) is { } entry)
             stringDict[entry] = value;
     }

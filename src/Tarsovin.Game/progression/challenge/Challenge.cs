@@ -17,6 +17,20 @@ public class Challenge(int seed, int difficulty, bool isCompleted) : ISimulation
     public PerkIconProcessor iconProcessor => field ??= new();
     public string leaderboardIdent => difficulty == Difficulty.Brutal ? "CHALLENGE_BRUTAL" : "CHALLENGE_NORMAL";
 
+    /// <summary>Whether the player has already won it, on any of their computers.</summary>
+    public bool WasWon
+    {
+        get
+        {
+            var records = App.sharedSettings.challengeSettings;
+            int latestHere =
+                difficulty == Difficulty.Brutal
+                    ? records.lastCompletedBrutalChallengeSeed
+                    : records.lastCompletedNormalChallengeSeed;
+            return latestHere == seed || App.sharedSettings.cloud.GetInt(leaderboardIdent) == seed;
+        }
+    }
+
     /// <summary>Whether the challenge's week has not ended yet.</summary>
     public bool CanPlay => ChallengeManager.nextRefreshTime is not { } end || Time.UtcNow < end;
 

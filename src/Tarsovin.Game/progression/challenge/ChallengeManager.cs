@@ -129,9 +129,9 @@ public class ChallengeManager(List<string> leftOperationWords, List<string> righ
         var normal = generator.GenerateLaunchData(seed, Difficulty.Normal, governors, maps);
         var brutal = generator.GenerateLaunchData(seed + 1, Difficulty.Brutal, governors, maps);
 
-        normal.challenge?.isCompleted = Records.lastCompletedNormalChallengeSeed == seed;
-        brutal.challenge?.isCompleted = Records.lastCompletedBrutalChallengeSeed == seed + 1;
         weeklyChallenges = [normal, brutal];
+        foreach (var challenge in weeklyChallenges.Select(launch => launch.challenge).OfType<Challenge>())
+            challenge.isCompleted = challenge.WasWon;
         onChallengeDataCreated?.Invoke();
     }
 

@@ -78,17 +78,12 @@ sealed partial class GameResultRecorder
         bool isBrutal = challenge.difficulty == Difficulty.Brutal;
         Award(isBrutal ? Achievement.challenge_brutal_win : Achievement.challenge_normal_win);
 
-        var (records, cloud) = (settings.challengeSettings, settings.cloud);
-        if (isBrutal && records.lastCompletedBrutalChallengeSeed != challenge.seed)
-        {
-            records.lastCompletedBrutalChallengeSeed = challenge.seed;
+        var cloud = settings.cloud;
+        if (!challenge.WasWon && isBrutal)
             cloud.challenges_won_brutal++;
-        }
-        else if (!isBrutal && records.lastCompletedNormalChallengeSeed != challenge.seed)
-        {
-            records.lastCompletedNormalChallengeSeed = challenge.seed;
+        else if (!challenge.WasWon)
             cloud.challenges_won_normal++;
-        }
+        cloud.SetInt(challenge.leaderboardIdent, challenge.seed);
         Award(Achievement.challenge_ten_wins, cloud.challenges_won_normal + cloud.challenges_won_brutal > 9);
     }
 

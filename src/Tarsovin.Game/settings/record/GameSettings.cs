@@ -6,6 +6,7 @@ namespace vantor.game;
 public partial class GameSettings : BaseGameSettings
 {
     const int DifficultiesPerScenario = 4;
+    const string CampaignKey = "campaign_difficulty";
 
     /// <summary>Written to every file, but not read yet.</summary>
     public int version = 1;
@@ -133,7 +134,28 @@ public partial class GameSettings : BaseGameSettings
                 Difficulty.NeverWonGame
             );
 
-    public override void PreSave() => cloud.SaveToCloud();
+    /// <summary>The sets that a merge with another computer of the player unites, with their names in the cloud.</summary>
+    public Dictionary<string, DynBitSet> sharedSets =>
+        new()
+        {
+            [nameof(cloud.unlockables)] = cloud.unlockables,
+            [nameof(cloud.perks_played)] = cloud.perks_played,
+            [nameof(progress.completedAchievements)] = progress.completedAchievements,
+            [nameof(scenarioProgress)] = scenarioProgress,
+        };
+
+    public override void PreSave()
+    {
+        foreach (var (name, set) in sharedSets)
+            NativeCloud.SetCloudStringValue(name, set.StringForSerialization());
+        // The entry may have been raised by another computer.
+        progress.highestDifficultyCampaign = Math.Max(
+            progress.highestDifficultyCampaign,
+            cloud.GetInt(CampaignKey, Difficulty.NeverWonGame)
+        );
+        cloud.SetInt(CampaignKey, progress.highestDifficultyCampaign);
+        cloud.SaveToCloud();
+    }
 
     void FinishLoading()
     {

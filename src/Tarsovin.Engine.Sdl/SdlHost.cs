@@ -12,7 +12,7 @@ namespace Tarsovin.Engine.Sdl;
 /// </summary>
 public sealed class SdlHost : Host
 {
-    // After a shorter time, the player's next click would often have to wait for the cleanup.
+    // If this were shorter, the cleanup would often delay the player's next click.
     static readonly TimeSpan StillTimeBeforeCleanup = TimeSpan.FromSeconds(5);
 
     readonly SdlOptions options;

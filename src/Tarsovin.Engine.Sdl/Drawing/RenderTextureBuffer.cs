@@ -23,7 +23,7 @@ sealed class RenderTextureBuffer : IDisposable
     public SKImage Image { get; }
 
     /// <summary>
-    /// Whether the render texture has been given another image. It then disposes of <see cref="Image"/>.
+    /// Whether the <see cref="RenderTexture"/> shows another image now. It has then disposed of <see cref="Image"/>.
     /// </summary>
     public bool IsReplaced => Image.Handle == 0;
 

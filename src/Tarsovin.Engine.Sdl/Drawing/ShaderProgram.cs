@@ -107,6 +107,7 @@ sealed unsafe class ShaderProgram
             var value = uniform.Name switch
             {
                 "Eye" => new(view.Eye, 0),
+                // They differ in how often they cause a redraw: see Record.
                 "Seconds" or "IdleSeconds" => new(Time.Now, 0, 0, 0),
                 _ => values.Value(uniform.Name) ?? uniform.Default,
             };
@@ -129,8 +130,8 @@ sealed unsafe class ShaderProgram
         recording.Write(handle);
         foreach (var uniform in uniforms)
         {
-            // Both uniforms are the time. They differ in how often they cause a redraw: Seconds in every frame while
-            // Display.SmoothIdleAnimations is on, IdleSeconds at most six times a second.
+            // Both uniforms are the time. Seconds causes a redraw in every frame while Display.SmoothIdleAnimations is
+            // on, IdleSeconds at most six times a second.
             if (uniform.Name == "Seconds")
                 idleRecording.Write(Time.Now);
             else if (uniform.Name == "IdleSeconds")

@@ -102,13 +102,14 @@ static class Removal
 
     static void Delete(SqliteConnection database, string folder, (string kind, ulong id) whom)
     {
-        int[] partner = Boards.PartnerDetails(whom.id);
+        // A co-op score has the id of the other player as two numbers.
+        int[] otherPlayer = Boards.PartnerDetails(whom.id);
         var values = new
         {
             whom.id,
             Boards.Coop,
-            upperHalf = partner[0],
-            lowerHalf = partner[1],
+            upperHalf = otherPlayer[0],
+            lowerHalf = otherPlayer[1],
         };
         bool isAuthor = whom.kind == Bans.Author;
         var scenarios = isAuthor

@@ -87,12 +87,12 @@ public abstract partial class Road
     {
         bool isLast = index == line.Count - 1;
         var ahead = (isLast ? line[index] - line[index - 1] : line[index + 1] - line[index]).Normalized();
-        var square = new Vector2(ahead.Y, -ahead.X);
+        var perpendicular = new Vector2(ahead.Y, -ahead.X);
         if (index == 0 || isLast)
-            return square;
+            return perpendicular;
         var bisector = (ahead + (line[index - 1] - line[index]).Normalized()).Normalized();
-        float cross = Vector2.Dot(square, bisector);
-        return cross == 0 ? square : bisector / cross;
+        float cross = Vector2.Dot(perpendicular, bisector);
+        return cross == 0 ? perpendicular : bisector / cross;
     }
 
     IReadOnlyList<Vector2> Extended(IReadOnlyList<Vector2> points, float scaleFactor)

@@ -4,7 +4,7 @@ namespace vantor.menu;
 
 public partial class DoZOR3d
 {
-    // Reserved, so the enum has no name for it. Nothing uses it at present.
+    // The enum has no name for this command, and nothing sends it yet.
     const Command ShowCheats = (Command)3;
 
     public override bool HandleExitData(ExitData setup, bool showPopups)

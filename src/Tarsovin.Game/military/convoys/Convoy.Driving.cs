@@ -59,7 +59,7 @@ public partial class Convoy
         float pace = SafePace(local) * RoadPace(local);
         if (local.rebel_rebel >= 1)
             pace = MathF.Min(pace, 0.5f);
-        pace *= MathF.Max(SpeedLimitIn(ground), 0);
+        pace *= MathF.Max(SpeedFactorIn(ground), 0);
         if (local.has_expert || Array.Exists(ground.neighbours, next => next.zone.simulation.has_expert))
             pace += pace * global.expert_travel_boost;
         return IsOnRedRoute && global.scenario_red_control && CheckRebelsInNextRedRouteZone(world, ground)
@@ -94,7 +94,7 @@ public partial class Convoy
         return local.num_soldiers < 1 ? crawl : Maths.Clamp(escorted, crawl, 1);
     }
 
-    float SpeedLimitIn(ZoneController ground) =>
+    float SpeedFactorIn(ZoneController ground) =>
         ground.core_zone_type switch
         {
             CoreZoneType.Urban => global.convoy_urban_speed_perc,

@@ -18,6 +18,7 @@ public abstract partial class Soldier
         }
         else if (local.rebel_rebel_hiding >= 1)
         {
+            // Hidden insurgents get no new line. One that is there already stays, unless they hide in a cave.
             if (local.has_cave)
                 RemoveInsurgentLines(neighbour);
         }
@@ -32,10 +33,10 @@ public abstract partial class Soldier
     /// <summary>Shows or hides each line for this turn. The marks at their ends stay visible.</summary>
     public void InsurgentSupportLines()
     {
-        bool isPressed = !isWithdrawing && isFighting && global.rebel_zone_support_amount > 0;
+        bool isUnderPressure = !isWithdrawing && isFighting && global.rebel_zone_support_amount > 0;
         foreach (var (source, arrow, _) in insurgentSupportees)
         {
-            if (!isPressed || !source.simulation.zone_rebel_control)
+            if (!isUnderPressure || !source.simulation.zone_rebel_control)
             {
                 arrow.Hide();
             }

@@ -151,8 +151,8 @@ public partial class MultiplayerController
         if (Silence > noMessageConcernTime)
             lastSilentAt = Time.Real;
         bool hasJustRecovered = Time.Real - lastSilentAt < noMessageConcernTime;
-        bool isDisconnected = isOutOfContact || (isOtherOutOfContact && !hasJustRecovered);
-        ShowConnectionWindow((isDisconnected || referee.IsCutOff) && !referee.HasResult);
+        bool isInterrupted = isOutOfContact || (isOtherOutOfContact && !hasJustRecovered);
+        ShowConnectionWindow((isInterrupted || referee.IsCutOff) && !referee.HasResult);
     }
 
     void ShowConnectionWindow(bool show)

@@ -54,13 +54,15 @@ public sealed class Territories
     public Dictionary<(int, int), float> FacingShores()
     {
         const float widestRiver = 56;
+        // A line in any direction, drawn along the sides of cells, is longer than it should be by 4 / pi on average.
+        const float lengthOfSide = MathF.PI / 4;
         var lengths = new Dictionary<(int, int), float>();
         foreach (int cell in Labels.Indices.Where(cell => IsWater(Labels.Cells[cell])))
         foreach (int other in Around(cell))
         {
             var pair = (Owners.Cells[cell], Owners.Cells[other]);
             if (pair.Item1 < pair.Item2 && land.Water.Shore.Cells[cell] > -widestRiver / 2)
-                lengths[pair] = lengths.GetValueOrDefault(pair) + Labels.CellSize * MathF.PI / 4;
+                lengths[pair] = lengths.GetValueOrDefault(pair) + Labels.CellSize * lengthOfSide;
         }
         return lengths;
     }

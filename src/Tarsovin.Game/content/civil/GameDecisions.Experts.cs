@@ -16,6 +16,7 @@ public partial class GameDecisions
         if (!present_decision)
             return null;
 
+        // Otherwise the decision would come up a second time while it is open.
         if (!decision.isRestored)
             global.expert_killed = false;
         Present(

@@ -11,15 +11,15 @@ public partial class GameDecisions
         NamedFloat corruption_level,
         NamedFloat support_gain,
         string option_title,
-        float rand_float
+        float riskFactor
     ) =>
         outcome =>
         {
             OptionTitle("{0}", option_title);
             Flavour("Agree to {0}.\n{1}.\nCosts ${2}.", thing_to_approve, support_gain, dollar_cost);
             dollar_funds_check(dollar_cost);
-            corruption_increase(outcome, corruption_level, rand_float * (1 - 0.5f * local.gov_reach) * 0.8f);
-            cost_overrun(outcome, dollar_cost, rand_float, 1);
+            corruption_increase(outcome, corruption_level, riskFactor * (1 - 0.5f * local.gov_reach) * 0.8f);
+            cost_overrun(outcome, dollar_cost, riskFactor, 1);
             if (!outcome)
                 return;
             ResultGood(title_thing_done, Text("The project has been completed.\n{0}.", support_gain));
@@ -33,14 +33,14 @@ public partial class GameDecisions
         int dollar_cost,
         NamedFloat corruption_level,
         NamedFloat support_gain,
-        float rand_float
+        float riskFactor
     ) =>
         outcome =>
         {
             intel_check();
             DescribeOversight(thing_to_approve, support_gain, dollar_cost);
-            corruption_increase(outcome, corruption_level, rand_float * (1 - 0.8f * local.gov_reach) * 0.5f);
-            RiskOverrunDespiteOversight(outcome, dollar_cost, rand_float);
+            corruption_increase(outcome, corruption_level, riskFactor * (1 - 0.8f * local.gov_reach) * 0.5f);
+            RiskOverrunDespiteOversight(outcome, dollar_cost, riskFactor);
             if (!outcome)
                 return;
             ShiftRegionSupport(support_gain.value, hostileShare: 0.5f);
@@ -58,14 +58,14 @@ public partial class GameDecisions
         int dollar_cost,
         NamedFloat corruption_level,
         NamedFloat support_gain,
-        float rand_float
+        float riskFactor
     ) =>
         outcome =>
         {
             Describe(option_title, "Agree to {0}.\n{1}.\nCosts ${2}.", thing_to_approve, support_gain, dollar_cost);
             dollar_funds_check(dollar_cost);
-            corruption_increase(outcome, corruption_level, rand_float * (1 - 0.9f * local.gov_reach) * 0.9f);
-            cost_overrun(outcome, dollar_cost, rand_float, 1);
+            corruption_increase(outcome, corruption_level, riskFactor * (1 - 0.9f * local.gov_reach) * 0.9f);
+            cost_overrun(outcome, dollar_cost, riskFactor, 1);
             if (!outcome)
                 return;
             ResultGood(title_thing_done, Text("The project has been completed.\n{0}.", support_gain));
@@ -79,13 +79,13 @@ public partial class GameDecisions
         int dollar_cost,
         NamedFloat corruption_level,
         NamedFloat support_gain,
-        float rand_float
+        float riskFactor
     ) =>
         outcome =>
         {
             DescribeOversight(thing_to_approve, support_gain, dollar_cost);
-            corruption_increase(outcome, corruption_level, rand_float * (1 - 0.9f * local.gov_reach) * 0.5f);
-            RiskOverrunDespiteOversight(outcome, dollar_cost, rand_float);
+            corruption_increase(outcome, corruption_level, riskFactor * (1 - 0.9f * local.gov_reach) * 0.5f);
+            RiskOverrunDespiteOversight(outcome, dollar_cost, riskFactor);
             if (!outcome)
                 return;
             ResultGood(

@@ -49,6 +49,7 @@ public partial class GameDecisions
             local.num_int_soldiers >= 1 ? Rand.Float(0.6f, 0.75f)
             : local.num_nat_soldiers >= 1 ? Rand.Float(0.4f, 0.6f)
             : 0.1f;
+        // Without interpreters, the raids find out nothing.
         if (!techs.IsApplied("interpreters_&_guides"))
             return;
 

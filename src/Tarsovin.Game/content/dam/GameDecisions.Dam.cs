@@ -104,8 +104,8 @@ public partial class GameDecisions
     [DovrexDecision]
     bool? dam_emergency_repairs()
     {
-        // The dam starts to decay 15 turns after a repair. Setting this to 6 means that a quick repair only lasts for 9
-        // turns.
+        // The dam starts to decay 15 turns after a repair. Setting this to 6 means that an emergency repair, even the
+        // expensive one, only lasts for 9 turns.
         const int turnsSincePatch = 6;
         if (condition_enable)
             return IsDamMap;

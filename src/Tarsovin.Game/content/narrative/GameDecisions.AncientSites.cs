@@ -19,10 +19,10 @@ public partial class GameDecisions
         );
         int reputation_gain = Rand1.Int(2, 4);
         int bribe = Rand1.Int(5, 7);
-        float neg_chance = Rand.Float(0.1f, 0.7f);
+        float agreementChance = Rand.Float(0.1f, 0.7f);
         AddOption("publicly_shame", outcome => ShameTheVandals(outcome, 0.5f * reputation_gain));
         AddOption("military_offensive", outcome => GuardTheSites(outcome, reputation_gain));
-        AddOption("Enlist UNESCO", outcome => NegotiateForTheSites(outcome, bribe, neg_chance, reputation_gain));
+        AddOption("Enlist UNESCO", outcome => NegotiateForTheSites(outcome, bribe, agreementChance, reputation_gain));
         return null;
     }
 

@@ -34,7 +34,7 @@ public partial class GameDecisions
             "Drilling is threatening the habitat of the Sand Worms, a local delicacy prized for their spicy flavour. How will {operation} proceed?",
             "event_worm"
         );
-        float randomChance = Rand.Float(0.5f, 0.8f);
+        float survivalChance = Rand.Float(0.5f, 0.8f);
         int randomCost = Rand1.Int(6, 8);
         AddOption(
             "rescue",
@@ -61,7 +61,7 @@ public partial class GameDecisions
             {
                 Describe("Relocate", "Move Sand Worm population to another Region.");
                 AddCost(outcome, randomCost / 2);
-                if (SandWormsSurvive(outcome, 1 - randomChance, "New habitat unsuitable", support_fall_medium))
+                if (SandWormsSurvive(outcome, 1 - survivalChance, "New habitat unsuitable", support_fall_medium))
                 {
                     Good("Relocate", "Worms thrive in new habitat");
                     GlobalSupportBoost(outcome, support_medium);
@@ -73,7 +73,8 @@ public partial class GameDecisions
             outcome =>
             {
                 Describe("Continue", "Expand Oil Production - the Sand Worms will have to find a new home.");
-                if (SandWormsSurvive(outcome, 1 - randomChance / 6.45f, "Habitat Destroyed", support_fall_vhigh))
+                // The worms survive this with a chance of only 8% to 12%.
+                if (SandWormsSurvive(outcome, 1 - survivalChance / 6.45f, "Habitat Destroyed", support_fall_vhigh))
                 {
                     Good("Sand Worms move", "The creatures have migrated and adapted to a new region.");
                     GlobalSupportBoost(outcome, support_medium);
@@ -117,7 +118,7 @@ public partial class GameDecisions
             "The shareholders of Drillzero Inc., a large multinational, are threatening to shut down Oil Production in {zone} because it is not profitable enough. How should we proceed?",
             "corruption"
         );
-        float randomChance = Rand.Float(0.6f, 0.8f);
+        float departureChance = Rand.Float(0.6f, 0.8f);
         AddOption(
             "A",
             outcome =>
@@ -150,7 +151,7 @@ public partial class GameDecisions
             {
                 const int handoverCost = 4;
                 Describe("Reject", "Ignore the demand and hope shareholders decide to stay");
-                if (Risk(outcome, randomChance, "{0} Drillzero Inc. abandons Oil Derrick."))
+                if (Risk(outcome, departureChance, "{0} Drillzero Inc. abandons Oil Derrick."))
                 {
                     Bad(
                         "Drillzero Inc. withdraws",

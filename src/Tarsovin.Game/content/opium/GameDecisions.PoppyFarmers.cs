@@ -266,7 +266,7 @@ public partial class GameDecisions
                 GlobalSupportFall(outcome, support_fall_medium);
                 if (!outcome)
                     return;
-                global.opium_turns_since_field += 1000;
+                global.opium_turns_since_field += 1000; // The next field then appears without delay.
                 global.MultiplyOpiumProduction(1.4f);
                 Bad(
                     "Farms Collapse",

@@ -27,6 +27,7 @@ public partial class GameDecisions
             return null;
 
         int num_observe = TimesChosen("observe");
+        // The last 20 kg make sure that a raid after two observations finds the 300 kg that an achievement requires.
         float kg = 100 + 100 * num_observe + 10 * Rand1.Int(-1, 2) + (num_observe >= 2 ? 20 : 0);
         int dollarBonus = Maths.RoundToInt((1 + 0.5f * num_observe) * Rand1.Int(5, 6));
         Present(

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Decisions about evacuating people from the zone that will erupt.
+// The decision on how to evacuate a zone, 13 turns before it erupts.
 public partial class GameDecisions
 {
     [DovrexDecision(maxfire: -1, recent_event_and_dec_counter: 0, deadline: 10)]

@@ -38,6 +38,7 @@ public partial class GameEvents
             return global.IsScenario(OfficialScenario.ZivAveDaRez);
         if (condition_global)
         {
+            // The first tactic is due immediately, and the later ones at growing intervals.
             int known = Utils.CountSetBits(global.scenario_perk_list);
             return 1 + 100 * MathF.Pow(known, 1.4f) + Rand1.Int(0, 20) + (known > 0 ? 50 : -50) < Turn;
         }

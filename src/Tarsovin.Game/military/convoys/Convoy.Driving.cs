@@ -81,8 +81,9 @@ public partial class Convoy
             local.zone_gov_control ? 1.2f
             : local.full_intel ? 1
             : 0.7f;
-        return confidence
-            * (0.2f + 0.5f * (local.road_assessment + (local.average_gov_terrain_mod - 0.05f) / 0.27f * 0.8f));
+        // From about 0 in the mountains to 1 in a grassy valley.
+        float openness = (local.average_gov_terrain_mod - 0.05f) / 0.27f;
+        return confidence * (0.2f + 0.5f * (local.road_assessment + openness * 0.8f));
     }
 
     float SafePace(ZoneSimulate local)

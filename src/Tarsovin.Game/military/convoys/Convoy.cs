@@ -181,7 +181,7 @@ public partial class Convoy : Token
             world.gameEvents.Trigger("truck_destroyed_lip", zone);
         global.convoy_num_trucks_destroyed_recently++;
         global.convoy_num_trucks_destroyed_total++;
-        global.convoy_truck_destroyed_window = 35;
+        global.convoy_truck_destroyed_window = WorldSimulation.convoy_damage_window_max;
         global.convoy_turns_since_last_deployment -= 5;
         if (IsOnRedRoute)
         {

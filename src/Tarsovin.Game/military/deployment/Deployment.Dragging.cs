@@ -46,7 +46,7 @@ public abstract partial class Deployment
         drag.IsApplicable += zone => CanDeployIn(trainee, zone);
         drag.TopbarStatus += (zone, failReason) => ("travel", DescribeDrop(trainee, zone, failReason));
         if (footprints != null)
-            drag.OnHoverChanged += (zone, _) => route = Preview(trainee, zone, footprints) ?? route;
+            drag.OnHoverChanged += (zone, _) => route = Preview(trainee, zone, footprints);
         drag.Ended += (touch, failReason) =>
         {
             if (drag.current is { } zone)

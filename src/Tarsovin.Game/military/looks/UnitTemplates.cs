@@ -129,8 +129,9 @@ static class UnitTemplates
             new EveryFrame(() =>
             {
                 view.SideColor = Tinted(view.Style.SideColor, soldier.background.color);
-                // Hide the battle bar while the unit is being dragged.
-                flatBar.Node.Scale = new Vector3(soldier.isHovering ? 0.001f : 1);
+                // Hide the battle bar while the unit is being dragged. On the desktop, Firefight does this.
+                if (FrontEnd.IsTouch)
+                    flatBar.Node.Scale = new Vector3(soldier.isHovering ? 0.001f : 1);
                 foreach (var (type, part) in equipment)
                     part?.Active = soldier.HasAttachment(type);
                 troops?.Active = !soldier.HasAttachment(TechVariables.AttachmentType.Tank);

@@ -47,6 +47,7 @@ public abstract partial class Soldier
         if (phase != Phase.Loading)
             return;
         lockMovement |= isWithdrawing;
+        // Only for older saves. SerializeDuties replaces it.
         hasTankSquashed = has_arrived;
         UpdateFill();
         ApplyAttachmentStyling();

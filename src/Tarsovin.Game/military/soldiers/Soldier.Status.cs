@@ -117,6 +117,7 @@ public abstract partial class Soldier
     {
         if (HasTank)
         {
+            // Patrols get their size and speed when they are created.
             DestroyDumbDots();
             SpawnDumbDots();
         }

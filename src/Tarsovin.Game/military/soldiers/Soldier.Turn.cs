@@ -189,6 +189,7 @@ public abstract partial class Soldier
             change *= 3;
         isSearching = true;
         local.intel += change;
+        // Temporary intel, such as a drone's, makes the search quicker.
         if (local.adjusted_intel > local.intel)
             local.intel += 0.1f;
     }

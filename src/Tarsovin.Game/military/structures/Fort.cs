@@ -35,6 +35,7 @@ public class Fort : Post
     public override void OnSimulate(WorldSimulation global, WorldController world, ZoneController zone)
     {
         base.OnSimulate(global, world, zone);
+        // In this scenario, the garrison stands for the gunship, which cannot be attacked.
         if (global.IsScenario(MetaVariables.OfficialScenario.FlyingFortress))
             return;
 

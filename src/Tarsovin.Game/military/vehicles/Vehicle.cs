@@ -6,7 +6,7 @@ public abstract class Vehicle : IVehicle
     public required Animator animator;
     public Vector2 direction;
 
-    /// <summary>Half the size of the map. Beyond it, the vehicle has left the map.</summary>
+    /// <summary>Half the size of the map with a margin around it. Beyond that, the vehicle is out of sight.</summary>
     public float mapWidth = 1240;
     public float mapHeight = 835;
     public float speed = 950;

@@ -3,8 +3,8 @@ namespace vantor.game;
 public partial class ZoneAction
 {
     /// <summary>
-    /// Whether the action can start in the zone. With <paramref name="tags_only"/>, only the zone's tags and the
-    /// initiatives matter.
+    /// Whether the action can start in the zone. With <paramref name="tags_only"/>, the zone's present state does not
+    /// matter, except for an eruption: only its terrain and the initiatives do.
     /// </summary>
     public bool IsApplicable(
         WorldController world,

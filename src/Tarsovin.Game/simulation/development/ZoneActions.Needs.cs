@@ -49,6 +49,7 @@ public partial class ZoneActions
         var mapWide = zones[0].actions;
         DistributeRandomMapWideTarget(BaseSectors.Map(sector => mapWide[sector]), 3.6f, 0.6f, 2);
         DistributeRandomMapWideTarget(ExtraSectors.Map(sector => mapWide[sector]), 2.4f, 0.6f, 1);
+        // Is rounded to 1 below, so that zones can also remain without a concern.
         mapWide.priority_none.map_wide_target = 0.56f;
 
         float[] weightings = ImpactWeightings(world.launchdata.meta, global.difficulty);
@@ -114,10 +115,10 @@ public partial class ZoneActions
 
     static float[] ImpactWeightings(Launcher map, int difficulty)
     {
-        float r = difficulty == Difficulty.MegaBrutal ? 1.5f : 1f;
+        float plains = difficulty == Difficulty.MegaBrutal ? 1.5f : 1f;
         (Launcher map, float[] weightings)[] table =
         [
-            (Launcher.FloodPlains, [1.4f * r, 1.8f * r, 1.8f * r, 1.4f * r, r, r]),
+            (Launcher.FloodPlains, [1.4f * plains, 1.8f * plains, 1.8f * plains, 1.4f * plains, plains, plains]),
             (Launcher.Khost, [1.4f, 1.8f, 1f, 2.3f, 1f, 1.2f]),
             (Launcher.Herat, [4f, 1.4f, 1.4f, 1f, 1f, 1f]),
             (Launcher.Badghis, [1f, 1.2f, 4f, 1.8f, 1.2f, 2.3f]),
@@ -173,6 +174,7 @@ public partial class ZoneActions
         bool isRemote = zone.core_zone_type == CoreZoneType.Remote;
         if (isRemote || zone.local.has_militairy_hq)
         {
+            // In challenges and versus matches, this starts again with the same numbers for each zone.
             var dice = world.launchdata.GetRand(99);
             foreach (var need in zone.actions.priorities)
             {

@@ -11,6 +11,7 @@ public partial class ZoneController
     public Color GetHammerAlpha(Color hammerColor)
     {
         int clutter = world.simulation.rebel_rebel + 3 * world.simulation.total_soldiers;
+        // The opacity falls from 64% on an empty map to 32%.
         return hammerColor.WithAlpha(clutter > 29 ? 0.3205f : 0.3205f + (30 - clutter) * 0.010683333f);
     }
 

@@ -12,7 +12,9 @@ public partial class WorldSimulation
 
     bool IsMap(Launcher map) => world.launchdata.meta == map;
 
-    /// <summary>Applies the player's choices from the launch data to the new world.</summary>
+    /// <summary>
+    /// Sets up a new region: the rules that follow from the launch record, the territories and the structures.
+    /// </summary>
     public void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
     {
         switch (phase)

@@ -14,6 +14,7 @@ public partial class WorldSimulation
     {
         int cap = rebel_max_strength_total;
         total_rebels_potential = cap - total_rebels;
+        // In a very long game, the insurgents become more aggressive whatever the difficulty.
         if (gameturn > 1300)
             kill_player = true;
 

@@ -41,6 +41,7 @@ public partial class ZoneSimulate
     void ApplyScenarioStart(ZoneVariables entry)
     {
         float bias = entry.taliban_bias;
+        // 4% without a bias, 10% with a bias of 1, and half of the people with a bias of 3.
         float hostiles = (4f + 5f * bias + 1.125f * MathF.Pow(bias, 3f)) * 0.01015f;
         hostile_support_perc = Maths.Clamp(hostiles, 0f, 1f - gov_support_perc);
 

@@ -104,7 +104,7 @@ public partial class ZoneSimulate
         if (zone_rebel_control)
             strength *= MathF.Max(1f, time_zone_rebel_control / (num_support + 1) * 0.01f);
 
-        // Insurgents are weaker under rules that make the war harder in other ways.
+        // Insurgents are weaker on Casual, and under rules that make the war harder in other ways.
         if (Global.disable_peace)
             strength *= 0.85f;
         if (Global.max_flee_destinations >= 2)

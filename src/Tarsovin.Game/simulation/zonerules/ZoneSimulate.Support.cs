@@ -87,8 +87,8 @@ public partial class ZoneSimulate
         ChangeMinds();
         CountKills(kills);
         ApplyFlows();
-        SpawnInsurgentDots();
-        SpawnArmyDots();
+        AddOrRemoveFighters();
+        AddOrRemoveTroops();
     }
 
     void ChangeMinds()
@@ -181,6 +181,7 @@ public partial class ZoneSimulate
         hostile_supporter.MoveTo(dead_population, r2d);
 
         r2rr_bucket += r2rr;
+        // In this scenario, the number of insurgents does not change before the region is at peace.
         if (
             Global.IsScenario(OfficialScenario.DaduduzodAzuv)
             && Global.total_rebels > 0
@@ -193,17 +194,18 @@ public partial class ZoneSimulate
         n2g = g2n = n2r = r2n = r2rr = g2d = n2d = r2d = 0f;
     }
 
-    void SpawnInsurgentDots()
+    void AddOrRemoveFighters()
     {
         int fighters = (int)r2rr_bucket;
         if (fighters == 0 || world.tutorial.IsMode(Tutorial.Mode.Military))
             return;
         r2rr_bucket -= fighters;
+        // A negative number removes fighters.
         world.dotsystem.Add(zone, fighters, DotSystem.rebel_pop);
         Global.total_rebels_spawned += fighters;
     }
 
-    void SpawnArmyDots()
+    void AddOrRemoveTroops()
     {
         int troops = (int)army_change_bucket;
         army_change_bucket -= troops;

@@ -139,9 +139,10 @@ public class LeavingTests
         game.World.playerScoreCard = new ScoreCard(gameWin: true, game.World.simulation, game.World);
         game.World.EndGame();
         game.PlayFrames(60);
-        Assert.True(MenuPlayer.Sees("Your progress could not be written"));
+        new MenuPlayer(game.Host).Click("OK");
         game.Host.RequestClose();
         game.PlayFrames(90);
+        Assert.Contains("Do you still want to exit", Assert.Single(Scenes.FindAll<MenuPopup>()).description.Text);
         Assert.True(App.HasSavedGame(Constants.QuickSaveCampaignFilename));
         Assert.Equal((false, false), (CampaignQuickSave.Exists, game.Host.IsQuitting));
         Assert.Equal(1, Campaign.LoadFromSave(Constants.CampaignFilename)?.GetNumWon());

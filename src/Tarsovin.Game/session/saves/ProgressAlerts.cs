@@ -13,7 +13,7 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
     MenuPopup? shown;
     MenuPopup? closingQuestion;
     float closingAskedAt;
-    bool isExiting;
+    bool isSilent;
 
     /// <summary>Whether a file could not be written because of the disk.</summary>
     public bool hasUnwritten;
@@ -66,7 +66,11 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
     /// <param name="isLoading">Whether another game is loaded next.</param>
     public static MenuPopup? SaveAndLeave(Func<bool> save, Action leave, bool isLoading = false)
     {
-        if (!save())
+        // The question says the same as an alert would.
+        sharedInstance.isSilent = true;
+        bool isSaved = save();
+        sharedInstance.isSilent = false;
+        if (!isSaved)
             return Ask.Choose(
                 "Save failed",
                 (isLoading, sharedInstance.hasUnwritten) switch
@@ -95,7 +99,7 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
     {
         var alerts = sharedInstance;
         bool isRetry = alerts.hasUnwritten;
-        (alerts.hasUnwritten, alerts.isExiting) = (false, true);
+        (alerts.hasUnwritten, alerts.isSilent) = (false, true);
         App.sharedSettings.Save();
         if (isRetry)
         {
@@ -104,7 +108,7 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
             Campaign.Unwritten?.Save();
         }
         PendingWork.Flush();
-        alerts.isExiting = false;
+        alerts.isSilent = false;
         return !alerts.hasUnwritten;
     }
 
@@ -151,7 +155,7 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
 
     void Alert(string title, string text, int skill = 0)
     {
-        if (!isExiting && !waiting.Contains((title, text, skill)))
+        if (!isSilent && !waiting.Contains((title, text, skill)))
             waiting.Enqueue((title, text, skill));
     }
 }

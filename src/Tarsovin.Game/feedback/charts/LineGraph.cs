@@ -141,7 +141,8 @@ public class LineGraph : Component
     protected override void EachFrame() => Draw();
 
     /// <summary>
-    /// The first line's maximum, or more if a value exceeds it. If a value is clearly negative, zero is in the middle.
+    /// The range ends at the first line's maximum (for a percentage, at most at 100%), or higher if a value exceeds
+    /// that. If a value is clearly negative, zero is in the middle.
     /// </summary>
     static (float low, float high) RangeOf(List<Line> drawn, Line first)
     {

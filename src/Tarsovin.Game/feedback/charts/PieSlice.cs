@@ -10,6 +10,8 @@ public class PieSlice : Component
     public readonly Image gfx;
     public readonly Image icon;
     public readonly Label percentage;
+
+    /// <summary>Has no effect, because the slice is drawn without a shader.</summary>
     public readonly ShaderMaterial mat = new ShaderMaterial("pie slice").Set("_Offset", new Vector2(0.5f));
     public string id = "";
     public float value;

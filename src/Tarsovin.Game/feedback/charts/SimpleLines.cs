@@ -65,7 +65,7 @@ public class SimpleLinesFill : BaseLines
 {
     const string Direction = "_Direction";
 
-    /// <summary>Fills each line down to the previous line instead of to the bottom.</summary>
+    /// <summary>Fills each line down to the previous line instead of to zero.</summary>
     public bool stack;
     public readonly ShaderMaterial material = new("graph fill");
 

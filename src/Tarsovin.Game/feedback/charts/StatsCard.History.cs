@@ -123,18 +123,13 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
     /// <summary>Adds a sample to lines that share one maximum. If a value exceeds it, the maximum grows once.</summary>
     public void RescaleLines(Line[] lines, float[] values, float x)
     {
-        float newMax = 0;
-        int highest = 0;
-        for (int i = 0; i < lines.Length; i++)
+        float max = lines[0].max;
+        bool isExceeded = values.Any(value => value > max);
+        foreach (var (line, value) in lines.Zip(values))
         {
-            if (values[i] > lines[i].max && values[i] >= values[highest])
-                (highest, newMax) = (i, lines[i].max * maxIncrease);
-        }
-        for (int i = 0; i < lines.Length; i++)
-        {
-            if (newMax > 0)
-                lines[i].RescaleLine(newMax);
-            lines[i].AddPoint(x, values[i]);
+            if (isExceeded)
+                line.RescaleLine(max * maxIncrease);
+            line.AddPoint(x, value);
         }
     }
 

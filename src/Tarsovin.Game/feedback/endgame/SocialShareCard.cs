@@ -19,6 +19,7 @@ public partial class SocialShareCard : GameOverCard
 
     public void InitWithScoreCard(ScoreCard card) => description.Text = $"\"{GetEndGameMessage(hashtags: false)}\"";
 
+    /// <param name="hashtags">Whether to add the game's hashtag. The message about a challenge always has it.</param>
     public string GetEndGameMessage(bool hashtags)
     {
         var card = world.playerScoreCard ?? throw Unset.Link();

@@ -81,14 +81,12 @@ public partial class MenuHighScoreStats3d : Component, IListSource
 
     protected override void WhenEnabled()
     {
-        if (columnCount != GetColumnCount() || generated)
-            InitStats();
+        InitStats();
         list.Source = this;
+        // Logged for every update but the first, even if the language is still the same.
         if (localizedLanguage != Locale.CurrentLanguage || generated)
-        {
             Log.Info("The language was changed. Rows are force updating.");
-            localizedLanguage = Locale.CurrentLanguage;
-        }
+        localizedLanguage = Locale.CurrentLanguage;
         list.Reload();
         generated = true;
     }

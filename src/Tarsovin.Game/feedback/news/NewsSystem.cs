@@ -37,6 +37,8 @@ public class NewsSystem : ISimulationSetup, ISimulateQ3, Serializable
     }
 
     public readonly Dictionary<short, AnnualNews> byyear = [];
+
+    /// <summary>Always empty.</summary>
     public readonly DynBitSet choosen = new();
     public int numHeadlines;
 

@@ -20,6 +20,8 @@ public class Bubble : Token
     public float proposedAt = float.NegativeInfinity;
     public StateSprite stateSprite;
     public readonly Timer autoHide = new(5, TimerType.RealTime, autostart: true);
+
+    // Nothing reads these two.
     public readonly Timer autoPopTimer = new(1, TimerType.GameTime, autostart: false);
     public Bundle? autoPopBundle;
 

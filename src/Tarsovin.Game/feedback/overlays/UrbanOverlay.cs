@@ -13,6 +13,7 @@ public abstract class UrbanDistrict : AbstractOverlay
     {
         if (subject != Taxonomy.Urban)
             return;
+        // Compares only the numbers. Damage increases them, so it also plays the ripple of an improvement.
         if (level != this.level)
             (this.level < level ? upgrade : downgrade)?.Play(Node.WorldPosition, raycast: true);
         this.level = level;

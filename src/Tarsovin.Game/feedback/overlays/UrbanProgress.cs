@@ -45,5 +45,5 @@ public class UrbanProgress2d : UrbanProgress
     }
 }
 
-/// <summary>The desktop shows no ripple.</summary>
+/// <summary>A ripple that shows nothing. Not used: the desktop has the same ripples as the touch front end.</summary>
 public class UrbanProgress3d : UrbanProgress;

@@ -155,6 +155,7 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
 
     public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
     {
+        // Saves have both this chapter and "gameview".
         if (version > SerializationVersion.V21)
             context.Chapter("GameView");
         if (phase == Phase.Loading)

@@ -7,7 +7,7 @@ public class NumberFillButton : Component
     public required Label numberText;
     public required Widget canvasGroup;
 
-    /// <summary>Nearly transparent while it fills up, and opaque when there are decisions.</summary>
+    /// <summary>Half transparent while it fills up, and opaque when there are decisions.</summary>
     public required Image backgroundImage;
     public required Image circleImage;
     public required Button button;

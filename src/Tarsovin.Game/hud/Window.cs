@@ -87,7 +87,9 @@ public class Window : Component
         this.disableCamera = disableCamera;
     }
 
-    /// <summary>Returns false while the window is still fading in.</summary>
+    /// <summary>
+    /// Returns false while the window is still fading in. In the frame in which it is closed, still returns true.
+    /// </summary>
     public virtual bool IsOpen() => madeFader?.IsFullyVisible() ?? false;
 
     public bool IsFading() => madeFader?.IsFading() ?? false;

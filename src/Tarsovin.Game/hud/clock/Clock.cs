@@ -232,6 +232,7 @@ public partial class Clock : HudPart, ISimulateQ0, ISimulationSetup, IReloadGui
             hideTimer.Pause();
             ApplyPressedState(Button.Pause, "red");
             stateBeforeForcePause = state;
+            // There may be no window that explains the pause, so show its red button.
             if (GlobalState.ForcedPause.IsRetained)
                 Show();
         }

@@ -91,6 +91,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
     {
         if (!layout.ContainsCard(target))
             return;
+        // A lesson about intel needs the page of a zone without it.
         if (target != "nointel" && !world.tutorial.CanUse(Tutorial.UIFeature.ZoneDeselect))
             return;
 
@@ -147,7 +148,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
 
     /// <summary>
     /// The values that the bars and the flying texts have shown last. In both front ends, they are the last part of the
-    /// HUD's saved data.
+    /// HUD's saved data, and repeat which bars are visible.
     /// </summary>
     public void SerializeDisplayedValues(Context context, SerializationVersion version, Phase phase)
     {

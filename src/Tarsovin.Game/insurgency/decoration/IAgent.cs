@@ -21,6 +21,8 @@ public abstract class IAgent : Component
 
     /// <summary>The distance at which a wandering goal counts as reached.</summary>
     public float detectionRadius = 7.5f;
+
+    /// <summary>Has no effect.</summary>
     public bool loop;
     public PathRoute<Hex> map = new();
 

@@ -14,7 +14,7 @@ public abstract class StrollingDot(float swayMagnitudeMax) : Component
     readonly float swayMagnitudeMax = swayMagnitudeMax;
     float swayMagnitude = swayMagnitudeMax;
     float swayTime;
-    bool _dissipateAndDestroy;
+    bool isDissipating;
     Interpolator<float> speedInterpolator = new(0, 0, 1);
 
     /// <summary>Null until the dot has been assigned to a zone.</summary>
@@ -26,7 +26,7 @@ public abstract class StrollingDot(float swayMagnitudeMax) : Component
 
     public void DissipateAndDestroy()
     {
-        _dissipateAndDestroy = true;
+        isDissipating = true;
         alpha.FadeOut();
     }
 
@@ -68,7 +68,7 @@ public abstract class StrollingDot(float swayMagnitudeMax) : Component
         speedInterpolator.Interpolate(dt);
         if (!alpha.Interpolate(dt))
             return;
-        if (alpha.current <= 0 && _dissipateAndDestroy)
+        if (alpha.current <= 0 && isDissipating)
             Node.Destroy();
         else
             ShowAlpha(alpha.current);
@@ -96,6 +96,7 @@ public abstract class StrollingDot(float swayMagnitudeMax) : Component
         }
 
         destination = GetNewRandomGoal();
+        // In a fight, the next frame replaces this speed, but later random numbers depend on the draw.
         if (!local.fight_active || local.fight_progress is >= 0.45f and <= 0.55f)
             speedInterpolator.SetNewTargetValue(GetRandomSpeed());
         swayMagnitude = 0;

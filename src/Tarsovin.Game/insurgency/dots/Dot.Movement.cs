@@ -172,9 +172,8 @@ public partial class Dot
     {
         goal = RandomSpot();
         swayMagnitude = 0;
-        if (!isTransfering)
-            return;
-        isTransfering = false;
-        SetColor(color);
+        // Only if it changes, because setting it also chooses a new random speed.
+        if (isTransfering)
+            isTransfering = false;
     }
 }

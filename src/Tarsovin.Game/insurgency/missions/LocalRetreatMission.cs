@@ -6,7 +6,7 @@ namespace vantor.game;
 /// </summary>
 public abstract class LocalRetreatMission : LocalMission
 {
-    /// <summary>The number of turns after which a zone forgets that insurgents fled from it.</summary>
+    /// <summary>The number of turns after which a zone forgets that insurgents fled from it or to it.</summary>
     protected const int FleeMemory = 20;
 
     public readonly ZoneController origin;

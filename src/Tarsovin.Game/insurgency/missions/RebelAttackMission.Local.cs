@@ -8,7 +8,9 @@ public partial class RebelAttackMission
     {
         readonly ZoneSteps.Mode mode;
 
-        /// <summary>The number of insurgents to send.</summary>
+        /// <summary>
+        /// The number of insurgents to send. One more is sent for each fight that they have lost in the target zone.
+        /// </summary>
         int needed;
 
         public LocalRebelAttackMission(

@@ -41,8 +41,8 @@ sealed class BestFirstSearch<T>
     public bool TryExpand() => allowance-- >= 0;
 
     /// <summary>
-    /// Queues a node, unless it was already reached with the same or a better priority. Each node is expanded only
-    /// once.
+    /// Queues a node, unless it was already reached with the same or a better priority. A node that has been expanded
+    /// is not queued again, but its cost and its parent still improve.
     /// </summary>
     public void Offer(T node, T? parent, float cost, float priority)
     {

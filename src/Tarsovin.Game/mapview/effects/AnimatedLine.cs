@@ -66,7 +66,6 @@ public abstract class AnimatedLine : Component
         }
         if (!timer.Elapsed())
             return;
-        timer.Restart(false);
         timer.Stop();
         interpolator.Goto(0);
         interpolator.FadeIn();
@@ -131,6 +130,7 @@ public class AnimatedLine3d : AnimatedLine
     public override void SetupLine()
     {
         arrow.thickness = texture.Width / 2f;
+        // Here the pattern is as long as it is wide, whatever the texture's height.
         ShowLine(texture.Width);
     }
 }

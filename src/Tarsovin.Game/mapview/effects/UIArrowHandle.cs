@@ -6,6 +6,8 @@ public class UIArrowHandle : ScreenSpaceObject
     public required UIArrow arrow;
     public AnimatedLine? animatedLine;
     public Vector3 targetWorldPosition;
+
+    /// <summary>In screen pixels. Subtracted, while <see cref="ScreenSpaceObject.offset"/> is added.</summary>
     public Vector2 targetOffset;
 
     public override void UpdatePosition()

@@ -18,8 +18,7 @@ public class SafeArea : Component
     public float[] lastKnownInsets = new float[4];
     public Vector2 initialSizeDelta;
 
-    // Whether the screen was in landscape format. A window does not tell more about its orientation.
-    bool lastOrientation;
+    bool wasLandscape;
 
     public Widget rectTransform
     {
@@ -97,15 +96,15 @@ public class SafeArea : Component
 
     protected override void EachFrame()
     {
-        if (lastOrientation == IsLandscape)
+        if (wasLandscape == IsLandscape)
             return;
         ApplySafeArea();
-        lastOrientation = IsLandscape;
+        wasLandscape = IsLandscape;
     }
 
     void Fit()
     {
-        lastOrientation = IsLandscape;
+        wasLandscape = IsLandscape;
         var margin = rectTransform.Margin;
         initialSizeDelta = -new Vector2(margin.Left + margin.Right, margin.Top + margin.Bottom);
         ApplySafeArea();

@@ -35,6 +35,7 @@ static class HammerSign
         canvas.RotateDegrees(45, Side / 2, Side / 2);
         SKRect[] parts = [SKRect.Create(17.5f, 10, 5, 27), SKRect.Create(10, 4, 20, 10)];
         using var paint = new SKPaint { IsAntialias = true, StrokeWidth = 4 };
+        // First the edges of both parts and then their faces, so that no edge runs across the other part.
         foreach (bool edge in (bool[])[true, false])
         {
             paint.IsStroke = edge;

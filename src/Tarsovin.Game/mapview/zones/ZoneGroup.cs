@@ -14,7 +14,7 @@ public abstract class ZoneGroup : Component
     protected const string UnionFailed =
         "The clipping algorithm returned false. Unsure what that means. There are {0} (ignored) solutions and {1} water/zones bits";
 
-    const int MaxSliverLength = 5;
+    const int MaxSliverCorners = 5;
 
     public required MeshNode meshRenderer;
 
@@ -44,12 +44,12 @@ public abstract class ZoneGroup : Component
         if (!clipper.Execute(ClipType.Union, FillRule.EvenOdd, loops))
             return false;
 
-        foreach (var sliver in loops.Where(loop => loop.Count <= MaxSliverLength))
+        foreach (var sliver in loops.Where(loop => loop.Count <= MaxSliverCorners))
             Log.Verbose(
                 "Dropped dodgy polygon with only {0} vertices. Likely there's no visual impact - it's just a side effect from merging polygons.",
                 sliver.Count
             );
-        loops.RemoveAll(loop => loop.Count <= MaxSliverLength);
+        loops.RemoveAll(loop => loop.Count <= MaxSliverCorners);
         return true;
     }
 

@@ -3,7 +3,7 @@ namespace vantor.game;
 /// <summary>A zone of the flat map. It has materials that no other zone uses.</summary>
 public class ZoneRenderer2d() : ZoneRenderer(pulseAlpha: 0.35f)
 {
-    /// <summary>The selection's fill, and the overlay for its pulse and for hovering.</summary>
+    /// <summary>The selection's border, and the fill for its pulse and for hovering.</summary>
     public required MeshNode[] selectionMeshrenderer;
     public GameCamera2d? touchCamera;
 
@@ -34,8 +34,8 @@ public class ZoneRenderer2d() : ZoneRenderer(pulseAlpha: 0.35f)
     public override void ShowSelectionFill(bool state)
     {
         selectionMeshrenderer[0].Visible = selectionMeshrenderer[1].Visible = state;
-        var fill = selectionMeshrenderer[0].OwnMaterial;
-        fill.Set("_Color", fill.GetColor("_Color").WithAlpha(state ? 1 : 0));
+        var border = selectionMeshrenderer[0].OwnMaterial;
+        border.Set("_Color", border.GetColor("_Color").WithAlpha(state ? 1 : 0));
     }
 
     public override void EngageScreenGrabMode(bool engage) { }

@@ -41,7 +41,7 @@ public class GiftToken : Token
     {
         returned = true;
         Card?.ReturnGiftCard(floatMeta, count);
-        (world as WorldController3d)?.multiplayerController.interactor.ShowGiftReturned(toPartner: true);
+        (world as WorldController3d)?.multiplayerController.interactor.ShowGiftReturned(toOtherPlayer: true);
         Destroy();
     }
 

@@ -4,7 +4,7 @@ namespace vantor.game;
 
 public partial class GiftCard
 {
-    /// <summary>A soldier or a tank. The partner has to train it again before using it.</summary>
+    /// <summary>A soldier or a tank. The other player has to train it again before using it.</summary>
     public abstract class UnitCard(
         WorldController world,
         Partisan type,

@@ -75,7 +75,7 @@ public class MultiplayerDisconnectPopup : Component
 
     protected override void WhenDestroyed() => fader.Destroy();
 
-    // If the partner has not returned from the match yet, they left during the match and not from the lobby.
+    // If the other player has not returned from the match yet, they left during the match and not from the lobby.
     void OnDisconnect()
     {
         if (mainMenu.multiplayer.persistentLobby.isPeristentWaiting)

@@ -43,7 +43,7 @@ public class SteamLobbyData
     public int minVersusRank;
     public int maxVersusRank;
 
-    /// <summary>0 means nearby lobbies only, and 1 means worldwide.</summary>
+    /// <summary>0 excludes players on the other side of the world. 1 means worldwide.</summary>
     public int distanceFilter;
 
     /// <summary>Returns null, and logs an error, if there is no such mode.</summary>

@@ -128,7 +128,7 @@ public class MatchReferee(MultiplayerController match)
     {
         if (HasResult)
             return;
-        // If both partners have lost, both see the host's reputation.
+        // If both players have lost, both see the host's reputation.
         ShowsPartnersReputation = IsCoop && (OwnLoss == null || !IsHost);
         if (IsCoop || IsTie)
             DecideLoss(CustomReason.OpponentHQLost);
@@ -232,10 +232,10 @@ public class MatchReferee(MultiplayerController match)
 
     void CheckSharedWin()
     {
-        var partner = match.opponentWorldInfo;
-        if (!IsHost && partner.coopFinalAuthority != null)
+        var other = match.opponentWorldInfo;
+        if (!IsHost && other.coopFinalAuthority != null)
             TakeVerdict(wins: true, CustomReason.None);
-        else if (reportedWin && partner.onlineCoopOpponentWon && Declare(hostWins: true))
+        else if (reportedWin && other.onlineCoopOpponentWon && Declare(hostWins: true))
             match.interactor.SendWinningAuthority();
     }
 

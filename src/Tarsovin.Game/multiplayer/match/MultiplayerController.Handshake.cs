@@ -19,7 +19,7 @@ public partial class MultiplayerController
     float arrivePingCounter;
 
     /// <summary>Whether the other player has been sent the position of this player's headquarters.</summary>
-    bool hqDelayResend;
+    bool hasSentHeadquarters;
     bool sentZoneNameUpdate;
     Routine? initialDataCoroutine;
 
@@ -158,9 +158,9 @@ public partial class MultiplayerController
 
     void ExchangeHeadquarters()
     {
-        if (!hqDelayResend && bothPlayersLoaded && world.nexus?.zone is { } home)
+        if (!hasSentHeadquarters && bothPlayersLoaded && world.nexus?.zone is { } home)
         {
-            hqDelayResend = true;
+            hasSentHeadquarters = true;
             SendProperty(nameof(OpponentWorldInfo.multiplayerHQPlaced), true);
             SendProperty(nameof(OpponentWorldInfo.multiplayerHQZoneIndex), home.index);
         }

@@ -10,8 +10,6 @@ public partial class MultiplayerController
     public const int VERSUS_RANK_CHANGE_FOR_LOSS_MEGA_BRUTAL = 200;
     public const int VERSUS_MIN_RANK = 500;
 
-    const int MegaBrutalRank = 3000;
-
     /// <summary>The rank and the winning streak before the match.</summary>
     public int cachedVersusRank = -1;
     public int cachedVersusWinStreak = -1;
@@ -50,7 +48,7 @@ public partial class MultiplayerController
 
         int streak = cachedVersusWinStreak + 1;
         int gain = Weighted(FullGain(streak, TierDistance(rank, opponentRank)));
-        int raised = Raise(rank, opponentRank, gain, most: rank < MegaBrutalRank ? 300 : 200);
+        int raised = Raise(rank, opponentRank, gain, most: rank < VersusManager.TopRank ? 300 : 200);
         return StoreResult(rank, raised, streak);
     }
 
@@ -152,7 +150,7 @@ public partial class MultiplayerController
     static int Weighted(int change) => Maths.RoundToInt(Maths.Clamp01((Simulator.gameturn - 10) / 290f) * change);
 
     static int StakeAt(int rank) =>
-        rank < MegaBrutalRank ? VERSUS_RANK_CHANGE_FOR_LOSS : VERSUS_RANK_CHANGE_FOR_LOSS_MEGA_BRUTAL;
+        rank < VersusManager.TopRank ? VERSUS_RANK_CHANGE_FOR_LOSS : VERSUS_RANK_CHANGE_FOR_LOSS_MEGA_BRUTAL;
 
     static int FullGain(int streak, int tierDistance) => 110 + 20 * streak - tierDistance;
 

@@ -77,8 +77,8 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
     /// Returns the stage at which two players continue after a match without a result, or null if they have no
     /// campaign.
     /// </summary>
-    public static int? NextStageWith(ulong partner) =>
-        Settings.coopPairProgress.Find(record => record.id == partner) is { isPaused: false, winCount: > 0 } record
+    public static int? NextStageWith(ulong otherPlayer) =>
+        Settings.coopPairProgress.Find(record => record.id == otherPlayer) is { isPaused: false, winCount: > 0 } record
             ? Math.Max(record.winCount, 2)
             : null;
 
@@ -135,6 +135,7 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
         }
         if (wasWin && !current.isPaused)
         {
+            // Counted from 0. The record is one ahead of the completed stages, except after the last.
             int wonStage = current.winCount - (isComplete ? 1 : 2);
             current.difficulties[wonStage] = difficulty;
         }
@@ -199,8 +200,8 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
         cachedRank = cachedLevel = cachedOpponentRank = cachedOpponentLevel = 0;
     }
 
-    static CoopProgress? RecordOf(SteamPlayerData partner) =>
-        Settings.coopPairProgress.Find(record => record.id == partner.steamID);
+    static CoopProgress? RecordOf(SteamPlayerData other) =>
+        Settings.coopPairProgress.Find(record => record.id == other.steamID);
 
     static void ClearDifficulties(CoopProgress record, int from, int to)
     {

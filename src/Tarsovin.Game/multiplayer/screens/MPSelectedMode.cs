@@ -128,8 +128,8 @@ public partial class MPSelectedMode : MenuScreen3d
             row.rank.Text = Locale.Number(i + 1);
             row.score.Text = Locale.Number(entries[i].score, 0);
             row.playerName.Text =
-                IsCoop && Lobbies.NameOf(entries[i].otherPlayerSteamId) is { Length: > 0 } partner
-                    ? Locale.Text("{0} & {1}", entries[i].operation, partner)
+                IsCoop && Lobbies.NameOf(entries[i].otherPlayerSteamId) is { Length: > 0 } secondName
+                    ? Locale.Text("{0} & {1}", entries[i].operation, secondName)
                     : entries[i].operation;
         }
         ShowBoardState(entries.Length > 0 ? boardRows : boardEmpty);

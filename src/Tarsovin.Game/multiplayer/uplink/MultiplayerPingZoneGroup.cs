@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>A pulsing outline around a zone that the partner has pointed at.</summary>
+/// <summary>A pulsing outline around a zone that the other player has pointed at.</summary>
 public class MultiplayerPingZoneGroup : ZoneGroup3d
 {
     const string Tint = "_Color";

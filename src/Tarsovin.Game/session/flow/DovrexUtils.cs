@@ -92,6 +92,7 @@ public static class DovrexUtils
             return 0;
         }
 
+        // A road counts as upgraded from level 2 on. For a trail, the repair is the first upgrade.
         int? level = zone.roads.FirstOrDefault(road => road.roadType == zone.BestRoad)?.roadLevel;
         switch (zone.BestRoad)
         {

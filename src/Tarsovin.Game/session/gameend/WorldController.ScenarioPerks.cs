@@ -130,6 +130,7 @@ public partial class WorldController
             .Select(GetScenarioPerk)
             .OfType<Perk>();
 
+    // The idents only have to differ from those of the normal perks.
     static Perk Tactic(
         string title,
         string description,

@@ -223,6 +223,7 @@ public partial class WorldController
 
     void PrepareMilitaryTutorial()
     {
+        // The lesson turns the sounds on again. Placing these units and structures should not be heard.
         SoundController.sharedInstance.SFXChannel.Mute();
         if (LessonZone(Tutorial.StartZone) is { } home)
         {

@@ -163,8 +163,8 @@ public partial class ZoneController
         return safe;
     }
 
-    // How to move the circle so that it only touches the line from a to b. If its centre is outside the zone, this moves
-    // it across the line.
+    // How to move the circle so that it only touches the line from a to b. If its centre is outside the zone, this
+    // moves it across the line.
     static Vector2 PushOffChord(Vector2 centre, float radius, Vector2 a, Vector2 b)
     {
         var away = centre - (a + b) / 2f;

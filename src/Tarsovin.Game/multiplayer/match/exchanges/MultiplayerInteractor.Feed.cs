@@ -12,7 +12,7 @@ public partial class MultiplayerInteractor
     const int ConcernsSent = 3;
 
     /// <summary>
-    /// If the partner has an initiative that helps, losses and training times are multiplied by this.
+    /// If the other player has an initiative that helps, losses and training times are multiplied by this.
     /// </summary>
     const float ReducedFactor = 0.6f;
 
@@ -52,12 +52,12 @@ public partial class MultiplayerInteractor
         UpdateCooldown(AbilityType.Airstrike, nameof(OtherRegion.airstrikeCooldown));
         UpdateCooldown(AbilityType.Drone, nameof(OtherRegion.droneCooldown));
         UpdateCooldown(AbilityType.Fort, nameof(OtherRegion.fortCooldown));
-        NotifyPartnerOfHelp();
+        NotifyOtherPlayerOfHelp();
         if (IsCoop)
             Banners.UpdateExperienceText(world);
     }
 
-    // If the partner has made peace, the talks in this region end too.
+    // If the other player has made peace, the talks in this region end too.
     void ShareSignedPeace()
     {
         if (global.peace_complete || !OtherRegion.coop_opponent_peace_complete)
@@ -206,8 +206,8 @@ public partial class MultiplayerInteractor
         OtherRegion.coop_insurgent_shock_override = true;
     }
 
-    // Each flag is set by an initiative that helps the partner. It is reset when the partner has been notified.
-    void NotifyPartnerOfHelp()
+    // Each flag is set by an initiative that helps the other player. It is reset when they have been notified.
+    void NotifyOtherPlayerOfHelp()
     {
         void Pass(ref bool isOwed, string receiver)
         {

@@ -5,8 +5,8 @@ using Gift = vantor.game.GiftCard.Type;
 
 namespace vantor.game;
 
-// Gifts in co-op matches. A gift is taken from the sender immediately, and lies at the partner's headquarters until it
-// is claimed or returned.
+// Gifts in co-op matches. A gift is taken from the sender immediately, and lies at the other player's headquarters
+// until it is claimed or returned.
 public partial class MultiplayerInteractor
 {
     /// <summary>
@@ -39,7 +39,7 @@ public partial class MultiplayerInteractor
 
     public int totalSentSoldiers { get; private set; }
 
-    string PartnersName => Network.GetOtherPlayer()?.playerDisplayName ?? "";
+    string OtherPlayersName => Network.GetOtherPlayer()?.playerDisplayName ?? "";
 
     public void SendSoldier(Partisan type, AttachmentType attachment, int count)
     {
@@ -59,7 +59,7 @@ public partial class MultiplayerInteractor
                     (_, AttachmentType.Tank) => ChatEvent.NatTank,
                     _ => ChatEvent.NatSoldier,
                 },
-                PartnersName
+                OtherPlayersName
             );
         }
         world.achievements.TryUnlock(totalSentSoldiers >= SoldiersForSharedCustody, Achievement.shared_custody);
@@ -102,7 +102,7 @@ public partial class MultiplayerInteractor
         global.ledger.Record(Locale.T("Uplink"), -amount);
         Send(nameof(ReceiveMoney), amount, false);
         if (Network.GetOtherPlayer() != null)
-            Announce(ChatEvent.Money, PartnersName);
+            Announce(ChatEvent.Money, OtherPlayersName);
     }
 
     public void ReturnMoney(float amount) => Send(nameof(ReceiveMoney), amount, true);
@@ -234,7 +234,7 @@ public partial class MultiplayerInteractor
             foreach (var token in home.tokens)
                 token.tokenHandle?.tooltip.OnExit();
             if (isReturn)
-                ShowGiftReturned(toPartner: false);
+                ShowGiftReturned(toOtherPlayer: false);
             else
                 Hud.notificationPanel.ShowGiftNotification();
         }
@@ -243,9 +243,9 @@ public partial class MultiplayerInteractor
     }
 
     /// <summary>Shows a message that a gift has been returned because nobody has claimed it.</summary>
-    public void ShowGiftReturned(bool toPartner) =>
+    public void ShowGiftReturned(bool toOtherPlayer) =>
         Hud.chat.ShowMessage(
             ChatEvent.GiftWentBack,
-            toPartner ? Network.GetOtherPlayer()?.steamID ?? 0 : Lobbies.LocalUser
+            toOtherPlayer ? Network.GetOtherPlayer()?.steamID ?? 0 : Lobbies.LocalUser
         );
 }

@@ -12,7 +12,7 @@ public partial class MultiplayerInteractor
     /// <summary>The claims that have been decided. The value is true if this player gets the initiative.</summary>
     public readonly Dictionary<string, bool> claimedTechs = [];
 
-    /// <summary>This player's claims that the partner has not answered yet.</summary>
+    /// <summary>This player's claims that the other player has not answered yet.</summary>
     public readonly List<string> pendingTechs = [];
 
     public bool IsPartners(string ident) => claimedTechs.TryGetValue(ident, out bool isOwn) && !isOwn;
@@ -34,7 +34,7 @@ public partial class MultiplayerInteractor
         world.techs.ForceReloadTechUI(tech);
     }
 
-    /// <summary>Asks the partner for an initiative. It is bought when the partner has agreed.</summary>
+    /// <summary>Asks the other player for an initiative. It is bought when they have agreed.</summary>
     public void ClaimExclusiveTech(string ident)
     {
         if (pendingTechs.Contains(ident))
@@ -44,7 +44,7 @@ public partial class MultiplayerInteractor
     }
 
     /// <summary>
-    /// Called when the partner claims an initiative. If both players claim it at the same time, the host's claim comes
+    /// Called when the other player claims an initiative. If both claim it at the same time, the host's claim comes
     /// first: the host gets an exclusive initiative, and pays for a shared one. <see cref="Tech.coop_player_exclusive"/>
     /// tells them apart.
     /// </summary>
@@ -75,7 +75,7 @@ public partial class MultiplayerInteractor
     {
         if (!pendingTechs.Remove(ident) || world.techs.Find(ident) is not { } tech)
             return;
-        // Free if the partner pays, because both have claimed it, or if it comes with the player's role.
+        // Free if the other player pays, because both have claimed it, or if it comes with the player's role.
         bool isFree = !claimedTechs.TryAdd(ident, allowClaim) || Tech.InitiativeOfRole.Values.Contains(ident);
         if (allowClaim)
             Grant(tech, isFree);

@@ -29,7 +29,7 @@ public partial class MultiplayerInteractor
         SendValue(nameof(OtherRegion.coop_opponent_insurgent_surge_soldier_disparity), disparity);
     }
 
-    /// <summary>Called in the region from which half of the insurgents have moved to the partner's.</summary>
+    /// <summary>Called in the region from which half of the insurgents have moved to the other player's.</summary>
     [NetworkReceiver(METHOD, Only.Coop)]
     public void InsurgentSurgeReceiveStart()
     {

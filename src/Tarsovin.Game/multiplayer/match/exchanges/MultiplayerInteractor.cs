@@ -31,7 +31,7 @@ public partial class MultiplayerInteractor(WorldController3d world, MultiplayerC
             Notify(zone, Locale.Text(label), icon, colour);
     }
 
-    /// <summary>Shows the partner a zone of this region.</summary>
+    /// <summary>Shows the other player a zone of this region.</summary>
     public void SendPingLocalZone(ZoneController zone)
     {
         SoundController.Play("audio/ping");

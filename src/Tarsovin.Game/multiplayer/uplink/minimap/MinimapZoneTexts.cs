@@ -5,10 +5,10 @@ public static class MinimapZoneTexts
 {
     public static IEnumerable<string> Describe(MultiplayerMinimapZone zone, bool isCoop) =>
         isCoop
-            ? ForPartner(Locale.Text(zone.displayName), zone.metadata)
-            : ForOpponent(Locale.Text(zone.displayName), zone.metadata);
+            ? InCoop(Locale.Text(zone.displayName), zone.metadata)
+            : InVersus(Locale.Text(zone.displayName), zone.metadata);
 
-    static IEnumerable<string> ForPartner(string name, MultiplayerZoneMetadata zone)
+    static IEnumerable<string> InCoop(string name, MultiplayerZoneMetadata zone)
     {
         yield return $"<b>{name}</b>";
         yield return Status(zone);
@@ -21,7 +21,7 @@ public static class MinimapZoneTexts
             : $"{Locale.Text("Concern")} ({concern}): {Locale.Percent(-zone.priority_modifer, 2)}";
     }
 
-    static IEnumerable<string> ForOpponent(string name, MultiplayerZoneMetadata zone)
+    static IEnumerable<string> InVersus(string name, MultiplayerZoneMetadata zone)
     {
         yield return $"<b>{name}</b> - {Status(zone)}";
         if (!zone.zone_rebel_control)

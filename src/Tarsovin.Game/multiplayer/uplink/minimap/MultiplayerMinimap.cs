@@ -103,7 +103,7 @@ public partial class MultiplayerMinimap : Component, IVantorPacketReceiver
     public void ToggleMinimap() => background.Visible = !background.Visible;
 
     /// <summary>
-    /// Called when the partner requests support in a zone. A request replaces an earlier one of the same kind in
+    /// Called when the other player requests support in a zone. A request replaces an earlier one of the same kind in
     /// another zone.
     /// </summary>
     public void AddRequestedAbilityUse(AbilityType abilityType, int zoneIndex)

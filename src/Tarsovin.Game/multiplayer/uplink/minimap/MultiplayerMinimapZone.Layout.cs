@@ -57,7 +57,7 @@ public partial class MultiplayerMinimapZone
     public Color zoneOutline { get; private set; }
     public float flashAlpha { get; private set; }
 
-    /// <summary>Whether the partner has selected this zone.</summary>
+    /// <summary>Whether the other player has selected this zone.</summary>
     public bool opponentSelectOutline { get; private set; }
 
     /// <summary>The area that the zone's tokens cover; null if there are none.</summary>

@@ -26,7 +26,7 @@ public partial class MultiplayerMinimapZone : Component
     /// <summary>False while insurgents are moving from this zone to another.</summary>
     public bool allowRebelMove = true;
 
-    /// <summary>When each of the partner's current requests arrived, in real time.</summary>
+    /// <summary>When each of the other player's current requests arrived, in real time.</summary>
     readonly Dictionary<TokenType, float> requests = [];
     readonly HashSet<MultiplayerMinimapZone> moveTargets = [];
 
@@ -137,7 +137,7 @@ public partial class MultiplayerMinimapZone : Component
     }
 
     /// <summary>
-    /// Shows or hides the partner's request. Requesting the same again extends it, and does not add a second marker.
+    /// Shows or hides the other player's request. Requesting the same again extends it, and adds no second marker.
     /// </summary>
     public void ToggleRequest(AbilityType abilityType, bool show)
     {

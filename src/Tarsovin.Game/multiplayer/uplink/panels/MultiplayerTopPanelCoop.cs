@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>Shows the values and zones of both partners, and their common stability.</summary>
+/// <summary>Shows the values and zones of both players, and their common stability.</summary>
 public class MultiplayerTopPanelCoop : MultiplayerTopPanel
 {
     public readonly Label[] rebelText = Pair(SmallFigure);

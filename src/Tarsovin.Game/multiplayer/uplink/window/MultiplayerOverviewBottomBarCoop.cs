@@ -2,7 +2,7 @@ using static vantor.game.NetworkReceiver.Reciever;
 
 namespace vantor.ui;
 
-/// <summary>Shows the partner's region: its population, its concerns, and its stability over time.</summary>
+/// <summary>Shows the other player's region: its population, its concerns, and its stability over time.</summary>
 public class MultiplayerOverviewBottomBarCoop : Widget, IMultiplayerOverviewBottomBar, IVantorSubPacketReceiver
 {
     public readonly LineGraph stabilityGraph = new() { legend = new LineGraphLegend() };
@@ -81,7 +81,7 @@ public class MultiplayerOverviewBottomBarCoop : Widget, IMultiplayerOverviewBott
         UpdateRegionConcerns([], [], []);
     }
 
-    /// <summary>The partner's publicity, which only depends on initiatives.</summary>
+    /// <summary>The other player's publicity, which only depends on initiatives.</summary>
     static float Publicity =>
         WorldSimulation.StartingPublicity
         + (

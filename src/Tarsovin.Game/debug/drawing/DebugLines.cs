@@ -66,7 +66,9 @@ public partial class DebugLines : Component
             Log.Error("Drawing DebugString with key: '{0}' without adding DebugLines instance to scene.", key);
     }
 
-    /// <summary>Shows a text for <paramref name="ttl"/> seconds, not counting pauses. It then rises and fades out.</summary>
+    /// <summary>
+    /// Shows a text for <paramref name="ttl"/> seconds, not counting pauses. It then rises and fades out.
+    /// </summary>
     public static void DrawBubble(string text, Vector2 position, Color color, float ttl = 0.5f)
     {
         if (sharedInstance != null)

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The desktop's debug screen, with only the report and the test of old saves.</summary>
+/// <summary>The desktop's debug screen, with only what both front ends share.</summary>
 public class MenuDebug3d : MenuDebug
 {
     public readonly DoZOR3d mainMenu;

@@ -133,18 +133,5 @@ public partial class DebugFeatures : Window, ISimulateQ0, ISimulationSetup
             hideWorld: true,
             disableCamera: false
         );
-        SelectNormalRenderMode();
-    }
-
-    void SelectNormalRenderMode()
-    {
-        PopulateDebugRenderModeDropdown();
-        dropdown.Value = dropdown.Options.ToList().IndexOf(nameof(DebugRenderMode.Normal));
-        if (dropdown.Value < 0)
-        {
-            Log.Error("Failed to find normal debug render mode in dropdown!");
-            dropdown.Value = 0;
-        }
-        SetDebugRenderMode(0);
     }
 }

@@ -165,6 +165,11 @@ public abstract partial class CoreEventSystem
 
         /// <summary>How often the script can fire in a game; -1 for no limit.</summary>
         public readonly int maxfire = maxfire;
+
+        /// <summary>
+        /// The number of turns until the script can be used again. For an event, they count from when it fired, and for
+        /// a decision from its answer.
+        /// </summary>
         public readonly int repeat_interval = repeat_interval;
 
         /// <summary>The script can only run after this string has been triggered.</summary>

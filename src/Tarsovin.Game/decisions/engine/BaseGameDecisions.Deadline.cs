@@ -10,7 +10,9 @@ public abstract partial class BaseGameDecisions
     /// </summary>
     const float AimSeconds = 10;
 
-    /// <summary>For how many seconds the flight waits at most for a player who is clicking or moving the mouse.</summary>
+    /// <summary>
+    /// For how many seconds the flight waits at most for a player who is clicking or moving the mouse.
+    /// </summary>
     const float LongestWaitForHand = 3;
 
     GameCamera.Waypoint? lastWaypoint;

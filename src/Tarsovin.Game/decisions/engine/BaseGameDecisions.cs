@@ -129,6 +129,10 @@ public abstract partial class BaseGameDecisions : CoreEventSystem, ISimulateQ3, 
         ProcessEngaged();
     }
 
+    /// <summary>
+    /// Whether enough turns have passed since the last answer in a group for an event to fire. It waits one turn longer
+    /// than the group's next decision.
+    /// </summary>
     public bool MutexElapsed(string ident, float modifier = 1) => modifier * MutexSpacing < TurnsSinceMutex(ident);
 
     public void MutexReset(string ident) => mutex_last_fired[ident] = Simulator.gameturn;

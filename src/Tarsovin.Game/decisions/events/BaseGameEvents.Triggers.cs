@@ -36,7 +36,8 @@ public abstract partial class BaseGameEvents
     }
 
     /// <summary>
-    /// Re-arms a triggered event, so that it can be triggered and fire again. Returns false if it has not fired yet.
+    /// Re-arms a triggered event, so that it can be triggered and fire again. Returns false, and changes nothing, if it
+    /// has been triggered but has not fired yet.
     /// </summary>
     public bool UnTrigger(string str)
     {

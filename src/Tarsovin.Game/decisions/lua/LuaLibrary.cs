@@ -64,6 +64,7 @@ sealed class LuaLibrary(Script script, LuaBudget budget)
     static DynValue Repeat(DynValue[] arguments, Func<DynValue[], DynValue> call)
     {
         int unit = TextAt(arguments, 0).Length + TextAt(arguments, 2).Length;
+        // Repeating an empty text takes time too, so it counts as one character.
         AllowText(Math.Max(1, unit) * (At(arguments, 1).CastToNumber() ?? 0));
         return call(arguments);
     }

@@ -199,6 +199,7 @@ public sealed class LuaSandbox
             numbers.Set(i, script.Call(nextRandom, arguments[1], arguments[2]));
         }
 
+        // Scripts can also read the last numbers from this global.
         var table = DynValue.NewTable(numbers);
         script.Globals.Set("ret", table);
         return table;

@@ -44,7 +44,8 @@ public partial class DecisionToken : Token
     {
         lockMovement = true;
 
-        // The decision may have been answered before the token's first frame, by the adviser "Trained Monkey" or by a script.
+        // The decision may have been answered before the token's first frame, by the adviser "Trained Monkey" or by a
+        // script.
         if (destroyAndDissipate)
             return;
         clickable = true;

@@ -100,6 +100,7 @@ public partial class DecisionWindow : Window
                 other.button.RestartDelay();
     }
 
+    /// <summary>While an option fills up, a click beside it cancels the choice.</summary>
     public void Focus(GameDecisionButton button)
     {
         cloakAll.Hide();
@@ -107,6 +108,7 @@ public partial class DecisionWindow : Window
         cloakSelective.Show();
     }
 
+    /// <summary>Covers the whole window behind the result boxes.</summary>
     public void Focus()
     {
         cloakSelective.Hide();

@@ -17,7 +17,9 @@ public partial class EventPopup
     /// <summary>Whether the card is hidden until the player has ended a drag.</summary>
     bool isHiddenByDrag;
 
-    /// <summary>Whether the player saw the card before a drag hid it. Its buttons then work as soon as it returns.</summary>
+    /// <summary>
+    /// Whether the player saw the card before a drag hid it. Its buttons then work as soon as it returns.
+    /// </summary>
     bool wasSeen;
 
     int refusalNotice;
@@ -47,7 +49,7 @@ public partial class EventPopup
         gameView.infoBox.ShowAgain(refusalNotice);
     }
 
-    void HideDuringDrag()
+    void UpdateVisibility()
     {
         if (isHiddenByDrag && !GlobalState.IsDragging)
         {

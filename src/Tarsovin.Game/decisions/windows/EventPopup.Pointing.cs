@@ -59,7 +59,7 @@ public partial class EventPopup
     {
         base.EachFrame();
         staysStopped.Active = GlobalState.IsSpeedPaused.IsRetained;
-        HideDuringDrag();
+        UpdateVisibility();
         pulse = Maths.MoveTowards(pulse, 0, Time.UnscaledDelta * PulsesPerSecond);
         popup.Scale = new Vector3(1 + 0.05f * MathF.Sin(MathF.PI * pulse));
         if (!IsOpen())
@@ -101,7 +101,7 @@ public partial class EventPopup
         if (currentBundle?.pointAt is not { } point || camera == null)
             return Vector2.Zero;
         float fromMiddle = camera.cam.WorldToScreen(point.ToVector3(0)).Y / Display.Height - 0.5f;
-        if (fromMiddle == 0 || MathF.Abs(fromMiddle) >= Theme.DesktopOrTouch(0.2f, 0.33f))
+        if (MathF.Abs(fromMiddle) >= Theme.DesktopOrTouch(0.2f, 0.33f))
             return Vector2.Zero;
         return fromMiddle > 0 ? bottomAnchor : topAnchor;
     }
@@ -116,7 +116,6 @@ public partial class EventPopup
         var straightest = arrows.MinBy(Deviation);
         foreach (var arrow in arrows)
             arrow.Active = arrow == straightest && !gameView.HasOpenWindows();
-        straightest?.PointAt(point);
     }
 
     /// <summary>The angle in degrees between an arrow and the normal of its edge.</summary>

@@ -4,7 +4,9 @@ namespace vantor.game;
 
 public partial class Ability
 {
-    /// <summary>The active or the passive part of an ability: when and where it can be used, and its effect there.</summary>
+    /// <summary>
+    /// The active or the passive part of an ability: when and where it can be used, and its effect there.
+    /// </summary>
     public partial class SubAbility(Ability parent, SubAbilityType type) : Serializable
     {
         public const int NoSlot = -1;
@@ -134,7 +136,9 @@ public partial class Ability
             return true;
         }
 
-        /// <summary>The missing fraction of the next shared charge. It is never 0, because that would mean ready.</summary>
+        /// <summary>
+        /// The missing fraction of the next shared charge. It is never 0, because that would mean ready.
+        /// </summary>
         public float GetCoopCooldown() =>
             Maths.Clamp01(MathF.Max(turns_left_multiplayer, 1) / MathF.Max(parent.GetSingleChargeLength(), 1));
 

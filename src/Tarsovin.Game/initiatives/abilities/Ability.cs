@@ -88,6 +88,10 @@ public partial class Ability(AbilitySystem abilitySystem, AbilityType type) : Se
             : aa_pause_timer + turns_left;
     }
 
+    /// <summary>
+    /// Starts the cooldown after a use. The passive part only uses up its additional charge, so the active part stays
+    /// ready.
+    /// </summary>
     public void RecalculateTurnsLeft(SubAbilityType kind) =>
         turns_left = kind == SubAbilityType.passive && IsActivePartUnlocked ? 0 : GetSingleChargeLength();
 

@@ -47,7 +47,7 @@ public partial class TechCard
             ApplyGeneralRules();
         else if (governor == Partner.Smuggler)
         {
-            RaiseAntiCorruptionPrices();
+            FavourSmuggling();
             RaisePrice(3, "procurement_team");
         }
         else if (governor == Partner.Warlord)
@@ -68,9 +68,10 @@ public partial class TechCard
         RaisePrice(3, "civil_support", "civil_integration", "civil_assistance", "human_terrain_system");
     }
 
-    void RaiseAntiCorruptionPrices()
+    void FavourSmuggling()
     {
         RaisePrice(3, [.. antiCorruptionTeams, "corruption_purge_1", "corruption_purge_2"]);
+        // The Instructor lets national soldiers come first, so this initiative must not require coalition soldiers.
         if (global.HasHired(Staff.Instructor))
             Find("cut_corners", tech => tech.RemoveDependency(Find("deploy_us_soldiers_1")));
     }
@@ -124,7 +125,7 @@ public partial class TechCard
         ShowPayday();
         RefreshIfOpen();
         ApplyGeneralRules();
-        RaiseAntiCorruptionPrices();
+        FavourSmuggling();
         FavourMilitias();
         RaisePrice(-3, roads);
         RaisePrice(-1, utilities);

@@ -6,7 +6,7 @@ public partial class TechCard
 {
     const float MinShareOfReputationPrice = 0.2f;
 
-    // The fraction that is left after each turn
+    // The fractions that are left after each turn.
     const float TemporaryInflationKept = 0.95f;
     const float LastingInflationKept = 0.997f;
     const float RecentPurchasesKept = 0.97f;

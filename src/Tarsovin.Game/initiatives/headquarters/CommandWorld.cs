@@ -73,6 +73,8 @@ public abstract class CommandWorld : Component, Serializable
     /// <summary>Advances the next element that is not complete.</summary>
     public virtual void Improve()
     {
+        // The first round through the elements finds the largest number of stages, and the second one counts the
+        // elements that have as many. Everything is complete when they are.
         if ((loopedTwice && ultimateTiers <= 0) || FindElementInTurn() is not { tiers.Length: var stages } element)
             return;
         if (!loopedOnce)

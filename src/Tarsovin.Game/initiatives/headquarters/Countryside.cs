@@ -78,6 +78,7 @@ sealed class Countryside
         LayRoad();
         LayFields();
         BuildHamlet();
+        // The same wave as in GroundColor, so that the trees stand on the moist ground.
         Scatter(climate.Trees, point => Swell(point, 150, 4) + RandomBetween(-0.35f, 0.35f) > 0.15f, PlantTree);
         Scatter(90, _ => true, DropBoulder);
         LayYard();
@@ -93,6 +94,7 @@ sealed class Countryside
         return climate.Hills * rise * (0.62f - 0.5f * MathF.Abs(Swell(point, 330, 1)) + 0.12f * Swell(point, 85, 2));
     }
 
+    // Negative is up. Level ground is a little lower than the yard, which covers it.
     Vector3 OnGround(Vector2 point, float lift = 0) => new(point, 0.3f - HeightAt(point) - lift);
 
     Color GroundColor(Vector2 point)
@@ -241,10 +243,12 @@ sealed class Countryside
     {
         float width = RandomBetween(6.5f, 11);
         var leaves = Color.Lerp(Color.Hex(climate.Leaves), Color.Hex(climate.Crops[1]), RandomBetween(0, 0.5f));
+        // The width also determines how far the tree is turned.
         Matrix4x4 Up(float height) => Placed(OnGround(at, height), 40 * width);
 
         CastShadow(at, 0.5f * width, width);
         shapes.AddRound(Up(-1), new(1.4f, 1.4f, 4), top: 0.7f, sides: 3, Bark);
+        // A conifer on the hills, a broad-leaved tree in the valley.
         if (HeightAt(at) > RandomBetween(0, 12))
         {
             shapes.AddRound(Up(2), new(width, width, 1.1f * width), top: 0, sides: 5, leaves);

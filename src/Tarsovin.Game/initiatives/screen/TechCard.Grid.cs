@@ -107,6 +107,7 @@ public partial class TechCard
     {
         gridSizeInUse = grid.Size;
         float fullWidth = gridSizeInUse.X / (0.75f * (Columns - 1) + 1);
+        // A little less than six cells, because the tiles are smaller than their cells.
         float fullHeight = (3 * RootOfThree - 0.25f) * fullWidth;
         float scale = gridSizeInUse.Y < fullHeight ? gridSizeInUse.Y / fullHeight : 1;
 

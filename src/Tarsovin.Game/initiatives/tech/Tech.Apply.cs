@@ -11,8 +11,8 @@ public partial class Tech
 
     /// <summary>
     /// Applies the initiative's effects and its loss of Reputation, but not its price in money, for a
-    /// <paramref name="dir"/> of 1. For -1, subtracts what was added and takes the ability
-    /// away. Everything else is not reverted: inflation is even multiplied by the initiative's factor again.
+    /// <paramref name="dir"/> of 1. For -1, subtracts what was added and takes the ability away. Everything else is not
+    /// reverted: inflation is even multiplied by the initiative's factor again.
     /// </summary>
     public void Apply(WorldSimulation global, WorldController world, int dir)
     {

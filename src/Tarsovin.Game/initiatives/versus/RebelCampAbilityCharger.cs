@@ -32,8 +32,6 @@ public class RebelCampAbilityCharger
             accumulatedCharge = 0;
             return;
         }
-        if (opponent.opponent_num_rebel_base_ever + 3 * camps < 1)
-            return;
 
         lastChargeAmount = ChargePerTurn(global.versus_camp_charge_mod, opponent, camps);
         if (extraTurnsWaited != extraTurnsToWait)

@@ -3,7 +3,7 @@ using TabKind = com.vantorstudios.foundation.TechVariables.Tab;
 namespace vantor.ui;
 
 /// <summary>
-/// The window where initiatives are funded: an overview and three trees, and below them the bars that they change.
+/// The window where initiatives are funded: an overview and the trees, and below them the bars that they change.
 /// </summary>
 public partial class CommandWindow : Window, IReloadGui, Serializable
 {

@@ -27,6 +27,7 @@ partial class Tour
     {
         World.simulation.dollar_currency += 30;
         player.Press(Key.Q).Press(Key.Alpha5);
+        RestPointer();
         TakePicture("initiatives");
         player
             .Click(World.techs.GetHexTileByTech(ident)?.rectTransform ?? throw Unset.Link())

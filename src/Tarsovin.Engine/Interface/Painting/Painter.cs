@@ -276,7 +276,7 @@ public sealed partial class Painter
         return (Vector2.Round(point * scale + toScreen.Translation) - toScreen.Translation) / scale;
     }
 
-    Rect Snap(Rect rect)
+    internal Rect Snap(Rect rect)
     {
         if (!IsUpright)
             return rect;

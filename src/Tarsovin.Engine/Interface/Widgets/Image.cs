@@ -113,7 +113,8 @@ public class Image(Picture? picture) : Graphic
     {
         if (!Visible || Picture == null || !(FillAmount > 0))
             return;
-        var frame = Rect;
+        // A picture that fills its frame must also fill the frame's last pixels, or a line of the background shows.
+        var frame = Fit == ImageFit.Contain ? Rect : painter.Snap(Rect);
         var area = Framed(Picture, frame);
         var shown = Fit == ImageFit.Cover ? frame : area;
         int? frameClip = Fit == ImageFit.Cover || Radius > 0 ? painter.Clip(shown, Radius) : null;

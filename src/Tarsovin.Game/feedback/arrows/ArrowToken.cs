@@ -10,8 +10,6 @@ public class ArrowToken : Token
     public readonly Timer timer = new(5, TimerType.RealTime, autostart: true);
     public Journey? journey;
 
-    bool hasExpired;
-
     public ArrowToken()
     {
         sprite = Node.Add(
@@ -49,12 +47,7 @@ public class ArrowToken : Token
 
     public override void OnUpdate()
     {
-        if (timer.Elapsed())
-        {
-            timer.Stop();
-            hasExpired = true;
-        }
-        if (hasExpired && !destroyAndDissipate && (journey == null || journey.ShouldBeDeleted()))
+        if (timer.Elapsed() && !destroyAndDissipate && (journey == null || journey.ShouldBeDeleted()))
             Destroy();
     }
 

@@ -68,7 +68,6 @@ public class YesIntelConsole : CenterConsole
         rightText.Text = Locale.Number((int)local.hostile_supporter);
         consoleBackground.SwitchState("hollow");
         greenIndicator.SetValue(local.stability);
-        greenIndicator.Node.Active = local.full_intel;
         redIndicator.SetValue(1 - local.security_level_perc);
 
         var (_, icon, status) = local.GetDetailedZoneStatus();

@@ -84,6 +84,7 @@ public partial class ZoneOverview : BaseOverview, ISimulateQ0, IReloadGui
         textIndicator.Text = local.GetZoneStatus();
         greenIndicator.SetValue(local.stability);
         redIndicator.SetValue(1 - local.security_level_perc);
+        // The present layouts do not have this label.
         redIndicator
             .valueLabel
             ?.Text = Locale.Text(redIndicator.format, MathF.Min(local.stability, local.security_level_perc));

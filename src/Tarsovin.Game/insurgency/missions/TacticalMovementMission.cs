@@ -11,6 +11,7 @@ public class TacticalMovementMission : Mission
     public override float UrgeToBegin(WorldController world, ZoneController zone)
     {
         var local = zone.simulation;
+        // Insurgents who can raid also leave zones with soldiers.
         bool isHeldBySoldiers = local.num_soldiers > 0 && !world.simulation.rebel_raid;
         if (local.recent_flee_count > 0 || local.rebel_rebel < 3 || IsRouted(local) || isHeldBySoldiers)
             return 0;

@@ -82,7 +82,7 @@ public abstract partial class Lattice : Component, ISimulateQ0, Stretchable
     public virtual IEnumerable<Hex> GetHexIterator() => orphans.Concat(perzone.SelectMany(bundle => bundle.hexes));
 
     /// <summary>
-    /// Finds a cell by cube coordinates. Callers pass x - 1 and z + 1. y is not needed, because x + y + z = 0.
+    /// Finds a cell by its cube coordinates, for callers that pass x - 1 and z + 1. y follows from the other two.
     /// </summary>
     public virtual Hex? Get(int x, int y, int z) => At(x + 1, z + (x + (x & 1)) / 2 - 1);
 
@@ -108,7 +108,9 @@ public abstract partial class Lattice : Component, ISimulateQ0, Stretchable
             int distance = Math.Max(Math.Abs(dx), Math.Max(Math.Abs(dy), Math.Abs(dz)));
             if (distance == 0 || distance < nearest)
                 continue;
-            if (Get(center.hexCubeCoordinateX + dx - 1, 0, center.hexCubeCoordinateZ + dz + 1) is { } cell)
+            // The reverse of what the cell's constructor calculates.
+            int col = center.hexCubeCoordinateX + dx;
+            if (At(col, center.hexCubeCoordinateZ + dz + (col - (col & 1)) / 2) is { } cell)
                 cells.Add(cell);
         }
         return [.. cells];

@@ -50,6 +50,7 @@ public class OpiumField3d : OpiumField
     {
         base.OnSimulate(global, world, zone);
         float production = zone.simulation.opium_production;
+        // Only when production has grown, so the field never returns to an earlier stage.
         if (prevOpiumProduction + 0.1f <= production)
         {
             SetOpiumFieldStage(fieldThresholds.Count(threshold => production >= threshold));

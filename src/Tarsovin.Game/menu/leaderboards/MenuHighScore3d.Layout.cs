@@ -120,7 +120,10 @@ public partial class MenuHighScore3d
 
         Action[] panels = [SwapToLeaderBoards, SwapToStats, SwapToAchievements];
         headerTabGroup = Theme.Segments(panel => panels[panel](), "Leaderboards", "Statistics", "Achievements");
-        leaderboardsParent = Column(boardTabs, Row(filters.Gap(16).Width(FilterWidth), table.Grow()).Gap(32).Grow())
+        leaderboardsParent = Column(
+                boardTabs,
+                Row(filters.Gap(16).Width(FilterWidth), table.Pad(16, 16, 0, 16).Grow()).Gap(32).Grow()
+            )
             .Gap(16);
         statsParent = Stack(stats).Inactive();
         achievementsParent = Stack(achievements).Inactive();

@@ -71,7 +71,7 @@ public partial class MenuScenarioBrowser3d
         var page = Row(
             Theme
                 .Panel(tabs, filterSearchParent, leftPanel.Gap(8).Grow(), EmptyPanel())
-                .Pad(24)
+                .Pad(24, 24, 8, 24)
                 .Gap(16)
                 .Width(0)
                 .Grow(),

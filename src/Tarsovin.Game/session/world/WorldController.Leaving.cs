@@ -32,8 +32,8 @@ public partial class WorldController
         else if (!IsSavingAllowed() || (lastTurnGameSaved == simulation.gameturn && !hasPlayedSinceSave))
             go();
         else if (launchdata.isMultiplayer)
-            // These texts are placeholders. The pause window has a question of its own, so this one only appears when
-            // the player opens a link to a scenario during a match.
+            // The pause window has a question of its own, so this one only appears when the player opens a link to a
+            // scenario during a match. The translation sheet corrects its English.
             Ask.Choose("<PH> leaving match!", "<PH> Are you sure?", ("Cancel", null), ("<PH> YES LEAVE", go));
         else if (launchdata.isCampaign)
             Ask.Choose(

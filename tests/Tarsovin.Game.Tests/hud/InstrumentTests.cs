@@ -325,6 +325,19 @@ public class InstrumentTests
     }
 
     [Fact]
+    public void The_overview_keeps_the_status_of_a_zone_without_intel_secret()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(3);
+        var (world, overview) = (game.World, game.World.gameView.zoneOverview);
+        var zone = world.zones.First(it => !it.simulation.full_intel);
+        world.SetZoneSelected(zone, ignoreDeselect: true);
+
+        overview.Open();
+
+        Assert.Equal(Locale.Text("Zone Overview: {0} Has No Intel", zone.DisplayName), overview.title.Text);
+    }
+
+    [Fact]
     public void Stepping_through_the_zone_overview_shows_every_zone_and_wraps_round()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(3);

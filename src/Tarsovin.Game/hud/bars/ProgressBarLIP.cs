@@ -67,11 +67,15 @@ public class ProgressBarLIP : SideBar, ISimulateQ0
         if (!lip.Exists() || !gameView.CanShowDialog())
             return;
         var global = world.simulation;
-        string integrity = Locale.Text("Dam integrity is at {0:P0}.", Maths.Clamp01(lip.health));
         string details = global.lip_started
             ? Locale.Text(lip.popupPostBuild) + ConvoyDetails(global)
             : Locale.Text(lip.popupPreBuild);
-        gameView.ShowDialog(Locale.Text(lip.popupTitle), $"{integrity} {details}", lip.popupImage, lip.zone);
+        gameView.ShowDialog(
+            Locale.Text(lip.popupTitle),
+            $"{lip.GetTopBarStatus()?.text} {details}",
+            lip.popupImage,
+            lip.zone
+        );
     }
 
     static string ConvoyDetails(WorldSimulation global)

@@ -80,8 +80,8 @@ public partial class ZoneOverview : BaseOverview, ISimulateQ0, IReloadGui
         PopulateProjects(zone);
         UpdatePopulationSupport((int)local.gov_supporter, (int)local.hostile_supporter, (int)local.neutral_supporter);
 
-        title.Text = TitleWithStatus(zone);
-        textIndicator.Text = local.GetZoneStatus();
+        string status = textIndicator.Text = local.GetZoneStatus();
+        title.Text = Locale.Text("Zone Overview: {0} is {1}", zone.DisplayName, status);
         greenIndicator.SetValue(local.stability);
         redIndicator.SetValue(1 - local.security_level_perc);
         // The present layouts do not have this label.
@@ -140,9 +140,6 @@ public partial class ZoneOverview : BaseOverview, ISimulateQ0, IReloadGui
         else
             Log.Warning("Can't show zone info popup. No zone is selected.");
     }
-
-    protected static string TitleWithStatus(ZoneController zone) =>
-        Locale.Text("Zone Overview: {0} is {1}", zone.DisplayName, zone.simulation.GetZoneStatus());
 
     protected override void WhenCreated()
     {

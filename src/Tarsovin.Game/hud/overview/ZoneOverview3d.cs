@@ -73,8 +73,6 @@ public partial class ZoneOverview3d : ZoneOverview
         stabilityConsole.Active = local.full_intel;
         stabilityValue.Text = Locale.Text("Stability: {0}%", (int)(local.stability * 100));
         droneCamera.UpdatePosition(zone);
-        // Also for a zone without intel, for which the base class has just set another title.
-        title.Text = TitleWithStatus(zone);
         zoneIdent.Text = zone.DisplayName;
         populationLevelTitle.Text = Locale.Text(
             "Zone Population: {0}",

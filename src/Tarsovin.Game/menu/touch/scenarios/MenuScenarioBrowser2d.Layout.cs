@@ -29,7 +29,7 @@ public partial class MenuScenarioBrowser2d
         tabs = Row(tabButtons.Values).Gap(16).Inactive();
         leftPanel.Containing(scroller.scroller.Gap(12).Pad(ScenarioBrowserItem2d.SelectionGrowth, 0, 32, 0).Grow());
         rightPanel = Theme.Paper(
-            preview.Height(232).Set(image => image.Radius = Theme.Corner),
+            preview.Height(232).Set(image => (image.Radius, image.Focus) = (Theme.Corner, 0.85f)),
             Row(Column(title, scenarioDetails).Width(0).Grow(), shields).Gap(16).AlignMiddle(),
             briefing = Theme.Scroll(description).Pad(0, 0, 24, 0).Grow()
         );

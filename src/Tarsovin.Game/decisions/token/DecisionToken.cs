@@ -68,7 +68,7 @@ public partial class DecisionToken : Token
     public override void OnUpdate()
     {
         if (decision.transformToTrack.Exists())
-            Node.WorldPosition = decision.transformToTrack.WorldPosition.WithZ(Node.WorldPosition.Z);
+            MoveTo(decision.transformToTrack.WorldPosition.XY(), crudeAnimate: false);
 
         // Place the token in front of its whole layer. Otherwise a soldier at the same position would get the tap,
         // while the clock waits for an answer.
@@ -150,14 +150,10 @@ public partial class DecisionToken : Token
         PostNotice(gameView);
     }
 
-    void PostNotice(GameView gameView)
-    {
-        // The token may have followed a unit to another zone.
-        var place = (decision.transformToTrack.Exists() ? world.GetZoneAt(position, relaxed: true) : null) ?? boundZone;
+    void PostNotice(GameView gameView) =>
         gameView.infoBox.Show(
             ref notification_handle,
             "decision",
-            Locale.Text("You have a decision to make in {0}!", place.DisplayName)
+            Locale.Text("You have a decision to make in {0}!", boundZone.DisplayName)
         );
-    }
 }

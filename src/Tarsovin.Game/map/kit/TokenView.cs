@@ -173,12 +173,16 @@ public sealed class TokenView : Component
 
     void MoveAside()
     {
+        bool isPlaced = placedAtRadius > 0;
         var wanted =
             token.lockMovement && CoveredCircle is { } own ? PlaceFor(own.Radius) - token.position : Vector2.Zero;
         if (wanted == Vector2.Zero && aside == Vector2.Zero)
             return;
 
-        aside = aside.IsNear(wanted) ? wanted : Vector2.Lerp(aside, wanted, MathF.Min(1, GlideRate * Time.Delta));
+        aside =
+            !isPlaced || aside.IsNear(wanted)
+                ? wanted
+                : Vector2.Lerp(aside, wanted, MathF.Min(1, GlideRate * Time.Delta));
         collider.Offset = aside / token.Node.Scale.XY();
         flatBadge.Position = collider.Offset.ToVector3();
         if (!token.tokenHandle.Exists())

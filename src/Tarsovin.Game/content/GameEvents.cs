@@ -29,11 +29,22 @@ public partial class GameEvents(WorldController worldcontroller) : BaseGameEvent
     void TellHere(string title, string body, string icon, params object[] args) =>
         TellAt(zone, title, body, icon, args);
 
-    void TellAt(ZoneController? place, string title, string body, string icon, params object[] args)
+    void TellAt(ZoneController? place, string title, string body, string icon, params object[] args) =>
+        TellWhile(null, place, title, body, icon, args);
+
+    /// <param name="isNeeded">If this returns false after a drag, the card is dropped.</param>
+    void TellWhile(
+        Func<bool>? isNeeded,
+        ZoneController? place,
+        string title,
+        string body,
+        string icon,
+        params object[] args
+    )
     {
         var context = zone;
         var (headline, text) = Translate();
-        ShowDialog(headline, text, icon, place, translate: Translate);
+        ShowDialog(headline, text, icon, place, translate: Translate, isNeeded: isNeeded);
 
         (string, string) Translate()
         {

@@ -83,7 +83,7 @@ public class CardTests
     }
 
     [Fact]
-    public void A_tip_allows_the_drag_that_it_asks_for_and_follows_the_language()
+    public void A_tip_follows_the_language_and_allows_the_drag_that_it_asks_for_which_closes_it()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var (map, popup) = (new MapPlayer(game.Driver), game.World.gameView.eventPopup);
@@ -103,6 +103,33 @@ public class CardTests
         map.StartDrag(MapPlayer.OnScreen(soldier), map.OnScreen(there));
         map.Drop();
         Assert.Same(there, soldier.zone);
+        game.PlayFrames(60);
+        Assert.False(popup.IsOpen());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_marker_of_a_soldier_s_decision_stays_beside_it_so_that_it_can_be_dragged_on(bool touch)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, touch: touch);
+        var map = new MapPlayer(game.Driver, byFinger: touch);
+        var (first, second) = (game.Home.ConnectedZones.First(), game.Home);
+        var soldier = game.Place<IntSoldier>(first, IntSoldier.Template);
+        game.PlayTurns(4);
+        map.AwaitClearView();
+        game.World.gameView.clock.OnPause();
+        var marker = Assert.IsType<DecisionToken>(soldier.TriggerWithdrawDecision()?.token);
+
+        foreach (var there in new[] { second, first, second })
+        {
+            game.PlayFrames(10);
+            map.StartDrag(MapPlayer.OnScreen(soldier), map.OnScreen(there));
+            map.Drop();
+            game.PlayFrames(60);
+            Assert.Same(there, soldier.zone);
+            Assert.True(Vector2.Distance(MapPlayer.OnScreen(soldier), MapPlayer.OnScreen(marker)) > 40);
+        }
     }
 
     [Fact]

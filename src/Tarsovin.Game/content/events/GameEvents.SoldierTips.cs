@@ -61,8 +61,11 @@ public partial class GameEvents
         if (!outcome || zone == null)
             return null;
 
-        if (zone.tokens.GetToken<Soldier>() != null)
-            TellHere(
+        var place = zone;
+        if (place.tokens.GetToken<Soldier>() is { } idler)
+            TellWhile(
+                () => idler.zone == place,
+                place,
                 "Soldier awaiting orders in {0}",
                 "A Soldier unit is idle. Drag it to a different zone to deploy there",
                 "natsoldiers",

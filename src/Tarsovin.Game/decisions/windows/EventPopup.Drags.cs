@@ -53,7 +53,9 @@ public partial class EventPopup
     {
         if (isHiddenByDrag && !GlobalState.IsDragging)
         {
-            isHiddenByDrag = false;
+            isHiddenByDrag = currentBundle is { } hidden && !IsNeeded(hidden);
+            if (isHiddenByDrag)
+                Close();
             shownAt = Time.Real;
             if (!wasSeen)
                 buttonsShownAt = shownAt;

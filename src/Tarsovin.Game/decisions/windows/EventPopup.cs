@@ -239,8 +239,13 @@ public partial class EventPopup : Window, Serializable
 
     // In a match the clock keeps running while a card waits for its turn.
     bool IsOutdated(Bundle waiting) =>
-        world.launchdata.isMultiplayer
-        && (Simulator.gameturn - waiting.turn > LongestWait || SituationOf(waiting.zone) != waiting.situation);
+        !IsNeeded(waiting)
+        || (
+            world.launchdata.isMultiplayer
+            && (Simulator.gameturn - waiting.turn > LongestWait || SituationOf(waiting.zone) != waiting.situation)
+        );
+
+    static bool IsNeeded(Bundle card) => card.extras.IsNeeded?.Invoke() ?? true;
 
     // In a match events also happen while a card is open, so the same warning could follow itself.
     bool IsRepeated(Bundle next) =>
@@ -277,5 +282,12 @@ public partial class EventPopup : Window, Serializable
 
     /// <param name="Initiative">The initiative that the event recommends. The card gets a button that shows it.</param>
     /// <param name="Translate">Returns the title and the body in the current language.</param>
-    public readonly record struct Extras(Tech? Initiative, Func<(string title, string body)>? Translate);
+    /// <param name="IsNeeded">
+    /// Returns false once the player has done what the card asks for. The card is then dropped.
+    /// </param>
+    public readonly record struct Extras(
+        Tech? Initiative,
+        Func<(string title, string body)>? Translate,
+        Func<bool>? IsNeeded = null
+    );
 }

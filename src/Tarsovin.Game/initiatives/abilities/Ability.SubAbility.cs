@@ -69,7 +69,9 @@ public partial class Ability
         /// <summary>Tells the player why the part may not be dropped on the zone.</summary>
         public string DescribeRefusal(ZoneController zone) =>
             Locale.Text(
-                parent.type is not (AbilityType.Fort or AbilityType.RequestFort) ? "Invalid destination"
+                needs_intel && !zone.local.full_intel ? "Not enough Intel"
+                : parent.IsSentry || parent.type is not (AbilityType.Fort or AbilityType.RequestFort)
+                    ? "Invalid destination"
                 : zone.local.has_militairy_hq ? "There is no room for a Garrison beside the headquarters."
                 : MinimapAAButton.WhyRefused(AbilityType.Fort)
             );

@@ -162,6 +162,22 @@ public sealed class OrderByMouseTests : IDisposable
     }
 
     [Fact]
+    public void Dragging_what_is_not_ready_says_so_and_leaves_the_open_card_where_it_is()
+    {
+        World.deployment.SpawnTrainee(1, Partisan.National, 100);
+        Settle();
+        World.gameView.eventPopup.Show("Meanwhile", "Body", "news");
+        game.PlayFrames(60);
+
+        game.Host.Drag(CentreOf(World.deployment.trainees[0].chip.Node), OnScreen(game.Home));
+
+        Assert.True(MenuPlayer.Sees("National Soldiers - Still in training") && MenuPlayer.Sees("Meanwhile"));
+        Assert.Equal(1, World.gameView.eventPopup.popup.Opacity);
+        game.PlayFrames(150);
+        Assert.Empty(World.gameView.infoBox.queue);
+    }
+
+    [Fact]
     public void A_unit_that_dies_while_being_dragged_is_not_added_to_a_zone_when_dropped()
     {
         var (from, to) = (game.Home.ConnectedZones.First(), game.Home);

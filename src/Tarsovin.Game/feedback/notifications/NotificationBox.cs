@@ -30,6 +30,7 @@ public partial class NotificationBox : Component
     public readonly Image genericNotificationIcon;
     public readonly LinkedList<NotificationInfo> queue = [];
     public int lastGeneratedHandle = 1;
+    int refusal;
 
     public GameView gameView
     {
@@ -63,6 +64,16 @@ public partial class NotificationBox : Component
         }
         queue.AddLast(info);
         Display(info);
+    }
+
+    /// <summary>Says why an order was refused, for long enough to read.</summary>
+    public void Refuse(string reason)
+    {
+        SoundController.Play("audio/Solder_cant_move-v2");
+        Show(ref refusal, "", reason);
+        ShowAgain(refusal);
+        RestartTimer(ref refusal);
+        Hide(ref refusal);
     }
 
     /// <summary>Makes an existing line the newest again.</summary>

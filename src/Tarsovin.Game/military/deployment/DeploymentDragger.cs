@@ -22,10 +22,15 @@ public class DeploymentDragger : EventHandler
 
     public override Outcome TouchBegin(TouchEvent touch)
     {
-        deployment.gameView.eventPopup.HideForDrag();
         Log.Debug("GlobalState.LimitedInteraction available");
-        if (!TryPickUp(touch))
-            HoldClock();
+        if (TryPickUp(touch))
+        {
+            deployment.gameView.eventPopup.HideForDrag();
+            return Outcome.Claim;
+        }
+        if (trainee != null)
+            deployment.gameView.infoBox.Refuse(Locale.Text("{0} - Still in training", trainee.GetPrefix()));
+        HoldClock();
         return Outcome.Claim;
     }
 

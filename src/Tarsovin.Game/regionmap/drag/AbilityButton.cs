@@ -22,9 +22,12 @@ public partial class AbilityButton : EventHandler
 
     public Outcome BeginDraggingIdiom(TouchEvent touch)
     {
-        abilities?.gameView.eventPopup.HideForDrag();
         if (SpawnToken(touch) is not { } token)
+        {
+            abilities?.gameView.infoBox.Refuse(Locale.Text("This is still charging."));
             return Outcome.Ignored;
+        }
+        abilities?.gameView.eventPopup.HideForDrag();
         touch.system.SwapHandler(this, token, simulateTouchBegin: true);
         return Outcome.Claim;
     }

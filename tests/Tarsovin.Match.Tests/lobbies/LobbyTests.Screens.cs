@@ -78,10 +78,11 @@ public sealed partial class LobbyTests
 
         player.Click("Chat");
         Assert.Equal(("34567", true), (Shown(), chat.IsBlockingHotkeys()));
+        var older = MapPlayer.CentreOf(MenuPlayer.Need("Older"));
         for (int step = 0; step < 9; step++)
-            window.ScrollUp();
+            game.Host.Click(older);
         Assert.Equal("----1", Shown());
-        player.Click("Newer");
+        game.Host.Scroll(-1);
         Assert.Equal("---12", Shown());
         player.Click("Newest");
         Assert.Equal(("34567", false), (Shown(), chat.IsBlockingHotkeys()));
@@ -89,7 +90,8 @@ public sealed partial class LobbyTests
         game.PlayFrames(11 * 60);
         peer.Say("8");
         Assert.True(window.hidden);
-        Assert.Equal([0, 0, 0, 0, 1], window.latestChatEntries.Select(line => line.canvasGroup.Opacity));
+        chat.ShowMessage(ChatWindowManager.ChatEventType.NONE, Lobbies.LocalUser, "9");
+        Assert.Equal([0, 0, 0, 1, 1], window.latestChatEntries.Select(line => line.canvasGroup.Opacity));
     }
 
     [Fact]

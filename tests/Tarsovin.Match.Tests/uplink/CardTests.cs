@@ -99,6 +99,20 @@ public class CardTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>
     }
 
     [Fact]
+    public void Money_can_be_sent_without_scrolling_past_the_units()
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        var window = match.Match.hud.overviewWindow;
+        (match.Region.total_int_soldiers, match.Region.total_nat_soldiers) = (3, 2);
+        window.Open();
+        match.PlaySeconds(0.5f);
+
+        var money = window.deployment.deployables[Kind.Money][0].canvas;
+        Assert.Equal(6, money.Parent?.Children.Count);
+        Assert.True(Interface.Hit(money.ScreenRect.Min + Vector2.One)?.IsInside(money));
+    }
+
+    [Fact]
     public void A_support_gift_works_while_it_is_held_and_is_never_offered()
     {
         using var match = TestMatch.Coop(fixture.Hub);

@@ -132,7 +132,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         Assert.Contains("speed change", notices.message.Text);
 
         window.Close();
-        match.PlaySeconds(5.1f);
+        match.PlaySeconds(0.1f);
         Assert.False(notices.isShowingNotification);
         Assert.Empty(notices.notificationQueue);
     }

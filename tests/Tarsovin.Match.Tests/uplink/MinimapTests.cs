@@ -177,6 +177,34 @@ public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixtu
     }
 
     [Fact]
+    public void Insurgents_that_are_losing_a_fight_cannot_be_moved_and_the_uplink_says_so()
+    {
+        using var match = TestMatch.Versus(fixture.Hub);
+        var (zones, map) = (AddZones(match), match.Match.hud.minimap);
+        var move = map.aaButtons.First(button => button.abilityType == AbilityType.RebelMove);
+        map.overviewWindow.Open();
+        float Opacity(float fightProgress)
+        {
+            zones[0].metadata = new()
+            {
+                zone_rebel_control = true,
+                rebel_rebel = 3,
+                fight_active = true,
+                fight_progress = fightProgress,
+            };
+            match.PlaySeconds(0.5f);
+            return move.Need<Widget>().Opacity;
+        }
+        Assert.Equal(1, Opacity(fightProgress: 0.1f));
+        Assert.True(Opacity(fightProgress: 0.5f) < 1);
+
+        map.OnMinimapAAButtonStarted(move);
+        map.OnZoneHighlightUpdated(zones[0]);
+        match.Game.PlayFrames(1);
+        Assert.True(MenuPlayer.Sees("These Insurgents are losing a fight"));
+    }
+
+    [Fact]
     public void The_partners_surge_shows_among_the_insurgents_perks_while_it_lasts()
     {
         using var match = TestMatch.Coop(fixture.Hub);

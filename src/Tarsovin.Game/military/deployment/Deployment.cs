@@ -235,7 +235,7 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
     {
         if (trainee == null)
             return false;
-        trainee.chip.Node.Destroy();
+        trainee.chip.Node.Inactive().Destroy();
         return trainees.Remove(trainee);
     }
 }

@@ -36,15 +36,15 @@ public partial class ChatWindow
             .State("UNMUTED", Theme.Glyph(MaterialIconKind.Bell), Theme.Sand)
             .State("MUTED", Theme.Glyph(MaterialIconKind.BellOff), Theme.Warning);
 
-        // Above the messages, so that the tooltips do not cover them.
-        var header = Row(
-                Theme.Overline("Chat").Grow(),
+        // Below the messages. These vary in height, and the buttons must not move while the player clicks them.
+        var scrolling = Row(
                 scrollUpButton = Theme.IconButton(MaterialIconKind.ChevronUp, "Older", ScrollUp),
                 scrollDownButton = Theme.IconButton(MaterialIconKind.ChevronDown, "Newer", ScrollDown),
                 scrollBottomButton = Theme.IconButton(MaterialIconKind.ChevronDoubleDown, "Newest", ScrollToBottom)
             )
-            .AlignMiddle();
-        historyPanel = Column(header, historyList.Pad(0, 0, 8, 8)).Pad(8, 0, 0, 0).Grow();
+            .AlignRight();
+        scrollUpButton.HasTooltipBelow = scrollDownButton.HasTooltipBelow = scrollBottomButton.HasTooltipBelow = true;
+        historyPanel = Column(historyList.Pad(0, 8, 8, 0), scrolling).Pad(8, 0, 0, 0).Grow();
         // The newest message is beside the buttons, where it covers nothing.
         bottom = Row(minimizeButton, muteButton, input, recentStrip.Grow()).Gap(8).AlignBottom();
         canvasGroup = new Box(historyPanel, bottom)

@@ -4,7 +4,7 @@ namespace vantor.ui;
 /// A chat window. When open, it shows the history and a text field. When closed, it only shows new messages until they
 /// fade out.
 /// </summary>
-public partial class ChatWindow : Component
+public partial class ChatWindow : Component, IWheelHandler
 {
     const int Capacity = 5;
 
@@ -138,6 +138,11 @@ public partial class ChatWindow : Component
 
     public void ScrollToBottom() => ScrollTo(0);
 
+    public bool TakesWheel(PointerEvent pointer) => !hidden;
+
+    public void OnScroll(PointerEvent pointer) =>
+        ScrollTo(chatVerticalOffset - VantorScrollRect.InvertScrolling() * Math.Sign(pointer.Wheel.Y));
+
     protected override void EachFrame()
     {
         if (input.IsFocused)
@@ -180,6 +185,7 @@ public partial class ChatWindow : Component
         if (latestChatEntries.Count < Capacity)
             latestChatEntries.Add(NewRecentLine());
         Render(latestChatEntries, 0);
+        UpdateRecentFaders();
     }
 
     /// <summary>The newest visible message is in the last line.</summary>

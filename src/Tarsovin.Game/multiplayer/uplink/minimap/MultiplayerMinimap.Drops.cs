@@ -17,6 +17,7 @@ public partial class MultiplayerMinimap
                 global.GetLowestMultiplayerCooldown(button.abilityType),
                 global.GetCombinedChargeCount(button.abilityType)
             );
+            button.ShowHasTarget(AllZones.Any(zone => zone.CanTake(button.abilityType)));
         }
     }
 

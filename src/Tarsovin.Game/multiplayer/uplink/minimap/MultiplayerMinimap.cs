@@ -187,7 +187,8 @@ public partial class MultiplayerMinimap : Component, IVantorPacketReceiver
         var inHand = highlightedZone.abilityBeingDeployed;
         var refused = inHand != AbilityType.None && !highlightedZone.CanTake(inHand) ? inHand : refusedAbility;
         refusal.Active = refused != AbilityType.None;
-        refusal.English = refusal.Active ? MinimapAAButton.WhyRefused(refused) : "";
+        refusal.English =
+            refused == AbilityType.RebelMove ? highlightedZone.WhyNoRebelMove() : MinimapAAButton.WhyRefused(refused);
         var texts = MinimapZoneTexts.Describe(highlightedZone, isCoop);
         zoneHoverTooltip.Text = string.Join('\n', refusal.Active ? texts.Take(1) : texts);
     }

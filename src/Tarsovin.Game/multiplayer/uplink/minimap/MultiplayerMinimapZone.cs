@@ -136,6 +136,18 @@ public partial class MultiplayerMinimapZone : Component
         return origin == this;
     }
 
+    /// <summary>Explains why <see cref="CanPerformForRebelMove"/> is false.</summary>
+    public string WhyNoRebelMove()
+    {
+        var origin = minimap.rebelMoveAbilityHelper.fromZone;
+        if (origin != null && !origin.ContainsNeighbour(this))
+            return Locale.T("They can only go to a neighbouring zone, or from Tunnel to Tunnel.");
+        var from = (origin ?? this).metadata;
+        return PinsInsurgents(from) ? Locale.T("These Insurgents are losing a fight, and cannot leave.")
+            : from.zone_rebel_control ? Locale.T("Insurgents have already been sent from here.")
+            : MinimapAAButton.HowToUse(AbilityType.RebelMove);
+    }
+
     /// <summary>
     /// Shows or hides the other player's request. Requesting the same again extends it, and adds no second marker.
     /// </summary>

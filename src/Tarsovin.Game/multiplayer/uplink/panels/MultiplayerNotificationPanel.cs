@@ -95,7 +95,8 @@ public class MultiplayerNotificationPanel : HudPart
 
     protected override void EachFrame()
     {
-        if (isShowingNotification && Time.Real - notificationShowTime >= AUTO_DISMISS_TIMEOUT_SECONDS)
+        bool isOver = !hasOpenUI || Time.Real - notificationShowTime >= AUTO_DISMISS_TIMEOUT_SECONDS;
+        if (isShowingNotification && isOver)
             DismissCurrentNotification();
     }
 

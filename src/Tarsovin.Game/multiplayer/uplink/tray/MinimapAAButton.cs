@@ -67,6 +67,9 @@ public partial class MinimapAAButton : Component, IPressHandler, IHoverHandler
             _ => HowToUse(type),
         };
 
+    /// <summary>Dims the button while there is no zone where the ability can be used.</summary>
+    public void ShowHasTarget(bool hasTarget) => Need<Widget>().Opacity = hasTarget ? 1 : 0.4f;
+
     public bool CanDeploy() => cooldown == 0 || abilityType == AbilityType.Ping;
 
     public void UpdateCooldown(float cooldown, int chargeCount)

@@ -9,6 +9,8 @@ public partial class MinimapDeployment
     /// <summary>The window places this over the map.</summary>
     public readonly MinimapDeploymentReceiver receiver = new();
 
+    /// <summary>Has a fixed height, because the cards must not move when the pointer gets to one.</summary>
+    readonly Widget explanation;
     readonly Label emptyNote = Theme.Paragraph().FontSize(Theme.Small).Muted().Centered();
 
     public MinimapDeployment(MultiplayerOverviewWindow overviewWindow, MultiplayerMinimap minimap)
@@ -16,7 +18,7 @@ public partial class MinimapDeployment
         this.overviewWindow = overviewWindow;
         this.minimap = minimap;
         var cards = Theme.Well(Theme.Scroll(deployableZone).Grow(), emptyNote.Fill(16)).Pad(4).Grow();
-        Column(cards, Column(title, description).Gap(4).Height(164)).Gap(12).Grow().Named("Deployment").With(this);
+        Column(cards, explanation = Column(title, description).Gap(4)).Gap(12).Grow().Named("Deployment").With(this);
     }
 
     /// <summary>The parent of the dragged card's picture.</summary>

@@ -28,7 +28,9 @@ public partial class MinimapDeployment : Component
     {
         foreach (var type in GiftCard.GetCardsForCurrentGameMode(world).Keys)
             RefreshCards(type);
+        // The sabotage of a versus match needs longer descriptions than the gifts of a co-op match.
         deployableZone.Columns = world.simulation.IsVersus ? 2 : 1;
+        explanation.Height = world.simulation.IsVersus ? 164 : 108;
         emptyNote.Active = deployables.Values.All(cards => cards.Count == 0);
         emptyNote.English = world.simulation.IsVersus
             ? Locale.T("What you fund on the Operation window's Multiplayer tab waits here.")

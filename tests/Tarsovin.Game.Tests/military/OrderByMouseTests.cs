@@ -154,6 +154,9 @@ public sealed class OrderByMouseTests : IDisposable
         game.PlayFrames(60);
         Assert.Contains(World.gameView.infoBox.queue, line => line.text.EndsWith("a zone has room for one unit"));
         game.Host.Drag(CentreOf(soldier.GetInteractiveObject()), OnScreen(taken));
+        game.Host.Drag(CentreOf(World.deployment.trainees[0].chip.Node), OnScreen(new Vector2(0, 2000)));
+        game.PlayFrames(60);
+        Assert.Contains(World.gameView.infoBox.queue, line => line.text == "Cancel deployment");
 
         Assert.Equal(1, World.counters["one_soldier_per_zone"]);
         Assert.Single(World.deployment.trainees);

@@ -174,6 +174,14 @@ public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixtu
         map.DropAbility(camp, zones[0]);
         match.Game.PlayFrames(1);
         Assert.True(MenuPlayer.Sees("No camp can be founded"));
+
+        camp.cooldown = 0;
+        camp.BeginDeployment();
+        match.Game.Host.MovePointer(map.zoneRaycaster.Node.Need<Widget>().ScreenRect.Min + new Vector2(9));
+        match.Game.PlayFrames(2);
+        camp.Drop();
+        match.Game.PlayFrames(2);
+        Assert.True(MenuPlayer.Sees("Invalid destination"));
     }
 
     [Fact]

@@ -98,10 +98,10 @@ public abstract class UIToken : EventHandler
         this.touch = touch;
         SetGamePaused(false);
         fader.FadeOut();
-        // The reason for a refusal stays until it can be read.
+        // If nothing happens, the text that says so stays until it can be read.
         var notices = world.gameView.infoBox;
         notices.RestartTimer(ref notificationHandle);
-        notices.Hide(ref notificationHandle, force: failReason != FailReason.CantHoverZone);
+        notices.Hide(ref notificationHandle, force: failReason is FailReason.None or FailReason.UI);
         EndedImpl(touch, failReason);
         world.OnZoneHover(null, touch, FailReason.None);
         UpdateSelection(true);

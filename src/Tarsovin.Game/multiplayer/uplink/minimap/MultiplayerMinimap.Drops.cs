@@ -42,6 +42,8 @@ public partial class MultiplayerMinimap
     {
         if (zoneRaycaster.highlighted is { } zone)
             DropAbility(button, zone);
+        else if (zoneRaycaster.IsBesideZones)
+            overviewWindow.deployment.Refuse("Invalid destination");
     }
 
     public void DropAbility(MinimapAAButton button, MultiplayerMinimapZone zone)

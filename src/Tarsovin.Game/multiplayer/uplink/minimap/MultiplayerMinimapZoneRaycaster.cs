@@ -13,6 +13,11 @@ public class MultiplayerMinimapZoneRaycaster : Component
 
     public MultiplayerMinimapZone? highlighted { get; private set; }
 
+    /// <summary>Whether the pointer is on the map but not on a zone, as on a river.</summary>
+    public bool IsBesideZones => highlighted == null && IsOverMap;
+
+    bool IsOverMap => Interface.WidgetUnder()?.IsInside(Node) == true;
+
     protected override void WhenStarted()
     {
         if (onZoneHighlightChanged == null)
@@ -21,9 +26,7 @@ public class MultiplayerMinimapZoneRaycaster : Component
 
     protected override void EachFrame() =>
         Highlight(
-            allowZoneRaycasts && Interface.WidgetUnder()?.IsInside(Node) == true
-                ? Picking.At(Input.Pointer, 1 << Layer)?.Get<MultiplayerMinimapZone>()
-                : null
+            allowZoneRaycasts && IsOverMap ? Picking.At(Input.Pointer, 1 << Layer)?.Get<MultiplayerMinimapZone>() : null
         );
 
     protected override void WhenDisabled() => Highlight(null);

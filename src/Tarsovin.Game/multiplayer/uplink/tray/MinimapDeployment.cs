@@ -108,6 +108,8 @@ public partial class MinimapDeployment : Component
             return false;
 
         EndDrag(dragged);
+        if (card.targetZone && minimap.zoneRaycaster.IsBesideZones)
+            Refuse("Invalid destination");
         return true;
     }
 
@@ -154,11 +156,12 @@ public partial class MinimapDeployment : Component
             );
     }
 
-    /// <summary>Shows why a click had no effect. This replaces the description until the pointer moves.</summary>
+    /// <summary>Shows why a click had no effect. This replaces the description until the pointer is on another item.</summary>
     public void Refuse(string reason)
     {
         MultiplayerMinimap.PlayRefusal();
         description.English = reason;
+        describedAbility = null;
     }
 
     /// <summary>

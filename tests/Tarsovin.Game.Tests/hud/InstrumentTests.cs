@@ -111,12 +111,19 @@ public class InstrumentTests
         Assert.Equal(["Government Actions", "-20"], Flown(hud.bottomBar.flyingtextAuthority)[^2..]);
     }
 
-    [Fact]
-    public void The_cost_of_a_decision_is_shown_immediately_while_the_game_is_paused()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_cost_of_a_decision_is_shown_immediately_while_the_player_or_a_message_stops_the_clock(
+        bool isMessage
+    )
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(2);
         var (global, bar) = (game.World.simulation, game.World.gameView.bottomBar);
-        game.World.simulator.Pause();
+        if (isMessage)
+            GlobalState.IsDialogShown.Retain("message");
+        else
+            game.World.simulator.Pause();
         int reputation = Maths.RoundToInt(global.shownAuthority);
 
         global.dollar_currency = 123;
@@ -127,7 +134,10 @@ public class InstrumentTests
         Assert.Equal($"Soon {reputation - 20}", bar.authorityBar.caption?.Text);
         Assert.Equal(reputation, bar.authorityBar.fillValue, 0.5f);
 
-        game.World.simulator.SetSpeedInterval(Simulator.GameSpeed.Play);
+        if (isMessage)
+            GlobalState.IsDialogShown.Release("message");
+        else
+            game.World.simulator.SetSpeedInterval(Simulator.GameSpeed.Play);
         game.PlayTurns(1);
         Assert.Equal("Reputation", bar.authorityBar.caption?.Text);
     }

@@ -214,8 +214,8 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
         flyingtext.rect.Opacity = IsPointerOn(payday.Node.Parent) ? 0 : 1 - world.tutorial.cloak.Opacity;
         flyingtextAuthority.rect.Opacity = IsPointerOn(authorityBar.Node) ? 0 : 1 - world.tutorial.cloak.Opacity;
         gameView.tokenTooltips?.Opacity = 1 - world.tutorial.cloak.Opacity;
-        if (GlobalState.IsSpeedPaused.IsRetained)
-            ShowChangesWhilePaused();
+        if (GlobalState.ShouldSpeedPause())
+            ShowChangesWhileStopped();
         if (!toggle.Interpolate(Time.Delta))
             return;
         var fading = toggle.dir > 0 ? toShow : toHide;
@@ -233,9 +233,9 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
 
     void ShowMoney() => team_capacity.Text = Locale.Money((int)world.simulation.dollar_currency);
 
-    // The bar is only updated at the start of the next turn. While the game is paused, show in its caption what it will
+    // The bar is only updated at the start of the next turn. Until the clock runs again, its caption shows what it will
     // be.
-    void ShowChangesWhilePaused()
+    void ShowChangesWhileStopped()
     {
         ShowMoney();
         int due = Maths.RoundToInt(world.simulation.shownAuthority);

@@ -143,7 +143,9 @@ public partial class HexTile : Component
         void ShowPicture(string name, Image image)
         {
             LoadTechImage(name, image, isOff);
-            image.Color = (Scenario.IsCustomImage(name) ? Color.White : ink).WithAlpha(alpha);
+            // The built-in icons are white drawings. All other pictures have colours of their own.
+            bool isWhite = image == techIcon && !Scenario.IsCustomImage(name);
+            image.Color = (isWhite ? ink : Color.White).WithAlpha(alpha);
         }
     }
 

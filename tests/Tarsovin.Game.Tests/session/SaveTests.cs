@@ -104,7 +104,8 @@ public class SaveTests
         game.Host.NotifyPaused(true);
 
         Assert.True(App.HasSavedGame(QuickSave));
-        Assert.True(game.PlayFrames(30).World.gameView.settings.IsOpen());
+        var pauseWindow = Assert.IsType<SettingsScreen3d>(game.PlayFrames(30).World.gameView.settings);
+        Assert.True(pauseWindow.IsOpen() && pauseWindow.loadGameButton.Interactable);
         Assert.False(GlobalState.ForcedPause.Available());
         game.Host.NotifyPaused(false);
         Assert.True(GlobalState.ForcedPause.Available());

@@ -78,16 +78,16 @@ public partial class WorldController
         StopClockWhileAway(paused);
         if (!paused)
             return;
-        // If the pause window is already open, do not change its page.
+        if (CanBeQuickSaved)
+        {
+            Log.Info("Game minimized, saving.");
+            QuickSave();
+        }
+        else
+            Log.Info("Game minimized, NOT saving for predefined reasons.");
+        // Opened after saving, because it offers the saved games. If it is already open, do not change its page.
         if (!gameView.settings.IsOpen())
             gameView.settings.Open();
-        if (!CanBeQuickSaved)
-        {
-            Log.Info("Game minimized, NOT saving for predefined reasons.");
-            return;
-        }
-        Log.Info("Game minimized, saving.");
-        QuickSave();
     }
 
     // Needed in addition to the pause window, which pauses the game only if the player's settings say so.

@@ -98,6 +98,8 @@ public partial class TextField
         );
         int room = MaxLength > 0 ? Math.Max(0, MaxLength - text.Length + to - from) : int.MaxValue;
         allowed = Truncated(allowed, room);
+        if (allowed.Length < typed.Length)
+            refusedAt = Time.Real;
         caret = selectionStart = from + allowed.Length;
         caretMovedAt = Time.Real;
         Text = text[..from] + allowed + text[to..];

@@ -4,11 +4,15 @@ namespace Tarsovin.Engine;
 public partial class TextField : Control, IDragHandler
 {
     const float BlinkSeconds = 1;
+    const float RefusalSeconds = 0.5f;
 
     string text = "";
     int caret;
     int selectionStart;
     float caretMovedAt;
+
+    // When a typed or pasted character was last left out. The border is red for a moment then.
+    float refusedAt = float.NegativeInfinity;
     Vector2 scrolled;
     ShapedText? shaped;
     (TextSpec Spec, float? Width) shapedFor;
@@ -77,6 +81,7 @@ public partial class TextField : Control, IDragHandler
 
     TextSpec Spec => new(text, FontSize, RichText: false);
     Rect Inside => Padding.Shrink(Rect);
+    bool IsRefusing => Time.Real - refusedAt < RefusalSeconds;
     float? WrapWidth => IsMultiline ? Inside.Width : null;
     float LineHeight => ShapedText.LineHeight(new("", FontSize));
 
@@ -143,7 +148,7 @@ public partial class TextField : Control, IDragHandler
             (shaped, shapedFor, caretPositions) = (new(Spec, 1, WrapWidth), (Spec, WrapWidth), null);
         }
         if (IsFocused)
-            painter.Border(Rect, painter.Ink.Accent, 2, Radius);
+            painter.Border(Rect, IsRefusing ? painter.Ink.Bad : painter.Ink.Accent, 2, Radius);
         int saved = painter.Clip(Inside.Inflated(2));
         if (IsFocused)
             PaintCaretAndSelection(painter);

@@ -30,6 +30,27 @@ public class TutorialTests
         Assert.False(Tutorial.IsActive);
     }
 
+    [Fact]
+    public void A_speed_key_only_points_to_the_speed_buttons_which_work()
+    {
+        using var game = Start(Tutorial.Mode.Civilian);
+        var (pupil, clock) = (new TutorialPlayer(game.Host), Assert.IsType<Clock3D>(game.World.gameView.clock));
+        while (!game.World.nexus.Exists() || GlobalState.ShouldSpeedPause() || game.World.tutorial.cloak.Opacity > 0)
+            if (TutorialPlayer.Bubble is { } bubble)
+                pupil.Follow(bubble);
+            else
+                game.PlayFrames(1);
+
+        game.Host.Tap(Key.Alpha3);
+        Assert.Equal(
+            (Clock.State.Visible, true),
+            (clock.state, game.World.simulator.IsSpeed(Simulator.GameSpeed.Play))
+        );
+
+        game.Host.Click(clock.fasterIcon.Need<Widget>().ScreenRect.Center);
+        Assert.True(game.World.simulator.IsSpeed(Simulator.GameSpeed.Faster));
+    }
+
     [Theory]
     [InlineData(Tutorial.Mode.Civilian)]
     [InlineData(Tutorial.Mode.Military)]

@@ -111,12 +111,19 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
     }
 
     /// <summary>
-    /// Whether the speed keys work now. If they don't because of a pop-up, also asks the player to close it.
+    /// Whether the speed keys work now. If not, may also show the player what to do instead.
     /// </summary>
     bool AcceptsKeys()
     {
-        if (!world.nexus.Exists() || Tutorial.IsActive || gameView.HasOpenWindows())
+        if (!world.nexus.Exists() || gameView.HasOpenWindows())
             return false;
+        if (Tutorial.IsActive)
+        {
+            // Only the buttons work in a tutorial, so draw attention to them.
+            if (state == State.Hidden && !isForcePaused)
+                OnClick();
+            return false;
+        }
         if (!isForcePaused || gameView.eventPopup.HasJustAppeared)
             return true;
         gameView.eventPopup.AskToClose();

@@ -36,6 +36,10 @@ public partial class ZoneOverview
     protected static string ConcernState(ZoneController zone) =>
         zone.actions.active_priority.type.ToString().ToLowerInvariant();
 
+    /// <summary>Adds to a concern's description whether an initiative is about to answer it.</summary>
+    protected string WithProspects(ZoneController zone, string concern) =>
+        world.zoneactions.IsAnsweringConcern(zone) ? Locale.Text("{0}\nHelp is on its way", concern) : concern;
+
     // A zone with a trail counts as reached by minor roads, even if it also has better ones.
     static string ByRoad(ZoneController zone, string minor, string main, string highway) =>
         zone.tags.Contains("trail") ? minor

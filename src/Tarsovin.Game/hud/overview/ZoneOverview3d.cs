@@ -174,10 +174,12 @@ public partial class ZoneOverview3d : ZoneOverview
         float weight = zone.simulation.priority_modifer;
         string concern = Locale.Text("Concern over lack of {0}", Locale.Text(zone.actions.active_priority.name));
         priorityStateSprite.SwitchState(ConcernState(zone));
-        priorityText.Text =
+        priorityText.Text = WithProspects(
+            zone,
             weight > 0.01f
                 ? Locale.Text("{0}\nLocal Support reduced by {1}", concern, Locale.Percent(weight))
-                : Locale.Text("{0}\nLocal Support reduced by less than 1%", concern);
+                : Locale.Text("{0}\nLocal Support reduced by less than 1%", concern)
+        );
     }
 
     // Take the first token instead of a random one: that would use the game's random numbers each time the window

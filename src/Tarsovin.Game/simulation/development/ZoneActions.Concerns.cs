@@ -30,6 +30,13 @@ public partial class ZoneActions
         active_priorities[priority.type] += 1;
     }
 
+    /// <summary>Whether a project that answers the zone's concern is being built there, or can start now.</summary>
+    public bool IsAnsweringConcern(ZoneController zone) =>
+        actions.Exists(action =>
+            MeetsConcern(action, zone)
+            && (zone.actions.active.Exists(running => running.action == action) || action.IsApplicable(world, zone))
+        );
+
     ZoneController? PickContentedZone()
     {
         var contented = new Reservoir<ZoneController>();

@@ -350,7 +350,6 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         card.Show("First", "", "");
         match.PlaySeconds(2);
         Assert.True(card.IsOpen());
-        var ok = MapPlayer.CentreOf(MenuPlayer.Find("OK") ?? throw Unset.Link());
         map.StartDrag(MapPlayer.OnScreen(soldier), map.OnScreen(there));
         match.PlaySeconds(1);
         Assert.Equal(0, card.popup.Opacity);
@@ -358,8 +357,29 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         map.Drop();
 
         Assert.Same(there, soldier.zone);
-        match.PlaySeconds(0.2f).Game.Host.Click(ok);
+        match.PlaySeconds(0.2f).Game.Host.Click(MapPlayer.CentreOf(MenuPlayer.Find("OK") ?? throw Unset.Link()));
         Assert.False(match.PlaySeconds(0.5f).World.gameView.eventPopup.IsOpen());
+    }
+
+    [Fact]
+    public void A_card_covers_neither_the_headquarters_nor_a_decision_or_a_soldier()
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        var (world, card, home) = (match.World, match.World.gameView.eventPopup, match.World.RecommendedSite);
+        card.CloseAll();
+        match.PlaySeconds(1);
+        world.gameCamera.Animate(new GameCamera.Waypoint(home.position, zoom: 0.5f));
+        match.PlaySeconds(4);
+        Token?[] tokens = [world.nexus, world.tokens.SpawnToken(home, IntSoldier.Template)];
+
+        card.Show("First", "", "", home);
+        Assert.DoesNotContain(tokens, IsCovered);
+        world.gameDecisions.ForceDecision("auto_fort_placement", home.neighbours[0].zone);
+        match.PlaySeconds(3);
+        Assert.True(card.IsOpen());
+        Assert.DoesNotContain([.. tokens, .. world.tokens.GetTokens<DecisionToken>()], IsCovered);
+
+        bool IsCovered(Token? token) => card.popup.ScreenRect.Contains(MapPlayer.OnScreen(token ?? throw Unset.Link()));
     }
 
     [Fact]

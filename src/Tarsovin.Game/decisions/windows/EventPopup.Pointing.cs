@@ -7,6 +7,12 @@ public partial class EventPopup
     const float SlideSpeed = 4;
     const float PulsesPerSecond = 2;
 
+    // For the search for a place in a match.
+    const float SideBarWidth = 128;
+    const float TokenSize = 96;
+    const float SearchStep = 32;
+    const float CostOfCovering = 10000;
+
     public readonly UIArrow topArrow;
     public readonly UIArrow bottomArrow;
     public readonly UIArrow rightArrow;
@@ -18,6 +24,7 @@ public partial class EventPopup
 
     readonly UIArrow[] arrows;
     GameCamera? camera;
+    float targetx;
     float targety;
 
     /// <summary>Goes from 1 to 0 while the card pulses.</summary>
@@ -46,7 +53,8 @@ public partial class EventPopup
     public void UpdatePosition()
     {
         bottomObject.Height = HeightBelow;
-        targety = PanelPosition().Y;
+        var target = GlobalState.IsMatch ? ClearestPosition() : PanelPosition();
+        (targetx, targety) = (target.X, target.Y);
     }
 
     public void OnCameraChange(GameCamera camera)
@@ -65,9 +73,10 @@ public partial class EventPopup
         if (!IsOpen())
             return;
         UpdatePosition();
-        float y = popup.Position.Y;
-        float step = MathF.Min(1, Time.Delta * SlideSpeed);
-        popup.At(0, MathF.Abs(targety - y) < SnapDistance ? targety : y + (targety - y) * step);
+        var (position, target) = (popup.Position.XY(), new Vector2(targetx, targety));
+        if (Vector2.Distance(position, target) >= SnapDistance)
+            target = Vector2.Lerp(position, target, MathF.Min(1, Time.Delta * SlideSpeed));
+        popup.Position = target.ToVector3();
         UpdateArrows();
     }
 
@@ -89,11 +98,40 @@ public partial class EventPopup
 
     void PlacePanel()
     {
+        (targetx, targety) = (0, 0);
         UpdatePosition();
-        popup.At(0, targety);
+        popup.At(targetx, targety);
         foreach (var arrow in arrows)
             arrow.Active = false;
         UpdateArrows();
+    }
+
+    /// <summary>
+    /// In a match the clock keeps running, so the card makes room for whatever the player may need to click or drag.
+    /// It only moves if it then covers less.
+    /// </summary>
+    Vector2 ClearestPosition()
+    {
+        var size = popup.Size;
+        var occupied = world
+            .tokens.GetTokens<Token>(token => token.discovered && (token.clickable || token == world.nexus))
+            .ConvertAll(token => ScreenShapes.Of(token.GetInteractiveObject(), TokenSize).Within(canvasGroup));
+        if (currentBundle?.pointAt is { } point)
+            occupied.Add(Rect.Around(canvasGroup.FromScreen(ScreenShapes.OnScreen(point.ToVector3())), Vector2.One));
+        var target = new Vector2(targetx, targety);
+        return Positions()
+            .MinBy(place =>
+                CostOfCovering * occupied.Count(Rect.Around(place, size).Overlaps) + Vector2.Distance(place, target)
+            );
+
+        IEnumerable<Vector2> Positions()
+        {
+            yield return target;
+            float side = (Interface.Size.X - size.X) / 2 - SideBarWidth;
+            for (float x = -side; x <= side; x += SearchStep)
+            for (float y = bottomAnchor.Y; y <= topAnchor.Y; y += SearchStep)
+                yield return new Vector2(x, y);
+        }
     }
 
     Vector2 PanelPosition()

@@ -163,6 +163,14 @@ public partial class EventPopup : Window, Serializable
         WatchCamera();
     }
 
+    protected override void WhenStarted()
+    {
+        base.WhenStarted();
+        // In a match a smaller card leaves more of the map free.
+        if (GlobalState.IsMatch)
+            (popup.Width, image.Height) = (720, 96);
+    }
+
     /// <summary>Writes the open pop-up's texts in the current language.</summary>
     public void ReloadTexts()
     {

@@ -206,6 +206,18 @@ public class InstrumentTests
     }
 
     [Fact]
+    public void A_deployed_unit_leaves_the_queue_before_the_panel_shrinks()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+        var tray = game.World.deployment;
+        tray.SpawnTrainee(2, Partisan.International, 1);
+        game.PlayTurns(3);
+
+        Assert.NotNull(tray.TryDeploy(tray.trainees[0], game.Home));
+        Assert.Equal(0, Assert.IsAssignableFrom<ScrollView>(tray.indicators).Range);
+    }
+
+    [Fact]
     public void A_bar_that_appears_does_not_show_earlier_changes()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(2);

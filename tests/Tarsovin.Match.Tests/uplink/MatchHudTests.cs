@@ -113,6 +113,20 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
+    public void A_lead_negotiator_can_tell_the_talks_for_both_regions_from_those_for_the_own_one()
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        foreach (string contact in new[] { "taliban_contact", "taliban_contact_coop" })
+            Assert.NotNull(match.World.gameDecisions.ForceDecision(contact));
+
+        var signs = match
+            .World.tokens.GetTokens<DecisionToken>()
+            .ToDictionary(marker => marker.decision.decision.ident, marker => TokenKit.PictureOf(marker.statusSprite));
+        Assert.Null(signs["taliban_contact"]);
+        Assert.NotNull(signs["taliban_contact_coop"]);
+    }
+
+    [Fact]
     public void Messages_are_shown_one_after_the_other_over_a_window_and_are_skipped_over_the_map()
     {
         using var match = TestMatch.Coop(fixture.Hub);

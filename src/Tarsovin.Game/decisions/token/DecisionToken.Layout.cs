@@ -5,10 +5,18 @@ public partial class DecisionToken
     public const string Template = "prefabs/tokens/DecisionToken";
     const string HandlePath = "PC/prefabs/handles/DecisionTokenHandle";
 
+    /// <summary>The status of a decision for both regions of a co-op match.</summary>
+    const string ForBoth = "both";
+
     // Larger than the badge of a unit, and dark, so that the glyph is readable in all its colours.
     public DecisionToken()
     {
-        var view = TokenKit.Dress(this, new TokenStyle(Theme.Dark, MaterialIconKind.HeadQuestion) { Size = 64 });
+        var style = new TokenStyle(Theme.Dark, MaterialIconKind.HeadQuestion)
+        {
+            Size = 64,
+            Statuses = [(ForBoth, MaterialIconKind.AccountMultiple)],
+        };
+        var view = TokenKit.Dress(this, style);
         state = TokenKit.States(sprite, Kinds);
 
         // The countdown's own blocks are not drawn. Instead, the badge's ring shows how many fifths are left.

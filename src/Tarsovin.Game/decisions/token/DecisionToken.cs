@@ -31,6 +31,8 @@ public partial class DecisionToken : Token
     {
         state.SwitchState(decision.decision.meta.token);
         this.decision = decision;
+        if (decision.isForBoth)
+            statusSprite?.SwitchState(ForBoth);
     }
 
     public override string GetInitialAnimation() => SpawnState;

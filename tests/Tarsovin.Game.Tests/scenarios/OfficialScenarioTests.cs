@@ -43,8 +43,14 @@ public class OfficialScenarioTests
 
     static void TheSentryKills(TestGame game)
     {
+        var turret = game.World.abilities.Find(AbilityType.Fort, SubAbilityType.active);
+        var unknown = game.World.zones.First(place => !place.local.full_intel);
+        Assert.Equal("Not enough Intel", turret?.DescribeRefusal(unknown));
+
         var zone = game.Home.ConnectedZones.First().Known();
         Aim(game, AbilityType.Fort, zone);
+        game.Host.Click(MapPlayer.CentreOf(game.World.abilities.buttons[0].Node));
+        Assert.Equal("This is still charging.", game.World.gameView.infoBox.notification.Text);
         game.World.dotsystem.Add(zone, 2, DotSystem.rebel_pop);
         game.PlayTurns(1);
         Assert.Equal((2, 0), (zone.simulation.rebel_rebel, zone.simulation.num_forts));

@@ -79,6 +79,8 @@ public partial class GameDecisions
             "Try to get the Insurgents to begin negotiations for a peace deal. The Insurgents will only negotiate if they think it is in their best interests."
         );
         float refusal = RefusalLevel;
+        float loss = Maths.Clamp(10 * refusal * refusal - 2 * TimesChosen("explore_peace"), 1, 15);
+        WarnOfLoss(Maths.RoundToInt(loss), refusal);
         if (refusal > 0)
             Flavour("{0} Insurgents refuses talks.", default_chance(refusal));
         else
@@ -88,7 +90,6 @@ public partial class GameDecisions
 
         if (refusal > 0 && Utils.Chance(TalksDifficulty(coop) == Difficulty.MegaBrutal ? refusal * refusal : refusal))
         {
-            float loss = Maths.Clamp(10 * refusal * refusal - 2 * TimesChosen("explore_peace"), 1, 15);
             BookReputation(coop, -loss);
             Bad(
                 "Insurgents refuse peace talks",

@@ -8,7 +8,8 @@ public class ExperiencesContainer : Component
     public readonly Banner player = new();
     public readonly Banner opponent = new();
 
-    public ExperiencesContainer() => Row(player, Spacer(), opponent).Named("Experiences").With(this);
+    public ExperiencesContainer() =>
+        Row(player, Spacer(), opponent).Named("Experiences").With(this).With(new PassesClicks());
 
     /// <summary>The names are also the names of the icon's states.</summary>
     public enum ExperienceType

@@ -397,6 +397,29 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
+    public void A_banner_over_the_map_lets_clicks_through_to_the_marker_behind_it()
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        var (world, view, banners) = (
+            match.World,
+            match.World.gameView,
+            match.Match.hud.coopStabilityPanel.experiences
+        );
+        view.eventPopup.CloseAll();
+        var decision = world.gameDecisions.ForceDecision("auto_fort_placement", world.RecommendedSite);
+        match.PlaySeconds(3);
+        var at = MapPlayer.OnScreen(decision?.token ?? throw Unset.Link());
+        banners.ShowExperience(local: true, ExperiencesContainer.ExperienceType.INSURGENT_SURGE, match.Match.world);
+        var row = banners.Need<Widget>().Anchor(Anchor.Center);
+        row.SetParent(view.mainMapUI);
+        row.MoveToScreen(at);
+        Assert.True(Interface.Hit(at)?.IsInside(row));
+
+        match.Game.Host.Click(at);
+        Assert.True(match.PlaySeconds(0.5f).World.gameView.decisionWindow.IsOpen());
+    }
+
+    [Fact]
     public void A_card_that_is_no_longer_news_when_its_turn_comes_is_left_out()
     {
         using var match = TestMatch.Coop(fixture.Hub);

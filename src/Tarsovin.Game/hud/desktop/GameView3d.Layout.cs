@@ -43,7 +43,10 @@ public partial class GameView3d
             stabilityPanel.Gap(24).Anchor(Anchor.Top, Edge),
             // Leaves room for the text that moves down from the money when income arrives. In right-to-left languages,
             // the panel above is mirrored. The padding is then at the left, and leaves room for the money's new place.
-            Column(perkBox = new PerkBox()).Pad(0, 0, 200, 0).Anchor(Anchor.TopLeft, Edge + 400, BelowTopRow),
+            Column(perkBox = new PerkBox())
+                .With(new PassesClicks())
+                .Pad(0, 0, 200, 0)
+                .Anchor(Anchor.TopLeft, Edge + 400, BelowTopRow),
             // Anchored at the top, so that the next soldier moves up under the pointer when one is deployed.
             HudKit
                 .Corner(new Deployment3d(), new TokenAttachments())

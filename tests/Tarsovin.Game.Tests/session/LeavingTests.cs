@@ -53,6 +53,25 @@ public class LeavingTests
     }
 
     [Fact]
+    public void What_a_game_has_counted_is_written_when_the_player_goes_to_the_menu()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(3);
+        int turns = App.sharedSettings.cloud.turns_played;
+        Assert.NotEqual(turns, TurnsInFile());
+
+        App.LoadMenu();
+        game.PlayFrames(2);
+        Assert.Equal(turns, TurnsInFile());
+
+        static int TurnsInFile()
+        {
+            PendingWork.Flush();
+            var file = DovrexUtils.GetSaveLocationFileStrategy(Constants.GameSettingsFile);
+            return new GameSettings(file).cloud.turns_played;
+        }
+    }
+
+    [Fact]
     public void The_player_is_told_each_time_that_a_minimised_game_could_not_be_saved()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2).BreakDisk();

@@ -211,8 +211,11 @@ public partial class WorldController
 
     protected override void WhenDestroyed()
     {
-        if (IsBuilt)
-            FreezeLocaleSymbols();
+        if (!IsBuilt)
+            return;
+        FreezeLocaleSymbols();
+        // They have the player's lifetime totals, which the game has raised.
+        App.sharedSettings.Save();
     }
 
     protected override void EachFrame()

@@ -19,11 +19,11 @@ static unsafe class NativeHeap
         if (tune == null)
             return;
 
-        // Let malloc keep up to 256 MB of freed memory. A software rasteriser allocates and frees its scene in every
+        // Let malloc keep up to 64 MB of freed memory. A software rasteriser allocates and frees its scene in every
         // frame, and to get the pages from the system each time can take longer than the drawing.
-        tune(TrimThreshold, 256 << 20);
-        // Blocks of more than 4 MB go back to the system as soon as they are freed.
-        tune(MmapThreshold, 4 << 20);
+        tune(TrimThreshold, 64 << 20);
+        // Blocks of more than 1 MB go back to the system as soon as they are freed.
+        tune(MmapThreshold, 1 << 20);
 
         // Limit the number of arenas. By default nearly every thread has its own, and memory freed in one cannot be
         // reused by the others.

@@ -102,7 +102,7 @@ static class DeviceInput
             (SDL_SCANCODE_KP_DIVIDE, Key.KeypadDivide, 5),
             (SDL_SCANCODE_UP, Key.UpArrow, 1),
             (SDL_SCANCODE_DOWN, Key.DownArrow, 1),
-            (SDL_SCANCODE_RIGHT, Key.RightArrow, 2),
+            (SDL_SCANCODE_RIGHT, Key.RightArrow, 2), // and left
             (SDL_SCANCODE_INSERT, Key.Insert, 2),
             (SDL_SCANCODE_END, Key.End, 1),
             (SDL_SCANCODE_PAGEUP, Key.PageUp, 1),

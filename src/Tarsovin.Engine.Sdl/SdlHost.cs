@@ -27,7 +27,9 @@ public sealed class SdlHost : Host
     float drawnIdleStep;
     bool isCapturing;
     bool hasPresented;
-    long? lastChange;
+
+    // When something last moved, or the player last did something. Null once the memory has been cleaned up since.
+    long? lastActivity;
     int framesToRedraw;
     bool wasMinimized;
 
@@ -159,7 +161,7 @@ public sealed class SdlHost : Host
         Interface.Record(recording, idleRecording);
         IsStill = recording.IsUnchanged && (idleRecording.IsUnchanged || CanSkipIdleAnimations);
         if (!recording.IsUnchanged || DrawsUnchangedFrames)
-            lastChange = frameStarted;
+            lastActivity = frameStarted;
         bool needsDrawing = !IsStill || DrawsUnchangedFrames || framesToRedraw > 0;
         if (!isCapturing && (!needsDrawing || Scenes.IsBetweenScenes))
             return;
@@ -252,9 +254,9 @@ public sealed class SdlHost : Host
         if (Scenes.AreLoading)
             return;
 
-        if (lastChange is { } time && Stopwatch.GetElapsedTime(time) > StillTimeBeforeCleanup)
+        if (lastActivity is { } time && Stopwatch.GetElapsedTime(time) > StillTimeBeforeCleanup)
         {
-            lastChange = null;
+            lastActivity = null;
             FreeUnusedMemory();
         }
 

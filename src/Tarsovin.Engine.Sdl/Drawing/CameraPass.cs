@@ -9,7 +9,7 @@ sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
     {
         public int CompareTo(Item other) => SortKey.CompareTo(other.SortKey);
 
-        // Lower things come first, where lower means a larger Z. Translucent ones then cover what is below them.
+        // Lower things come first, so that translucent ones cover what is below them. The Z axis points down.
         (int, int, float, long) SortKey => ((int)Shader.BlendMode, Visual.Order, -WorldZ, Visual.Sequence);
     }
 

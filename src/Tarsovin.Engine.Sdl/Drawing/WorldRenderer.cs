@@ -76,8 +76,8 @@ sealed unsafe class WorldRenderer : IDisposable
     /// </summary>
     public void DrawFrame()
     {
-        // Check again. Recording the interface has shown which render textures are visible, and some of them may not
-        // have been when Record ran.
+        // Check again: a render texture becomes visible when a widget that shows it is recorded, and the interface is
+        // recorded after the world.
         foreach (var (camera, texture) in offscreenCameras)
             if (texture.IsOnScreen && !RecordAndCompare(texture, camera))
                 Update(texture, camera);

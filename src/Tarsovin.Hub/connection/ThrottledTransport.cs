@@ -50,6 +50,7 @@ sealed class ThrottledTransport(IDuplexPipe transport) : PipeReader, IDuplexPipe
         return result;
     }
 
+    // SignalR does not call this, but every PipeReader must have it.
     public override bool TryRead(out ReadResult result)
     {
         bool hasRead = transport.Input.TryRead(out result);

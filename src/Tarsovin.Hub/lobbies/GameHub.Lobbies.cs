@@ -36,8 +36,8 @@ public sealed partial class GameHub
             Caller.Reply(game => game.LobbyListReceived(ticket, []));
             return Task.CompletedTask;
         }
-        var sound = (filters ?? []).OfType<LobbyFilter>().Where(filter => filter.Key != null);
-        return InLobbies(lobbies => lobbies.List(Caller, ticket, [.. sound.Take(HubLimits.LobbyFilters)]));
+        var valid = (filters ?? []).OfType<LobbyFilter>().Where(filter => filter.Key != null);
+        return InLobbies(lobbies => lobbies.List(Caller, ticket, [.. valid.Take(HubLimits.LobbyFilters)]));
     }
 
     public Task<PlayerName[]> ListInvitablePlayers()

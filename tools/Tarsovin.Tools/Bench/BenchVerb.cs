@@ -18,10 +18,7 @@ static class BenchVerb
         {
             Description = "With --hub: for every fifty connections, one more sends as much as it can.",
         };
-        var memory = new Option<bool>("--memory")
-        {
-            Description = "Measure only memory, which needs no quiet machine.",
-        };
+        var memory = new Option<bool>("--memory") { Description = "Measure only memory." };
         var verb = new Command("bench", "Measures speed and memory. It needs a display and a Release build.")
         {
             language,

@@ -59,7 +59,7 @@ public sealed class TokenView : Component
         );
         Marker = marker.Attach(new VisualProxy { spriteRender = marker });
 
-        // An animator helper switches its animator's node off, so the animator gets a node of its own.
+        // An AnimatorHelper switches its animator's node off, so the animator gets a node of its own.
         token.animator = Animator = token.Node.Add(new Node("Animator")).Attach(StandardStates());
         collider = token.Node.Attach(new CircleCollider(style.Size / 2));
         if (style.Model != null && Resources.Load<Model>(style.Model) is { } model)
@@ -116,7 +116,7 @@ public sealed class TokenView : Component
         token.inapplicableIndicator = token.Node.Add(Indicator("Inapplicable", Theme.Insurgent));
     }
 
-    /// <summary>An invisible sprite for the token's code to write to, such as the target of a state sprite.</summary>
+    /// <summary>An invisible sprite for the token's code to write to, such as the target of a <see cref="StateSprite"/>.</summary>
     public SpriteNode AddHidden(string name, Picture? picture = null) =>
         token.Node.Add(new SpriteNode(name, picture) { Size = Vector2.Zero, IsIdleAnimation = true });
 

@@ -91,8 +91,8 @@ public abstract partial class Road
         if (index == 0 || isLast)
             return perpendicular;
         var bisector = (ahead + (line[index - 1] - line[index]).Normalized()).Normalized();
-        float cross = Vector2.Dot(perpendicular, bisector);
-        return cross == 0 ? perpendicular : bisector / cross;
+        float cosine = Vector2.Dot(perpendicular, bisector);
+        return cosine == 0 ? perpendicular : bisector / cosine;
     }
 
     IReadOnlyList<Vector2> Extended(IReadOnlyList<Vector2> points, float scaleFactor)

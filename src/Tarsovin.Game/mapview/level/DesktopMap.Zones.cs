@@ -67,8 +67,8 @@ public sealed partial class DesktopMap
 
     IEnumerable<Field3d> BuildFields(ZoneController3d zone, BakedZone baked)
     {
-        // Leave out plots that cross the border. They would show their crop in a neighbour's grey, or outside the
-        // region.
+        // Leave out plots that cross the border. They would show their crop in a neighbour that is still grey,
+        // or outside the region.
         var inside = baked.Fields.Where(field => MapMeshes.Corners(field).All(zone.Contains));
         foreach (var tier in inside.GroupBy(field => field.Tier).OrderBy(tier => tier.Key))
         {

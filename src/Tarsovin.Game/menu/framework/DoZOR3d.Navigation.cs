@@ -255,7 +255,8 @@ public partial class DoZOR3d
     }
 
     /// <param name="forward">
-    /// What the screen is told: the opposite of the real direction. Only animated screens are told the real one.
+    /// Passed on to the screen. It is the opposite of the real direction, which the scenario browser relies on. Only
+    /// animated screens are told the real one.
     /// </param>
     void HideAtOnce(MenuScreen screen, MenuScreen next, bool forward)
     {

@@ -27,8 +27,10 @@ public class MatchReferee(MultiplayerController match)
 
     public bool HasResult => result != null;
 
-    /// <summary>Whether the match has ended because the local player gave up, or because the other one did.</summary>
+    /// <summary>Whether the match has ended because the local player gave up.</summary>
     public bool IsConceded { get; private set; }
+
+    /// <summary>Whether the match has ended because the other player gave up.</summary>
     public bool IsConcededByOther { get; private set; }
 
     /// <summary>
@@ -58,7 +60,8 @@ public class MatchReferee(MultiplayerController match)
         if (HasResult || IsCutOff || verdict != null || World.simulation.debug_resume)
             return;
 
-        // In co-op, a region that has reached stability can still lose while it waits for the other one.
+        // In co-op, a region that has reached stability can still lose while it waits for the other one. The parameter
+        // means that a result on the score card counts too.
         bool isLosing = World.CheckLose(debug: true);
         bool isWinning = World.CheckWin(debug: true) && OwnLoss == null && !(IsCoop && isLosing);
         if (isWinning != reportedWin)

@@ -89,7 +89,8 @@ public sealed class AndroidSync
             Log.Info("DeserializeAndSyncByte called with null or empty Byte, deserialization failed!");
             return new([], [], []);
         }
-        // Before the totals rise, what they have gained here must be counted as this computer's share.
+        // Count what the lifetime totals have gained on this computer before the merge raises them. CloudSettings.Shares
+        // says why.
         App.sharedSettings.cloud.SaveToCloud();
         foreach (var (key, value) in slot.cloudLong)
             NativeCloud.OnCloudSyncSetLong(key, value);
@@ -155,8 +156,8 @@ public sealed class AndroidSync
             return;
         }
         Log.Debug("Preparing data upload...");
-        // This also fills the tables for the upload. If the file were older than the upload, a crash would lower this
-        // computer's share, and the next merge would hide what it counts from then on.
+        // This also fills the tables for the upload. If the settings file were older than the upload, this computer would
+        // count from a lower figure after a crash, and the next merge would hide what it has counted since.
         App.sharedSettings.Save();
         client.Commit(
             Constants.SaveGameName,

@@ -8,7 +8,10 @@ public sealed class PopulationPipes : ISimulateQ0
 {
     public sealed class Pipe
     {
-        /// <summary>The remainder that has not been moved yet. Both directions of the pair share it.</summary>
+        /// <summary>
+        /// The remainder that has not been moved yet. Moves in both directions add to it: after half a person each way,
+        /// the second move moves one.
+        /// </summary>
         public float fraction;
     }
 

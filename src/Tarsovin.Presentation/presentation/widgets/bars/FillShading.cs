@@ -20,7 +20,11 @@ public sealed class FillShading
     }
 
     public float fill { get; private set; }
+
+    /// <summary>The picture of the empty part.</summary>
     public Picture? fromSprite { get; private set; }
+
+    /// <summary>The picture of the filled part.</summary>
     public Picture? toSprite { get; private set; }
     public Color fromColor { get; private set; } = Color.White;
     public Color toColor { get; private set; } = Color.White;
@@ -120,7 +124,7 @@ public sealed class FillShading
         SetFlip(flip, forceSet: true);
     }
 
-    // If there is no picture for the empty part (from), that of the filled part (to) determines the size.
+    // If there is no picture for the empty part, that of the filled part determines the size.
     void ShowPictures()
     {
         material.Set("NO_FROM", fromSprite == null);

@@ -116,7 +116,7 @@ public sealed class TokenView : Component
         token.inapplicableIndicator = token.Node.Add(Indicator("Inapplicable", Theme.Insurgent));
     }
 
-    /// <summary>An invisible sprite for the token's code to write to, such as the target of a <see cref="StateSprite"/>.</summary>
+    /// <summary>An invisible sprite for the token's code, such as the target of a <see cref="StateSprite"/>.</summary>
     public SpriteNode AddHidden(string name, Picture? picture = null) =>
         token.Node.Add(new SpriteNode(name, picture) { Size = Vector2.Zero, IsIdleAnimation = true });
 

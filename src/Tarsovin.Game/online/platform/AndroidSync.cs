@@ -89,8 +89,8 @@ public sealed class AndroidSync
             Log.Info("DeserializeAndSyncByte called with null or empty Byte, deserialization failed!");
             return new([], [], []);
         }
-        // Count what the lifetime totals have gained on this computer before the merge raises them. CloudSettings.Shares
-        // says why.
+        // Count what the lifetime totals have gained on this computer before the merge raises them. The reason is in
+        // CloudSettings.Shares.
         App.sharedSettings.cloud.SaveToCloud();
         foreach (var (key, value) in slot.cloudLong)
             NativeCloud.OnCloudSyncSetLong(key, value);
@@ -156,8 +156,8 @@ public sealed class AndroidSync
             return;
         }
         Log.Debug("Preparing data upload...");
-        // This also fills the tables for the upload. If the settings file were older than the upload, this computer would
-        // count from a lower figure after a crash, and the next merge would hide what it has counted since.
+        // This also fills the tables for the upload. If the settings file were older than the upload, this computer
+        // would count from a lower figure after a crash, and the next merge would hide what it has counted since.
         App.sharedSettings.Save();
         client.Commit(
             Constants.SaveGameName,

@@ -8,7 +8,7 @@ namespace Tarsovin.Engine.Sdl;
 /// </summary>
 static unsafe class NativeHeap
 {
-    // Runs as soon as this assembly is loaded, because a thread never changes the malloc arena that it started with.
+    // Runs as soon as this assembly is loaded. The limit of arenas below has no effect on threads that exist already.
     [ModuleInitializer]
     internal static void Tune()
     {

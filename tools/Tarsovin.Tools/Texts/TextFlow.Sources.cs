@@ -7,7 +7,9 @@ namespace Tarsovin.Tools;
 // The first pass: collects every value that is assigned to each field, property, local, parameter and method result.
 sealed partial class TextFlow
 {
-    readonly Dictionary<ISymbol, List<(IOperation value, string path)>> sources = new(SymbolEqualityComparer.Default);
+    readonly Dictionary<ISymbol, List<(IOperation value, string tuplePath)>> sources = new(
+        SymbolEqualityComparer.Default
+    );
 
     static IEnumerable<IOperation> BodiesIn(SemanticModel model) =>
         model
@@ -56,7 +58,7 @@ sealed partial class TextFlow
             case IRecursivePatternOperation pattern:
                 AddSource(pattern.DeclaredSymbol, ValueTestedBy(pattern));
                 break;
-            case IInvocationOperation call when IsFollowedByObject(call.TargetMethod):
+            case IInvocationOperation call when IsFollowedThroughObject(call.TargetMethod):
                 AddSourcesOfLibraryCall(call);
                 break;
         }

@@ -110,7 +110,7 @@ sealed partial class TextFlow
         Members(code, type, methods).Cast<IMethodSymbol>().Select(method => method.Parameters[index]);
 
     // For library types and generic ones, follow the object itself: a list's items are those added to that very list.
-    static bool IsFollowedByObject(ISymbol member) =>
+    static bool IsFollowedThroughObject(ISymbol member) =>
         member.DeclaringSyntaxReferences.IsEmpty && !member.ContainingType.Locations.Any(place => place.IsInSource)
         || member.ContainingType.IsGenericType
         || member is IMethodSymbol { IsGenericMethod: true };
@@ -145,7 +145,7 @@ sealed partial class TextFlow
         if (symbol == null || DeadEnds.Contains($"{CanonicalSymbol(symbol).ContainingType?.Name}.{symbol.Name}"))
             return;
         foreach (var source in sources.GetValueOrDefault(CanonicalSymbol(symbol), []))
-            Follow(source.value, source.path + path);
+            Follow(source.value, source.tuplePath + path);
     }
 
     void Follow(IOperation? value, string path)
@@ -166,7 +166,7 @@ sealed partial class TextFlow
             case IFieldReferenceOperation { Field.CorrespondingTupleField: { } item } reference:
                 Follow(reference.Instance, int.Parse(item.Name["Item".Length..]) - 1 + path);
                 break;
-            case IMemberReferenceOperation reference when IsFollowedByObject(reference.Member):
+            case IMemberReferenceOperation reference when IsFollowedThroughObject(reference.Member):
                 Follow(reference.Instance, path);
                 break;
             case IMemberReferenceOperation or ILocalReferenceOperation or IParameterReferenceOperation:
@@ -189,7 +189,7 @@ sealed partial class TextFlow
             case IAssignmentOperation assignment:
                 Follow(assignment.Value, path);
                 break;
-            case IObjectCreationOperation { Constructor: { } constructor } when !IsFollowedByObject(constructor):
+            case IObjectCreationOperation { Constructor: { } constructor } when !IsFollowedThroughObject(constructor):
             case IBinaryOperation or IInterpolatedStringOperation or IThrowOperation:
                 break;
             default:
@@ -208,7 +208,7 @@ sealed partial class TextFlow
             Follow(call.Arguments[0], path);
         else if (method.Name == nameof(ToString) && call.Instance?.Type is { TypeKind: TypeKind.Enum } enumeration)
             found.AddRange(enumeration.GetMembers().OfType<IFieldSymbol>().Select(it => (it.Name, it.Locations[0])));
-        else if (!IsFollowedByObject(method))
+        else if (!IsFollowedThroughObject(method))
             Follow(method, path);
         else if (method.ContainingType.SpecialType != SpecialType.System_String)
             foreach (var part in call.ChildOperations)

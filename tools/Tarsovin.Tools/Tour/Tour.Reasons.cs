@@ -13,7 +13,7 @@ partial class Tour
         game.PlayUntil("income", () => Hud.bottomBar.flyingtext.texts.Count > 0, 30);
         host.Step(15);
         TakePicture("income");
-        // A good governor may have no insurgents left to lose Reputation to.
+        // Show this loss in any case: the automatic player may have left no insurgents that would cause one.
         var lossAt = World.zones.Find(zone => !zone.simulation.zone_gov_control) ?? Home;
         World.verticalNotifications.Add(lossAt, -1, VerticalNotifications.Style.Authority);
         host.Step(15);

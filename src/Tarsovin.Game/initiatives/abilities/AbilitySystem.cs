@@ -78,7 +78,7 @@ public partial class AbilitySystem : Component, ISimulateQ0, ILogger, Serializab
     public bool IsUnlocked(AbilityType type, params ReadOnlySpan<SubAbilityType> subType) =>
         GetAbility(type) is { } ability && unlocked.Contains((int)type) && ability.IsUnlocked(subType);
 
-    /// <summary>Always returns false.</summary>
+    /// <summary>Makes the ability usable. The return value is always false, and means nothing.</summary>
     public bool Unlock(AbilityType type, SubAbilityType subAbilityType, bool force = false)
     {
         type = Remap(type);

@@ -162,9 +162,9 @@ public sealed partial class Lobbies
     internal void OnLost() =>
         Queue(() =>
         {
-            if (!isEngaged)
+            if (!hasRequested)
                 return;
-            (isEngaged, WasLost) = (false, true);
+            (hasRequested, WasLost) = (false, true);
             if (Current != 0)
                 known[Current] = known[Current] with { Members = [new(hub.LocalId, hub.LocalName)] };
             MemberChanged?.Invoke(Current, hub.LocalId, MemberChange.Disconnected);

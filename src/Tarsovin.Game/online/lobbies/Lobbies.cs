@@ -26,7 +26,7 @@ public sealed partial class Lobbies(HubClient hub)
     /// Whether a request has been sent since the player last left a lobby. The hub may then have put the player into
     /// one.
     /// </summary>
-    bool isEngaged;
+    bool hasRequested;
 
     public static Lobbies Instance => SteamManager.Hub.Lobbies;
     public static ulong LocalUser => SteamManager.Hub.LocalId;
@@ -77,9 +77,9 @@ public sealed partial class Lobbies(HubClient hub)
     /// <summary>Also cancels all requests, and discards unread packets and events.</summary>
     public void LeaveLobby()
     {
-        if (isEngaged)
+        if (hasRequested)
             Send(calls => calls.LeaveLobby());
-        (Current, isEngaged, listed) = (0, false, []);
+        (Current, hasRequested, listed) = (0, false, []);
         ticket++;
         known.Clear();
         inbox.Clear();
@@ -166,10 +166,10 @@ public sealed partial class Lobbies(HubClient hub)
     void Request(Func<IHubCalls, int, Task> call)
     {
         // The current lobby was lost with the connection. The player has to leave it first.
-        if (Current != 0 && !isEngaged)
+        if (Current != 0 && !hasRequested)
             return;
         int requestTicket = ticket;
-        isEngaged = true;
+        hasRequested = true;
         if (!hub.IsConnected && Current == 0)
             hub.Connect(fault =>
             {

@@ -28,7 +28,8 @@ public partial class ZoneSimulate
         UpdateSpawnBlock();
         TickPresenceTimers();
 
-        // The last condition keeps a zone quiet that the insurgents control, but in which there are none.
+        // Insurgents are inactive while all of them hide. That includes a zone that they control, but in which there are
+        // none.
         rebel_active =
             (InsurgentsPresent || zone_rebel_control)
             && (!SoldiersPresent || Utils.Chance(Square(1f - fight_progress)))

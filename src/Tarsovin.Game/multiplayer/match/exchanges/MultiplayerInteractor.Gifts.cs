@@ -16,7 +16,7 @@ public partial class MultiplayerInteractor
 
     /// <summary>The withdrawal timer of a soldier who has not been deployed yet.</summary>
     const float NotDeployed = -1;
-    const float MaxWaitingTurns = 9999;
+    const float MaxNumber = 9999;
     const int SoldiersForSharedCustody = 6;
 
     // Indexed by attachment
@@ -120,7 +120,7 @@ public partial class MultiplayerInteractor
     )
     {
         if (
-            withdrawTimer > MaxWaitingTurns
+            withdrawTimer > MaxNumber
             || !IsValidNumber(withdrawExtendedCount)
             || !IsValidUnit(attachmentType, additionalTrainTime)
         )
@@ -163,7 +163,7 @@ public partial class MultiplayerInteractor
         Log.Error("Received generic gift for type {0} which is not yet implemented", (Gift)giftTypeIndex);
 
     // Values from the other player's game must be checked.
-    static bool IsValidNumber(float number) => number is >= 0 and <= MaxWaitingTurns;
+    static bool IsValidNumber(float number) => number is >= 0 and <= MaxNumber;
 
     static bool IsValidUnit(int attachment, float journey) =>
         Enum.IsDefined((AttachmentType)attachment) && IsValidNumber(journey);

@@ -28,8 +28,7 @@ public partial class ZoneSimulate
         UpdateSpawnBlock();
         TickPresenceTimers();
 
-        // Insurgents are inactive while all of them hide. That includes a zone that they control, but in which there are
-        // none.
+        // Inactive are a zone whose insurgents all hide, and one that insurgents control without being there.
         rebel_active =
             (InsurgentsPresent || zone_rebel_control)
             && (!SoldiersPresent || Utils.Chance(Square(1f - fight_progress)))

@@ -130,8 +130,8 @@ sealed unsafe class ShaderProgram
         recording.Write(handle);
         foreach (var uniform in uniforms)
         {
-            // Both uniforms are the time. Seconds causes a redraw in every frame while Display.SmoothIdleAnimations is
-            // on, IdleSeconds at most six times a second.
+            // Both uniforms are the time, for idle animations. These are redrawn six times a second. Only those with
+            // Seconds are redrawn in every frame while Display.SmoothIdleAnimations is on.
             if (uniform.Name == "Seconds")
                 idleRecording.Write(Time.Now);
             else if (uniform.Name == "IdleSeconds")

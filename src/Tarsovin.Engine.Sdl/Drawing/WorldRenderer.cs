@@ -85,6 +85,7 @@ sealed unsafe class WorldRenderer : IDisposable
         ResetGlState();
         var buffer = cameras.Count > 0 ? MultisampledBuffer() : null;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, buffer?.Handle ?? 0);
+        // A viewport is measured in fractions of the window.
         bool firstCameraClearsAll = cameras is [{ Background: not null, Viewport: { Width: >= 1, Height: >= 1 } }, ..];
         if (!firstCameraClearsAll)
             Clear(Color.Black);

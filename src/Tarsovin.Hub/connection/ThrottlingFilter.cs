@@ -48,7 +48,7 @@ sealed class ThrottlingFilter(RateLimits limits, Lobbies lobbies, ILogger<Thrott
     }
 
     /// <summary>
-    /// Counts every received byte against the player's limit from here on. Data that is no valid call never reaches the
+    /// Counts every received byte against the player's limit, because data that is no valid call never reaches the
     /// filter.
     /// </summary>
     public ConnectionDelegate ThrottleBytes(ConnectionDelegate next) =>

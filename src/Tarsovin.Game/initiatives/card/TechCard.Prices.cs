@@ -56,7 +56,7 @@ public partial class TechCard
     public (float temporary, float lasting) ComputeInflation(Tech tech) =>
         ComputeInflation(tech, global.inflation_multiplier, 1);
 
-    (float temporary, float lasting) ComputeInflation(Tech tech, float multiplier, float carriedOver)
+    (float temporary, float lasting) ComputeInflation(Tech tech, float multiplier, float carryOverFactor)
     {
         if (!HasInflation)
             return (0, 0);
@@ -64,7 +64,7 @@ public partial class TechCard
         float nth = family.Recent + 1;
         return (
             nth * nth * 0.09f * multiplier * tech.inflation_modifier,
-            family.Temporary * carriedOver * 0.1f * multiplier * tech.inflation_modifier * family.Recent
+            family.Temporary * carryOverFactor * 0.1f * multiplier * tech.inflation_modifier * family.Recent
         );
     }
 

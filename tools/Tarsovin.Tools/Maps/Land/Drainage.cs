@@ -16,6 +16,7 @@ sealed class Drainage
     /// The priority-flood algorithm: searches uphill from the outlets, the lowest cell first, so that every hollow
     /// drains.
     /// </summary>
+    /// <param name="shore">The distance to the nearest shore, negative in water.</param>
     public Drainage(Surface ground, Surface shore)
     {
         Downstream = new int[ground.Cells.Length];

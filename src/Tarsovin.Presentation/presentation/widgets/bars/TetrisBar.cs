@@ -48,7 +48,7 @@ public class TetrisBar : Component
             spriteBars = MakeBlocks(() => new SpriteNode { Picture = bar, Color = barColor }, new(barWidth / 2, 0, -1));
     }
 
-    /// <summary>Rounds up to whole blocks.</summary>
+    /// <summary>Shows this fraction of the blocks, rounded up to whole ones.</summary>
     public void Fill(float value)
     {
         if (bars.Count == 0)

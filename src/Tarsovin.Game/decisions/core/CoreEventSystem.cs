@@ -175,7 +175,7 @@ public abstract partial class CoreEventSystem
         /// <summary>The script can only run after this string has been triggered.</summary>
         public readonly string? trigger = trigger?.ToLowerInvariant();
 
-        /// <summary>Whether to report it to analytics.</summary>
+        /// <summary>Whether each use of the script is reported to analytics.</summary>
         public readonly bool kibana = kibana;
 
         public bool IsSpent(int numfired) => maxfire != Unlimited && numfired >= maxfire;

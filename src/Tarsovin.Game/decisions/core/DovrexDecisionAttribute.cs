@@ -35,7 +35,7 @@ public class DovrexDecisionAttribute(
     /// <summary>A group of decisions. Only one of them is open at a time, and there is a pause after each.</summary>
     public readonly string? mutex = mutex;
 
-    /// <summary>The length of that pause, as a factor.</summary>
+    /// <summary>A factor for how long the group must have paused before this decision.</summary>
     public readonly float mutex_speed_mod = mutex_speed_mod;
 }
 

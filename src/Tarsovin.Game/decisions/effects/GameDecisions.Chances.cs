@@ -346,7 +346,7 @@ public partial class GameDecisions
 
     float RescueOdds()
     {
-        // Without soldiers, the player cannot choose a rescue, so the last value does not matter.
+        // Without soldiers, the player cannot choose a rescue, so the 1 does not matter.
         float skill =
             local.num_int_soldiers > 0 ? 0.8f
             : local.num_nat_soldiers > 0 ? 0.4f

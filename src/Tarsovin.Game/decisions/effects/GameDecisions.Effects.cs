@@ -116,7 +116,7 @@ public partial class GameDecisions
         global.gov_perception_max -= support_fall.value;
     }
 
-    // The following effects add no result box, because the option adds its own.
+    // The effects from here to GiveMoney add no result box, because the option adds its own.
 
     void LocalSupportBoost(bool outcome, NamedFloat change)
     {
@@ -162,11 +162,11 @@ public partial class GameDecisions
             global.auth_change_other += reputation;
     }
 
-    void TakeReputation(bool outcome, int reputation, bool check)
+    void TakeReputation(bool outcome, int reputation, bool locksIfTooLow)
     {
         if (reputation < 1)
             return;
-        if (check)
+        if (locksIfTooLow)
             reputation_funds_check(reputation);
         Flavour("Lose {0} Reputation.", reputation);
         if (outcome)

@@ -20,7 +20,9 @@ public abstract partial class BaseGameDecisions
     EngagedDecision? overdueToShow;
     float overdueSince;
 
-    /// <summary>The marker that the camera has flown to, its area on the screen before that, and the time.</summary>
+    /// <summary>
+    /// The marker that the camera has flown to, its area on the screen before the flight, and when the flight began.
+    /// </summary>
     (DecisionToken token, Rect area, float time)? shownMarker;
 
     /// <summary>Stops the clock for an overdue decision, or lets it run again.</summary>
@@ -71,7 +73,7 @@ public abstract partial class BaseGameDecisions
         return true;
     }
 
-    // If the player has moved the camera since, it stays where it is.
+    // If the player has moved the camera since the flight, it stays where it is.
     void FlyBack()
     {
         if (lastWaypoint != null && world.gameCamera.interactionGeneration == lastCameraInteractionGeneration)

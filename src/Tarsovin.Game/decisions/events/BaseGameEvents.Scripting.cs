@@ -13,8 +13,10 @@ public abstract partial class BaseGameEvents
     /// <summary>Shows the event's pop-up, unless the event is a tip that the player has disabled.</summary>
     /// <param name="title">The translated headline.</param>
     /// <param name="body">The translated body.</param>
-    /// <param name="translate">Returns both texts again, in case that the language has changed.</param>
-    /// <param name="isNeeded">If this returns false after a drag, the pop-up is dropped.</param>
+    /// <param name="translate">Returns both texts again, in case the language has changed.</param>
+    /// <param name="isNeeded">
+    /// If this returns false before the pop-up opens or after a drag, the pop-up is dropped.
+    /// </param>
     public void ShowDialog(
         string title,
         string body,

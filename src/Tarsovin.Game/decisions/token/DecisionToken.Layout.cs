@@ -19,7 +19,8 @@ public partial class DecisionToken
         var view = TokenKit.Dress(this, style);
         state = TokenKit.States(sprite, Kinds);
 
-        // The countdown's own blocks are not drawn. Instead, the badge's ring shows how many fifths are left.
+        // The countdown's own blocks are not drawn. Instead, the badge's ring shows how many fifths of the time have
+        // passed.
         tetrisBar = view.AddHidden("Countdown").Attach(new TetrisBar());
         ring = view.Fill;
 

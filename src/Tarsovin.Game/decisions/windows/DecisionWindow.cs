@@ -100,7 +100,7 @@ public partial class DecisionWindow : Window
                 other.button.RestartDelay();
     }
 
-    /// <summary>While an option fills up, a click beside it cancels the choice.</summary>
+    /// <summary>Covers everything but the option that is filling up. A click on the cover cancels the choice.</summary>
     public void Focus(GameDecisionButton button)
     {
         cloakAll.Hide();

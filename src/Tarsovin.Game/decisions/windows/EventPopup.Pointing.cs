@@ -30,7 +30,8 @@ public partial class EventPopup
     /// <summary>Goes from 1 to 0 while the card pulses.</summary>
     float pulse;
 
-    // On the desktop, the info line is between the card and the bottom bar. The card must not move when it appears.
+    // On the desktop, the info line is between the card and the bottom bar. The card must not move when that line
+    // appears.
     static float BarsHeight => Theme.DesktopOrTouch(192, 160);
 
     float HeightBelow

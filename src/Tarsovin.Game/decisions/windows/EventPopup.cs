@@ -262,7 +262,7 @@ public partial class EventPopup : Window, Serializable
         && (last.title, last.body, last.zone) == (next.title, next.body, next.zone)
         && next.turn - last.turn <= LongestWait;
 
-    /// <summary>A card is outdated if this has changed since it was written.</summary>
+    /// <summary>What a card may refer to. If it changes while the card waits, the card is outdated.</summary>
     (bool HasHeadquarters, bool IsZoneLost) SituationOf(ZoneController? zone) =>
         (world.nexus.Exists(), zone?.simulation.zone_rebel_control == true);
 

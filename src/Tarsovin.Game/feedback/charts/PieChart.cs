@@ -20,6 +20,8 @@ public class PieChart : Component
 
     /// <summary>A slice shows its icon only if it spans more than this many degrees.</summary>
     public float iconHideAngle = 30;
+
+    /// <summary>A slice shows its percentage only if it is at least this fraction of the pie.</summary>
     public float textHidePercentage = 0.01f;
 
     Vector2 drawnSize;

@@ -43,7 +43,8 @@ public class PeaceBar : SideBar, ISimulateQ0, Serializable
             return global.taliban_negotiation_started;
         if (global.IsScenario(OfficialScenario.DaduduzodAzuv))
             return global.negotiation_peace_perc > 0;
-        // Here peace advances without talks, so the bar appears together with the one for reputation.
+        // In the evacuation scenario, peace advances without talks, so the bar appears together with the one for
+        // reputation.
         if (global.IsScenario(OfficialScenario.ZadurerOdorudezor))
             return gameView.bottomBar.authorityBar.Node.IsLive;
         return global.taliban_negotiation_started;

@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>Shows the money, the two main bars, and a console with details about the selection.</summary>
+/// <summary>
+/// Shows the money, the bars for reputation and stability, and a console with details about the selection.
+/// </summary>
 public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
 {
     const string ConsoleShow = "CenterConsoleShow";
@@ -233,8 +235,8 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
 
     void ShowMoney() => team_capacity.Text = Locale.Money((int)world.simulation.dollar_currency);
 
-    // The bar is only updated at the start of the next turn. Until the clock runs again, its caption shows what it will
-    // be.
+    // The reputation bar is only updated at the start of the next turn. Until the clock runs again, its caption shows
+    // the new reputation.
     void ShowChangesWhileStopped()
     {
         ShowMoney();

@@ -70,7 +70,10 @@ public partial class Ability(AbilitySystem abilitySystem, AbilityType type) : Se
         return true;
     }
 
-    /// <summary>On purpose, a modifier below 1 has only half its effect while the active part is unlocked.</summary>
+    /// <summary>
+    /// The length of the cooldown in turns. On purpose, a modifier below 1 has only half its effect while the active
+    /// part is unlocked.
+    /// </summary>
     public int GetSingleChargeLength() =>
         Maths.CeilToInt(
             IsActivePartUnlocked && aa_cooldown_modifier < 1

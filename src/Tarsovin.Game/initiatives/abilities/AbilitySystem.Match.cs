@@ -14,8 +14,8 @@ public partial class AbilitySystem
         type is AbilityType.RequestAirstrike or AbilityType.RequestDrone or AbilityType.RequestFort;
 
     /// <summary>
-    /// The player drops these on their own map to request support from the other player. Their buttons replace those of
-    /// the support itself.
+    /// Adds the abilities that the player drops on their own map to request support from the other player. Their
+    /// buttons replace those of the support itself.
     /// </summary>
     public void LoadRequestAbilities() =>
         abilities.AddRange([
@@ -25,7 +25,8 @@ public partial class AbilitySystem
         ]);
 
     /// <summary>
-    /// The match counts the charges of these. Here they only define the zones where the opponent may use them.
+    /// Adds the insurgents' abilities. They only define the zones where the opponent may use them; the match counts the
+    /// charges.
     /// </summary>
     public void LoadVersusAbilities() =>
         abilities.AddRange([

@@ -78,7 +78,8 @@ public partial class TechCard
     }
 
     /// <summary>
-    /// In a running game, also raises the prices now. Otherwise they would only change at the next load.
+    /// Makes a category expensive. In a running game, also raises its prices immediately, because they would otherwise
+    /// only change at the next load.
     /// </summary>
     public void MakeExpensive(Category category)
     {

@@ -9,7 +9,7 @@ sealed class Countryside
 
     const float Reach = 400;
     const float Cell = 16;
-    const float LevelRadius = 150;
+    const float FlatRadius = 150;
     const float RoadHalfWidth = 5.5f;
 
     static readonly Vector2 Yard = new(70, 53);
@@ -90,7 +90,7 @@ sealed class Countryside
     float HeightAt(Vector2 point)
     {
         float rise =
-            Maths.SmoothStep(0, 1, (point.Length() - LevelRadius) / 110) * Maths.InverseLerp(22, 90, FromRoad(point));
+            Maths.SmoothStep(0, 1, (point.Length() - FlatRadius) / 110) * Maths.InverseLerp(22, 90, FromRoad(point));
         return climate.Hills * rise * (0.62f - 0.5f * MathF.Abs(Swell(point, 330, 1)) + 0.12f * Swell(point, 85, 2));
     }
 
@@ -185,7 +185,7 @@ sealed class Countryside
         {
             var centre = (new Vector2(column + 0.4f * (row % 2), row) * (PlotSize + new Vector2(3))).Rotated(Angle);
             if (
-                centre.Length() < LevelRadius + 4
+                centre.Length() < FlatRadius + 4
                 && IsFree(centre, 19)
                 && RandomBetween(0, 1) < 0.2f * climate.Crops.Length
             )

@@ -50,7 +50,7 @@ public static class HexFaces
     /// <summary>The glow around the selected tile. The hexagon in it is two thirds as wide as the picture.</summary>
     public static readonly Picture Selection = Picture.Drawn(Width * 3 / 2, Width * 3 / 2, DrawSelection);
 
-    /// <summary>Adds a state for every style of hexagon: bought, available and unavailable.</summary>
+    /// <summary>Adds three states for every style of hexagon: bought, available and unavailable.</summary>
     public static StateSprite On(Image image) =>
         faces.Aggregate(new StateSprite(image), (sprite, entry) => sprite.State(entry.state, entry.face));
 

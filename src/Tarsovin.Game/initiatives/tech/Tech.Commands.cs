@@ -2,7 +2,8 @@ using static com.vantorstudios.foundation.TechVariables.CustomCommandType;
 
 namespace vantor.game;
 
-// Each of these methods handles one group of commands, and returns whether the initiative's command belongs to it.
+// Each method named Run...Command handles one group of commands, and returns whether the initiative's command belongs
+// to it.
 public partial class Tech
 {
     const int ExpertTrainingTurns = 5;

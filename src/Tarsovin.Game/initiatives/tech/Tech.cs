@@ -9,7 +9,7 @@ public partial class Tech : TechVariables, Serializable
 
     public int gameturn_applied = -1;
 
-    // The progress of building it in all zones
+    // The number of zones where the initiative can be built, and where it has been built
     public byte num_actions_available;
     public byte num_actions_completed;
     public bool num_actions_event_fired;

@@ -9,7 +9,7 @@ public class RebelCampAbilityCharger
 
     // A camp that is placed outside the insurgents' reach delays the next one.
     const float ReachWithoutWait = 0.22f;
-    const float MaxWait = 60;
+    const float MaxTurnsToWait = 60;
 
     public int extraTurnsToWait;
     public int extraTurnsWaited;
@@ -45,7 +45,9 @@ public class RebelCampAbilityCharger
 
     public void UpdateCooldownPostUse(float reach)
     {
-        extraTurnsToWait = Maths.RoundToInt(MaxWait * (1 - MathF.Min(ReachWithoutWait, reach) / ReachWithoutWait));
+        extraTurnsToWait = Maths.RoundToInt(
+            MaxTurnsToWait * (1 - MathF.Min(ReachWithoutWait, reach) / ReachWithoutWait)
+        );
         extraTurnsWaited = 0;
         Log.Debug("Changing rebel camp cooldown: {0}", extraTurnsToWait);
     }

@@ -9,7 +9,7 @@ namespace vantor.game;
 /// table.
 /// </summary>
 /// <param name="Receiver">The method that receives the values there.</param>
-/// <param name="CampCharge">How much faster the buyer's own camps are charged, per turn.</param>
+/// <param name="CampCharge">Added to the fraction of a new camp that the buyer gains each turn.</param>
 public sealed record Sponsorship(string Receiver, float[] Values, float CampCharge = 0)
 {
     public static readonly Dictionary<Command, Sponsorship> ByCommand = new()

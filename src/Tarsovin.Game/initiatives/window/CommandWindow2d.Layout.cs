@@ -8,7 +8,7 @@ public partial class CommandWindow2d
     public CommandWindow2d()
     {
         var headquarters = new CommandWorld2d();
-        // The heading is as high as the button beside it, and the rows below have the whole width.
+        // The heading of the perks is as high as the button beside it, so the rows below have the whole width.
         buff.Need<Box>().Pad(24, 16);
         buff.title.AlignMiddle().Height(Theme.MinControlSize);
         perksButton.Color(Theme.Track);

@@ -34,7 +34,7 @@ public partial class Dot
 
     float Sway => Utils.PerlinNoise(-swayMagnitude, swayMagnitude, swayTime);
 
-    /// <summary>Ends any route and sends the dot straight to a zone, to which it belongs from now on.</summary>
+    /// <summary>Ends any route, assigns the dot to a zone and sends it straight there.</summary>
     public void MoveTo(ZoneController? zone, bool moveToCenter)
     {
         if (zone == null)
@@ -145,7 +145,9 @@ public partial class Dot
         Node.Position = (pos + sway).ToVector3(ComputeZ(pos.X, pos.Y));
     }
 
-    /// <summary>How far the dot may stray from its route: 0 on a road. Random without a route.</summary>
+    /// <summary>
+    /// A factor for how far the dot sways from its route: 0 on a road, otherwise 1. Random without a route.
+    /// </summary>
     public float calculatePerpOffset()
     {
         if (route != null)

@@ -101,7 +101,7 @@ public partial class Journey
         return lattice.Path(start, goal, (_, _, _, _) => 1);
     }
 
-    // The new route starts in the group's zone, so a dot that was elsewhere is counted there from now on.
+    // The dot counts as travelling in the zone where its new route starts, even if it was in another one.
     void Enlist(Dot dot, Hex start)
     {
         dot.newjourney = this;

@@ -128,7 +128,7 @@ public abstract partial class Deployment
             Log.Error("Trainee was not successfully removed.");
     }
 
-    // A unit is in its zone as soon as it is dropped there, unless deployment is slow.
+    // Returns null if deployment is not slow, because a unit is then in its zone as soon as it is dropped there.
     TravelRoute? PlanRoute(Trainee trainee, ZoneController zone) =>
         world.simulation.unit_slow_deploy && world.nexus?.zone is { } headquarters
             ? TravelToken.ComputeTravelRoute(null, world, headquarters, zone, trainee.party, trainee.attachments)

@@ -191,7 +191,9 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
         return text + ExplainPace(trainee.party);
     }
 
-    /// <summary>Why that party's training is slow or fast, starting with a line break.</summary>
+    /// <summary>
+    /// How a party's training can be faster, starting with a line break; empty if there is nothing to say.
+    /// </summary>
     public string ExplainPace(Partisan party) =>
         party == Partisan.National && !world.simulation.unit_int_to_nat
             ? "\n" + Locale.Text("National soldiers train faster while Coalition soldiers are in the region.")

@@ -90,7 +90,9 @@ public abstract partial class Soldier
         void Tally(ref int coalition, ref int national) => (nat_soldier ? ref national : ref coalition) += dir;
     }
 
-    /// <summary>Adds or removes the effects of the unit's specialist in a zone, by default the unit's own.</summary>
+    /// <summary>
+    /// Adds or removes the effects of the unit's specialist in a zone. The default is the zone that the unit is in.
+    /// </summary>
     public void UpdateLocalSepecialistBuffs(bool entering, ZoneController? zone = null)
     {
         zone ??= boundZone;

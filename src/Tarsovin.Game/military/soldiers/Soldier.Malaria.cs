@@ -16,7 +16,7 @@ public abstract partial class Soldier
     public bool scenario_southern_malaria_notification;
     public float scenario_southern_malaria_combat_mod = 1;
 
-    /// <summary>The time since the sick unit last had a chance to infect a neighbour.</summary>
+    /// <summary>The turns since the sick unit last had a chance to infect a neighbour.</summary>
     public float scenario_southern_infection_timer;
 
     bool IsInTheTropics => global.IsScenario(MetaVariables.OfficialScenario.SouthernTropics);

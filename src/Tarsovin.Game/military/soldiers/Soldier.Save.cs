@@ -47,7 +47,7 @@ public abstract partial class Soldier
         if (phase != Phase.Loading)
             return;
         lockMovement |= isWithdrawing;
-        // Only for older saves. SerializeDuties replaces it.
+        // Only for older saves. In newer ones, SerializeDuties loads the value afterwards.
         hasTankSquashed = has_arrived;
         UpdateFill();
         ApplyAttachmentStyling();

@@ -152,7 +152,9 @@ public abstract partial class Soldier : TravelToken
     public void ResumeTour(float turnsLeft, int extensions) =>
         (tourLeftOnArrival, withdraw_extended_count) = (MathF.Max(turnsLeft, 1), extensions);
 
-    /// <summary>Sends the unit home. It no longer counts from now on, and leaves the map five turns later.</summary>
+    /// <summary>
+    /// Sends the unit home. It stops counting as a soldier immediately, and leaves the map five turns later.
+    /// </summary>
     public void Withdraw()
     {
         if (isWithdrawing)

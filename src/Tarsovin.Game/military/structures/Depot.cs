@@ -7,7 +7,7 @@ public abstract class Depot : Token
 {
     public float points_required = 10;
 
-    /// <summary>A soldier adds one per turn. They are lost if the soldier leaves the zone.</summary>
+    /// <summary>A soldier adds one point per turn. The points are lost if the soldier leaves the zone.</summary>
     public float points_elapsed;
 
     public FillSprite fill => fillSprite;

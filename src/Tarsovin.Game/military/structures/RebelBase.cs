@@ -15,7 +15,7 @@ public partial class RebelBase : Token
     /// <summary>Whether the base has not sent any fighters yet.</summary>
     public bool never_used = true;
 
-    /// <summary>The number of turns after an airstrike in which the base does not heal.</summary>
+    /// <summary>The remaining turns in which the base does not heal after an airstrike.</summary>
     public int healing_delay;
 
     /// <summary>

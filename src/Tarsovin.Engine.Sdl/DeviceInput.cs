@@ -61,8 +61,8 @@ static class DeviceInput
             Input.Post(new InputEvent.Typed(new Rune(character).ToString()));
     }
 
-    static void MovePointer(Vector2 fromTop) =>
-        Input.Post(new InputEvent.PointerMoved(new(fromTop.X, Display.Height - 1 - fromTop.Y)));
+    static void MovePointer(Vector2 pixelsFromTopLeft) =>
+        Input.Post(new InputEvent.PointerMoved(new(pixelsFromTopLeft.X, Display.Height - 1 - pixelsFromTopLeft.Y)));
 
     static void Touch(in SDL_TouchFingerEvent finger, TouchPhase phase) =>
         Input.Post(
@@ -91,8 +91,8 @@ static class DeviceInput
 
     static Dictionary<SDL_Scancode, Key> ListKeysByPosition()
     {
-        // Runs of keys that have the same order in SDL and in Key: the first of each, and how many.
-        (SDL_Scancode first, Key key, int count)[] runs =
+        // Runs of keys that have the same order in SDL and in Key.
+        (SDL_Scancode firstCode, Key firstKey, int count)[] runs =
         [
             (SDL_SCANCODE_A, Key.A, 26),
             (SDL_SCANCODE_F1, Key.F1, 12),
@@ -118,7 +118,7 @@ static class DeviceInput
             (SDL_SCANCODE_CAPSLOCK, Key.CapsLock, 1),
             (SDL_SCANCODE_PAUSE, Key.Pause, 1),
         ];
-        return runs.SelectMany(run => Enumerable.Range(0, run.count).Select(i => (run.first + i, run.key + i)))
+        return runs.SelectMany(run => Enumerable.Range(0, run.count).Select(i => (run.firstCode + i, run.firstKey + i)))
             .ToDictionary();
     }
 }

@@ -12,6 +12,7 @@ static unsafe class NativeHeap
     [ModuleInitializer]
     internal static void Tune()
     {
+        // The numbers by which mallopt knows its settings.
         const int TrimThreshold = -1;
         const int MmapThreshold = -3;
         const int MaxArenas = -8;

@@ -132,7 +132,7 @@ sealed unsafe class SdlWindow : IDisposable
 
     /// <summary>
     /// Switches full screen on or off. Full screen has the desktop's resolution. Otherwise, the window gets this size
-    /// in pixels, or that of its screen if it is smaller.
+    /// in pixels, but no more than fits on its screen.
     /// </summary>
     public void SetMode(int width, int height, bool fullScreen)
     {

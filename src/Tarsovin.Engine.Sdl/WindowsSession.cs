@@ -23,7 +23,7 @@ static unsafe partial class WindowsSession
     [UnmanagedCallersOnly]
     static nint Listen(nint window, uint message, nuint wParam, nint lParam, nuint id, nuint data)
     {
-        // Its wParam is 0 if the user has cancelled the logout.
+        // The message's wParam is 0 if the user has cancelled the logout.
         if (message == WM_ENDSESSION && wParam != 0)
             onEnding?.Invoke();
         return DefSubclassProc(window, message, wParam, lParam);

@@ -24,9 +24,9 @@ static unsafe class X11MouseEvents
         if (*(int*)e != GenericEvent || *(GenericEventCookie*)e is not { Kind: ButtonPress or ButtonRelease } cookie)
             return true;
 
-        // Each click arrives twice. Keep only the physical mouse's event, in which Device and Source are both the mouse.
-        // In the duplicate, Device is the master pointer. SDL ignores a duplicate press only while the button is still down. If a window manager delays
-        // it until after the release, one click would count as two.
+        // Keep only the physical mouse's event, in which Device and Source are both the mouse. In the duplicate, Device
+        // is the master pointer. SDL ignores a duplicate press only while the button is still down. If a window manager
+        // delays it until after the release, one click would count as two.
         var click = (DeviceEvent*)cookie.Data;
         if (click->Device != click->Source)
             return false;

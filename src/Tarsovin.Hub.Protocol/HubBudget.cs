@@ -12,7 +12,7 @@ public sealed record HubBudget(int PerSecond, int Burst)
     /// <summary>Calls that do more than relay packets. Many of them write to the disk.</summary>
     public static readonly HubBudget Requests = new(20, 200);
 
-    /// <summary>Must stay below what a slow game can process, which is 60 packets a frame at 30 frames a second.</summary>
+    /// <summary>Must stay below the 1,800 packets a second that a game can process at 30 frames a second.</summary>
     public static readonly HubBudget Packets = new(1500, 8000);
     public static readonly HubBudget Bytes = new(256 * 1024, 128 * 1024);
 

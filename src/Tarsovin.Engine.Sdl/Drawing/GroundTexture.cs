@@ -112,23 +112,23 @@ sealed unsafe class GroundTexture(GL gl)
     static SKBitmap Halved(SKBitmap larger)
     {
         var (width, height) = (Math.Max(larger.Width / 2, 1), Math.Max(larger.Height / 2, 1));
-        // The offsets of the next column and row; 0 if there is only one.
-        var (right, below) = (Math.Min(larger.Width - 1, 1), Math.Min(larger.Height - 1, 1));
+        // The offsets of the neighbouring pixels; 0 if there is only one column or row.
+        var (nextColumn, nextRow) = (Math.Min(larger.Width - 1, 1), Math.Min(larger.Height - 1, 1));
         var smaller = new SKBitmap(width, height, SKColorType.Alpha8, SKAlphaType.Premul);
         Parallel.For(
             0,
             height,
-            y => WriteMeans(Row(larger, 2 * y), Row(larger, 2 * y + below), right, Row(smaller, y), width)
+            y => WriteMeans(Row(larger, 2 * y), Row(larger, 2 * y + nextRow), nextColumn, Row(smaller, y), width)
         );
         return smaller;
     }
 
     static byte* Row(SKBitmap plane, int y) => (byte*)plane.GetAddress(0, y);
 
-    static void WriteMeans(byte* upper, byte* lower, int right, byte* means, int width)
+    static void WriteMeans(byte* upper, byte* lower, int nextColumn, byte* means, int width)
     {
         for (int x = 0; x < width; x++, upper += 2, lower += 2)
-            means[x] = (byte)((upper[0] + upper[right] + lower[0] + lower[right] + 2) >> 2);
+            means[x] = (byte)((upper[0] + upper[nextColumn] + lower[0] + lower[nextColumn] + 2) >> 2);
     }
 
     // The mean of red, green and blue, in which green counts twice. Adding 2 rounds the result.

@@ -72,7 +72,7 @@ sealed class InterfaceRenderer : IDisposable
         window = new(
             Display.Width,
             Display.Height,
-            0,
+            sampleCount: 0,
             SdlWindow.StencilBits,
             new GRGlFramebufferInfo(0, (uint)InternalFormat.Rgba8)
         );

@@ -14,26 +14,26 @@ sealed class MeshCache(GL gl)
     {
         public readonly VertexBuffer Buffer = buffer;
         public int Version = -1;
-        public int Vertices;
+        public int VertexCount;
         public int LastUsed;
     }
 
     readonly Dictionary<Mesh, Entry> entries = [];
-    int vertices;
+    int cachedVertices;
 
     public VertexBuffer Of(Mesh mesh)
     {
         if (!entries.TryGetValue(mesh, out var entry))
         {
-            if (vertices > MaxVertices)
+            if (cachedVertices > MaxVertices)
                 EvictDownTo(MaxVertices / 2);
             entries[mesh] = entry = new(new VertexBuffer(gl));
         }
         if (entry.Version != mesh.Version)
         {
             entry.Buffer.Fill(VerticesOf(mesh), mesh.Triangles, BufferUsageARB.StaticDraw);
-            vertices += mesh.Vertices.Length - entry.Vertices;
-            (entry.Version, entry.Vertices) = (mesh.Version, mesh.Vertices.Length);
+            cachedVertices += mesh.Vertices.Length - entry.VertexCount;
+            (entry.Version, entry.VertexCount) = (mesh.Version, mesh.Vertices.Length);
         }
         entry.LastUsed = Time.FrameCount;
         return entry.Buffer;
@@ -45,9 +45,9 @@ sealed class MeshCache(GL gl)
     {
         foreach (var (mesh, entry) in entries.OrderBy(static entry => entry.Value.LastUsed).ToArray())
         {
-            if (vertices <= maxVertices)
+            if (cachedVertices <= maxVertices)
                 return;
-            vertices -= entry.Vertices;
+            cachedVertices -= entry.VertexCount;
             entry.Buffer.Dispose();
             entries.Remove(mesh);
         }

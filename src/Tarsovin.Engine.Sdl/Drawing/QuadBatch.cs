@@ -9,7 +9,7 @@ namespace Tarsovin.Engine.Sdl;
 /// </summary>
 sealed class QuadBatch(GL gl, TextureCache textures) : IQuadSink
 {
-    const float MaxScale = 8;
+    const float MaxRasterScale = 8;
 
     static readonly Vector2[] Corners = [new(0, 0), new(1, 0), new(1, 1), new(0, 1)];
 
@@ -77,7 +77,7 @@ sealed class QuadBatch(GL gl, TextureCache textures) : IQuadSink
         if (quad.Picture == null)
             return 1;
         float scale = Vector2.Distance(OnScreen(quad.Corner), OnScreen(quad.Corner + quad.Right)) / quad.Picture.Width;
-        return scale > 1 ? MathF.Min(MathF.Pow(2, MathF.Ceiling(MathF.Log2(scale))), MaxScale) : 1;
+        return scale > 1 ? MathF.Min(MathF.Pow(2, MathF.Ceiling(MathF.Log2(scale))), MaxRasterScale) : 1;
     }
 
     // In pixels from the centre of the viewport. Dividing by W makes distant things smaller.

@@ -16,7 +16,7 @@ sealed class RenderTextureBuffer : IDisposable
     {
         this.gl = gl;
         texture = TextureCache.Allocate(gl, InternalFormat.Rgba8, new(width, height), GLEnum.LinearMipmapLinear);
-        buffer = new FrameBuffer(gl, width, height, 0, texture);
+        buffer = new FrameBuffer(gl, width, height, samples: 0, texture);
         Image = interfaceRenderer.ImageOf(texture, width, height);
     }
 

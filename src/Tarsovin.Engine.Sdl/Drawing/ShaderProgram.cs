@@ -130,8 +130,8 @@ sealed unsafe class ShaderProgram
         recording.Write(handle);
         foreach (var uniform in uniforms)
         {
-            // Both uniforms are the time, for idle animations. These are redrawn six times a second. Only those with
-            // Seconds are redrawn in every frame while Display.SmoothIdleAnimations is on.
+            // Idle animations read the time from Seconds or IdleSeconds, and are redrawn six times a second. While
+            // Display.SmoothIdleAnimations is on, those that read Seconds are redrawn in every frame.
             if (uniform.Name == "Seconds")
                 idleRecording.Write(Time.Now);
             else if (uniform.Name == "IdleSeconds")

@@ -7,7 +7,9 @@ readonly record struct View(Matrix4x4 ViewProjection, Vector3 Eye)
     // because the camera's rotation keeps lengths.
     readonly float verticalScale = new Vector3(ViewProjection.M12, ViewProjection.M22, ViewProjection.M32).Length();
 
-    /// <summary>See <see cref="Camera.HalfHeightAt"/>. A projected point's W is its distance from the camera.</summary>
+    /// <summary>
+    /// See <see cref="Camera.HalfHeightAt"/>. A projected point's W is its distance in front of the camera.
+    /// </summary>
     public float HalfHeightAt(Vector3 point) => Vector4.Transform(point, ViewProjection).W / verticalScale;
 
     /// <summary>

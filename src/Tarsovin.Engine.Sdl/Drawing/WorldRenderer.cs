@@ -104,7 +104,7 @@ sealed unsafe class WorldRenderer : IDisposable
         if (camera.Target is not { } texture)
             return;
         ResetGlState();
-        using var buffer = new FrameBuffer(gl, texture.Width, texture.Height, 0);
+        using var buffer = new FrameBuffer(gl, texture.Width, texture.Height, samples: 0);
         Clear(Color.Clear);
         pass.Draw(camera);
         texture.Show(Read(texture.Width, texture.Height, SKAlphaType.Premul));

@@ -1,7 +1,7 @@
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// Plays one named state at a time. A state has a length, and a function that sets the pose for a progress.
+/// Plays one named state at a time: an animation with a length, and a function that sets the pose for each moment.
 /// </summary>
 public sealed class Animator : Component
 {
@@ -21,7 +21,8 @@ public sealed class Animator : Component
 
     public int StateHash => Current?.Hash ?? 0;
 
-    /// <summary>Adds or replaces a state. The pose is given the progress, from 0 to 1.</summary>
+    /// <summary>Adds or replaces a state.</summary>
+    /// <param name="pose">Sets the pose for a progress from 0, the start of the state, to 1, its end.</param>
     public Animator State(string name, float seconds, Action<float>? pose = null) => Add(new(name, seconds, pose));
 
     public Animator Looping(string name, float seconds, Action<float> pose) =>

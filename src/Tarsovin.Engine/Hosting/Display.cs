@@ -12,7 +12,7 @@ public static class Display
     public static Vector2 Size => new(Width, Height);
     public static float Aspect => (float)Width / Math.Max(Height, 1);
 
-    /// <summary>The size of the screen that the window is on.</summary>
+    /// <summary>The size in pixels of the screen that the window is on.</summary>
     public static (int width, int height) Desktop { get; internal set; } = (1920, 1080);
     public static float Dpi { get; internal set; } = 96;
     public static bool IsFullScreen { get; internal set; }

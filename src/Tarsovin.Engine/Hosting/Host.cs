@@ -81,7 +81,7 @@ public abstract class Host : IDisposable
     }
 
     /// <summary>
-    /// The player wants to close the window. This ends the program, unless <see cref="SceneObject.MayClose"/> forbids
+    /// Ends the program because the player wants to close the window, unless <see cref="SceneObject.MayClose"/> forbids
     /// it.
     /// </summary>
     public void RequestClose()

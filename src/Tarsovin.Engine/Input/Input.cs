@@ -25,7 +25,10 @@ public static class Input
     /// <summary>Whether a finger or a button is down, or was released in this frame.</summary>
     public static bool IsHolding => touches.Count > 0 || buttons.Down.Count + buttons.Changed.Count > 0;
 
-    /// <summary>When the present gesture began: the first press since no finger or button was down.</summary>
+    /// <summary>
+    /// The <see cref="Time.Real"/> of the present gesture's first press. A gesture lasts until no finger or button is
+    /// down.
+    /// </summary>
     public static float HeldSince { get; private set; } = float.NegativeInfinity;
 
     /// <summary>Raised before a press is delivered, so that a moving camera can stop first.</summary>
@@ -36,6 +39,8 @@ public static class Input
 
     /// <summary>False until the pointer first moves in the window, and after it leaves.</summary>
     public static bool PointerIsInside { get; private set; }
+
+    /// <summary>How far the wheel was turned in this frame. See <see cref="InputEvent.Scrolled"/>.</summary>
     public static Vector2 Wheel { get; private set; }
     public static string TypedText { get; private set; } = "";
 
@@ -63,7 +68,7 @@ public static class Input
     public static void Post(InputEvent inputEvent) => queue.Enqueue(inputEvent);
 
     /// <summary>
-    /// Ignores taps and clicks that start within the next seconds, because the interface has just changed under the
+    /// Ignores taps and clicks that start within this many seconds, because the interface has just changed under the
     /// pointer. Drags still count: nobody starts one by accident.
     /// </summary>
     public static void IgnorePresses(float seconds) => ignoresUntil = MathF.Max(ignoresUntil, Time.Real + seconds);

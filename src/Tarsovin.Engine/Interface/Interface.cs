@@ -17,7 +17,7 @@ public static class Interface
     /// The smallest width and height of the area that reacts to a finger, in canvas units. On a phone it is 44 points.
     /// A smaller control gets extra space around it.
     /// </summary>
-    public const float MinTouchArea = 101;
+    public const float MinTouchSize = 101;
 
     /// <summary>The smallest font size on a touch screen, in canvas units. On a phone it is 12 points.</summary>
     public const float MinTextSize = 28;

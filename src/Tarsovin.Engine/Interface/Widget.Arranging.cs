@@ -163,12 +163,12 @@ public partial class Widget
         child.PreferredHeight(WidthInCell(child, cellWidth)) + child.Margin.Vertical;
 
     /// <summary>The length that a row or column needs so that no child, growing ones included, is too short.</summary>
-    float LengthOfLine(bool horizontal, float width)
+    float LengthOfLine(bool horizontal, float columnWidth)
     {
         var (length, shares, perShare) = (Gaps, 0f, 0f);
         foreach (var child in InFlow)
         {
-            float needed = horizontal ? child.OuterWidth : OuterHeight(child, width);
+            float needed = horizontal ? child.OuterWidth : OuterHeight(child, columnWidth);
             shares += child.Grow;
             if (child.Grow > 0)
                 perShare = MathF.Max(perShare, needed / child.Grow);
@@ -179,7 +179,7 @@ public partial class Widget
     }
 
     /// <summary>The length of each child's cell, margins included, along a row or a column.</summary>
-    float[] ShareOut(bool horizontal, float room, float width)
+    float[] ShareOut(bool horizontal, float room, float columnWidth)
     {
         var children = InFlow;
         var lengths = new float[children.Count];
@@ -187,7 +187,7 @@ public partial class Widget
             lengths[i] =
                 children[i].Grow > 0 ? children[i].LimitOuter(horizontal, 0)
                 : horizontal ? children[i].OuterWidth
-                : OuterHeight(children[i], width);
+                : OuterHeight(children[i], columnWidth);
 
         float spare = room - Gaps - lengths.Sum();
         if (spare > 0)

@@ -33,6 +33,8 @@ public class ParticleEmitter(string name = "Particles") : QuadVisual(name)
 
     /// <summary>Particles per second.</summary>
     public float Rate { get; set; }
+
+    /// <summary>In seconds, like <see cref="Duration"/> and <see cref="Lifetime"/>.</summary>
     public float Delay { get; set; }
     public float Duration { get; set; }
     public bool Loop { get; set; }

@@ -13,7 +13,8 @@ public sealed class SolidBuilder
     readonly List<int> triangles = [];
 
     /// <summary>
-    /// The second texture coordinate of all shapes that are added from now on, for shaders that treat them differently.
+    /// The second texture coordinate of the shapes that are added after setting it, for shaders that treat them
+    /// differently.
     /// </summary>
     public Vector2 Mark { get; set; }
 

@@ -89,9 +89,9 @@ sealed class TriangleTree
         return found;
     }
 
-    static bool Crosses(Branch box, Vector3 origin, Vector3 direction, float leave)
+    static bool Crosses(Branch box, Vector3 origin, Vector3 direction, float maxDistance)
     {
-        float enter = 0;
+        var (enter, leave) = (0f, maxDistance);
         for (int axis = 0; axis < 3; axis++)
         {
             float toMin = (box.Min[axis] - origin[axis]) / direction[axis];

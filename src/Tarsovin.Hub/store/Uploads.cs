@@ -8,7 +8,7 @@ namespace Tarsovin.Hub;
 /// </summary>
 public sealed class Uploads : IDisposable
 {
-    const int FormOverhead = 4096;
+    const int FormOverheadBytes = 4096;
     const int MaxConcurrentUploads = 2;
 
     readonly PartitionedRateLimiter<Account> accounts = PartitionedRateLimiter.Create(
@@ -22,7 +22,7 @@ public sealed class Uploads : IDisposable
         Environment.SetEnvironmentVariable("ASPNETCORE_TEMP", data.Prepare("uploads"));
 
     /// <summary>Waits for the account's other uploads, and calls back when the file has arrived.</summary>
-    public async Task Take(HttpRequest request, Account owner, int mostBytes, Action<Stream> use)
+    public async Task Take(HttpRequest request, Account owner, int maxBytes, Action<Stream> use)
     {
         var closing = request.HttpContext.RequestAborted;
         using var turn = await accounts.AcquireAsync(owner, 1, closing);
@@ -34,10 +34,10 @@ public sealed class Uploads : IDisposable
             };
 
         request.HttpContext.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize =
-            mostBytes + FormOverhead;
+            maxBytes + FormOverheadBytes;
         if (!request.HasFormContentType || (await request.ReadFormAsync(closing)).Files["data"] is not { } file)
             throw new Refusal("invalid", "The form has no file named \"data\".");
-        if (file.Length > mostBytes)
+        if (file.Length > maxBytes)
             throw new BadHttpRequestException("The file is too large.", StatusCodes.Status413PayloadTooLarge);
 
         using var place = await work.AcquireAsync(1, closing);

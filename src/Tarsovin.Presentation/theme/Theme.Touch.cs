@@ -5,7 +5,7 @@ public static partial class Theme
 {
     /// <summary>
     /// The smallest width and height that a control is drawn with in the touch front end. The area that reacts to a
-    /// finger is larger: leave <see cref="Interface.MinTouchArea"/> between the centres of controls.
+    /// finger is larger: leave <see cref="Interface.MinTouchSize"/> between the centres of controls.
     /// </summary>
     public const float MinControlSize = 88;
 

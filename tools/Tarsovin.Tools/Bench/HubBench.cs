@@ -47,7 +47,10 @@ sealed class HubBench(int matches, int seconds, bool withFlood)
         await Task.WhenAll(
             pairs.SelectMany(
                 (pair, match) =>
-                    pair.Zip(recording, (player, lines) => Replay(player, lines, clock, 1.1 * match / matches))
+                    pair.Zip(
+                        recording,
+                        (player, lines) => Replay(player, lines, clock, delaySeconds: 1.1 * match / matches)
+                    )
             )
         );
         var everybody = pairs.SelectMany(pair => pair).ToList();
@@ -65,11 +68,16 @@ sealed class HubBench(int matches, int seconds, bool withFlood)
         return new(matches, sent, lost, At(0.5), At(0.99), memory >> 20);
     }
 
-    static async Task Replay(PacketPlayer player, MatchRecording.Message[] messages, Stopwatch clock, double lateBy)
+    static async Task Replay(
+        PacketPlayer player,
+        MatchRecording.Message[] messages,
+        Stopwatch clock,
+        double delaySeconds
+    )
     {
         foreach (var message in messages)
         {
-            if (TimeSpan.FromSeconds(lateBy + message.At) - clock.Elapsed is { Ticks: > 0 } wait)
+            if (TimeSpan.FromSeconds(delaySeconds + message.At) - clock.Elapsed is { Ticks: > 0 } wait)
                 await Task.Delay(wait);
             player.Send(message.Sizes);
         }

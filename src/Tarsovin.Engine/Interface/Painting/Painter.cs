@@ -187,7 +187,7 @@ public sealed partial class Painter
         Skia.DrawRect(faded, paint);
     }
 
-    void ClipRounded(SKRect area, Vector2 corner)
+    void ClipRounded(SKRect area, Vector2 radii)
     {
         if (IsUpright)
         {
@@ -195,11 +195,11 @@ public sealed partial class Painter
             // errors, and it compiles extra shader programs for that. They are slow to compile and take up to 1 MB
             // each.
             area = SKRectI.Round(Surface.TotalMatrix.MapRect(area));
-            corner *= Vector2.Abs(new(toScreen.M11, toScreen.M22));
+            radii *= Vector2.Abs(new(toScreen.M11, toScreen.M22));
             Surface.ResetMatrix();
             matrixIsSet = false;
         }
-        rounded.SetRect(area, corner.X, corner.Y);
+        rounded.SetRect(area, radii.X, radii.Y);
         Surface.ClipRoundRect(rounded, antialias: true);
     }
 

@@ -68,11 +68,11 @@ static class HitTest
                 FindNearest(child, toScreen, visible, pixel, ref nearest);
     }
 
-    // The distance of a touch from a control; null if it is too far away. Controls that are large enough get no extra
-    // touch area, because holes in them may be intended.
+    // The squared distance of a touch from a control; null if it is too far away. Controls that are large enough get no
+    // extra touch area, because holes in them may be intended.
     static float? DistanceWithinReach(Rect area, Vector2 pixel)
     {
-        float minSize = Interface.MinTouchArea * Interface.Scale;
+        float minSize = Interface.MinTouchSize * Interface.Scale;
         if (area.Width <= 0 || area.Height <= 0 || MathF.Min(area.Width, area.Height) >= minSize)
             return null;
         var half = Vector2.Max(area.Size, new Vector2(minSize)) / 2;

@@ -3,10 +3,10 @@ namespace Tarsovin.Engine;
 /// <summary>Shows the tooltip of the widget that the mouse rests on or that was tapped.</summary>
 sealed class HoverTooltip
 {
-    const float Delay = 0.5f;
+    const float DelaySeconds = 0.5f;
     const float Distance = 8;
 
-    /// <summary>In font sizes.</summary>
+    // Both are multiples of the font size.
     const float MinWrapWidth = 14;
     const float MaxWrapWidth = 22;
 
@@ -23,14 +23,14 @@ sealed class HoverTooltip
         if (over != subject)
             (subject, since) = (over, Time.Real);
 
-        if (subject != null && Time.Real - since >= Delay)
+        if (subject != null && Time.Real - since >= DelaySeconds)
             Show(subject);
         else if (box.Exists())
             box.Active = false;
     }
 
     /// <summary>Shows the tooltip of a tapped widget until the next touch. For taps that do nothing else.</summary>
-    public void Tap(Widget? touched) => (subject, since) = (NearestWithTooltip(touched), Time.Real - Delay);
+    public void Tap(Widget? touched) => (subject, since) = (NearestWithTooltip(touched), Time.Real - DelaySeconds);
 
     /// <summary>Updates the tooltip of the tapped widget. Call this every frame.</summary>
     public void UpdateTapped()

@@ -33,7 +33,7 @@ public sealed class PointerEvent(int id)
 // and its ancestors.
 
 /// <summary>
-/// Marks a touch control. If it is smaller than <see cref="Interface.MinTouchArea"/>, a touch just beside it counts
+/// Marks a touch control. If it is smaller than <see cref="Interface.MinTouchSize"/>, a touch just beside it counts
 /// too.
 /// </summary>
 public interface IFingerTarget;

@@ -55,7 +55,7 @@ public abstract partial class BaseGameDecisions
             return;
         overdueToShow = null;
         token.RepeatNotice();
-        shownMarker = (token, ScreenShapes.Of(token.GetInteractiveObject(), Interface.MinTouchArea), Time.Real);
+        shownMarker = (token, ScreenShapes.Of(token.GetInteractiveObject(), Interface.MinTouchSize), Time.Real);
         var camera = world.gameCamera;
         lastCameraInteractionGeneration = camera.interactionGeneration;
         lastWaypoint = camera.MakeWaypoint(1);

@@ -162,7 +162,7 @@ public sealed class TokenView : Component
         float scale = Maths.Lerp(0.85f, 1.55f, camera.GetZoom());
         token.Node.Scale = new Vector3(scale / camera.Widening, scale, 1);
         float mapUnitsPerCanvasUnit = 2 * camera.cam.OrthographicSize / Interface.Size.Y;
-        collider.Reach = MathF.Max(collider.Radius, Interface.MinTouchArea / 2 * mapUnitsPerCanvasUnit / scale);
+        collider.Reach = MathF.Max(collider.Radius, Interface.MinTouchSize / 2 * mapUnitsPerCanvasUnit / scale);
     }
 
     // A handle has a fixed size on the screen, so it covers more of the map when zoomed out.

@@ -125,7 +125,7 @@ public class Cloak : Widget
         {
             var shape = ScreenShapes.Of(subject).Within(this);
             var size = shape.Size + 2 * room;
-            return Rect.Around(shape.Center, FrontEnd.IsTouch ? Vector2.Max(size, new(Interface.MinTouchArea)) : size);
+            return Rect.Around(shape.Center, FrontEnd.IsTouch ? Vector2.Max(size, new(Interface.MinTouchSize)) : size);
         });
         return () => IsSeen(subject) ? hole() : default;
     }

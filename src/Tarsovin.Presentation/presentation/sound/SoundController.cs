@@ -7,7 +7,7 @@ public partial class SoundController : Component
 {
     const int PoolSize = 5;
 
-    // In seconds. If a sound is started again within this time, it is not played twice.
+    // If a sound is started again within this time, it is not played twice.
     const float MinRepeatSeconds = 0.05f;
 
     public readonly Mixer? mixer = FoundationServices.sharedInstance.GetAudioMixer();

@@ -5,12 +5,12 @@ namespace vantor.engine;
 /// <summary>Draws the sky and the land behind a scene. Its shape is derived from the scene's name.</summary>
 sealed class Landscape(SKCanvas canvas, Mood mood, string name)
 {
-    /// <summary>The usual frame. Wider banners also show the land beside it.</summary>
-    const int Frame = 1280;
+    /// <summary>The width of the usual frame. Wider banners also show the land beside it.</summary>
+    const int FrameWidth = 1280;
 
-    /// <summary>From edge to edge. The x coordinate 0 is at the left of the frame.</summary>
+    /// <summary>The left edge of the land. The frame begins at 0.</summary>
     public const int Left = -340;
-    public const int Width = Frame - 2 * Left;
+    public const int Width = FrameWidth - 2 * Left;
     public const int Height = 288;
 
     const int Step = 4;
@@ -43,6 +43,9 @@ sealed class Landscape(SKCanvas canvas, Mood mood, string name)
     }
 
     /// <summary>Draws pointed mountains. The side towards the sun is brighter.</summary>
+    /// <param name="series">Selects the random numbers for the shape.</param>
+    /// <param name="foot">The y coordinate of the lower edge; y points down.</param>
+    /// <param name="rise">The height above the foot.</param>
     public void Peaks(int series, float foot, float rise, float nearness, float sunX)
     {
         float Crest(float x) =>
@@ -113,7 +116,7 @@ sealed class Landscape(SKCanvas canvas, Mood mood, string name)
     public void Foreground(float level, bool hasGrass)
     {
         float Top(float x) =>
-            level - 3 * Swell(40, x / 60) - 22 * MathF.Pow(MathF.Min(1, MathF.Abs(2 * x / Frame - 1)), 6);
+            level - 3 * Swell(40, x / 60) - 22 * MathF.Pow(MathF.Min(1, MathF.Abs(2 * x / FrameWidth - 1)), 6);
 
         using var ground = Under(Top);
         canvas.Fill(ground, mood.Shade);

@@ -49,10 +49,10 @@ public static class Shapes
         return builder.Detach();
     }
 
-    public static SKPath Oval(float x, float y, float across, float down)
+    public static SKPath Oval(float x, float y, float radiusX, float radiusY)
     {
         using var builder = new SKPathBuilder();
-        builder.AddOval(new SKRect(x - across, y - down, x + across, y + down));
+        builder.AddOval(new SKRect(x - radiusX, y - radiusY, x + radiusX, y + radiusY));
         return builder.Detach();
     }
 

@@ -21,13 +21,13 @@ sealed class Drone(float hertz, int side)
 
     readonly Complex[] waves = [.. Overtones.Select(it => (Complex)(Level / Math.Pow(it.Harmonic, 1.1)))];
 
-    public void AddTo(Span<float> samples, long clock)
+    public void AddTo(Span<float> samples, long firstFrame)
     {
         for (int w = 0; w < waves.Length; w++)
         {
             var turn = Complex.FromPolarCoordinates(1, Math.Tau * hertz * Overtones[w].Harmonic / SoundClip.SampleRate);
-            float breath = BreathAt(w, clock);
-            float swell = (BreathAt(w, clock + samples.Length) - breath) / samples.Length;
+            float breath = BreathAt(w, firstFrame);
+            float swell = (BreathAt(w, firstFrame + samples.Length) - breath) / samples.Length;
             for (int i = 0; i < samples.Length; i++, waves[w] *= turn, breath += swell)
                 samples[i] += (float)waves[w].Imaginary * breath;
         }

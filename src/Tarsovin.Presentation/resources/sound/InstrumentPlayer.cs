@@ -29,12 +29,12 @@ sealed class InstrumentPlayer
         MoveToNextNote();
     }
 
-    public void Play(Span<float> left, Span<float> right, long clock)
+    public void Play(Span<float> left, Span<float> right, long firstFrame)
     {
-        for (; nextNoteStart < clock + left.Length; MoveToNextNote())
+        for (; nextNoteStart < firstFrame + left.Length; MoveToNextNote())
             StartNote();
         foreach (var note in soundingNotes)
-            note.AddTo(left, right, clock);
+            note.AddTo(left, right, firstFrame);
         soundingNotes.RemoveAll(note => note.IsOver);
     }
 
@@ -87,11 +87,11 @@ sealed class InstrumentPlayer
 
         public void StopAt(long frame) => stop = Math.Min(stop, frame);
 
-        public void AddTo(Span<float> left, Span<float> right, long clock)
+        public void AddTo(Span<float> left, Span<float> right, long firstFrame)
         {
-            for (int i = (int)Math.Max(0, start - clock); i < left.Length && at < sound.Length; i++, at++)
+            for (int i = (int)Math.Max(0, start - firstFrame); i < left.Length && at < sound.Length; i++, at++)
             {
-                if (clock + i >= stop)
+                if (firstFrame + i >= stop)
                     fade *= Damping;
                 left[i] += sound[at] * Left * fade;
                 right[i] += sound[at] * Right * fade;

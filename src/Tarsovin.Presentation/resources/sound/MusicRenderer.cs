@@ -15,7 +15,7 @@ sealed class MusicRenderer
 
     readonly InstrumentPlayer[] instruments;
     readonly OutputChannel[] channels;
-    long clock = -Signal.Frames(SoundLibrary.MusicLeadIn);
+    long nextFrame = -Signal.Frames(SoundLibrary.MusicLeadIn);
 
     public MusicRenderer(MusicPiece piece)
     {
@@ -29,10 +29,10 @@ sealed class MusicRenderer
         {
             int frames = Math.Min(stereo.Length / 2, BlockFrames);
             foreach (var instrument in instruments)
-                instrument.Play(channels[0].Input[..frames], channels[1].Input[..frames], clock);
+                instrument.Play(channels[0].Input[..frames], channels[1].Input[..frames], nextFrame);
             for (int side = 0; side < channels.Length; side++)
-                channels[side].WriteTo(stereo[side..], frames, clock);
-            clock += frames;
+                channels[side].WriteTo(stereo[side..], frames, nextFrame);
+            nextFrame += frames;
         }
     }
 
@@ -45,11 +45,11 @@ sealed class MusicRenderer
 
         public Span<float> Input => mixed;
 
-        public void WriteTo(Span<float> stereo, int frames, long clock)
+        public void WriteTo(Span<float> stereo, int frames, long firstFrame)
         {
             var now = mixed.AsSpan(0, frames);
             reverb.AddTo(now, ReverbLevel);
-            drone.AddTo(now, clock);
+            drone.AddTo(now, firstFrame);
             for (int i = 0; i < frames; i++)
                 stereo[i * 2] = now[i] * Gain;
             now.Clear();

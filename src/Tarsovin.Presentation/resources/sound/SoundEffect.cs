@@ -8,7 +8,7 @@ sealed class SoundEffect
 {
     // How long the reverberation continues after the last note, in seconds per unit of the option "room".
     const float ReverbSecondsPerRoom = 1.2f;
-    const float EndFade = 0.02f;
+    const float EndFadeSeconds = 0.02f;
 
     readonly RecipeLine heading;
     readonly SoundLayer[] layers;
@@ -22,7 +22,7 @@ sealed class SoundEffect
         if (layers.Length == 0)
             throw heading.Fault("it has no layers");
         room = heading.Option("room", 0.12f);
-        seconds = layers.Max(layer => layer.End) + room * ReverbSecondsPerRoom + EndFade;
+        seconds = layers.Max(layer => layer.End) + room * ReverbSecondsPerRoom + EndFadeSeconds;
     }
 
     public SoundClip ToClip() =>
@@ -36,7 +36,7 @@ sealed class SoundEffect
         if (room > 0)
             new Reverb(decaySeconds: 0.5f + room * 2).AddTo(samples, room);
         Signal.RemoveRumble(samples);
-        Signal.Fade(samples, fadeIn: 0.001f, fadeOut: room * ReverbSecondsPerRoom + EndFade);
+        Signal.Fade(samples, fadeIn: 0.001f, fadeOut: room * ReverbSecondsPerRoom + EndFadeSeconds);
         Loudness.SetPeak(samples, channels: 1, Loudness.EffectsTarget);
         return samples;
     }

@@ -4,7 +4,7 @@ namespace vantor.menu;
 public static class SettingRow
 {
     const float SheetWidth = 1440;
-    const float Height = Interface.MinTouchArea;
+    const float Height = Interface.MinTouchSize;
     const float ControlWidth = 560;
 
     /// <summary>The panel of the rows. It is so compact that five of them fit on a phone.</summary>

@@ -68,6 +68,7 @@ public class ProgressIndicator : Component, Serializable
         };
 
     /// <summary>Prevents that a fraction below 1 is rounded up to 100%.</summary>
+    /// <param name="decimals">The decimals with which the percentage is shown.</param>
     public static float ShortOfFull(float fraction, int decimals = 0) =>
         fraction < 1 ? MathF.Min(fraction, 1 - MathF.Pow(10, -2 - decimals)) : fraction;
 

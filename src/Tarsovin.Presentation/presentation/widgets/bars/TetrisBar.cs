@@ -22,7 +22,7 @@ public class TetrisBar : Component
         UI_Image,
     }
 
-    /// <summary>The number of filled blocks.</summary>
+    /// <summary>The number of filled blocks, with a fraction. <see cref="Draw"/> rounds it up.</summary>
     public float fill { get; private set; }
 
     public float fill01 => fill / bars.Count;
@@ -48,7 +48,7 @@ public class TetrisBar : Component
             spriteBars = MakeBlocks(() => new SpriteNode { Picture = bar, Color = barColor }, new(barWidth / 2, 0, -1));
     }
 
-    /// <summary>Shows this fraction of the blocks, rounded up to whole ones.</summary>
+    /// <summary>Fills this fraction of the bar.</summary>
     public void Fill(float value)
     {
         if (bars.Count == 0)

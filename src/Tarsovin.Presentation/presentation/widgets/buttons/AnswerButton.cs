@@ -6,7 +6,7 @@ namespace vantor.ui;
 /// </summary>
 public class AnswerButton(params IEnumerable<Node> children) : Button(children)
 {
-    /// <summary>In seconds. A faster click was meant for something else.</summary>
+    /// <summary>A faster click was meant for something else.</summary>
     public const float DelaySeconds = 0.6f;
 
     // Larger than the accidental movement of a finger or a mouse during a click.

@@ -5,7 +5,7 @@ namespace vantor.ui;
 /// <summary>A button that can also be clicked with a short delay.</summary>
 public class VantorButton(params IEnumerable<Node> children) : Button(children)
 {
-    const float ClickDelay = 0.01f;
+    const float ClickDelaySeconds = 0.01f;
 
     public TouchZone? touchZone;
     public bool isOpeningWithDelay;
@@ -21,7 +21,7 @@ public class VantorButton(params IEnumerable<Node> children) : Button(children)
         if (isOpeningWithDelay)
             yield break;
         isOpeningWithDelay = true;
-        yield return Wait.Seconds(ClickDelay);
+        yield return Wait.Seconds(ClickDelaySeconds);
         isOpeningWithDelay = false;
         Click();
     }

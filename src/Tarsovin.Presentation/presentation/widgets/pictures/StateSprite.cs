@@ -17,7 +17,7 @@ public class StateSprite : Component
     public int initialStateIndex;
     public bool shareMaterials = true;
 
-    // Whether a state replaces the picture of the filled part, or that of the empty part.
+    // Which pictures of a fill its states replace: "to" is the filled part, and "from" the empty part.
     public bool changeToSprite = true;
     public bool changeFromSprite;
 

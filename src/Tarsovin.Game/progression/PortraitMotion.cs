@@ -30,7 +30,7 @@ public class PortraitMotion(Image portrait) : Component
     float lean;
     float phase;
 
-    /// <param name="Breath">Seconds.</param>
+    /// <param name="Breath">The length of a breath, in seconds.</param>
     /// <param name="Sway">Degrees to either side.</param>
     /// <param name="Nod">Percent of the portrait's height.</param>
     readonly record struct Manner(float Breath, float Sway, float Nod);

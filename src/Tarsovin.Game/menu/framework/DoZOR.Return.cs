@@ -132,7 +132,6 @@ public partial class DoZOR
     /// <summary>Handles each record twice: first to open screens, and then to show pop-ups.</summary>
     protected void RunExitData(List<ExitData> records)
     {
-        // All screens first, and then the pop-ups over them.
         foreach (var showPopups in new[] { false, true })
         foreach (var record in records)
         {

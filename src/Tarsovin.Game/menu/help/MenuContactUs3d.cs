@@ -5,7 +5,7 @@ namespace vantor.menu;
 /// <summary>A form for sending a message to the support.</summary>
 public class MenuContactUs3d : MenuScreen3d
 {
-    const float cooldown = 25;
+    const float CooldownSeconds = 25;
     const string emailPlaceholder = "you@example.com";
 
     static readonly string[] subjectFields =
@@ -105,7 +105,7 @@ public class MenuContactUs3d : MenuScreen3d
             "You've successfully sent your bug report. Thanks for taking the time to help us improve the game!"
         );
         runningCooldown = true;
-        yield return Wait.Seconds(cooldown);
+        yield return Wait.Seconds(CooldownSeconds);
         runningCooldown = false;
     }
 }

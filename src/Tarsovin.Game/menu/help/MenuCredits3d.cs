@@ -3,7 +3,7 @@ namespace vantor.menu;
 /// <summary>The credits, which scroll up in an endless loop.</summary>
 public class MenuCredits3d : MenuScreen3d
 {
-    const float speed = 100;
+    const float UnitsPerSecond = 100;
     const float RollWidth = 800;
 
     public readonly Widget textTransform = Column().Gap(16).Width(RollWidth).Anchor(Anchor.Top).Pivot(0.5f, 1);
@@ -40,7 +40,7 @@ public class MenuCredits3d : MenuScreen3d
 
     protected override void EachFrame()
     {
-        textTransform.Position += new Vector3(0, speed * Time.Delta, 0);
+        textTransform.Position += new Vector3(0, UnitsPerSecond * Time.Delta, 0);
         if (textTransform.Position.Y >= textTransform.Size.Y)
             Rewind();
     }

@@ -25,7 +25,7 @@ public class ScenarioBrowserEntry(
     public string description = description;
     public string lastEdit = lastEdit;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The fraction of positive votes, from 0 to 1.</summary>
     public float score = score;
     public int vote = vote;
     public string tags = tags;

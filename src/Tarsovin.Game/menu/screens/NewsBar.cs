@@ -51,6 +51,8 @@ public partial class NewsBar : NewsUpdate
 {
     public readonly Label text = Theme.Text().Anchor(Anchor.Center);
     public readonly Widget mask;
+
+    /// <summary>In canvas units per second.</summary>
     public float speed = 200;
     public int index;
     public VantorServerMessage.Scroller? current;

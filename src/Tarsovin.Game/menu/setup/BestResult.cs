@@ -22,15 +22,15 @@ public class BestResult : Widget
         this.Containing(difficultyParent, megaDificultyParent, speedrunTextParent).AsRow().AlignMiddle();
     }
 
-    public void Show(bool isAvailable, int best, bool isSpeedrun = false, int bestRun = -1)
+    public void Show(bool isAvailable, int bestDifficulty, bool isSpeedrun = false, int fewestTurns = -1)
     {
         Active = isAvailable;
         speedrunTextParent.Active = isSpeedrun;
-        megaDificultyParent.Active = !isSpeedrun && best > Difficulty.Brutal;
-        difficultyParent.Active = !isSpeedrun && best <= Difficulty.Brutal;
-        speedrunText.Text = bestRun < 1 ? Locale.Text("-") : Locale.Number(bestRun);
+        megaDificultyParent.Active = !isSpeedrun && bestDifficulty > Difficulty.Brutal;
+        difficultyParent.Active = !isSpeedrun && bestDifficulty <= Difficulty.Brutal;
+        speedrunText.Text = fewestTurns < 1 ? Locale.Text("-") : Locale.Number(fewestTurns);
         for (int i = 0; i < difficulties.Length; i++)
-            difficulties[i].Tone = i <= best ? Tone.Accent : Tone.Track;
+            difficulties[i].Tone = i <= bestDifficulty ? Tone.Accent : Tone.Track;
     }
 
     static Image Shield() => Theme.Icon(MaterialIconKind.Shield, Theme.Large);

@@ -47,8 +47,8 @@ public partial class GiftCard
         }
 
         // Units that have not been deployed yet are sent first, and then those on the map.
-        public override string StateOf(int place) =>
-            place < world.deployment.NumSoldierReady(type, attachment) ? Locale.T("Ready") : Locale.T("Deployed");
+        public override string StateOf(int index) =>
+            index < world.deployment.NumSoldierReady(type, attachment) ? Locale.T("Ready") : Locale.T("Deployed");
 
         public override void Send()
         {

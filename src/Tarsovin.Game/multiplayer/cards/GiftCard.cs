@@ -41,7 +41,7 @@ public partial class GiftCard
         RebelSpawn4,
     }
 
-    // Both are listed in the order in which the cards are added.
+    // The uplink window lists the cards in the order in which they are added to these dictionaries.
     public static readonly Dictionary<Type, Card> coopCards = [];
     public static readonly Dictionary<Type, Card> versusCards = [];
 
@@ -114,8 +114,9 @@ public partial class GiftCard
 
         public abstract int HowManyAvailable();
 
-        /// <summary>Returns a text that distinguishes several cards of this kind.</summary>
-        public virtual string? StateOf(int place) => null;
+        /// <summary>Returns a text that distinguishes this card from others of its kind.</summary>
+        /// <param name="index">The card's index among the available cards of its kind.</param>
+        public virtual string? StateOf(int index) => null;
 
         /// <summary>Applies a received card to the player's own region.</summary>
         public abstract void Activate(float[]? floatMeta);

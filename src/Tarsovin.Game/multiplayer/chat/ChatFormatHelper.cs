@@ -32,14 +32,15 @@ public static class ChatFormatHelper
     };
 
     /// <summary>
-    /// Returns false for messages that each program only shows to its own player. Only a manipulated program would send
-    /// them.
+    /// Returns false for messages that only a manipulated program would send: those that each program shows only to its
+    /// own player, and those with too few texts.
     /// </summary>
-    public static bool CanBeSent(ChatEventType eventType, int texts) =>
+    public static bool CanBeSent(ChatEventType eventType, int textCount) =>
         eventType is not (OpponentLeftGame or GiftWentBack)
         && eventFormat.TryGetValue(eventType, out var format)
-        && texts >= format.texts;
+        && textCount >= format.texts;
 
+    /// <param name="texts">How many texts the message needs besides the sender's name.</param>
     /// <param name="caption">An explanation below the message.</param>
     public readonly record struct Format(string english, int texts, MaterialIconKind icon, string caption = "");
 }

@@ -36,7 +36,7 @@ public partial class ChatWindow
             .State("UNMUTED", Theme.Glyph(MaterialIconKind.Bell), Theme.Sand)
             .State("MUTED", Theme.Glyph(MaterialIconKind.BellOff), Theme.Warning);
 
-        // Below the messages. These vary in height, and the buttons must not move while the player clicks them.
+        // Below the messages, whose heights vary, so that the buttons do not move while the player clicks them.
         var scrolling = Row(
                 scrollUpButton = Theme.IconButton(MaterialIconKind.ChevronUp, "Older", ScrollUp),
                 scrollDownButton = Theme.IconButton(MaterialIconKind.ChevronDown, "Newer", ScrollDown),

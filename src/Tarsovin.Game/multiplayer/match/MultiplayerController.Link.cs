@@ -9,9 +9,9 @@ public partial class MultiplayerController
     public const int PERMANENT_Q2_THROTTLE_AVG_PING_MS = 600;
     public const int HIGH_PING_SLOWDOWN_BOUNDARY = 800;
 
-    const float pingDelay = 5;
-    const float noMessageConcernTime = 5;
-    const float noMessageDisconnectTime = 10;
+    const float SecondsBetweenPings = 5;
+    const float SecondsUntilConcern = 5;
+    const float SecondsFromConcernToLostContact = 10;
     const float SecondsBetweenEmptyPackets = 1;
 
     readonly CircularBuffer<int> averagePingBuffer = new(5);
@@ -114,7 +114,7 @@ public partial class MultiplayerController
     void RunPingClock()
     {
         pingWait += Time.Delta;
-        if (pingWait <= (waitingOnReturnPing ? 2 : 1) * pingDelay)
+        if (pingWait <= (waitingOnReturnPing ? 2 : 1) * SecondsBetweenPings)
             return;
         pingWait = 0;
         Ping(wasRequested: false);
@@ -136,21 +136,21 @@ public partial class MultiplayerController
         if (Time.Real - network.LastSentToPeer >= SecondsBetweenEmptyPackets && !IsDisconnected)
             network.SendImmediateEmpty(VantorPacket.Target.Player);
 
-        if (Silence > noMessageConcernTime + noMessageDisconnectTime && !isOutOfContact)
+        if (Silence > SecondsUntilConcern + SecondsFromConcernToLostContact && !isOutOfContact)
         {
             isOutOfContact = true;
             Send(nameof(OpponentLosingConnection));
         }
-        else if (Silence <= noMessageConcernTime && isOutOfContact)
+        else if (Silence <= SecondsUntilConcern && isOutOfContact)
         {
             isOutOfContact = false;
             Send(nameof(OpponentRegainedConnection));
         }
 
         // After an interruption, the other player's message about it arrives late. Give them time to cancel it.
-        if (Silence > noMessageConcernTime)
+        if (Silence > SecondsUntilConcern)
             lastSilentAt = Time.Real;
-        bool hasJustRecovered = Time.Real - lastSilentAt < noMessageConcernTime;
+        bool hasJustRecovered = Time.Real - lastSilentAt < SecondsUntilConcern;
         bool isInterrupted = isOutOfContact || (isOtherOutOfContact && !hasJustRecovered);
         ShowConnectionWindow((isInterrupted || referee.IsCutOff) && !referee.HasResult);
     }
@@ -178,7 +178,7 @@ public partial class MultiplayerController
     {
         if (referee.HasResult)
             return null;
-        if (Silence > noMessageConcernTime && !isOutOfContact)
+        if (Silence > SecondsUntilConcern && !isOutOfContact)
             return Locale.Text("Losing connection to match...");
         if (simulator.nexusSpawned == opponentWorldInfo.multiplayerHQPlaced)
             return null;

@@ -48,7 +48,7 @@ public partial class MultiplayerController
 
         int streak = cachedVersusWinStreak + 1;
         int gain = Weighted(FullGain(streak, TierDistance(rank, opponentRank)));
-        int raised = Raise(rank, opponentRank, gain, most: rank < VersusManager.TopRank ? 300 : 200);
+        int raised = Raise(rank, opponentRank, gain, maxGain: rank < VersusManager.TopRank ? 300 : 200);
         return StoreResult(rank, raised, streak);
     }
 
@@ -68,7 +68,7 @@ public partial class MultiplayerController
         Log.Debug("WIN STREAK: {0}   Times 20?: {1}", streak, 20 * streak);
         Log.Debug("TIER DIFF: {0}   10 Minus?: {1}", distance, 10 - distance);
         Log.Debug("CHANGE: {0}", gain);
-        return StoreResult(rank, Raise(rank, opponentRank, gain, most: 200), streak);
+        return StoreResult(rank, Raise(rank, opponentRank, gain, maxGain: 200), streak);
     }
 
     public void IncreaseCoopRank()
@@ -160,7 +160,7 @@ public partial class MultiplayerController
             VersusManager.GetTierForRank(opponentRank)
         );
 
-    static int Raise(int rank, int opponentRank, int gain, int most)
+    static int Raise(int rank, int opponentRank, int gain, int maxGain)
     {
         Log.Multiplayer(
             "Player: {0}\tOpponent: {1}\tRank change: {2}",
@@ -168,7 +168,7 @@ public partial class MultiplayerController
             VersusManager.GetTierForRank(opponentRank).GetIdent(),
             gain
         );
-        int raised = rank + Maths.Clamp(gain, 0, most);
+        int raised = rank + Maths.Clamp(gain, 0, maxGain);
         Log.Debug("MY NEW RANK: {0}", raised);
         return raised;
     }

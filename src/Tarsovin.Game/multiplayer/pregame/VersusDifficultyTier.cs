@@ -3,6 +3,7 @@ namespace vantor.game;
 /// <summary>The advantages of a versus player within a difficulty. Lower tiers have more.</summary>
 public struct VersusDifficultyTier
 {
+    /// <summary>Only Mega Brutal has this tier, above those from 0 to 4.</summary>
     public const int TopTier = 5;
 
     public float[]? incomeModifiersByTier;

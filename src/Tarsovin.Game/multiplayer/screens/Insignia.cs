@@ -23,5 +23,5 @@ public static class Insignia
     /// <summary>The picture for a co-op stage that was won on this difficulty.</summary>
     public static string OfStage(int difficulty) => $"{Folder}stage_{difficulty}";
 
-    public static string OfTier(int row) => $"{Folder}tier_{row}";
+    public static string OfTier(int index) => $"{Folder}tier_{index}";
 }

@@ -7,7 +7,7 @@ namespace vantor.menu;
 public partial class MPMapSelect : PacketReceivingMenuScreen
 {
     const int CountdownSeconds = 5;
-    const int FirstBeepAt = 2;
+    const int SecondsLeftAtFirstBeep = 2;
     const string RefusalSound = "audio/Solder_cant_move-v2";
     const string BeepSound = "audio/countdown_beep";
 
@@ -125,7 +125,7 @@ public partial class MPMapSelect : PacketReceivingMenuScreen
         var (before, now) = (SecondsLeft(previousCountdownTime), SecondsLeft(Time.Real));
         previousCountdownTime = Time.Real;
         countdownText.Text = Locale.Text("Match begins in {0}", $"{now:D2}");
-        if (now == before || now > FirstBeepAt)
+        if (now == before || now > SecondsLeftAtFirstBeep)
             return;
         SoundController.Play(BeepSound, SoundController.Group.ui);
         if (now == 0 && network.isHosting)

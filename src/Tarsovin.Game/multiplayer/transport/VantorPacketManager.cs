@@ -6,6 +6,7 @@ namespace vantor.game;
 /// </summary>
 public class VantorPacketManager : Component
 {
+    // The most packets in a frame
     public int sendProcessingLimit = 60;
     public int receiveProcessingLimit = 60;
 

@@ -38,7 +38,7 @@ public static partial class Platform
     }
 
     /// <summary>
-    /// The same for matches that were interrupted on other hubs, which have not been reachable since.
+    /// The stakes of matches that were interrupted on other hubs, which have not been reachable since.
     /// </summary>
     public static List<VersusStake> OlderStakes => Records.olderStakes;
 
@@ -95,11 +95,11 @@ public static partial class Platform
         public VersusStake stake = new();
         public List<VersusStake> olderStakes = [];
 
-        /// <summary>The latest copy on the hub <see cref="sentTo"/> that the statistics above contain.</summary>
+        /// <summary>The last copy on the hub <see cref="sentTo"/> that <see cref="statistics"/> includes.</summary>
         public IntListionary sent = new();
         public string sentTo = "";
 
-        /// <summary>This computer's latest change.</summary>
+        /// <summary>A random number that identifies this computer's latest change.</summary>
         public int change;
     }
 }

@@ -81,7 +81,7 @@ public class ChallengeManager(List<string> leftOperationWords, List<string> righ
     /// <summary>Does nothing, because the seed only depends on the week.</summary>
     public void DebugReseed(int? seed = null) { }
 
-    public void GetLatestChallengeData(float downloadMinimumdelay)
+    public void GetLatestChallengeData(float minimumDelaySeconds)
     {
         // Without a server, the week is determined by the device's clock.
         if (Addresses.ServerRootURL == "")
@@ -90,10 +90,10 @@ public class ChallengeManager(List<string> leftOperationWords, List<string> righ
             Adopt(new SeedMessage(), Time.UtcNow);
             return;
         }
-        FetchWeek(downloadMinimumdelay);
+        FetchWeek(minimumDelaySeconds);
     }
 
-    internal void FetchWeek(float downloadMinimumdelay)
+    internal void FetchWeek(float minimumDelaySeconds)
     {
         SubscribeDownloadListeners();
         if (
@@ -115,7 +115,7 @@ public class ChallengeManager(List<string> leftOperationWords, List<string> righ
             template: loadingPopupMenuPrefabLocation,
             icon: null
         );
-        DownloadSeed.sharedInstance.BeginDownload(downloadMinimumdelay);
+        DownloadSeed.sharedInstance.BeginDownload(minimumDelaySeconds);
     }
 
     public void GenerateNewChallengeLaunchData(int? seedOverride = null)

@@ -3,7 +3,7 @@ namespace vantor.ui;
 /// <summary>The touch front end's region map. It is slightly wider than the world's proportions.</summary>
 public class MinimapGraphic2d : MinimapGraphic
 {
-    const float WideningPerUnit = 0.35f * 0.9f;
+    const float WideningFactor = 0.35f * 0.9f;
     const float MaxWidening = 1.25f;
 
     public float overscale;
@@ -29,7 +29,7 @@ public class MinimapGraphic2d : MinimapGraphic
         var area = layerRect.Size;
         var world = zones[0].world.meta.worldsize;
         float aspect = world.X / world.Y;
-        xStretch = Maths.Clamp(extremaX.range * WideningPerUnit / area.Y, 1, MaxWidening);
+        xStretch = Maths.Clamp(extremaX.range * WideningFactor / area.Y, 1, MaxWidening);
 
         bool heightLimits = aspect * area.Y <= area.X;
         overscale = heightLimits ? extremaY.range / overscaleScalerY : extremaX.range / overscaleScalerX;

@@ -6,7 +6,8 @@ namespace vantor.ui;
 public class MinimapLayer : MeshWidget
 {
     /// <summary>
-    /// The gradient's picture has spare rows at both ends, because the texture repeats and its ends would mix.
+    /// The fraction of spare rows at each end of the gradient's picture. Without them, the ends would mix, because the
+    /// texture repeats.
     /// </summary>
     const float FadeMargin = 0.125f;
     const int FadeRows = 128;

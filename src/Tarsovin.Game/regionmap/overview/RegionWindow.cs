@@ -66,7 +66,7 @@ public abstract partial class RegionWindow : Window, ISimulateQ0, ISimulationSet
     {
         if (gameView.gameOverWindow.IsOpen() || !CanOpenByKey)
             return false;
-        // If this window is open here, it shows the statistics. On the other cards, OnButtonClose handles the key.
+        // If this window was open, it showed the statistics, because OnButtonClose handles the key on the other cards.
         if (CloseMainWindow())
             OpenWithDefault();
         else

@@ -3,8 +3,10 @@ namespace vantor.game;
 /// <summary>A reusable row of a list of perks and advisers: a perk, an adviser, or the header of a group.</summary>
 public partial class ListBuffItem : Component
 {
-    /// <summary>The backgrounds of even rows and, below, of odd ones.</summary>
+    /// <summary>The background of even rows.</summary>
     public Color onColor = Theme.Desk.WithAlpha(0.5f);
+
+    /// <summary>The background of odd rows.</summary>
     public Color offColor = Theme.Desk.WithAlpha(0.25f);
 
     /// <summary>Shows the title at the start of the description, for narrow lists.</summary>

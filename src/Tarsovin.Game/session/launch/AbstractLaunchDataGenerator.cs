@@ -23,7 +23,7 @@ public abstract class AbstractLaunchDataGenerator
         public readonly int brutalModifier = brutalModifier;
         public readonly float skipChance = Maths.Clamp01(skipChance);
 
-        /// <summary>The modifier raises the maximum on every difficulty, but the minimum only on Brutal.</summary>
+        /// <summary>Adds the modifier to the maximum on every difficulty, but to the minimum only on Brutal.</summary>
         public int NumToGenerate(IRand rand, bool isBrutal) =>
             rand.Chance(skipChance)
                 ? 0

@@ -209,7 +209,7 @@ public partial class LaunchData : Serializable
         SetupInitiatives();
     }
 
-    // Insert them before the perks that initiatives have added. A save may already contain some of those.
+    // Inserts the scenario's perks before those that initiatives have added, which a save may already contain.
     void AddCustomPerks(Scenario source) =>
         perks.InsertRange(
             perks.TakeWhile(perk => !perk.ComesWithInitiative).Count(),

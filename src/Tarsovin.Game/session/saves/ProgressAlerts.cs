@@ -45,7 +45,7 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
         );
     }
 
-    /// <param name="skill">What the match has cost, or what is returned.</param>
+    /// <param name="skill">How much Skill the match has cost.</param>
     public static void ReportInterruptedMatch(int skill, bool isReturned) =>
         sharedInstance.Alert(
             Locale.T("Versus"),

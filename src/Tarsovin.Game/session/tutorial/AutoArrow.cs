@@ -12,7 +12,7 @@ public class AutoArrow : Widget
     const float CostOfCrossing = 300;
     const float CostOfCorner = 100;
 
-    /// <summary>Where the arrow may meet a side of its target, the middle first.</summary>
+    /// <summary>Where the arrow may meet a side of its target, as fractions of that side.</summary>
     static readonly float[] Landings = [0.5f, 0.25f, 0.75f, 0.05f, 0.95f];
 
     public readonly Widget source;

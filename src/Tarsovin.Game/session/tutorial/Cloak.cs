@@ -19,7 +19,7 @@ public class Cloak : Widget
     /// <summary>Objects that a hole must not cut, in screen pixels. The hole is enlarged to contain them.</summary>
     public Func<IEnumerable<Rect>> uncut = () => [];
 
-    /// <summary>Additional space around the holes that are created from now on: top, right, bottom, left.</summary>
+    /// <summary>Additional space around each new hole: top, right, bottom, left.</summary>
     public float[]? padding;
 
     public Cloak()

@@ -117,14 +117,14 @@ public partial class TutorialPopup : Component
     public TutorialPopup Follow(Func<Node> target) => OnEachFrame(() => arrow.PointAt(target(), Tutorial.ObjectMargin));
 
     /// <summary>Lets the arrow alternate between two targets, starting with the first.</summary>
-    public TutorialPopup Alternate(float period, Action<AutoArrow> first, Action<AutoArrow> second)
+    public TutorialPopup Alternate(float seconds, Action<AutoArrow> first, Action<AutoArrow> second)
     {
-        var (count, flip) = (period, false);
+        var (count, flip) = (seconds, false);
         return OnEachFrame(() =>
         {
             count -= Time.Delta;
             if (count <= 0)
-                (count, flip) = (period, !flip);
+                (count, flip) = (seconds, !flip);
             (flip ? second : first)(arrow);
         });
     }

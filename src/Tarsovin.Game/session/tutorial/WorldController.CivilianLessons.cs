@@ -139,7 +139,7 @@ public partial class WorldController
     }
 
     /// <summary>
-    /// Despite its name, this always uses the first zone. BottomBar continues the tutorial when it is selected.
+    /// Despite its name, this always uses the first zone. BottomBar continues the tutorial when that zone is selected.
     /// </summary>
     public void TutorialIntelGovChainRandomZone()
     {

@@ -33,7 +33,7 @@ public partial class WorldController
             TutorialZoneIntro();
         if (tutorial.turnsSinceModuleChange > 1 && tutorial.CanStart(INTEL_AND_GOV_INITIATIVES))
         {
-            // The next step starts when the console changes to a zone without intel. So it must not show one already.
+            // The next step starts when the console changes to a zone without intel. So deselect such a zone.
             if (selected?.simulation.SelectBottomBar() == "nointel")
                 SetZoneSelected(null);
             tutorial.StartModule(INTEL_AND_GOV_INITIATIVES);

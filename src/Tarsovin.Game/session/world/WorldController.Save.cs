@@ -85,7 +85,7 @@ public partial class WorldController
         }
         else
             Log.Info("Game minimized, NOT saving for predefined reasons.");
-        // Opened after saving, because it offers the saved games. If it is already open, do not change its page.
+        // Open the pause window after saving, because it lists the saved games. If it is already open, keep its page.
         if (!gameView.settings.IsOpen())
             gameView.settings.Open();
     }

@@ -214,7 +214,7 @@ public partial class WorldController
         if (!IsBuilt)
             return;
         FreezeLocaleSymbols();
-        // They have the player's lifetime totals, which the game has raised.
+        // The settings contain the player's lifetime totals, which the game has raised.
         App.sharedSettings.Save();
     }
 

@@ -5,7 +5,13 @@ public static class QualityLevels
 {
     public const int Custom = (int)GameSettings.Video.QualityLevel.custom;
 
-    static readonly (int samples, int reduction, int vSync)[] Presets = [(0, 1, 0), (0, 0, 1), (2, 0, 1), (4, 0, 1)];
+    static readonly (int samples, int textureReduction, int vSync)[] Presets =
+    [
+        (0, 1, 0),
+        (0, 0, 1),
+        (2, 0, 1),
+        (4, 0, 1),
+    ];
 
     public static int Current { get; private set; } = (int)GameSettings.Video.QualityLevel.high;
 

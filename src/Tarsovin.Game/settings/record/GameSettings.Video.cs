@@ -27,9 +27,15 @@ public partial class GameSettings
         public bool fullscreen = true;
         public int shadows = 2;
         public int qualitylevel = (int)QualityLevel.high;
+
+        /// <summary>An index in <see cref="Antialiasing"/>.</summary>
         public int antialiasing = 1;
+
+        /// <summary>Despite its name, higher values are worse. 0 is the best.</summary>
         public int textureQuality;
         public int vSyncCount = 1;
+
+        /// <summary>An index in <see cref="fpsTargets"/>.</summary>
         public int fpsTarget = 1;
         public int ambientOcculsion = 1;
         public bool cloudsEnabled = true;

@@ -12,7 +12,8 @@ public partial class ZoneController
 
     public bool Contains(Hex hex) => Contains(hex.position);
 
-    /// <summary>A point on good ground away from other tokens, and below the top rows, which the HUD covers.</summary>
+    /// <summary>A point on good ground, away from other tokens.</summary>
+    /// <param name="topClearance">How many rows of hexes to avoid at the top, which the HUD covers.</param>
     public Vector2 RandomPosition(int topClearance)
     {
         var tried = new Extrema<Hex>();
@@ -122,6 +123,7 @@ public partial class ZoneController
     }
 
     /// <summary>Moves a point so that a circle around it does not touch the outline.</summary>
+    /// <param name="dospam">Whether to draw debug lines.</param>
     public Vector2 GetSafePosition(Vector2 shifted, float radius, bool dospam)
     {
         const string Layer = "circ";

@@ -92,7 +92,7 @@ public partial class ZoneSimulate
         Global.rebel_max_strength_gov_sup -= Global.rebel_reduce_amount;
     }
 
-    // The more zones the insurgents already control, the less likely this is.
+    // The more zones the insurgents already control, the less likely it is that sleeper cells wake.
     void WakeSleeperCells()
     {
         if (Global.stabilise_rebel_spawn_num < 1 || !Global.insurgency_started)

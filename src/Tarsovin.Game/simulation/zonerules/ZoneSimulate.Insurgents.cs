@@ -28,7 +28,7 @@ public partial class ZoneSimulate
         UpdateSpawnBlock();
         TickPresenceTimers();
 
-        // Inactive are a zone whose insurgents all hide, and one that insurgents control without being there.
+        // A zone is not active if all its insurgents hide, or if insurgents control it without being there.
         rebel_active =
             (InsurgentsPresent || zone_rebel_control)
             && (!SoldiersPresent || Utils.Chance(Square(1f - fight_progress)))

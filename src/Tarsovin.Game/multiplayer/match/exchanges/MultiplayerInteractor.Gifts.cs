@@ -10,7 +10,7 @@ namespace vantor.game;
 public partial class MultiplayerInteractor
 {
     /// <summary>
-    /// A soldier's remaining time, how often it has been extended, and how long the way to the headquarters takes.
+    /// A soldier's remaining turns, how often they have been extended, and the turns for the way to the headquarters.
     /// </summary>
     readonly record struct TourOfDuty(float TurnsLeft, float Extensions, float Journey);
 

@@ -85,7 +85,7 @@ public class MultiplayerTopPanelCoop : MultiplayerTopPanel
         ShowZones(playerIndex, global.num_zones, global.num_zone_gov_control, global.num_zone_rebel_control);
     }
 
-    /// <summary>Both bars are empty if the region's data has not arrived yet.</summary>
+    /// <summary>All three bars are empty if the region's data has not arrived yet.</summary>
     public void UpdateBars(int index, int all, int stable, int hostile)
     {
         float percentEach = all > 0 ? 100f / all : 0;

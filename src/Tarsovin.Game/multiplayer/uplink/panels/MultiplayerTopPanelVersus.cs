@@ -72,7 +72,7 @@ public class MultiplayerTopPanelVersus : MultiplayerTopPanel
     public static float TugShare(float own, float other)
     {
         static float Pull(float progress) => MathF.Pow(Maths.Clamp(progress, 0.01f, 1), 0.1f);
-        // The two parts are to each other as the odds a / (1 - a) and b / (1 - b).
+        // The ratio of the two parts is that of the odds a / (1 - a) and b / (1 - b).
         var (a, b) = (Pull(own), Pull(other));
         float whole = a * (1 - b) + (1 - a) * b;
         return whole > 0 ? a * (1 - b) / whole : 0.5f;

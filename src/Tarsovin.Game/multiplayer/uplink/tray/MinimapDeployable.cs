@@ -47,10 +47,10 @@ public class MinimapDeployable : Component, IPressHandler, IHoverHandler, IDragH
         UpdateGraphics();
     }
 
-    /// <param name="place">The card's index among the available cards of this type.</param>
-    public void Describe(int place)
+    /// <param name="index">The card's index among the available cards of this type.</param>
+    public void Describe(int index)
     {
-        state.English = deployment.CardOf(type)?.StateOf(place) ?? "";
+        state.English = deployment.CardOf(type)?.StateOf(index) ?? "";
         state.Active = state.English != "";
     }
 

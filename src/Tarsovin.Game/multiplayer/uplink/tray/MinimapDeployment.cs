@@ -261,7 +261,7 @@ public partial class MinimapDeployment : Component
         RefreshDescription();
     }
 
-    // The window already shows this title above the cards.
+    // Hides the title if the window already shows the same one above the cards.
     void Explain(string name, string about)
     {
         (title.English, description.English) = (name, about);

@@ -97,7 +97,8 @@ public abstract class GameOverWindow : Window
             layout.Add(SocialPage, social);
         layout.Add(RegionPage, regionWindowCard);
 
-        // It may not be known yet whether this game is a tutorial, so that page is added when the window is shown.
+        // It may not be known yet whether this game is a tutorial, so the tutorial's page is added when the window is
+        // shown.
         endGameTutorial.Node.Active = false;
         SetOptions(
             autopause: true,

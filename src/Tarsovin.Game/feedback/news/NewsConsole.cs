@@ -13,6 +13,8 @@ public partial class NewsConsole : CenterConsole
 
     /// <summary>In canvas units per second.</summary>
     public float speed = 137.5f;
+
+    /// <summary>A factor for the speed while the game runs fast.</summary>
     public float speedMultiplier = 2;
     public int maxmessages = 100;
 

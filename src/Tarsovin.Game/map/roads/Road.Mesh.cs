@@ -49,6 +49,7 @@ public abstract partial class Road
     /// <summary>
     /// A flat ribbon through the waypoints, four vertices to a segment. Its centre line becomes the curve.
     /// </summary>
+    /// <param name="scaleFactor">Divides the road's width, its extensions and the length of its texture.</param>
     public Mesh CreateRoadMesh(IReadOnlyList<Vector2> waypoints, float scaleFactor)
     {
         if (waypoints.Count < 2)

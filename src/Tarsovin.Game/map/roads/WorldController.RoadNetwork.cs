@@ -46,8 +46,8 @@ public partial class WorldController
         for (int i = 0; i < zones.Count - (finishOnFirstRoadFoundInZone ? 1 : 0); i++)
         {
             var next = i + 1 < zones.Count ? zones[i + 1] : null;
-            // The route is complete. Another search would find the same road again through a side road, and make the
-            // chain a loop.
+            // If the last zone's first road has been reached, the route is complete. Another search would find the same
+            // road again through a side road, and make the chain a loop.
             if (next == null && reached == reached.zone.roads[0])
                 break;
             if (FindRoadThroughZone(reached, zones[i], next, generation) is not { } exit)

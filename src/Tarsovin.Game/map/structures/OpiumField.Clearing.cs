@@ -34,6 +34,7 @@ public partial class OpiumField
     }
 
     /// <summary>Makes a share of a zone's people turn away from the government.</summary>
+    /// <param name="amount">The share, from 0 to 1.</param>
     public virtual void populationMovement(ZoneController zone, float amount)
     {
         var local = zone.simulation;

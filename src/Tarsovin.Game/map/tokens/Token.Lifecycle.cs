@@ -37,7 +37,7 @@ public partial class Token
         base.WhenCreated();
         if (statusSprite != null)
         {
-            // The sign never fades out completely, because the status would then be an empty disc.
+            // The status sign never fades out completely, because only the empty disc behind it would be left.
             statusFader = new Fader(statusSprite) { minAlpha = 0.7f };
             PulseStatusFader(statusFader);
         }

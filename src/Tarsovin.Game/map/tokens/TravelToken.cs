@@ -105,7 +105,7 @@ public abstract partial class TravelToken : Token
             DisplayInfoBox(icon, text);
     }
 
-    /// <summary>What dropping the unit there would do, for the status line.</summary>
+    /// <summary>What dropping the unit on the target would do, for the status line.</summary>
     public string DescribeDrop(ZoneController? target, UIToken.FailReason failReason)
     {
         if (failReason == UIToken.FailReason.CantHoverZone && target != null)

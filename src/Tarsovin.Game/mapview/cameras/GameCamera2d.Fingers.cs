@@ -12,6 +12,8 @@ public partial class GameCamera2d
     public TouchEvent? a;
     public TouchEvent? b;
     public float panSpeed = 0.9f;
+
+    /// <summary>The fraction of its momentum that a pan keeps per frame.</summary>
     public float panDecay = 0.9f;
 
     /// <summary>In world units per frame.</summary>

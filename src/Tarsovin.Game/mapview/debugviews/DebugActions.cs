@@ -3,7 +3,7 @@ namespace vantor.game;
 /// <summary>The debug render modes that run an action once instead of showing something.</summary>
 class DebugActions(WorldController world)
 {
-    /// <summary>Returns false if the mode is not one of these.</summary>
+    /// <summary>Returns false if the mode has no action.</summary>
     public bool TryRun(DebugRenderMode mode)
     {
         Action? action = mode switch

@@ -130,7 +130,7 @@ public class AnimatedLine3d : AnimatedLine
     public override void SetupLine()
     {
         arrow.thickness = texture.Width / 2f;
-        // Here the pattern is as long as it is wide, whatever the texture's height.
+        // In the interface, the pattern is as long as it is wide, whatever the texture's height.
         ShowLine(texture.Width);
     }
 }

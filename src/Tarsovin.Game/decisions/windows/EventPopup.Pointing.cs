@@ -7,7 +7,7 @@ public partial class EventPopup
     const float SlideSpeed = 4;
     const float PulsesPerSecond = 2;
 
-    // For the search for a place in a match.
+    // For the card's search for a free place in a match, in canvas units
     const float SideBarWidth = 128;
     const float TokenSize = 96;
     const float SearchStep = 32;

@@ -70,7 +70,7 @@ public class ArrowToken : Token
         );
     }
 
-    /// <summary>Shows the same sprite at a size that does not change with the zoom.</summary>
+    /// <summary>Shows the token's arrow at a size that does not change with the zoom.</summary>
     sealed class Handle(Widget arrow)
         : TokenHandle(new Widget(arrow).Named("Arrow").Size(Size).At(0, 0).Pivot(0.5f, 0.5f).ClickThrough())
     {

@@ -18,7 +18,8 @@ public abstract class SupportArrow : Component
     }
 
     /// <param name="fromOffset">
-    /// Subtracted from the position of that end on the screen, like <paramref name="toOffset"/>.
+    /// Subtracted from the position of the arrow's start on the screen. <paramref name="toOffset"/> is subtracted from
+    /// that of its end.
     /// </param>
     public abstract void Show(
         Color color,

@@ -21,6 +21,8 @@ public class LineGraph : Component
     /// </summary>
     public readonly List<Line> drawn = [];
     public LineGraphLegend? legend;
+
+    /// <summary>Has no effect.</summary>
     public int numberOfTicks = 10;
 
     /// <summary>Formats the x of a point. If null, x is taken as a game turn and shown as a date.</summary>

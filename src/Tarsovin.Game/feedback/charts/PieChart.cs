@@ -15,7 +15,7 @@ public class PieChart : Component
     /// <summary>The distance of a slice's icon from the centre, as a fraction of the radius.</summary>
     public float iconRadius = 0.5f;
 
-    /// <summary>The same for its percentage.</summary>
+    /// <summary>The distance of a slice's percentage from the centre, as a fraction of the radius.</summary>
     public float percentageTextRadius = 0.3f;
 
     /// <summary>A slice shows its icon only if it spans more than this many degrees.</summary>

@@ -4,6 +4,8 @@ namespace vantor.ui;
 public class SimpleLinesAxis : GraphMesh
 {
     public float thickness = 1;
+
+    /// <summary>The length of the ticks below the frame; <see cref="yDepth"/> is that of those beside it.</summary>
     public float xDepth = 2.5f;
     public float yDepth = 2.5f;
     public int xTicks = 10;

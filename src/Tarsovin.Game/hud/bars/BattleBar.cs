@@ -17,6 +17,8 @@ public class BattleBar2d : BattleBar
     public required SpriteNode background;
     public required Node verticalNotch;
     public float fillRange = 0.8f;
+
+    /// <summary>Has no effect.</summary>
     public int notchInset = 9;
 
     Fader? fightFader;

@@ -54,7 +54,7 @@ public class ProgressBarLIP : SideBar, ISimulateQ0
             return;
         }
 
-        // Here the project has either not been introduced yet, or is over.
+        // The project has either not been introduced yet, or is over.
         bool isOver = global.dam_introduced || !lip.Exists();
         SetOpen(false);
         ShowContainer(!isOver);

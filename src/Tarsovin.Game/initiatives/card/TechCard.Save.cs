@@ -66,8 +66,8 @@ public partial class TechCard
 
     void Read(Context context, SerializationVersion version)
     {
-        // Run again here, because they depend on the world's variables, which had not been loaded during the load
-        // phases.
+        // Apply the surcharge and the perks' rules again, because they depend on the world's variables, which had not
+        // been loaded during the load phases.
         global.ApplyDamSurcharge();
         ApplyPerkRules();
 

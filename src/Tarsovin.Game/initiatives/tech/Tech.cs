@@ -18,9 +18,11 @@ public partial class Tech : TechVariables, Serializable
     /// <summary>Subtracted from the price. If it is negative, the price is higher.</summary>
     public float dollar_cost_discount;
 
+    /// <summary>Has no effect.</summary>
     [FromSpreadsheet]
     public bool disable_versus;
 
+    /// <summary>Has no effect.</summary>
     [FromSpreadsheet]
     public bool disable_coop;
 
@@ -30,6 +32,7 @@ public partial class Tech : TechVariables, Serializable
     [FromSpreadsheet]
     public int coop_player_exclusive;
 
+    /// <summary>Has no effect.</summary>
     [FromSpreadsheet]
     public int versus_player_exclusive;
 

@@ -11,8 +11,8 @@ public class RebelMoveAbilityHelper(
 
     const float FootprintScale = 0.5f;
 
-    /// <summary>Canvas units per unit of the route.</summary>
-    const float Stride = 5;
+    /// <summary>The number of canvas units in one unit of the route's coordinates.</summary>
+    const float RouteScale = 5;
 
     public readonly Dictionary<MultiplayerMinimapZone, int> targetZones = [];
     public readonly List<bool> targetSent = [];
@@ -105,7 +105,7 @@ public class RebelMoveAbilityHelper(
         from.metadata.hasTunnel && to.metadata.hasTunnel;
 
     static Vector2 CentreOf(MultiplayerMinimapZone zone) =>
-        zone.polygonCollider.Bounds.Center.XY() / (Stride * Interface.Scale);
+        zone.polygonCollider.Bounds.Center.XY() / (RouteScale * Interface.Scale);
 
     static bool Refuse()
     {
@@ -138,6 +138,6 @@ public class RebelMoveAbilityHelper(
         print.Node.Active = true;
         print.Node.Scale = FootprintScale * new Vector3(1, flipped ? -1 : 1, 1);
         (print.GetInParents<ScreenSpaceFootprint>()?.Node ?? print.Node).WorldPosition =
-            position * Stride * Interface.Scale;
+            position * RouteScale * Interface.Scale;
     }
 }

@@ -5,6 +5,8 @@ public class City : Component
 {
     public required ZoneController zone;
     public int maxDots = 40;
+
+    /// <summary>Has no effect.</summary>
     public float dotSpeed = 1;
     public Vector3 dotsOffset;
     public readonly List<CityDot> dots = [];

@@ -4,6 +4,8 @@ namespace vantor.game;
 public abstract class IAgent : Component
 {
     public Vector2 direction;
+
+    /// <summary>Has no effect.</summary>
     public Vector2 destinationPos;
 
     /// <summary>The point that the agent wanders to.</summary>
@@ -17,6 +19,8 @@ public abstract class IAgent : Component
     public float maxIdleSpeed = 15;
     public float minOffset = -10;
     public float maxOffset = 10;
+
+    /// <summary>Has no effect.</summary>
     public float slowDownRadius = 50;
 
     /// <summary>The distance at which a wandering goal counts as reached.</summary>

@@ -14,10 +14,14 @@ public partial class DotSystem : Component, ISimulateQ0, ISimulationSetup, ILogg
 
     /// <summary>The template of every dot.</summary>
     public string rebelPrefab = DotTemplates.PersonDot;
+
+    /// <summary>Has no effect.</summary>
     public float num_dots_weight = 30;
 
     /// <summary>A dot with more people than this is split when its zone regroups.</summary>
     public int max_persons = 7;
+
+    /// <summary>Has no effect.</summary>
     public float min_dot_weight = 90;
     public float dotScale = 1;
     public readonly LinkedList<Journey> journeys = [];

@@ -41,7 +41,7 @@ public partial class RebelAttackMission
         static int DrawStrength(ZoneSimulate origin)
         {
             int strength = Rand1.Int(1, origin.neighbours_with_rebels + 3);
-            // At least 1, because a forced attack can start in an empty zone.
+            // The upper limit is at least 1, because a forced attack can start in an empty zone.
             if (origin.soldier_neighbours_perc >= 1)
                 strength = Rand1.Int(1, Math.Max(1, origin.rebel_rebel));
             if (origin.num_soldiers > 0 && origin.fight_progress < 0.1f)

@@ -22,6 +22,8 @@ public partial class GameCamera2d : GameCamera
 
     /// <summary>The size of the world that the whole screen shows when zoomed out.</summary>
     public Vector2 effectiveWorldsize;
+
+    // Nothing reads these three.
     public float autoZoomOut = 0.9f;
     public float autoZoomIn;
     public float autoZoomAcceleration = 0.9f;
@@ -138,21 +140,21 @@ public partial class GameCamera2d : GameCamera
 
     void ChooseStretch()
     {
-        float shape = Display.Aspect;
-        if (shape > 2.3f)
+        float aspect = Display.Aspect;
+        if (aspect > 2.3f)
             Log.Debug("Screen aspect > 2.3f");
-        stretch = StretchFor(shape);
+        stretch = StretchFor(aspect);
         Log.Info(
             "Screen safe area aspect ratio is: {0:F4}, using stretch factor {1}. Screen size: {2}x{3}",
-            shape,
+            aspect,
             stretch,
             Display.Width,
             Display.Height
         );
     }
 
-    static Vector2 StretchFor(float shape) =>
-        shape switch
+    static Vector2 StretchFor(float aspect) =>
+        aspect switch
         {
             > 2.3f => new(1.25f, 1),
             > 2f => new(1.15f, 1),

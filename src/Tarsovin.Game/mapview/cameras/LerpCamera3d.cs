@@ -35,6 +35,8 @@ public partial class LerpCamera3d : GameCamera
 
     /// <summary>The limits for panning the closest view.</summary>
     public (float up, float right, float down, float left) panDetailInsets = (5, 7, 3.5f, 7);
+
+    /// <summary>Has no effect.</summary>
     public Vector2 panOverview;
 
     /// <summary>The target for <see cref="Preview"/> and for recording presets.</summary>

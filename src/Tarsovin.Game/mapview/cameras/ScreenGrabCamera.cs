@@ -14,6 +14,8 @@ public class ScreenGrabCamera : Component
 
     /// <summary>Half the height of the area in the region map's picture, in desktop units.</summary>
     public const float MiniMapSize = 9;
+
+    /// <summary>Half the height of the area that <see cref="FocusOnMultiplayer"/> shows, in desktop units.</summary>
     public const float MultiplayerSize = 6;
 
     static readonly LerpCamera3d.Preset wholeWorld = new(new Vector3(-0.22f, 0, -10), Vector3.Zero, 60);

@@ -4,6 +4,8 @@ namespace vantor.engine;
 public class PathController(Vector2[] coordinates, Vector2[] path) : Component
 {
     public DynBitSet associatedItems = new();
+
+    /// <summary>Has no effect.</summary>
     public float curveQuality = 5;
 
     /// <summary>The control points.</summary>

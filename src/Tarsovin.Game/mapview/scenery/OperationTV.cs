@@ -10,6 +10,8 @@ public class OperationTV : Component, ISimulationSetup, ISimulateQ0
     {
         public readonly string name = name;
         public readonly string path = TvFilms.Folder + name;
+
+        // Nothing reads these two.
         public float minTime = -1;
         public float maxTime = -1;
     }

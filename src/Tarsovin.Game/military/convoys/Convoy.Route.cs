@@ -42,11 +42,11 @@ public partial class Convoy
         SetDestinationPath(best.zone, best.path, finishOnFirstRoadFoundInZone: isForProject);
         return best.zone;
 
-        void Consider(ZoneController goal, float discount)
+        void Consider(ZoneController goal, float costFactor)
         {
             var trip = world.Path(boundZone, goal, CostFunction, traverseWater: false, onlyRoadConnections: true);
             if (trip.foundDestination)
-                trips.Consider(trip.cost * discount, (trip, goal));
+                trips.Consider(trip.cost * costFactor, (trip, goal));
         }
     }
 

@@ -1,6 +1,8 @@
 namespace Tarsovin.Playing;
 
-/// <summary>Plays campaigns and challenges through the menus by clicks, but sets the results of the games itself.</summary>
+/// <summary>
+/// Plays campaigns and challenges through the menus by clicks, but sets the results of the games itself.
+/// </summary>
 /// <param name="onScreen">Is called with the name of each screen that appears.</param>
 public sealed class CampaignPlayer(GameDriver game, Action<string>? onScreen = null)
 {

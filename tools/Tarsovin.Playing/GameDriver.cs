@@ -53,7 +53,9 @@ public sealed class GameDriver
         GlobalState.IsSpeedPaused.Release(nameof(GameDriver));
     }
 
-    /// <summary>Places the headquarters in a zone, by default the recommended one, unless a scenario has placed it.</summary>
+    /// <summary>
+    /// Places the headquarters in a zone, by default the recommended one, unless a scenario has placed it.
+    /// </summary>
     public void PlaceHeadquarters(ZoneController? zone = null)
     {
         if (!World.tokens.HasToken<Headquarter>())

@@ -27,7 +27,9 @@ public sealed class LobbyPlayer(Host host, float patience = 120)
     public LobbyPlayer AwaitOtherPlayer() =>
         Await("the other player", () => Scenes.Find<MPGameSetup>() is { nextButton.IsInteractable: true });
 
-    /// <summary>Sets the difficulty. In versus this only works in a private lobby, and chooses the nearest tier.</summary>
+    /// <summary>
+    /// Sets the difficulty. In versus this only works in a private lobby, and chooses the nearest tier.
+    /// </summary>
     public LobbyPlayer SetDifficulty(int difficulty)
     {
         while (Multiplayer.localPlayerDetails.difficulty is var own && own != difficulty)
@@ -38,7 +40,9 @@ public sealed class LobbyPlayer(Host host, float patience = 120)
     /// <summary>Votes to go on, and waits for the other player's vote.</summary>
     public LobbyPlayer Next() => AwaitOtherPlayer().Click("Next").Await("the regions", () => Menu.multiMapSetup.isOpen);
 
-    /// <summary>Chooses a governor. In co-op, this has no effect if the other player has already chosen the same.</summary>
+    /// <summary>
+    /// Chooses a governor. In co-op, this has no effect if the other player has already chosen the same.
+    /// </summary>
     public LobbyPlayer PickGovernor(int index) => Click(Menu.multiMapSetup.governorSelectPanels[index].button);
 
     public LobbyPlayer PickRegion(int index) => Click(Menu.multiMapSetup.mapSelectPanels[index].button);

@@ -22,7 +22,9 @@ public sealed class MenuPlayer(Host host, bool byFinger = false)
             .Concat(Scenes.FindAll<Button>().Where(button => button.Tooltip is { } tip && English.Reads(tip, caption)))
             .FirstOrDefault(TryReveal);
 
-    /// <summary>Loads the menu, and declines the offer to sign in, which the touch menu makes at its first start.</summary>
+    /// <summary>
+    /// Loads the menu, and declines the offer to sign in, which the touch menu makes at its first start.
+    /// </summary>
     public MenuPlayer OpenMenu()
     {
         App.LoadMenu();

@@ -20,7 +20,9 @@ public sealed class ScenarioPlayer(GameDriver game)
         return folder;
     }
 
-    /// <summary>Opens the scenario browser from the home screen, and answers the questions that new players get.</summary>
+    /// <summary>
+    /// Opens the scenario browser from the home screen, and answers the questions that new players get.
+    /// </summary>
     public ScenarioPlayer OpenBrowser()
     {
         Menus.OpenMenu();

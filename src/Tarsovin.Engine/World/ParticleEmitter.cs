@@ -29,6 +29,8 @@ public class ParticleEmitter(string name = "Particles") : QuadVisual(name)
 
     /// <summary>The picture of a particle; null for a soft round dot.</summary>
     public Picture? Picture { get; set; }
+
+    /// <summary>The number of particles in the burst.</summary>
     public int Burst { get; set; }
 
     /// <summary>Particles per second.</summary>

@@ -25,8 +25,8 @@ sealed class TriangleTree
     }
 
     /// <summary>
-    /// Searches for the nearest hit within <paramref name="distance"/>. If there is one, this returns true and sets the
-    /// distance to that of the hit.
+    /// Searches for the nearest hit within <paramref name="distance"/>, in multiples of the direction's length. If
+    /// there is one, this returns true and sets the distance to that of the hit.
     /// </summary>
     public bool Nearest(Vector3 origin, Vector3 direction, ref float distance) =>
         triangles.Length > 0 && Search(root, origin, direction, ref distance);

@@ -3,6 +3,7 @@ namespace vantor.ui;
 /// <summary>The colours, text styles and controls that all screens are made of.</summary>
 public static partial class Theme
 {
+    // The font sizes.
     public static float Small => DesktopOrTouch(16, 28);
     public static float Body => DesktopOrTouch(20, 32);
     public static float Large => DesktopOrTouch(24, 36);

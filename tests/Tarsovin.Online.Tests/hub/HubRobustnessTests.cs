@@ -122,7 +122,7 @@ public sealed class HubRobustnessTests(LocalHubFixture fixture) : IClassFixture<
     [Fact]
     public async Task Nobody_waits_for_the_lobby_of_a_player_who_has_cancelled_the_search_or_left()
     {
-        using var own = new LocalHub(searchHold: 60);
+        using var own = new LocalHub(searchHoldSeconds: 60);
         using var answered = new SemaphoreSlim(0);
         PacketPlayer[] players = [new(own), new(own), new(own), new(own)];
         var (first, cancelling, leaving, last) = (players[0], players[1], players[2], players[3]);

@@ -38,7 +38,9 @@ public sealed record GamePlan(Launcher Map, int Seed)
 {
     public PlayMode Mode { get; init; }
 
-    /// <summary>See <see cref="AutomaticGame.LoadScenario"/>. Its own region and governor override the plan's.</summary>
+    /// <summary>
+    /// See <see cref="AutomaticGame.LoadScenario"/>. Its own region and governor override the plan's.
+    /// </summary>
     public string? Scenario { get; init; }
     public Partner Governor { get; init; } = Partner.Default;
     public int Difficulty { get; init; } = vantor.game.Difficulty.Normal;

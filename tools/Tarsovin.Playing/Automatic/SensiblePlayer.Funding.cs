@@ -110,7 +110,9 @@ public partial class SensiblePlayer
             Note($"funds {initiative.name} for ${price}");
     }
 
-    /// <summary>The initiatives to buy, the most urgent first. Some may be funded already, or missing in this game.</summary>
+    /// <summary>
+    /// The initiatives to buy, the most urgent first. Some may be funded already, or missing in this game.
+    /// </summary>
     IEnumerable<string> Wishes()
     {
         if (IsOutOfPatience)

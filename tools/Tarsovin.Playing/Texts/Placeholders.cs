@@ -8,7 +8,9 @@ public static partial class Placeholders
     [GeneratedRegex(@"\{[^{}]*\}|[{}]|</?(b|i|color|size)(=[^<>]*)?>")]
     public static partial Regex Pattern();
 
-    /// <summary>Markup must come as often as in the key. An argument or a symbol may be repeated, or said only once.</summary>
+    /// <summary>
+    /// Markup must come as often as in the key. An argument or a symbol may be repeated, or said only once.
+    /// </summary>
     public static bool Match(string key, string translation) => Of(key).SequenceEqual(Of(translation));
 
     static IEnumerable<string> Of(string text) =>

@@ -49,7 +49,9 @@ public sealed class ScriptNameCheck : ICheck
         ];
     }
 
-    /// <summary>The scripts that wait for a trigger which nothing fires, or that may only be forced and never are.</summary>
+    /// <summary>
+    /// The scripts that wait for a trigger which nothing fires, or that may only be forced and never are.
+    /// </summary>
     public static IEnumerable<string> NeverTriggered(IReadOnlyList<GameSource> sources)
     {
         var fired = Fired(sources).Select(trigger => trigger.Name).ToHashSet(StringComparer.OrdinalIgnoreCase);

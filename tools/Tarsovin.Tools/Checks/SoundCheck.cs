@@ -5,15 +5,16 @@ namespace Tarsovin.Tools;
 /// </summary>
 public sealed class SoundCheck : ICheck
 {
-    const float Silence = 0.002f;
+    const float MaxSilentSample = 0.002f;
     const float MinMusicSeconds = 150;
     const float MaxEffectSeconds = 5;
 
-    // In decibels. Very short sounds seem quieter than they measure, and are played far more often.
+    // How far a sound's loudness may be from its target, in decibels. Ticks, which are very short, may differ more,
+    // because they seem quieter than they measure, and are played far more often.
     const float LoudnessSpread = 2;
     const float TickSpread = 10;
     const float TickSeconds = 0.4f;
-    const float MinSeamLevel = -2;
+    const float MinSeamStepDecibels = -2;
 
     public IEnumerable<string> Faults()
     {
@@ -59,9 +60,9 @@ public sealed class SoundCheck : ICheck
 
     static IEnumerable<string> EndFaults(SoundClip clip, float[] rendered)
     {
-        if (MathF.Abs(rendered[0]) > Silence)
+        if (MathF.Abs(rendered[0]) > MaxSilentSample)
             yield return "starts with a click";
-        if (Signal.Peak(rendered[^Signal.Frames(0.001f)..]) > Silence)
+        if (Signal.Peak(rendered[^Signal.Frames(0.001f)..]) > MaxSilentSample)
             yield return "ends in a click";
         if (clip.Length > MaxEffectSeconds)
             yield return $"is longer than {MaxEffectSeconds} seconds, and keeps other sounds from playing";
@@ -71,7 +72,7 @@ public sealed class SoundCheck : ICheck
     {
         if (clip.Length < MinMusicSeconds)
             yield return $"repeats within {MinMusicSeconds} seconds";
-        if (SoundMeasures.LevelStepAtSeam(clip, rendered) is var step && step < MinSeamLevel)
+        if (SoundMeasures.LevelStepAtSeam(clip, rendered) is var step && step < MinSeamStepDecibels)
             yield return $"starts again {-step:F1} dB quieter than it ends";
     }
 }

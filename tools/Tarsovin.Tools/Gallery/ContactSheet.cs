@@ -6,7 +6,7 @@ namespace Tarsovin.Tools;
 sealed record ContactSheet(int Columns, int Rows, int CellWidth, int CellHeight)
 {
     const int Gap = 8;
-    const int Caption = 18;
+    const int CaptionHeight = 18;
 
     static readonly SKColor Desk = new(0x22, 0x1C, 0x17);
     static readonly SKColor Ink = new(0xB9, 0xAB, 0x95);
@@ -16,7 +16,7 @@ sealed record ContactSheet(int Columns, int Rows, int CellWidth, int CellHeight)
         using var face = SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "fonts", "Roboto-Regular.ttf"));
         using var font = new SKFont(face, 11);
         using var ink = new SKPaint { Color = Ink, IsAntialias = true };
-        var (across, down) = (CellWidth + Gap, CellHeight + Caption + Gap);
+        var (across, down) = (CellWidth + Gap, CellHeight + CaptionHeight + Gap);
         foreach (var (page, onPage) in cells.Chunk(Columns * Rows).Index())
         {
             int rows = (onPage.Length + Columns - 1) / Columns;

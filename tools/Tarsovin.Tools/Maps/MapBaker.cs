@@ -79,7 +79,9 @@ public sealed class MapBaker
         };
     }
 
-    /// <summary>The fields that change with the zone's state: large ones, those nearest to its settlement first.</summary>
+    /// <summary>
+    /// The fields that change with the zone's state: large ones, those nearest to its settlement first.
+    /// </summary>
     static IEnumerable<BakedField> Fields(IEnumerable<Scenery.Plot> plots, Vector2 settlement) =>
         plots
             .OrderByDescending(plot => plot.Size.X * plot.Size.Y)

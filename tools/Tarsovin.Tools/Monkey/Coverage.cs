@@ -33,7 +33,9 @@ public sealed class Coverage
             )
         );
 
-    /// <summary>Counts what the running host shows from now on. To save time, a window then draws only a few of its frames.</summary>
+    /// <summary>
+    /// Starts to count what the running host shows. To save time, a window then draws only a few of its frames.
+    /// </summary>
     public void Watch() => Scenes.KeepAlive(new Node(nameof(Coverage))).Attach(new ScreenWatcher(this));
 
     public string ToJson() => JsonSerializer.Serialize(kinds);

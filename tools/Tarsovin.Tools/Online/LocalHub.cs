@@ -16,12 +16,12 @@ public sealed partial class LocalHub : IDisposable
     /// <param name="rateLimitFactor">
     /// Multiplies the usual rate limits, since tests run faster than real time. 1 gives the limits that players have.
     /// </param>
-    public LocalHub(int attemptsPerMinute = 100_000, int searchHold = 2, int rateLimitFactor = 100)
+    public LocalHub(int attemptsPerMinute = 100_000, int searchHoldSeconds = 2, int rateLimitFactor = 100)
     {
         settings =
         [
             $"--attempts-per-minute={attemptsPerMinute}",
-            $"--search-hold={searchHold}",
+            $"--search-hold={searchHoldSeconds}",
             $"--rate-limit-factor={rateLimitFactor}",
         ];
         HubLink.ConnectTimeout = Timeout;

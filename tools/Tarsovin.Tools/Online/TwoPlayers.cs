@@ -10,7 +10,7 @@ namespace Tarsovin.Tools;
 public sealed class TwoPlayers : IDisposable
 {
     // The hub measures this in real time, and a slow machine may need longer until the other player's lobby exists.
-    readonly LocalHub hub = new(searchHold: 60);
+    readonly LocalHub hub = new(searchHoldSeconds: 60);
     readonly Child[] children;
 
     TwoPlayers(Action<PlayerProcess> script, int seed, string window, string[] arguments)

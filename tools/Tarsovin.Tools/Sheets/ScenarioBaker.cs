@@ -13,7 +13,9 @@ public sealed class ScenarioBaker(string folder) : SheetBaker
 
     static readonly JsonSerializerOptions Indented = new() { WriteIndented = true, NewLine = "\n" };
 
-    /// <summary>The columns of the map's sheet that are copied, because a scenario's entry replaces the whole zone.</summary>
+    /// <summary>
+    /// The columns of the map's sheet that are copied, because a scenario's entry replaces the whole zone.
+    /// </summary>
     static readonly string[] ZoneColumns = ["real_zone_name", "initial_population", "gov_support_perc", "taliban_bias"];
 
     /// <summary>The scenarios that have changes to bake.</summary>

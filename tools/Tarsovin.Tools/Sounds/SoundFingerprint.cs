@@ -7,7 +7,7 @@ sealed class SoundFingerprint
 {
     // The exponent from a level to its perceived loudness: ten times the power seems about twice as loud.
     const float LoudnessExponent = 0.6f;
-    const float MinNote = 73.4f;
+    const float MinNoteHertz = 73.4f;
     const int SemitonesAround = 3;
 
     readonly float[][] features;
@@ -15,7 +15,7 @@ sealed class SoundFingerprint
     public SoundFingerprint(SoundClip clip)
     {
         var timbre = LevelsAsHeard(new Spectrogram(clip));
-        var semitones = LevelsAsHeard(new Spectrogram(clip, bandsPerOctave: 12, bands: 60, MinNote));
+        var semitones = LevelsAsHeard(new Spectrogram(clip, bandsPerOctave: 12, bands: 60, MinNoteHertz));
         features = [Blurred(timbre), Blurred([.. semitones.Select(Notes)]), Blurred(Onsets(timbre))];
     }
 

@@ -2,7 +2,9 @@ using System.Text.RegularExpressions;
 
 namespace Tarsovin.Tools;
 
-/// <summary>Checks that a translation has the language's own quotation marks and currency format, and no stray spaces.</summary>
+/// <summary>
+/// Checks that a translation has the language's own quotation marks and currency format, and no stray spaces.
+/// </summary>
 public static partial class HouseStyle
 {
     /// <param name="english">What is shown for English, whose spaces at either end a translation may keep.</param>

@@ -2,7 +2,9 @@ using System.CommandLine;
 
 namespace Tarsovin.Tools;
 
-/// <summary>The option that the verbs with a window share. They start in English, whatever the system's language.</summary>
+/// <summary>
+/// The option that the verbs with a window share. They start in English, whatever the system's language.
+/// </summary>
 sealed class LanguageOption : Option<string>
 {
     public LanguageOption()

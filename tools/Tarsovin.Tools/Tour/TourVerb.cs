@@ -58,7 +58,9 @@ static class TourVerb
         return verb;
     }
 
-    /// <summary>A window that is stepped like a headless host, and draws only the frames that are photographed.</summary>
+    /// <summary>
+    /// A window that is stepped like a headless host, and draws only the frames that are photographed.
+    /// </summary>
     public static SdlHost OpenWindow(string dataFolder, string size, int seed)
     {
         int[] pixels = [.. size.Split('x').Select(int.Parse)];

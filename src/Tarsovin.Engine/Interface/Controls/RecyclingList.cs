@@ -4,6 +4,8 @@ namespace Tarsovin.Engine;
 public interface IListSource
 {
     int GetNumberOfCells();
+
+    /// <summary>The row's height.</summary>
     float GetCellViewSize(int dataIndex);
 
     /// <summary>Returns a view from <see cref="RecyclingList.Take"/>, filled with the row's data.</summary>

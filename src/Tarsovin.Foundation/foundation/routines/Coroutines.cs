@@ -23,7 +23,7 @@ public class Coroutines : Singleton<Coroutines>
     public static void Stop(IEnumerator routine) => OnRunner(runner => runner.StopRoutine(routine));
 
     /// <summary>
-    /// Runs the job in the next frame, or at once after the current job. Can be called from any thread.
+    /// Runs the job in the next frame, or in this one if another job adds it. Can be called from any thread.
     /// </summary>
     public static void StartMainThread(Action job)
     {

@@ -136,7 +136,8 @@ public static partial class Utils
             for (int i = 0; i < Math.Min(count, buckets); i++)
                 result[i] = 1;
             spread -= buckets;
-            // If every bucket has an item, this changes nothing, but its random numbers affect all later ones.
+            // If every bucket has an item, shuffling changes nothing, but it draws random numbers, and so affects all
+            // later ones.
             if (spread < buckets)
                 result.Shuffle(Rand.Default);
         }

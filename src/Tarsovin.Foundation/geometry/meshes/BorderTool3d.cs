@@ -9,6 +9,8 @@ public class BorderTool3d(List<BorderVertex> vertices)
     /// Creates the band. Its u coordinates are the distance along the border, and its v coordinates go from 0 on the
     /// outer edge to 1 on the inner edge.
     /// </summary>
+    /// <param name="inside">How far the band extends inward from the border.</param>
+    /// <param name="outside">How far it extends outward.</param>
     /// <param name="slabHeight">The height of vertical walls along both edges; 0 for no walls.</param>
     public MeshBuilder Generate(float inside, float outside, float slabHeight)
     {

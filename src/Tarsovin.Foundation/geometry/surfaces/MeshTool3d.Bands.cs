@@ -84,6 +84,7 @@ public partial class MeshTool3d
         static Vertex Foot(Vertex sample, float u) => sample.Clone().SetUv1(u, 0);
     }
 
+    // A higher point has a smaller z.
     static Vertex Raised(Vertex vertex, float height) => vertex - new Vector3(0, 0, height);
 
     /// <summary>The pairs of adjacent samples, with their distances along the loop.</summary>

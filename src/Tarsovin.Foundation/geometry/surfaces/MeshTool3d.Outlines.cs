@@ -9,7 +9,8 @@ public partial class MeshTool3d
         GetSampleClosestToCamera(meshtools, pos, out _);
 
     /// <summary>
-    /// Samples the highest surface at a point. Outside of all surfaces, the height is 0. Needs at least one surface.
+    /// Samples the highest surface at a point, which has the smallest z. Outside of all surfaces, z is 0. Needs at
+    /// least one surface.
     /// </summary>
     public static Vertex GetSampleClosestToCamera(
         IReadOnlyList<MeshTool3d> meshtools,

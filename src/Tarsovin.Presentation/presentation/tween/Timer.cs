@@ -80,7 +80,9 @@ public class Timer : Serializable
 
     public void Stop() => _running = false;
 
-    /// <summary>Makes <see cref="progression"/> 1 while the timer is stopped. <see cref="Elapsed"/> stays false.</summary>
+    /// <summary>
+    /// Makes <see cref="progression"/> 1 while the timer is stopped. <see cref="Elapsed"/> stays false.
+    /// </summary>
     public void ForceElapsed() => elapsedTime = time;
 
     public void Pause()

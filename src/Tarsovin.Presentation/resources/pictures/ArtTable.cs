@@ -3,9 +3,9 @@ using System.Globalization;
 namespace vantor.engine;
 
 /// <summary>
-/// A text file with named entries, for pictures and for changes to scenarios. "name: words" starts an entry, and indented
-/// lines belong to it. Several names can share an entry: "one, two: words". After a line such as "[folder]", names belong
-/// to that folder.
+/// A text file with named entries, for pictures and for changes to scenarios. "name: words" starts an entry, and
+/// indented lines belong to it. Several names can share an entry: "one, two: words". After a line such as "[folder]",
+/// names belong to that folder.
 /// </summary>
 public sealed class ArtTable
 {

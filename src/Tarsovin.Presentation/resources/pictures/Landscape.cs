@@ -87,10 +87,10 @@ sealed class Landscape(SKCanvas canvas, Mood mood, string name)
     }
 
     /// <summary>Draws rounded hills or dunes, with mist at the bottom.</summary>
-    public void Hills(int series, float foot, float rise, float length, float nearness, float mist = 0.3f)
+    public void Hills(int series, float foot, float rise, float slopeLength, float nearness, float mist = 0.3f)
     {
         using var range = Under(x =>
-            foot - rise * (0.85f * Swell(series, x / length) + 0.15f * Swell(series + 1, 4 * x / length))
+            foot - rise * (0.85f * Swell(series, x / slopeLength) + 0.15f * Swell(series + 1, 4 * x / slopeLength))
         );
         var color = mood.At(nearness);
         canvas.Fill(range, foot - rise, foot + 26, color, Color.Lerp(color, mood.Horizon, mist));
@@ -140,10 +140,10 @@ sealed class Landscape(SKCanvas canvas, Mood mood, string name)
             new(Left, Height),
         ]);
 
-    void Cloud(float x, float y, float length)
+    void Cloud(float x, float y, float halfLength)
     {
-        using var lower = Shapes.Oval(x, y, length, 4);
-        using var upper = Shapes.Oval(x + length * 0.3f, y - 6, length * 0.55f, 4.5f);
+        using var lower = Shapes.Oval(x, y, halfLength, 4);
+        using var upper = Shapes.Oval(x + halfLength * 0.3f, y - 6, halfLength * 0.55f, 4.5f);
         using var cloud = lower.Op(upper, SKPathOp.Union);
         canvas.Fill(cloud, mood.Sun.WithAlpha(mood.HasStars ? 0.08f : 0.24f), blur: 1.2f);
     }

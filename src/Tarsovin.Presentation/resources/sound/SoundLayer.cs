@@ -8,9 +8,12 @@ sealed class SoundLayer
     readonly float start;
     readonly float level;
     readonly int times;
+
+    // The seconds from note to note, how much notes vary (0 to 1), and each note's volume relative to the previous one.
     readonly float every;
     readonly float scatter;
     readonly float fade;
+
     readonly int seed;
 
     public SoundLayer(RecipeLine line)

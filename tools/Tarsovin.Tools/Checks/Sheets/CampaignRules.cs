@@ -4,7 +4,7 @@ namespace Tarsovin.Tools;
 static class CampaignRules
 {
     const int Stages = 5;
-    const int Offered = 3;
+    const int PerksPerOffer = 3;
 
     public static IEnumerable<string> Faults(RuleSheets sheets)
     {
@@ -19,10 +19,10 @@ static class CampaignRules
         int Owed(Func<Gauntlet.Preset, bool> owes) => sheets.Stages.SkipLast(1).Count(owes);
         (PerkType Type, int Least)[] draws =
         [
-            (PerkType.PLAYER_MINOR, Owed(stage => stage.player_perk_minor) + Offered - 1),
-            (PerkType.PLAYER_MAJOR, Owed(stage => stage.player_perk_major) + Offered - 1),
+            (PerkType.PLAYER_MINOR, Owed(stage => stage.player_perk_minor) + PerksPerOffer - 1),
+            (PerkType.PLAYER_MAJOR, Owed(stage => stage.player_perk_major) + PerksPerOffer - 1),
             (PerkType.REBEL, Owed(stage => stage.rebel_perk)),
-            (PerkType.MAP_MINOR, Stages * Offered),
+            (PerkType.MAP_MINOR, Stages * PerksPerOffer),
             (PerkType.MAP_MAJOR, Stages),
         ];
         foreach (var (type, least) in draws)

@@ -65,7 +65,9 @@ public sealed class RuleSheets
     public static IEnumerable<string> UnknownPictures(params string[] paths) =>
         Unknown("picture", paths, Resources.Has<Picture>);
 
-    /// <summary>Returns the faults of all rows with their idents, and a fault for each ident that is used twice.</summary>
+    /// <summary>
+    /// Returns the faults of all rows with their idents, and a fault for each ident that is used twice.
+    /// </summary>
     public static IEnumerable<string> RowFaults<T>(
         string kind,
         List<T> rows,

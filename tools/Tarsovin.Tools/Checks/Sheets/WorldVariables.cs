@@ -25,7 +25,9 @@ sealed class WorldVariables(IReadOnlyList<GameSource> sources)
 
     public bool IsRead(string name) => Read.Contains(name);
 
-    /// <summary>The variables that a rule reads, but that start as false or 0 and are never changed by a rule.</summary>
+    /// <summary>
+    /// The variables that a rule reads, but that start as false or 0 and are never changed by a rule.
+    /// </summary>
     public IEnumerable<string> Switches()
     {
         // Passing a bool by reference does not count as a change: the callee only reads it and resets it to false.

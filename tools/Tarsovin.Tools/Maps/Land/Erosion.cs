@@ -14,7 +14,7 @@ static class Erosion
     const float HillsideCells = 22;
 
     const int Drops = 330_000;
-    const int Lifetime = 46;
+    const int StepsPerDrop = 46;
     const float Inertia = 0.12f;
     const float Capacity = 1.6f;
     const float Cutting = 0.16f;
@@ -29,6 +29,7 @@ static class Erosion
     /// </summary>
     /// <param name="rise">How fast the land rises, 0 to about 1.</param>
     /// <param name="firstShape">Heights that decide which ways the first streams run.</param>
+    /// <param name="shore">The distance to the nearest shore, negative in water.</param>
     public static Surface RaiseMountains(Surface rise, Surface firstShape, Surface shore, Random random)
     {
         var height = new Surface(Surface.Coarse);
@@ -74,7 +75,9 @@ static class Erosion
         }
     }
 
-    /// <summary>Hydraulic erosion by single drops, which take up silt on steep ground and deposit it on flat ground.</summary>
+    /// <summary>
+    /// Hydraulic erosion by single drops, which take up silt on steep ground and deposit it on flat ground.
+    /// </summary>
     public static void ErodeByDrops(Surface height, Surface ruggedness, Random random)
     {
         for (int drop = 0; drop < Drops; drop++)
@@ -91,7 +94,7 @@ static class Erosion
         float water = 1;
         float silt = 0;
         var (level, slope) = Probe(height, place);
-        for (int age = 0; age < Lifetime; age++, water *= 1 - Evaporation)
+        for (int age = 0; age < StepsPerDrop; age++, water *= 1 - Evaporation)
         {
             heading = heading * Inertia * slope.Length() - slope * (1 - Inertia);
             if (heading.LengthSquared() < 1e-10f)

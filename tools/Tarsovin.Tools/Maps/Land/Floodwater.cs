@@ -8,8 +8,8 @@ public sealed class Floodwater(Landscape land, (Vector2 From, Vector2 To) dam)
     /// <summary>How far the water stands above the river's own level.</summary>
     public const float Rise = 3;
 
-    const float Reach = 150;
-    const float Block = 24;
+    const float MaxShoreDistance = 150;
+    const float BlockSize = 24;
     const float BorderWidth = 2;
 
     /// <summary>The depth of the flood; negative where the ground stays dry.</summary>
@@ -18,7 +18,7 @@ public sealed class Floodwater(Landscape land, (Vector2 From, Vector2 To) dam)
         float breach = BreachAt(point);
         if (land.Water.Bodies[land.Water.NearestBody[point]].Flow == Vector2.Zero)
             return breach;
-        float shore = MathF.Max(0, land.Water.Shore.At(point)) / Reach;
+        float shore = MathF.Max(0, land.Water.Shore.At(point)) / MaxShoreDistance;
         float ground = land.Relief.Height.At(point) - land.Water.Level.At(point);
         return MathF.Max(breach, Rise * (1 - shore * shore) - ground);
     }
@@ -30,9 +30,9 @@ public sealed class Floodwater(Landscape land, (Vector2 From, Vector2 To) dam)
     public Vector2[][] OutlinesAlong(Vector2[][] rivers, Vector2[] region)
     {
         var blocks = Array.ConvertAll(rivers, _ => new PathsD());
-        var half = new Vector2(Block / 2);
-        for (var corner = -BakedMap.Size / 2; corner.Y < BakedMap.Size.Y / 2; corner.Y += Block)
-        for (corner.X = -BakedMap.Size.X / 2; corner.X < BakedMap.Size.X / 2; corner.X += Block)
+        var half = new Vector2(BlockSize / 2);
+        for (var corner = -BakedMap.Size / 2; corner.Y < BakedMap.Size.Y / 2; corner.Y += BlockSize)
+        for (corner.X = -BakedMap.Size.X / 2; corner.X < BakedMap.Size.X / 2; corner.X += BlockSize)
         {
             if (!HasWater(corner))
                 continue;
@@ -59,8 +59,8 @@ public sealed class Floodwater(Landscape land, (Vector2 From, Vector2 To) dam)
 
     bool HasWater(Vector2 corner)
     {
-        for (float y = 0; y <= Block; y += Surface.Coarse)
-        for (float x = 0; x <= Block; x += Surface.Coarse)
+        for (float y = 0; y <= BlockSize; y += Surface.Coarse)
+        for (float x = 0; x <= BlockSize; x += Surface.Coarse)
             if (DepthAt(corner + new Vector2(x, y)) > 0)
                 return true;
         return false;

@@ -10,6 +10,8 @@ public sealed class LandCover
 
     /// <summary>1 in the middle of a settlement, 0 at its last houses.</summary>
     public Surface BuiltUp { get; }
+
+    /// <summary>The distance to the nearest road, in map units.</summary>
     public Surface RoadDistance { get; }
 
     readonly Landscape land;

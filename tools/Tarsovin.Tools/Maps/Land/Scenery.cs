@@ -4,6 +4,7 @@ namespace Tarsovin.Tools;
 public sealed class Scenery
 {
     /// <summary>A field as the picture shows it.</summary>
+    /// <param name="Angle">In degrees, counter-clockwise.</param>
     public sealed record Plot(Vector2 Position, Vector2 Size, float Angle, int Colour);
 
     public List<BakedHouse> Houses { get; } = [];

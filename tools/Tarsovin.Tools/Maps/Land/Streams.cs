@@ -13,6 +13,8 @@ public sealed class Streams
     public sealed record Run(Vector2[] Line, int Catchment);
 
     public List<Run> Runs { get; } = [];
+
+    /// <summary>The distance to the nearest stream.</summary>
     public Surface Distance { get; }
 
     public Streams(MapSource source, Relief relief, Waterways water)

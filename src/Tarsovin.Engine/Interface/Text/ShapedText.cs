@@ -159,7 +159,8 @@ sealed partial class ShapedText : IDisposable
             FontWeight = (int)(span.Bold ? FontWeight.Bold : spec.Weight),
             FontItalic = span.Italic || spec.Italic,
             LineHeight = spec.LineSpacing * Fonts.LineSpacing,
-            LetterSpacing = spec.LetterSpacing * scale,
+            // Extra space would tear the joined letters of Arabic script apart.
+            LetterSpacing = Widget.ReadsRightToLeft ? 0 : spec.LetterSpacing * scale,
             TextColor = span.Color is { } color ? color.ToSkia() : OwnColor,
         };
 

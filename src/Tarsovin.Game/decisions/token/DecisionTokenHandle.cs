@@ -16,10 +16,10 @@ public class DecisionTokenHandle : TokenHandle
         bar = face.AddHidden().LeftToRight().Attach(new TetrisBar { graphicMode = TetrisBar.Mode.UI_Image });
         if (GlobalState.IsMatch)
             face.Badge.Add(
-                Row(Theme.Panel(timeLeft).Pad(8, 0).ClickThrough())
+                Row(Theme.Panel(timeLeft).Pad(8, 0).AlignMiddle().ClickThrough())
                     .AlignCenter()
                     .ClickThrough()
-                    .Anchor(new Vector2(-1, -0.6f), new Vector2(2, -0.1f))
+                    .Anchor(new Vector2(-1, -0.28f), new Vector2(2, 0.12f))
             );
     }
 

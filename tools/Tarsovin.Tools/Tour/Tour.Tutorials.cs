@@ -17,7 +17,7 @@ partial class Tour
         var tutorialPlayer = new TutorialPlayer(host, byFinger: FrontEnd.IsTouch)
         {
             OnPage = _ => TakePicture($"{mode}"),
-            ReadingFrames = 40,
+            ReadingFrames = 30,
         };
         tutorialPlayer.TakeLessons();
         TakePicture($"{mode} completed");

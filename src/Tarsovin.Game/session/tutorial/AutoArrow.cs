@@ -9,7 +9,10 @@ public class AutoArrow : Widget
     const float HeadSize = 40;
     const float ZoneCore = 0.5f;
     const float Clearance = HeadSize / 4;
-    const float CostOfCrossing = 300;
+
+    /// <summary>Shorter, it would be a head without a shaft.</summary>
+    const float LeastLength = 1.75f * HeadSize;
+    const float CostOfCrossing = 800;
     const float CostOfCorner = 100;
 
     /// <summary>Where the arrow may meet a side of its target, as fractions of that side.</summary>
@@ -108,18 +111,24 @@ public class AutoArrow : Widget
         if (target() is not { } pixels)
             return ([], float.PositiveInfinity);
 
-        // Point at the middle of a zone. The edges of its bounding box are usually in other zones.
+        // Point at the middle of a zone. The edges of its bounding box are usually in other zones. The arrow ends at the
+        // border, so a corner inside the box would leave no room for its last part.
+        var noCorners = zone == null ? default : pixels.Within(this).Inflated(HeadSize);
         if (zone != null)
             pixels = Rect.Around(ScreenShapes.OnScreen(zone.position.ToVector3()), pixels.Size * ZoneCore);
         var to = pixels.Within(this);
         Rect[] between =
         [
-            .. obstacles.Where(thing => !Surroundings.Holds(from, thing) && (zone != null || !thing.Overlaps(to))),
+            .. obstacles.Where(thing =>
+                !Surroundings.Holds(from, thing)
+                && (zone != null || !(thing.Contains(to.Center) || to.Contains(thing.Center)))
+            ),
         ];
         return UprightRoutes(from, to)
             .Concat(
                 UprightRoutes(Transposed(from), Transposed(to)).Select(route => Array.ConvertAll(route, Transposed))
             )
+            .Where(route => route.Length == 2 || !noCorners.Contains(route[1]))
             .Select(route => (route, CostOf(route, between) + Vector2.Distance(route[^1], to.Center) / 2))
             .DefaultIfEmpty(([], float.PositiveInfinity))
             .MinBy(it => it.Item2);
@@ -141,7 +150,7 @@ public class AutoArrow : Widget
                 continue;
             bool isStraight = x > from.X + Theme.PanelCorner && x < from.XMax - Theme.PanelCorner;
             float hidden = isStraight ? from.Height / 2 : 0;
-            if ((isTargetAbove ? y - from.Center.Y : from.Center.Y - y) < hidden + HeadSize)
+            if ((isTargetAbove ? y - from.Center.Y : from.Center.Y - y) < hidden + LeastLength)
                 continue;
             Vector2 corner = new(x, from.Center.Y);
             if (isStraight)
@@ -154,6 +163,8 @@ public class AutoArrow : Widget
     float CostOf(Vector2[] route, Rect[] between)
     {
         float cost = CostOfCorner * (route.Length - 2);
+        if (zone == null)
+            cost += CostOfCrossing * between.Count(Rect.Around(route[^1], new(HeadSize)).Overlaps);
         foreach (var (start, end) in route.Zip(route.Skip(1)))
         {
             var path = Rect.FromCorners(Vector2.Min(start, end), Vector2.Max(start, end)).Inflated(thickness / 2f);

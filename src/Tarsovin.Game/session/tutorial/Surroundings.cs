@@ -8,10 +8,12 @@ static class Surroundings
 
     public static List<Rect> Texts(GameView gameView) => Visible<Label>(gameView).ConvertAll(AreaOf);
 
-    /// <summary>The texts, and the badges, seals and rising numbers on the map.</summary>
+    /// <summary>The texts, and the badges, seals and rising numbers on the map, unless a window covers it.</summary>
     public static IEnumerable<Rect> TextsAndBadges(GameView gameView) =>
+        gameView.mainMapUI.Opacity > 0 ? [.. Texts(gameView), .. Badges(gameView)] : Texts(gameView);
+
+    static IEnumerable<Rect> Badges(GameView gameView) =>
         [
-            .. Texts(gameView),
             .. gameView
                 .world.tokens.GetTokens<Token>(token => token is { discovered: true, isMoving: false })
                 .Select(AreaOf),
@@ -27,6 +29,7 @@ static class Surroundings
                 .Where(image => image is { Visible: true, Picture: not null } && image.Size.Y < LargestIcon)
                 .Select(image => image.ScreenRect)
         );
+        areas.AddRange(Visible<HexPlate>(gameView).Where(plate => plate.Color.A > 0).Select(plate => plate.ScreenRect));
         if (gameView.mainMapUI.Opacity > 0)
             areas.AddRange(gameView.world.tokens.GetTokens<Token>(token => token.discovered).Select(AreaOf));
 

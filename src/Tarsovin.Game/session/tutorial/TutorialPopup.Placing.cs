@@ -7,13 +7,13 @@ public partial class TutorialPopup
     /// <summary>The height of the HUD's bars at the top and the bottom of the screen.</summary>
     const float BarHeight = 150;
 
-    /// <summary>The space that an arrow needs between the bubble and the target.</summary>
-    const float ArrowRoom = 80;
-    const float SearchStep = 24;
+    /// <summary>The space between the bubble and what the lesson highlights.</summary>
+    const float Distance = 48;
+    const float SearchStep = 16;
 
     // How much further away the bubble may be if it then covers one thing less, or cuts one thing less in two.
     const float CostOfHiding = 200;
-    const float CostOfCutting = 400;
+    const float CostOfCutting = 600;
     const float CostOfLeavingPreference = 0.25f;
 
     Vector2 preferredPosition;
@@ -49,7 +49,7 @@ public partial class TutorialPopup
     {
         var size = rect.Size;
         var reach = (Interface.Size - size) / 2 - new Vector2(Theme.EdgeMargin);
-        Rect[] subjects = [.. tutorial.cloak.Holes.Select(hole => hole.Within(canvasGroup).Inflated(ArrowRoom))];
+        Rect[] subjects = [.. tutorial.cloak.Holes.Select(hole => hole.Within(canvasGroup).Inflated(Distance))];
         bool IsClear(Vector2 place) => !subjects.Any(Rect.Around(place, size).Overlaps);
 
         // The screen may still change while the bubble fades in. After that, the player is reading.

@@ -13,7 +13,7 @@ public partial class PerkPopup
     PerkPopup()
     {
         var close = Theme.CloseButton(Minimize).Color(Theme.Raised).Set(button => button.Silent = true);
-        close.Anchor(Anchor.TopRight, 32, 16);
+        close.Anchor(Anchor.TopRight, 32, Theme.DesktopOrTouch(20, 12));
         parentRectTransform = Theme.Panel().Color(Theme.Dark).Containing(scroller, close);
         if (expandable)
             parentRectTransform.Size(500, 0).MaxHeight(580).Anchor(Anchor.Right, 96, 0).Pivot(1, 1).Position = new(

@@ -43,7 +43,7 @@ public class MenuAdvanced : MenuScreen2d
                 ),
                 SettingRow.With(languages, MaterialIconKind.Translate, "Language", null),
                 syncGameDataGroup = SettingRow.With(
-                    googlePlayButton = Theme.QuietButton("", OnGooglePlay),
+                    googlePlayButton = Theme.QuietButton("", OnGooglePlay).Height(Theme.MinControlSize),
                     MaterialIconKind.CloudSync,
                     "Online",
                     "A hub keeps global scores and your progress"

@@ -24,7 +24,7 @@ public class MenuSettings : MenuScreen2d
                 SettingRow.With(tipSelect, MaterialIconKind.LightbulbOn, "Tips", "Advice that appears as you play"),
                 SettingRow.LinkRow(MaterialIconKind.Translate, "Language", "Under Advanced", GoAdvanced),
                 restoreRow = SettingRow.With(
-                    Theme.QuietButton("Restore", GoRestore).Color(Tone.Track),
+                    Theme.QuietButton("Restore", GoRestore).Color(Tone.Track).Height(Theme.MinControlSize),
                     MaterialIconKind.CloudDownload,
                     "Game data",
                     "Fetch your progress from the hub"

@@ -14,9 +14,9 @@ public class MultiplayerClockControls : IVantorSubPacketReceiver
     public readonly Clock3D clock;
     public readonly Timer unpauseTimer = PausedTimer(5);
 
-    readonly Timer bounceTimer = PausedTimer(1);
+    readonly Timer blinkTimer = PausedTimer(1);
     readonly Dictionary<Request, StateSprite> icons;
-    bool bounceOn;
+    bool isBlinkOn;
 
     /// <summary>Whether the players have agreed to resume the game, and it has not resumed yet.</summary>
     bool isResuming;
@@ -98,8 +98,8 @@ public class MultiplayerClockControls : IVantorSubPacketReceiver
             return;
         // The speed may have become the requested one while the request was on its way.
         opponentRequest = (Request)request == gameSpeed ? Request.NONE : (Request)request;
-        bounceOn = true;
-        bounceTimer.Restart();
+        isBlinkOn = true;
+        blinkTimer.Restart();
         clock.UpdatePendingBox(!noRequests, incoming: opponentRequest != Request.NONE, timer: false);
         UpdateButtonStates();
         CalculateResponse();
@@ -168,10 +168,10 @@ public class MultiplayerClockControls : IVantorSubPacketReceiver
     {
         if (!unpauseTimer.paused)
             CountDown();
-        if (noRequests || !bounceTimer.Elapsed())
+        if (noRequests || !blinkTimer.Elapsed())
             return;
-        bounceTimer.Restart();
-        bounceOn = !bounceOn;
+        blinkTimer.Restart();
+        isBlinkOn = !isBlinkOn;
         UpdateButtonStates();
     }
 
@@ -261,7 +261,7 @@ public class MultiplayerClockControls : IVantorSubPacketReceiver
     {
         foreach (var (speed, icon) in icons)
         {
-            bool isBlinking = bounceOn && (speed == opponentRequest || speed == playerRequest);
+            bool isBlinking = isBlinkOn && (speed == opponentRequest || speed == playerRequest);
             icon.SwitchState(
                 speed != gameSpeed && !isBlinking ? "off"
                 : speed == Request.FASTER ? "fasterfast"
@@ -273,8 +273,8 @@ public class MultiplayerClockControls : IVantorSubPacketReceiver
                 : clock.playerColour;
         }
         if (noRequests)
-            bounceTimer.Pause();
+            blinkTimer.Pause();
         else
-            bounceTimer.Resume();
+            blinkTimer.Resume();
     }
 }

@@ -16,7 +16,7 @@ public partial class MultiplayerController
     public bool bothPlayersLoaded;
     public bool showUIOnOpponentHQPlace;
 
-    float arrivePingCounter;
+    float secondsSinceArrival;
 
     /// <summary>Whether the other player has been sent the position of this player's headquarters.</summary>
     bool hasSentHeadquarters;
@@ -72,10 +72,10 @@ public partial class MultiplayerController
 
     void RepeatArrival()
     {
-        arrivePingCounter += Time.Delta;
-        if (arrivePingCounter <= SecondsBetweenArrivals)
+        secondsSinceArrival += Time.Delta;
+        if (secondsSinceArrival <= SecondsBetweenArrivals)
             return;
-        arrivePingCounter = 0;
+        secondsSinceArrival = 0;
         AnnounceArrival();
     }
 
@@ -177,7 +177,7 @@ public partial class MultiplayerController
         showUIOnOpponentHQPlace = false;
     }
 
-    // The zone gets a new name when the headquarters is placed.
+    // A zone gets a new name when the headquarters is placed in it.
     void SendZoneNames()
     {
         if (sentZoneNameUpdate || !simulator.nexusSpawned)

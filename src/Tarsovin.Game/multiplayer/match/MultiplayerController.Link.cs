@@ -15,7 +15,7 @@ public partial class MultiplayerController
     const float SecondsBetweenEmptyPackets = 1;
 
     readonly CircularBuffer<int> averagePingBuffer = new(5);
-    float pingWait;
+    float secondsSincePing;
     bool waitingOnReturnPing;
     TimeSpan pingStartTime;
     TimeSpan pingReturnTime;
@@ -113,10 +113,10 @@ public partial class MultiplayerController
 
     void RunPingClock()
     {
-        pingWait += Time.Delta;
-        if (pingWait <= (waitingOnReturnPing ? 2 : 1) * SecondsBetweenPings)
+        secondsSincePing += Time.Delta;
+        if (secondsSincePing <= (waitingOnReturnPing ? 2 : 1) * SecondsBetweenPings)
             return;
-        pingWait = 0;
+        secondsSincePing = 0;
         Ping(wasRequested: false);
     }
 

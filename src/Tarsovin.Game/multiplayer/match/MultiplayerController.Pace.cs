@@ -8,6 +8,8 @@ namespace vantor.game;
 public partial class MultiplayerController
 {
     public const float MP_GAME_SLOWDOWN_SPEED = 1.5f;
+
+    // How many turns this game is ahead
     const int MaxSlowedLead = 4;
     const int MinWaitingLead = 6;
 

@@ -68,7 +68,7 @@ public sealed class VersusStake
 
     /// <summary>
     /// Called when this computer's changes since <paramref name="before"/> are added to those on the hub. If both
-    /// computers got the stake of the same match back, the sum has it twice, so it is taken off once.
+    /// computers got the stake of the same match back, the sum has it twice, so it is subtracted once.
     /// </summary>
     public static void Merge(Func<string, int> before, Func<string, int> onHub)
     {

@@ -12,7 +12,7 @@ public class Autosave : ISimulateQ0, ISimulationSetup
 
     bool autoSaving;
     bool hasFailed;
-    int savingPeriod = 24;
+    int turnsBetweenSaves = 24;
     Timer? timer;
 
     public void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
@@ -37,7 +37,7 @@ public class Autosave : ISimulateQ0, ISimulationSetup
     public void EnableAutoSaving()
     {
         autoSaving = true;
-        timer ??= new Timer(savingPeriod, TimerType.GameTurns, autostart: true);
+        timer ??= new Timer(turnsBetweenSaves, TimerType.GameTurns, autostart: true);
     }
 
     public void EnableAutoSaving(int period, PeriodType type = PeriodType.Turn)
@@ -50,7 +50,7 @@ public class Autosave : ISimulateQ0, ISimulationSetup
 
     /// <summary>If the timer is running, its current interval does not change.</summary>
     public void SetPeriod(int period, PeriodType type = PeriodType.Turn) =>
-        savingPeriod = type switch
+        turnsBetweenSaves = type switch
         {
             PeriodType.Month => period * Simulator.TurnsPerMonth,
             PeriodType.Year => period * Simulator.TurnsPerMonth * Simulator.monthsPerYear,

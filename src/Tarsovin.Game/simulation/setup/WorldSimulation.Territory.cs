@@ -19,7 +19,7 @@ public partial class WorldSimulation
         for (int i = 0; i < num_zones; i++)
         {
             ZoneController? next;
-            // Impossible for the first three zones, and certain after them.
+            // The chance is 0 for the first three zones, and 1 after them.
             if (Utils.Chance(chosen.Count - 2))
                 next = world.zones.Filter(IsFree) is { Length: > 0 } free ? free.Random(rand) : null;
             else

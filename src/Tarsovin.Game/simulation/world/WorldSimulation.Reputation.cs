@@ -64,11 +64,11 @@ public partial class WorldSimulation
         turns_since_zone_stabilised += shortfall;
         if (turns_since_zone_stabilised > 0f)
             auth_change_no_progress +=
-                Impatience() * (-0.000021f * MathF.Pow(turns_since_zone_stabilised, 2.1f)) * shortfall;
+                ImpatienceFactor() * (-0.000021f * MathF.Pow(turns_since_zone_stabilised, 2.1f)) * shortfall;
     }
 
     // In campaigns, challenges and matches, the penalty for lack of stability depends on the perks.
-    float Impatience()
+    float ImpatienceFactor()
     {
         var launch = world.launchdata;
         if (launch.campaign is { } campaign)
@@ -76,21 +76,21 @@ public partial class WorldSimulation
             float perks = 0f;
             foreach (var perk in campaign.gauntlet?.perks ?? [])
                 perks += perk.difficulty_mod;
-            return Impatience(perks, campaign.difficulty, campaign.GetMapNumber());
+            return ImpatienceFactor(perks, campaign.difficulty, campaign.GetMapNumber());
         }
 
         if (launch.challenge is { } challenge)
-            return Impatience(LaunchPerkWeight(perRebelPerk: 0f), challenge.difficulty, mapNumber: 1);
+            return ImpatienceFactor(LaunchPerkWeight(perRebelPerk: 0f), challenge.difficulty, mapNumber: 1);
 
         if (launch is { isMultiplayer: true, multiplayerMetadata: { } match })
         {
             float perks = LaunchPerkWeight(perRebelPerk: 4f) + 0.6f * match.rebel_precontrol;
-            return Impatience(perks, launch.difficulty, mapNumber: 1);
+            return ImpatienceFactor(perks, launch.difficulty, mapNumber: 1);
         }
         return 1f;
     }
 
-    float Impatience(float perks, int level, int mapNumber)
+    float ImpatienceFactor(float perks, int level, int mapNumber)
     {
         float perMap = level switch
         {

@@ -7,7 +7,7 @@ public partial class WorldSimulation
     {
         public int ZonesWhereInsurgentsCanSpawn;
         public int InitialInsurgents;
-        public float Fight;
+        public float FightProgress;
         public float Stability;
         public float Intel;
     }
@@ -78,7 +78,7 @@ public partial class WorldSimulation
             max_rebel_territory = MathF.Max(max_rebel_territory, zone.rebel_territory);
             tally.InitialInsurgents += zone.initial_rebels;
             if (hasSoldiers)
-                tally.Fight += zone.fight_active && zone.fight_progress < 0.5f ? 2f * zone.fight_progress : 1f;
+                tally.FightProgress += zone.fight_active && zone.fight_progress < 0.5f ? 2f * zone.fight_progress : 1f;
             CollectReputationChanges(zone);
             tally.Intel += zone.adjusted_intel;
         }
@@ -126,7 +126,7 @@ public partial class WorldSimulation
 
     void AverageZones(in ZoneTally tally)
     {
-        coop_fight_progress_mod = total_soldiers < 1 ? 1f : tally.Fight / total_soldiers;
+        coop_fight_progress_mod = total_soldiers < 1 ? 1f : tally.FightProgress / total_soldiers;
         intel = tally.Intel / num_zones;
         intel_bonus_mod = MathF.Pow(new_intel_bonus / num_zones + 1f, 3f);
         average_zone_gov_supporter_perc /= num_zones;

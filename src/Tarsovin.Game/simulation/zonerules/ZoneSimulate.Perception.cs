@@ -16,14 +16,14 @@ public partial class ZoneSimulate
             )
         );
 
-    float VersusPublicity => Global.IsVersus && !zone_gov_control ? Global.versus_no_rebel_pr_mod + 1f : 1f;
+    float VersusPublicityFactor => Global.IsVersus && !zone_gov_control ? Global.versus_no_rebel_pr_mod + 1f : 1f;
 
     // People far from the headquarters tire of good news sooner.
-    static float Remoteness(int stepsToHeadquarters) => 1f + 0.2f * stepsToHeadquarters;
+    static float RemotenessFactor(int stepsToHeadquarters) => 1f + 0.2f * stepsToHeadquarters;
 
-    void UpdateGovernmentPerception(float bestNeighbourEmission)
+    void UpdateGovernmentPerception(float bestNeighbourGoodwill)
     {
-        SpreadGoodwill(bestNeighbourEmission);
+        SpreadGoodwill(bestNeighbourGoodwill);
 
         gov_perception_local_mod += gov_perception_local_change;
         gov_perception_local_change = 0f;
@@ -47,11 +47,11 @@ public partial class ZoneSimulate
     }
 
     // The government's reputation spreads from the headquarters, zone by zone.
-    void SpreadGoodwill(float bestNeighbourEmission)
+    void SpreadGoodwill(float bestNeighbourGoodwill)
     {
         float reach = MathF.Max(Global.peace_or_control_victory ? 0.2f : 0.03f, gov_reach);
         gov_perception_emitted_max = Maths.Clamp(
-            gov_perception_emitted_max + bestNeighbourEmission * 0.05f * reach,
+            gov_perception_emitted_max + bestNeighbourGoodwill * 0.05f * reach,
             0f,
             Global.gov_perception
         );
@@ -103,7 +103,7 @@ public partial class ZoneSimulate
         {
             perception *= MathF.Pow(1f - hostile_support_perc, Global.hostiles_impact_on_gov_support + 4f);
             perception *= Global.modified_pr_mod;
-            perception *= VersusPublicity;
+            perception *= VersusPublicityFactor;
             perception *= 1f - int_soldier_resentment_impact;
             perception *= 1f - priority_modifer * Global.priority_difficulty_mod;
         }
@@ -112,7 +112,7 @@ public partial class ZoneSimulate
         perception -= gov_perception_decay;
         gov_perception_decay = MathF.Max(
             0f,
-            gov_perception_decay + Remoteness(stepsToHeadquarters) * perception * 0.006f
+            gov_perception_decay + RemotenessFactor(stepsToHeadquarters) * perception * 0.006f
         );
         if (neighbour_zone_gov_control_count >= 1)
             perception += 1.5f * security_level_perc / relative_zone_size;
@@ -164,12 +164,12 @@ public partial class ZoneSimulate
         modified_hostile_perception = hostile_perception + CounterPropaganda();
         hostile_perception_local_gov_mod_decay = MathF.Min(
             hostile_perception_local_gov_mod_decay
-                + Remoteness(stepsToHeadquarters) * modified_hostile_perception * 0.005f,
+                + RemotenessFactor(stepsToHeadquarters) * modified_hostile_perception * 0.005f,
             0f
         );
     }
 
-    // Normally negative. A positive value is a failure of the propaganda, and counts in full.
+    // The local modifier is normally negative. A positive one is a failure of the propaganda, and counts in full.
     float CounterPropaganda()
     {
         if (hostile_perception_local_gov_mod > 0f)
@@ -178,7 +178,7 @@ public partial class ZoneSimulate
             hostile_perception_local_gov_mod
             * (Global.HasHired(Staff.Doctor) ? 1.1f : 1f)
             * Global.modified_pr_mod
-            * VersusPublicity;
+            * VersusPublicityFactor;
         return effect * (1f - int_soldier_resentment_impact) - hostile_perception_local_gov_mod_decay;
     }
 }

@@ -10,7 +10,7 @@ public partial class ZoneSimulate
         public float GovernmentReach;
         public float IntelReach;
         public float InsurgentReach;
-        public float Emission;
+        public float Goodwill;
     }
 
     void UpdateGovernmentTravel()
@@ -48,7 +48,7 @@ public partial class ZoneSimulate
 
             best.GovernmentReach = MathF.Max(best.GovernmentReach, reach);
             best.IntelReach = MathF.Max(best.IntelReach, other.new_intel_reach * 0.4f * intelSpread);
-            best.Emission = MathF.Max(best.Emission, other.gov_perception_emitted_max);
+            best.Goodwill = MathF.Max(best.Goodwill, other.gov_perception_emitted_max);
             if (weight > 0f)
                 best.InsurgentReach = MathF.Max(best.InsurgentReach, other.rebel_reach);
         }

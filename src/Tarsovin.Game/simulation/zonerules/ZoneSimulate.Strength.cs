@@ -8,7 +8,7 @@ public partial class ZoneSimulate
     internal bool KeepsTanksOnRoads =>
         !Global.tanks_ignore_terrain && (zone.tags.Contains("mountain") || zone.tags.Contains("forest"));
 
-    float Cooperation => Global.strategic_cooperation ? 1.1f : 1f;
+    float CooperationFactor => Global.strategic_cooperation ? 1.1f : 1f;
     float Mobility => MathF.Max(0.08f, internal_gov_travel);
     float CoalitionQuality => MathF.Max(0.1f, Global.int_soldier_strength_mult);
 
@@ -44,7 +44,7 @@ public partial class ZoneSimulate
         * local_soldier_preparedness
         * MathF.Pow(air_strike_active_count + 1f, 1.7f)
         * CoalitionQuality
-        * Square(Cooperation * num_support + EquipmentFactor() * num_int_soldiers * Global.soldier_strength_mod);
+        * Square(CooperationFactor * num_support + EquipmentFactor() * num_int_soldiers * Global.soldier_strength_mod);
 
     // Coalition units next door lend the nationals some of their quality.
     float NationalStrength()
@@ -53,8 +53,8 @@ public partial class ZoneSimulate
         float mentoring = (float)num_int_support / (num_support + (Global.difficulty > Difficulty.Normal ? 4 : 2));
         float quality = MathF.Max(own * (1f - mentoring) + CoalitionQuality * mentoring, own);
         float numbers =
-            Cooperation * num_nat_support
-            + Cooperation * Global.int_soldier_support_nat_mod * num_int_support
+            CooperationFactor * num_nat_support
+            + CooperationFactor * Global.int_soldier_support_nat_mod * num_int_support
             + Global.soldier_strength_mod * EquipmentFactor() * num_nat_soldiers;
 
         return MathF.Pow(Mobility, 1.1f)

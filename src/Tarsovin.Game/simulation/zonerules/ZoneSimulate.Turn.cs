@@ -30,7 +30,7 @@ public partial class ZoneSimulate
         UpdateBuildPoints();
         UpdateIntel();
 
-        UpdateGovernmentPerception(around.Emission);
+        UpdateGovernmentPerception(around.Goodwill);
         UpdatePriorityPenalty();
         ModifyGovernmentPerception(stepsToHeadquarters);
         UpdateInsurgentServices();

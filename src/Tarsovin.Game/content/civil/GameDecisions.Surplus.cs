@@ -23,9 +23,9 @@ public partial class GameDecisions
         );
         float charityShare = Rand.Float(0.6f, 1);
         float militaryShare = Rand.Float(0.6f, 1);
-        float charityGraft = Rand.Float(0.5f, 0.7f);
-        float militaryGraft = Rand.Float(0.5f, 0.9f);
-        float hoardGraft = Rand.Float(0.3f, 0.6f);
+        float charityGraftChance = Rand.Float(0.5f, 0.7f);
+        float militaryGraftChance = Rand.Float(0.5f, 0.9f);
+        float hoardGraftChance = Rand.Float(0.3f, 0.6f);
         float cutChance = 0.01f + 0.1f * cost_scale * Rand.Float(0.6f, 1);
         float support = charityShare * cost_scale * 3.5f / MathF.Max(0.5f * TimesChosen("civil_money"), 1);
         float strength = militaryShare * cost_scale * 3.5f / MathF.Max(TimesChosen("military_money") - 2, 1);
@@ -35,7 +35,7 @@ public partial class GameDecisions
             outcome =>
             {
                 DonateSurplus(outcome, Maths.RoundToInt(charityShare * surplus), support);
-                corruption_increase(outcome, corruption_high, charityGraft);
+                corruption_increase(outcome, corruption_high, charityGraftChance);
             }
         );
         AddOption(
@@ -43,7 +43,7 @@ public partial class GameDecisions
             outcome =>
             {
                 ArmWithSurplus(outcome, Maths.RoundToInt(militaryShare * surplus), strength);
-                corruption_increase(outcome, corruption_high, militaryGraft);
+                corruption_increase(outcome, corruption_high, militaryGraftChance);
             }
         );
         AddOption(
@@ -51,7 +51,7 @@ public partial class GameDecisions
             outcome =>
             {
                 KeepSurplus(outcome, cutChance, Maths.RoundToInt(2 * cost_scale) + 2);
-                corruption_increase(outcome, corruption_medium, hoardGraft);
+                corruption_increase(outcome, corruption_medium, hoardGraftChance);
             }
         );
         return null;

@@ -45,7 +45,7 @@ public partial class GameDecisions
             ShiftZoneSupport(-4, hostileShare: 0.5f);
         }
 
-        float discovery =
+        float discoveryChance =
             local.num_int_soldiers >= 1 ? Rand.Float(0.6f, 0.75f)
             : local.num_nat_soldiers >= 1 ? Rand.Float(0.4f, 0.6f)
             : 0.1f;
@@ -53,7 +53,7 @@ public partial class GameDecisions
         if (!techs.IsApplied("interpreters_&_guides"))
             return;
 
-        if (Hope(outcome, discovery, "{0} Insurgents discovered."))
+        if (Hope(outcome, discoveryChance, "{0} Insurgents discovered."))
         {
             Good(
                 "Raids successful - Insurgents found",

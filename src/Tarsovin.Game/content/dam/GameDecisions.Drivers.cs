@@ -203,11 +203,11 @@ public partial class GameDecisions
 
         float skimmedShare = Rand.Float(0.35f, 0.45f);
         // The expansion normally requires the recruitment, so 4 only applies to scenarios that have changed that.
-        int policeHelp =
+        int costDivisor =
             techs.IsApplied("local_police_recruitment") ? 2
             : techs.IsApplied("local_police_expansion") ? 4
             : 1;
-        int safeguardCost = Rand1.Int(6, 10) / policeHelp;
+        int safeguardCost = Rand1.Int(6, 10) / costDivisor;
         global.convoy_supplies_missing_mod = 0;
         decision.whenDropped = LiftConvoyHalt;
         Present(

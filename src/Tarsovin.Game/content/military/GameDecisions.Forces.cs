@@ -80,8 +80,8 @@ public partial class GameDecisions
             if (wasWithdrawn)
                 global.reenforcements_available_turn = Turn + Rand.Int(25, 35);
         }
-        int wellSupplied = global.total_nat_soldiers + global.total_int_soldiers * global.total_int_soldiers;
-        if (Risk(outcome, 0.05f * wellSupplied, "{0} Angers Coalition forces."))
+        int forceSize = global.total_nat_soldiers + global.total_int_soldiers * global.total_int_soldiers;
+        if (Risk(outcome, 0.05f * forceSize, "{0} Angers Coalition forces."))
         {
             Bad(
                 "Coalition angered",

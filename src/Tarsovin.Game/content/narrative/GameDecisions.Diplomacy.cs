@@ -159,8 +159,8 @@ public partial class GameDecisions
             "Publicly Accuse",
             "Announce to the world that the rival country is supporting Insurgents and demand that it stops immediately."
         );
-        float backfire = 1 - 0.1f * global.diplomacy_points;
-        if (Risk(outcome, backfire, "{0} Accusation backfire."))
+        float backfireChance = 1 - 0.1f * global.diplomacy_points;
+        if (Risk(outcome, backfireChance, "{0} Accusation backfire."))
         {
             Bad(
                 "Accusation backfires",
@@ -172,8 +172,12 @@ public partial class GameDecisions
             return;
         }
 
-        if (outcome && backfire > 0)
+        if (outcome && backfireChance > 0)
             world.achievements.Unlock(Achievement.accusation);
-        generic_foreign_strength_reduce(outcome, 1 - backfire, MathF.Max(2, 0.5f * global.rebel_max_strength_foreign));
+        generic_foreign_strength_reduce(
+            outcome,
+            1 - backfireChance,
+            MathF.Max(2, 0.5f * global.rebel_max_strength_foreign)
+        );
     }
 }

@@ -179,8 +179,8 @@ public partial class GameDecisions
             Neutral("Nothing done", "Claimed that there's nothing {operation} can do to help.");
         bad_international_pr(outcome, 1, 5);
 
-        float clashes = MathF.Max(0.1f, 1 - local.security_level_max) * (local.num_soldiers > 0 ? 0.5f : 1);
-        if (!Risk(outcome, clashes, "{0} Violent clashes."))
+        float clashChance = MathF.Max(0.1f, 1 - local.security_level_max) * (local.num_soldiers > 0 ? 0.5f : 1);
+        if (!Risk(outcome, clashChance, "{0} Violent clashes."))
             return;
         Bad(
             "Violent clashes",

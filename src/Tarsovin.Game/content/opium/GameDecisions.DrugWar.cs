@@ -68,11 +68,11 @@ public partial class GameDecisions
     {
         const int bonus = 2;
         bool isDiplomat = world.partner == Partner.CivilServant;
-        float success = 1 - (global.diplomacy_team ? 0.2f : 0.3f) * global.opium_total_production;
+        float successChance = 1 - (global.diplomacy_team ? 0.2f : 0.3f) * global.opium_total_production;
         int loss = Maths.Clamp((int)(2 * global.opium_total_production + 1), 0, 12);
         Describe("Public Statement", "Attempt to address the concerns of the international community.");
         if (!isDiplomat)
-            ShowRisk(1 - success, "{0} Statement backfires.");
+            ShowRisk(1 - successChance, "{0} Statement backfires.");
         PartnerBonus(
             outcome,
             Partner.CivilServant,
@@ -85,7 +85,7 @@ public partial class GameDecisions
         if (!outcome)
             return;
 
-        if (Utils.Chance(success) || isDiplomat)
+        if (Utils.Chance(successChance) || isDiplomat)
         {
             Good("Public Statement successful", "{operation_s} statement appeases the international community.");
         }

@@ -36,14 +36,14 @@ public partial class GameDecisions
             "Former poppy farmers are protesting across the region. Without the income from their Poppy Fields, they cannot support their families. How does {operation} want to proceed?",
             "opiumfielddestroyed"
         );
-        int cost = Rand1.Int(7, 8);
-        int cost2 = Rand1.Int(4, 5);
+        int compensation = Rand1.Int(7, 8);
+        int programmeCost = Rand1.Int(4, 5);
         AddOption(
             "compensation",
             outcome =>
             {
                 Describe("Pay Compensation", "Generously compensate farmers for their economic losses.");
-                AddCost(outcome, cost);
+                AddCost(outcome, compensation);
                 GlobalSupportBoost(outcome, support_vhigh);
                 corruption_increase(outcome, corruption_medium, 0.7f);
                 if (!outcome)
@@ -77,7 +77,7 @@ public partial class GameDecisions
                     "Announce Assistance",
                     "Announce the ‘Employment Support Programme’ to assist former poppy farmers."
                 );
-                AddCost(outcome, cost2);
+                AddCost(outcome, programmeCost);
                 GlobalSupportBoost(outcome, support_medium);
                 corruption_increase(outcome, corruption_low, 0.5f);
                 if (outcome)

@@ -160,13 +160,13 @@ public partial class GameDecisions
 
     void HoldFairTrial(bool outcome)
     {
-        float conviction = (1 - 2 * global.corruption_max) * (global.stability_perc + 0.2f);
+        float convictionChance = (1 - 2 * global.corruption_max) * (global.stability_perc + 0.2f);
         Describe("Fair Trial", "Ensure all procedures are followed to the letter of the law.");
-        ShowHope(conviction, "{0} Successful Trial.");
+        ShowHope(convictionChance, "{0} Successful Trial.");
         if (!outcome)
             return;
 
-        if (Utils.Chance(conviction))
+        if (Utils.Chance(convictionChance))
         {
             GlobalSupportBoost(outcome, support_medium);
             GiveReputation(outcome, ReputationForKingpin);
@@ -185,15 +185,15 @@ public partial class GameDecisions
 
     void HoldShowTrial(bool outcome)
     {
-        float conviction = MathF.Min(
+        float convictionChance = MathF.Min(
             0.83f,
             6 * MathF.Pow(MathF.Max(0, global.corruption_max), 1.4f) - 0.2f * global.stability_perc
         );
         Describe("Show Trial", "Bribe judges to ensure a conviction.");
         GainCorruption(outcome, corruption_vhigh);
         universal_justice_check(outcome, 0.65f, support_fall_medium);
-        ShowHope(conviction, "{0} Successful Trial.");
-        if (outcome && Utils.Chance(conviction))
+        ShowHope(convictionChance, "{0} Successful Trial.");
+        if (outcome && Utils.Chance(convictionChance))
         {
             GlobalSupportBoost(outcome, support_medium);
             GiveReputation(outcome, ReputationForKingpin);
@@ -285,14 +285,14 @@ public partial class GameDecisions
             "infiltrate",
             outcome =>
             {
-                float success = 0.8f - 0.25f * global.opium_total_production;
+                float successChance = 0.8f - 0.25f * global.opium_total_production;
                 Describe(
                     "Infiltrate",
                     "Track the money through the financial system to try and identify other Insurgent backers and accounts."
                 );
                 Flavour("Significantly decrease Insurgent Capability.");
-                ShowHope(success, "{0} Infiltration attempt succeeds.");
-                if (outcome && Utils.Chance(success))
+                ShowHope(successChance, "{0} Infiltration attempt succeeds.");
+                if (outcome && Utils.Chance(successChance))
                 {
                     Good(
                         "Infiltrated",

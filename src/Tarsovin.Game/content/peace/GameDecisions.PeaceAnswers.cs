@@ -4,7 +4,7 @@ namespace vantor.game;
 // half of it.
 public partial class GameDecisions
 {
-    // How firm an answer is; a compromise is in between. No answer is 0, because the average is used as a divisor.
+    // How firm an answer is; a compromise is in between. None of these is 0, because the average is used as a divisor.
     const float SoftAnswer = 0.001f;
     const float HardAnswer = 1.24f;
 

@@ -10,16 +10,16 @@ public partial class GameDecisions
         BaseSpawns: 1,
         Capability: 3,
         Bases: 1,
-        PointsLost: 0.35f,
-        Pace: 0.8f
+        ShareOfPointsLost: 0.35f,
+        PaceFactor: 0.8f
     );
     static readonly TalksSetback DealTornUp = new(
         Spawns: 3,
         BaseSpawns: 2,
         Capability: 5,
         Bases: 2,
-        PointsLost: 1,
-        Pace: 0.7f
+        ShareOfPointsLost: 1,
+        PaceFactor: 0.7f
     );
 
     [DovrexDecision(maxfire: -1, repeat_interval: 10, token: "peace")]
@@ -251,11 +251,18 @@ public partial class GameDecisions
         global.auto_spawn_rebels += setback.Spawns;
         global.rebel_base_starting_spawn += setback.BaseSpawns;
         AntagoniseInsurgents(setback.Capability, setback.Bases);
-        LoseNegotiationPoints(setback.PointsLost);
-        global.negotiation_modifier *= setback.Pace;
+        LoseNegotiationPoints(setback.ShareOfPointsLost);
+        global.negotiation_modifier *= setback.PaceFactor;
     }
 
-    sealed record TalksSetback(int Spawns, int BaseSpawns, float Capability, float Bases, float PointsLost, float Pace);
+    sealed record TalksSetback(
+        int Spawns,
+        int BaseSpawns,
+        float Capability,
+        float Bases,
+        float ShareOfPointsLost,
+        float PaceFactor
+    );
 
     readonly record struct PeacePrice(float Concessions, float Territory, float Disbanding)
     {

@@ -35,8 +35,8 @@ public partial class GameDecisions
         return null;
     }
 
-    /// <summary>The effort to evacuate this many people. It is lower in stable zones.</summary>
-    int EvacuationEffort(int size) => Math.Max(1, Maths.CeilToInt((1 - local.stability) * size));
+    /// <summary>Reduces the effort of an evacuation by the stability of the zone.</summary>
+    int EvacuationEffort(int effort) => Math.Max(1, Maths.CeilToInt((1 - local.stability) * effort));
 
     void EvacuateWithSoldiers(bool outcome)
     {
@@ -93,7 +93,7 @@ public partial class GameDecisions
 
     void LeavePeopleToFlee(bool outcome)
     {
-        float recruitment = MathF.Min(0.9f, local.zone_pop_perc * 6);
+        float recruitmentChance = MathF.Min(0.9f, local.zone_pop_perc * 6);
         int blame =
             local.zone_gov_control ? 3
             : local.zone_rebel_control ? 1
@@ -103,12 +103,12 @@ public partial class GameDecisions
             "Leave the local population to manage relocation logistics themselves.\n{0}.\nLose {1} Reputation.\n{2} Insurgent recruitment bonus.",
             support_fall_medium,
             blame,
-            default_chance(recruitment)
+            default_chance(recruitmentChance)
         );
         if (!outcome)
             return;
 
-        if (Utils.Chance(recruitment))
+        if (Utils.Chance(recruitmentChance))
         {
             Bad(
                 "Insurgent recruitment bonus",

@@ -20,13 +20,13 @@ public class DifficultyFolder : Component
     {
         this.onComplete = onComplete;
         SoundController.Play(Stamp.Sound);
-        Run(from: 0, to: 1, speed: 2.5f, pause: 0.5f);
+        Run(from: 0, to: 1, speed: 2.5f, pauseSeconds: 0.5f);
     }
 
     public void HideStamp()
     {
         if (approvedStamp.Opacity > 0)
-            Run(from: 1, to: 0, speed: 1, pause: 0.75f);
+            Run(from: 1, to: 0, speed: 1, pauseSeconds: 0.75f);
     }
 
     protected override void EachFrame()
@@ -40,14 +40,14 @@ public class DifficultyFolder : Component
         finished?.Invoke();
     }
 
-    void Run(float from, float to, float speed, float pause) =>
+    void Run(float from, float to, float speed, float pauseSeconds) =>
         stampBlend = new(null, approvedStamp.Press, from, to, speed)
         {
             onBlendComplete = () =>
                 stampBlend = new(null, opacity => seal.Opacity = opacity, from, to, speed)
                 {
                     onBlendComplete = () =>
-                        (stampBlend, stallTimer) = (null, new Timer(pause, TimerType.GUI, autostart: true)),
+                        (stampBlend, stallTimer) = (null, new Timer(pauseSeconds, TimerType.GUI, autostart: true)),
                 },
         };
 }

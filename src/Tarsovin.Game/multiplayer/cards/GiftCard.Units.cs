@@ -39,11 +39,11 @@ public partial class GiftCard
 
         public override int HowManyAvailable()
         {
-            int spokenFor = IsCoalition
+            int withOpenDecision = IsCoalition
                 ? world.GetWithdrawCandidateCount<IntSoldier>(attachment)
                 : world.GetWithdrawCandidateCount<NatSoldier>(attachment);
             // The difference can be negative: a new unit's attachment is counted one frame before the unit itself.
-            return Math.Max(0, OnTheMap + world.deployment.NumSoldierReady(type, attachment) - spokenFor);
+            return Math.Max(0, OnTheMap + world.deployment.NumSoldierReady(type, attachment) - withOpenDecision);
         }
 
         // Units that have not been deployed yet are sent first, and then those on the map.

@@ -124,7 +124,7 @@ public class MultiplayerDisconnectPopup : Component
         (stayAndPlayButton.Label.English, onStay) = stay;
         (exitLobbyButton.Label.English, onExit) = exit;
         onBackKey = backKey;
-        // The main button is the one that loses nothing.
+        // The caller then selects the answer that loses nothing.
         stayAndPlayButton.Selected = exitLobbyButton.Selected = false;
         Interface.Focused?.Blur();
         AnswerButton.DelayClicks();

@@ -88,7 +88,7 @@ public partial class DozorMultiplayerController
     [NetworkReceiver(METHOD)]
     public void StopGameStartCountdown() => onCountdownStateChange?.Invoke();
 
-    static int FirstExcept(int taken, int count)
+    static int RandomExcept(int taken, int count)
     {
         int index;
         do index = Rand.Int(0, count);
@@ -105,8 +105,8 @@ public partial class DozorMultiplayerController
 
     void SendFirstPicks()
     {
-        GuestDetails.mapIndex = IsCoop ? FirstExcept(HostDetails.mapIndex, RegionsOnOffer) : 0;
-        GuestDetails.governorIndex = IsCoop ? FirstExcept(HostDetails.governorIndex, Partner.All.Length) : 0;
+        GuestDetails.mapIndex = IsCoop ? RandomExcept(HostDetails.mapIndex, RegionsOnOffer) : 0;
+        GuestDetails.governorIndex = IsCoop ? RandomExcept(HostDetails.governorIndex, Partner.All.Length) : 0;
         SendMapSelections(Target.Player);
         SendGovernorSelections(Target.Player);
         SendToOther(nameof(OpponentReadyStateChange), HostDetails.isReady);

@@ -117,7 +117,7 @@ public static partial class Platform
         SetStat(VERSUS_RANK, Sum(VERSUS_RANK));
         VersusStake.Merge(Sent, onHub);
         UpdateRankOnBoard();
-        // Otherwise, the same changes would be added again if another answer with this copy is on its way.
+        // Otherwise, the same changes would be added again if another answer with the hub's copy is on its way.
         RememberAsSent(HubLimits.Statistics.ToDictionary(name => name, onHub));
         StoreStats();
     }

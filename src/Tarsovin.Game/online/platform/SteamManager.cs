@@ -26,8 +26,8 @@ public class SteamManager
 
     /// <summary>
     /// Connects in the background, if a hub is set and there is no connection. Does not try again if the hub has
-    /// refused the player's identity: the hub would refuse it again, and limits the attempts of everybody at
-    /// this address.
+    /// refused the player's identity: the hub would refuse it again, and limits the attempts from each network
+    /// address.
     /// </summary>
     public static void Connect()
     {

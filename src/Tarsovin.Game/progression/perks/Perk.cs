@@ -91,11 +91,11 @@ public partial class Perk : IExcelCreatable, ISimulationSetup, DynBitSet.IOrdina
     [FromSpreadsheet]
     public Partisan[] soldiers = [];
 
-    /// <summary>The attachments for the new trainees. If there are none, they are added to the pool.</summary>
+    /// <summary>The attachments for the new trainees. If there are no trainees, these go to the pool.</summary>
     [FromSpreadsheet]
     public TechVariables.AttachmentType[] give_attachments = [];
 
-    /// <summary>Names of fields of <see cref="WorldSimulation"/>, as in the lists below.</summary>
+    /// <summary>Names of fields of <see cref="WorldSimulation"/>, as in bool_disable and both lists of keys.</summary>
     [FromSpreadsheet]
     public string[] bool_enable = [];
 

@@ -6,7 +6,7 @@ namespace vantor.game;
 /// </summary>
 public class PerkSelector(Campaign campaign)
 {
-    const float OddsAfterDraw = 0.25f;
+    const float OddsFactorAfterDraw = 0.25f;
 
     /// <summary>
     /// Removes unsuitable perks from <paramref name="selectionGroup"/> and chooses from the rest. With <paramref
@@ -83,7 +83,7 @@ public class PerkSelector(Campaign campaign)
         }
         foreach (var perk in Perk.All.Where(HasOdds))
             if (perk == drawn || (drawn.family != "" && perk.family == drawn.family))
-                campaign.perkOdds[perk.ident] *= OddsAfterDraw;
+                campaign.perkOdds[perk.ident] *= OddsFactorAfterDraw;
         return drawn;
     }
 

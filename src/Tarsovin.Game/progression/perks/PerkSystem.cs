@@ -25,7 +25,7 @@ public class PerkSystem(List<Perk> perks) : ISimulateQ3, ISimulationSetup, ILogg
             enabled.Add(perk.ident);
     }
 
-    // A copy, because the free initiative of a perk may activate another perk, which applies itself.
+    // Iterates over a copy, because the free initiative of a perk may activate another perk, which applies itself.
     public void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
     {
         foreach (var perk in perks.ToArray())
@@ -33,8 +33,8 @@ public class PerkSystem(List<Perk> perks) : ISimulateQ3, ISimulationSetup, ILogg
     }
 
     /// <summary>
-    /// Does nothing. It only exists because the simulator requires a quarter, and perks apply their effects during
-    /// set-up.
+    /// Does nothing. The simulator requires everything in it to take part in one quarter of the turn, but perks
+    /// apply their effects during set-up.
     /// </summary>
     public void SimulateQ3(WorldSimulation global, WorldController world) { }
 

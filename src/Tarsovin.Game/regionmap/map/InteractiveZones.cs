@@ -8,7 +8,7 @@ public class InteractiveZones : MinimapLayerFeature
     /// <summary>Separates the lines of a tooltip.</summary>
     public const string LineBreak = "\n ";
 
-    const float HoverRibbon = 0.5f * MapScale.Desktop;
+    const float HoverThickness = 0.5f * MapScale.Desktop;
     const int TextMargin = 20;
     const float PointerGap = 32;
 
@@ -62,7 +62,7 @@ public class InteractiveZones : MinimapLayerFeature
     public override void Generate(ZoneFeatureBundle bundle)
     {
         var zone = bundle.zone;
-        var ribbon = Ribbon(zone.polygon, HoverRibbon, Outline.Outside);
+        var ribbon = Ribbon(zone.polygon, HoverThickness, Outline.Outside);
         var outline = minimap.Place(zone.polygon);
         bundles[zone.index] = new(zone, minimap.Place(ribbon, zone.polygon.position, Colors.White), ribbon.Triangles)
         {

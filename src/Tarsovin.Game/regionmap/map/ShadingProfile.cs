@@ -10,7 +10,8 @@ public class ShadingProfile(ShadingProfile.GetShading shading, params Keys keys)
     const float FullColorFraction = 0.6f;
 
     /// <summary>
-    /// Limits the colour of zones that are not stable yet, so that they can be told from stable ones.
+    /// Zones that are not stable yet get at most this fraction of the colour, so that they can be told from stable
+    /// ones.
     /// </summary>
     const float MaxUnstableColor = 0.8f;
 

@@ -40,12 +40,12 @@ public class AutoArrow : Widget
     public Vector2? Tip => Route() is [.., var tip] ? ToScreen(tip) : null;
 
     /// <summary>
-    /// Points at a widget, a zone, or a square around another object, whose side is <paramref name="padding"/>. The
+    /// Points at a widget, a zone, or a square around another object, whose side is <paramref name="side"/>. The
     /// arrow follows the target. Null hides it.
     /// </summary>
-    public void PointAt(Node? subject, float padding = 0) =>
+    public void PointAt(Node? subject, float side = 0) =>
         (target, zone) = (
-            () => subject.Exists() ? ScreenShapes.Of(subject, padding) : null,
+            () => subject.Exists() ? ScreenShapes.Of(subject, side) : null,
             subject?.Get<ZoneController>()
         );
 
@@ -99,7 +99,7 @@ public class AutoArrow : Widget
                 .Select(i => Utils.LineSegmentIntersection(from, to, Corner(i), Corner(i + 1)))
                 .OfType<Vector2>(),
         ];
-        // An even number means that the line leaves the zone again.
+        // With an even number of crossings, the line leaves the zone again.
         if (crossings.Length % 2 == 0)
             return to;
         var border = crossings.MinBy(crossing => Vector2.Distance(crossing, to));

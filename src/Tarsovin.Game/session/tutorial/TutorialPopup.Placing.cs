@@ -14,7 +14,7 @@ public partial class TutorialPopup
     // How much further away the bubble may be if it then covers one thing less, or cuts one thing less in two.
     const float CostOfHiding = 200;
     const float CostOfCutting = 600;
-    const float CostOfLeavingPreference = 0.25f;
+    const float CostPerUnitFromPreference = 0.25f;
 
     Vector2 preferredPosition;
     int placedPage;
@@ -80,7 +80,7 @@ public partial class TutorialPopup
         float CostOf(Vector2 place)
         {
             var box = Rect.Around(place, size);
-            return CostOfLeavingPreference * Vector2.Distance(place, preferredPosition)
+            return CostPerUnitFromPreference * Vector2.Distance(place, preferredPosition)
                 + arrow
                     .obstacles.Where(box.Overlaps)
                     .Sum(thing => Surroundings.Holds(box, thing) ? CostOfHiding : CostOfCutting);

@@ -30,7 +30,7 @@ public partial class GameSettings : BaseGameSettings
     /// <summary>The old version of <see cref="tipTier"/>.</summary>
     public bool showTips = true;
 
-    /// <summary>From 0 to 2: how many of the tips are hidden or shown only once.</summary>
+    /// <summary>Which tips can appear more than once: 0 for all, 1 for the advanced ones, 2 for none.</summary>
     public int tipTier;
 
     /// <summary>Low-detail mode: no clouds, simple zones, and no map behind full-screen windows.</summary>

@@ -40,6 +40,8 @@ public class VantorResolution(int width, int height, int aspectX, int aspectY, f
     public readonly int height = height;
     public readonly int aspectX = aspectX;
     public readonly int aspectY = aspectY;
+
+    /// <summary>A value for <see cref="Interface.WidthOrHeight"/>.</summary>
     public readonly float scalingRatio = scalingRatio;
 
     public static VantorResolution defaultResolution => AllResolutions[0];

@@ -4,6 +4,8 @@ namespace vantor.menu;
 static class MinimapLayouts
 {
     const int Halvings = 4;
+
+    /// <summary>How far a new point is moved aside at most, as a fraction of the line's length.</summary>
     const float Roughness = 0.13f;
 
     /// <param name="Corners">In map units relative to the centre. Y points up.</param>

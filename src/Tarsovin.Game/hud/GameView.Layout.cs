@@ -42,8 +42,8 @@ public partial class GameView
             Theme.IconButton(MaterialIconKind.RocketLaunch, "Top speed", () => clock.OnUberFast())
         );
 
-    // A state may be played again before it has ended, so each fade starts from the current opacity. On touch screens, the
-    // info line covers other texts, so it must not fade: they would be visible through it.
+    // A state may be played again before it has ended, so each fade starts from the current opacity. On touch screens,
+    // the info line covers other texts, so it must not fade: they would be visible through it.
     protected static Animator HudStates(Widget panels, Widget infoLine)
     {
         static void FadeIn(Widget part, float t) => part.Opacity = MathF.Max(part.Opacity, t);

@@ -80,7 +80,9 @@ public class Line(
     /// <summary>Formats a figure. If null, the unit's format is used.</summary>
     public Func<float, string>? Format { get; set; }
 
-    /// <summary>Returns the current value, with which the drawn line ends. If null, it ends with the last point.</summary>
+    /// <summary>
+    /// Returns the current value, with which the drawn line ends. If null, it ends with the last point.
+    /// </summary>
     public Func<float>? Now { get; set; }
 
     /// <summary>Returns the index of the point that is nearest to a position along the line, from 0 to 1.</summary>
@@ -106,7 +108,9 @@ public class Line(
             _ => Locale.Number(figure, 0),
         };
 
-    /// <summary>Returns a copy to draw, which has the figures that the player sees and ends with the current one.</summary>
+    /// <summary>
+    /// Returns a copy to draw, which has the figures that the player sees and ends with the current one.
+    /// </summary>
     /// <param name="below">In a stacked graph, the copy of the line below.</param>
     public Line InFigures(float turn, Line? below)
     {

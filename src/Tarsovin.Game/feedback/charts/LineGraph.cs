@@ -111,7 +111,8 @@ public class LineGraph : Component
     public void RemoveAllExcept(Line line) => lines.RemoveAll(it => it != line);
 
     /// <summary>
-    /// Raises each line's newest point by that of the line below, as a stacked graph needs. Call it once for each sample.
+    /// Raises each line's newest point by that of the line below, as a stacked graph needs. Call it once for each
+    /// sample.
     /// </summary>
     public void StackLastPoint()
     {

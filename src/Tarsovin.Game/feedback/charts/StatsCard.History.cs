@@ -31,7 +31,9 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
     /// <summary>When a sample exceeds the maximum of its line, that maximum is multiplied by this.</summary>
     public float maxIncrease = 1.25f;
 
-    /// <summary>The lines in the order in which they are saved, each with its name and the value that is sampled.</summary>
+    /// <summary>
+    /// The lines in the order in which they are saved, each with its name and the value that is sampled.
+    /// </summary>
     (Line line, string english, Func<WorldSimulation, float> value)[] AllLines =>
         [
             (corruption, "Corruption", global => global.corruption),

@@ -67,7 +67,9 @@ public partial class StatsCard
             return this;
         }
 
-        /// <summary>Shows a graph's lines with their current values, and hides the entries that are left over.</summary>
+        /// <summary>
+        /// Shows a graph's lines with their current values, and hides the entries that are left over.
+        /// </summary>
         public static void ShowAll(KeyItem[] key, LineGraph graph)
         {
             graph.Draw();
@@ -76,7 +78,9 @@ public partial class StatsCard
         }
 
         /// <param name="line">One of the graph's drawn lines; null hides the entry.</param>
-        /// <param name="point">The point whose figure to show; null for the last one, which is the current figure.</param>
+        /// <param name="point">
+        /// The point whose figure to show; null for the last one, which is the current figure.
+        /// </param>
         public void Show(LineGraph graph, Line? line, int? point = null)
         {
             Active = line != null;

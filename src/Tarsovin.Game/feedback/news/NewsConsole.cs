@@ -128,7 +128,9 @@ public partial class NewsConsole : CenterConsole
             text.Position = text.Position.WithX(x * Label.ReadingDirection);
     }
 
-    /// <summary>Drops the items that would come next. They are not always the oldest, although the warning says so.</summary>
+    /// <summary>
+    /// Drops the items that would come next. They are not always the oldest, although the warning says so.
+    /// </summary>
     void DropFrontHalf()
     {
         if (newsList.Count <= maxmessages)

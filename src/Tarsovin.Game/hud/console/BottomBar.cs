@@ -211,8 +211,8 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
     {
         if (!world.IsBuilt)
             return;
-        // While a tutorial explains something, its spotlight would cut these texts in two. While the pointer is on their
-        // panel, its tooltip names the same changes and would cover half of them.
+        // While a tutorial explains something, its spotlight would cut these texts in two. While the pointer is on
+        // their panel, its tooltip names the same changes and would cover half of them.
         flyingtext.rect.Opacity = IsPointerOn(payday.Node.Parent) ? 0 : 1 - world.tutorial.cloak.Opacity;
         flyingtextAuthority.rect.Opacity = IsPointerOn(authorityBar.Node) ? 0 : 1 - world.tutorial.cloak.Opacity;
         gameView.tokenTooltips?.Opacity = 1 - world.tutorial.cloak.Opacity;

@@ -63,8 +63,8 @@ public partial class GameView3d
         mainMapUI = HudKit.Layer(
             "MainMapUI",
             panels,
-            // The tooltips of tokens stay clear of the panels around the map, and are in front of the texts that fly away
-            // from these.
+            // The tooltips of tokens stay clear of the panels around the map, and are in front of the texts that fly
+            // away from these.
             tokenTooltips = HudKit
                 .Layer("TokenTooltips")
                 .Margin(0, BelowTopRow, Edge + HudKit.SideWidth + 8, AboveBottomRow),

@@ -24,8 +24,8 @@ public abstract class GameCamera : EventHandler
     }
 
     /// <summary>
-    /// In seconds. A player who clicks this soon after a camera flight has started was still aiming at the old view. The
-    /// camera therefore returns to it before the click is handled.
+    /// In seconds. A player who clicks this soon after a camera flight has started was still aiming at the old view.
+    /// The camera therefore returns to it before the click is handled.
     /// </summary>
     const float ReactionTime = 0.5f;
 

@@ -7,7 +7,9 @@ static class FlatScenery
 {
     const int TownSide = 128;
 
-    /// <summary>The area that the picture of a dam covers, for a span of <see cref="Structures.ModelLength"/>.</summary>
+    /// <summary>
+    /// The area that the picture of a dam covers, for a span of <see cref="Structures.ModelLength"/>.
+    /// </summary>
     public static readonly Vector2 DamSize = new(124, 68);
 
     static readonly Color Concrete = Color.Hex("#D6D1C4");

@@ -223,8 +223,8 @@ static class UnitTemplates
 
     static VisualProxy Tint(Image source) => source.Attach(new VisualProxy { image = source, color = Color.White });
 
-    // A white background keeps the party's colour; another colour, such as that of a sick unit, replaces it. A transparent
-    // one makes the badge greyer instead of transparent, so that it stays readable on any ground.
+    // A white background keeps the party's colour; another colour, such as that of a sick unit, replaces it. A
+    // transparent one makes the badge greyer instead of transparent, so that it stays readable on any ground.
     static Color Tinted(Color partyColor, Color background)
     {
         var hue = Color.Lerp(background.WithAlpha(1), partyColor, MathF.Min(1, background.G * background.B));

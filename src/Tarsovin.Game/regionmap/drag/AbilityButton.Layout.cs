@@ -2,7 +2,8 @@ namespace vantor.ui;
 
 public partial class AbilityButton
 {
-    // In two scenarios, a helicopter replaces the drone, and a sentry turret the garrison. They have names of their own.
+    // In two scenarios, a helicopter replaces the drone, and a sentry turret the garrison. They have names of their
+    // own.
     static readonly (string state, MaterialIconKind glyph, string name)[] Looks =
     [
         ("ngo_builder", MaterialIconKind.Excavator, Locale.T("Aid Builders")),

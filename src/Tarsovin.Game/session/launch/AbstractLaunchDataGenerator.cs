@@ -75,8 +75,8 @@ public abstract class AbstractLaunchDataGenerator
         }
 
         /// <summary>
-        /// Balances the player's perks with the insurgents', and divides the player's and the map's into major and minor
-        /// ones.
+        /// Balances the player's perks with the insurgents', and divides the player's and the map's into major and
+        /// minor ones.
         /// </summary>
         public void FinalizeCalculations(IRand rand, int difficulty)
         {

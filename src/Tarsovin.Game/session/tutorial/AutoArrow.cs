@@ -111,8 +111,8 @@ public class AutoArrow : Widget
         if (target() is not { } pixels)
             return ([], float.PositiveInfinity);
 
-        // Point at the middle of a zone. The edges of its bounding box are usually in other zones. The arrow ends at the
-        // border, so a corner inside the box would leave no room for its last part.
+        // Point at the middle of a zone. The edges of its bounding box are usually in other zones. The arrow ends at
+        // the border, so a corner inside the box would leave no room for its last part.
         var noCorners = zone == null ? default : pixels.Within(this).Inflated(HeadSize);
         if (zone != null)
             pixels = Rect.Around(ScreenShapes.OnScreen(zone.position.ToVector3()), pixels.Size * ZoneCore);

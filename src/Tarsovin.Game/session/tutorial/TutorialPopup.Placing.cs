@@ -1,7 +1,7 @@
 namespace vantor.game;
 
-// A bubble stands beside its target, where it and its arrow cover the fewest texts, icons and tokens. Among equal places,
-// it takes the one with the shortest arrow that is nearest to the position that the lesson prefers.
+// A bubble stands beside its target, where it and its arrow cover the fewest texts, icons and tokens. Among equal
+// places, it takes the one with the shortest arrow that is nearest to the position that the lesson prefers.
 public partial class TutorialPopup
 {
     /// <summary>The height of the HUD's bars at the top and the bottom of the screen.</summary>

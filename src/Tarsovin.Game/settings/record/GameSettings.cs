@@ -134,7 +134,9 @@ public partial class GameSettings : BaseGameSettings
                 Difficulty.NeverWonGame
             );
 
-    /// <summary>The sets that a merge with another computer of the player unites, with their names in the cloud.</summary>
+    /// <summary>
+    /// The sets that a merge with another computer of the player unites, with their names in the cloud.
+    /// </summary>
     public Dictionary<string, DynBitSet> sharedSets =>
         new()
         {

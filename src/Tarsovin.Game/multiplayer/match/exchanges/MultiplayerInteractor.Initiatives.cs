@@ -45,8 +45,8 @@ public partial class MultiplayerInteractor
 
     /// <summary>
     /// Called when the other player claims an initiative. If both claim it at the same time, the host's claim comes
-    /// first: the host gets an exclusive initiative, and pays for a shared one. <see cref="Tech.coop_player_exclusive"/>
-    /// tells them apart.
+    /// first: the host gets an exclusive initiative, and pays for a shared one. <see
+    /// cref="Tech.coop_player_exclusive"/> tells them apart.
     /// </summary>
     [NetworkReceiver(METHOD, Only.Coop)]
     public void RequestExclusiveTech(string ident)

@@ -45,8 +45,8 @@ public class ConnectionLossWindow : Window
     }
 
     /// <summary>
-    /// Asks first if leaving means a defeat. In a ranked match, that also costs rank. After a disconnection, the hub has
-    /// already decided the match.
+    /// Asks first if leaving means a defeat. In a ranked match, that also costs rank. After a disconnection, the hub
+    /// has already decided the match.
     /// </summary>
     public void QuitGame()
     {

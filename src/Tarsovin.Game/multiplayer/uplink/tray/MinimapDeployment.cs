@@ -156,7 +156,9 @@ public partial class MinimapDeployment : Component
             );
     }
 
-    /// <summary>Shows why a click had no effect. This replaces the description until the pointer is on another item.</summary>
+    /// <summary>
+    /// Shows why a click had no effect. This replaces the description until the pointer is on another item.
+    /// </summary>
     public void Refuse(string reason)
     {
         MultiplayerMinimap.PlayRefusal();

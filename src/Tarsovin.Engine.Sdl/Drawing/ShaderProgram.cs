@@ -108,7 +108,7 @@ sealed unsafe class ShaderProgram
             {
                 "Eye" => new(view.Eye, 0),
                 // They differ in how often they cause a redraw: see Record.
-                "Seconds" or "IdleSeconds" => new(Time.Now, 0, 0, 0),
+                "SmoothSeconds" or "SteppedSeconds" => new(Time.Now, 0, 0, 0),
                 _ => values.Value(uniform.Name) ?? uniform.Default,
             };
             if (value != uniform.Current)
@@ -130,11 +130,11 @@ sealed unsafe class ShaderProgram
         recording.Write(handle);
         foreach (var uniform in uniforms)
         {
-            // Idle animations read the time from Seconds or IdleSeconds, and are redrawn six times a second. While
-            // Display.SmoothIdleAnimations is on, those that read Seconds are redrawn in every frame.
-            if (uniform.Name == "Seconds")
+            // Idle animations read the time from SmoothSeconds or SteppedSeconds, and are redrawn six times a second.
+            // While Display.SmoothIdleAnimations is on, those that read SmoothSeconds are redrawn in every frame.
+            if (uniform.Name == "SmoothSeconds")
                 idleRecording.Write(Time.Now);
-            else if (uniform.Name == "IdleSeconds")
+            else if (uniform.Name == "SteppedSeconds")
                 idleRecording.Write(DrawRecording.IdleAnimationStep);
             else
                 recording.Write(values.Value(uniform.Name) ?? uniform.Default);

@@ -1,7 +1,8 @@
 namespace Tarsovin.Hub;
 
 /// <summary>
-/// Counts the bytes of the messages that a game has not read yet. Whoever causes more can wait for room.
+/// Counts the bytes of the messages that a game has not read yet. Whoever is about to send that game another message
+/// can wait until there is room.
 /// </summary>
 public sealed class Backlog
 {

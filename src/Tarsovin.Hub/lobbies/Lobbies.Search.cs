@@ -1,6 +1,6 @@
 namespace Tarsovin.Hub;
 
-// A game whose search finds nothing creates a lobby. Until that is listed, other searches are held. Otherwise two
+// A player whose search finds nothing creates a lobby. Until that is listed, other searches are held. Otherwise two
 // players who search at the same moment would both create one and wait for ever.
 public sealed partial class Lobbies
 {
@@ -77,7 +77,7 @@ public sealed partial class Lobbies
     }
 
     /// <summary>
-    /// Called when the player has cancelled the search or left. Nobody may have to wait for a lobby of theirs.
+    /// Called when the player has cancelled the search or left. Others must not go on waiting for a lobby of theirs.
     /// </summary>
     void RemoveSearches(Peer peer)
     {

@@ -9,10 +9,10 @@ sealed class SubtractiveGenerator
     const int Modulus = int.MaxValue;
     const int GoldenRatioDigits = 161803398;
 
-    // The table's entry 0 is not used.
     const int LongLag = 55;
     const int ReaderLead = 21;
 
+    // Entry 0 is not used.
     readonly int[] table = new int[LongLag + 1];
     int writer;
     int reader = ReaderLead;

@@ -127,7 +127,7 @@ public class Headquarter : Post
         world.nexus = this;
     }
 
-    /// <summary>Translates the message about an attack, if there is one.</summary>
+    /// <summary>Posts the message about an attack again, if there is one, after the language has changed.</summary>
     internal void RepeatNotice()
     {
         if (attackNotice != 0)

@@ -60,7 +60,7 @@ public class MatchReferee(MultiplayerController match)
         if (HasResult || IsCutOff || verdict != null || World.simulation.debug_resume)
             return;
 
-        // With debug, a result that is on the score card already counts too. In co-op, a region that has reached
+        // With debug, the result on an existing score card counts too. In co-op, a region that has reached
         // stability can still lose while it waits for the other one.
         bool isLosing = World.CheckLose(debug: true);
         bool isWinning = World.CheckWin(debug: true) && OwnLoss == null && !(IsCoop && isLosing);

@@ -96,7 +96,7 @@ public class PerkSelector(Campaign campaign)
             if (members.Count == 0)
                 continue;
             perks.RemoveAll(members.Contains);
-            // Reversed, because the order decides what a seed yields.
+            // The reversed order has no meaning, but must stay: with another one, a seed would yield other tactics.
             perks.Add(new RandomPicker<Perk>(Enumerable.Reverse(members)).Pick());
         }
         return perks;
@@ -116,8 +116,8 @@ public class PerkSelector(Campaign campaign)
     }
 
     /// <summary>
-    /// Called for every perk that is kept. Does nothing in a campaign: only in a challenge do shared tags change the
-    /// odds.
+    /// Called for every perk that is kept. Does nothing, because shared tags do not change the odds in a campaign.
+    /// Challenges use <see cref="ChallengePerkSelector"/>.
     /// </summary>
     public void UpdatePerkTags(Perk perk) { }
 

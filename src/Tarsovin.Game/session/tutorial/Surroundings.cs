@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Finds what a lesson should leave legible, in screen pixels.</summary>
+/// <summary>Finds what a tutorial's bubble should leave legible, in screen pixels.</summary>
 static class Surroundings
 {
     /// <summary>Larger pictures are backgrounds, which a bubble may cover.</summary>

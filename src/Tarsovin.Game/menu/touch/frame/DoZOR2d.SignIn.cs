@@ -148,7 +148,8 @@ public partial class DoZOR2d
     public void OfferSignIn(Action<bool> onAnswer) => EnableGooglePlayPopup(() => SignIn(interactive: true, onAnswer));
 
     /// <summary>
-    /// The button for one of the platform's windows. It is hidden if the platform has no such window.
+    /// The button that opens the platform's leaderboards or achievements, and signs in first. It is hidden if the
+    /// platform has no such window.
     /// </summary>
     public static Button PlatformButton(Action? view, Action onClick) =>
         Theme

@@ -4,11 +4,11 @@
 uniform mat4 Model;
 uniform mat4 ViewProjection;
 uniform vec3 Eye;
-// The time, for animations that have to be smooth.
-uniform float SmoothSeconds;
+// The time in seconds, for animations that have to be smooth.
+uniform float FastAnimationTime;
 // The same time, for idle animations that move by about a pixel in a sixth of a second. While nothing else moves, the
 // picture is redrawn only six times a second.
-uniform float SteppedSeconds;
+uniform float SlowAnimationTime;
 
 // Towards the sun, which stands in the north-west. Up from the map is negative z.
 uniform vec3 _Sun = vec3(-0.48, 0.52, -0.706);

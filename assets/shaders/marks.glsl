@@ -11,7 +11,7 @@ vec3 marked(vec3 rgb, vec2 at, float scannerOn, float barsOn) {
 
     vec2 toLine = abs(fract(at / 14.0) - 0.5) * 14.0;
     float grid = 1.0 - smoothstep(0.0, 0.3 + soft, min(toLine.x, toLine.y));
-    float sweep = fract(at.y / 260.0 + SmoothSeconds * 0.55);
+    float sweep = fract(at.y / 260.0 + FastAnimationTime * 0.55);
     float beam = pow(1.0 - sweep, 5.0) * smoothstep(0.0, 0.012, sweep);
     float scan = 0.12 + grid * (0.4 + 0.5 * beam) + 0.4 * beam;
     rgb = mix(rgb, vec3(0.31, 0.86, 0.93), min(scan, 1.0) * _AlphaGrid * scannerOn);

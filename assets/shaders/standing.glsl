@@ -25,7 +25,7 @@ vec3 washed(vec3 rgb, float mesh, float strength) {
 #ifdef FRAGMENT
 // Two slants of stripe make a chequer, which shows along an edge that runs any way.
 vec3 warningTape(vec2 world) {
-    vec2 wave = sin(vec2(world.x + world.y, world.x - world.y) * 0.13 + SteppedSeconds * 1.5);
+    vec2 wave = sin(vec2(world.x + world.y, world.x - world.y) * 0.13 + SlowAnimationTime * 1.5);
     float stripe = wave.x * wave.y;
     return mix(vec3(0.12, 0.07, 0.05), vec3(1.0, 0.62, 0.18), smoothstep(-1.0, 1.0, stripe / fwidth(stripe)));
 }

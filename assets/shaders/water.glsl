@@ -25,7 +25,7 @@ void main() {
 void main() {
     vec3 bed = groundPicture(_MainTex.brightness, _MainTex.color, texel, 0.0);
     float wet = smoothstep(0.02, 0.22, bed.b - bed.r);
-    float time = _AnimationElapsedTime + SteppedSeconds * 0.35;
+    float time = _AnimationElapsedTime + SlowAnimationTime * 0.35;
     vec2 drifted = local - (_Flow * 9.0 + vec2(1.5, 0.8)) * time;
 
     float swell = noise(_Noise, drifted / vec2(230.0, 150.0)).r;

@@ -33,7 +33,7 @@ sealed unsafe class GroundTexture(GL gl)
         var textureSize = new SKSizeI(Even(allowed.Width), Even(allowed.Height));
         if (next == image && textureSize == size)
             return;
-        StopDecoding();
+        DiscardDecoding();
         decoding = StartDecoding(next, textureSize);
         (image, size) = (next, textureSize);
     }
@@ -60,13 +60,13 @@ sealed unsafe class GroundTexture(GL gl)
 
     public void Delete()
     {
-        StopDecoding();
+        DiscardDecoding();
         gl.DeleteTexture(Brightness);
         gl.DeleteTexture(Color);
         (Brightness, Color, image) = (0, 0, null);
     }
 
-    void StopDecoding()
+    void DiscardDecoding()
     {
         decoding?.ContinueWith(static unwanted => Free(unwanted.Result));
         decoding = null;

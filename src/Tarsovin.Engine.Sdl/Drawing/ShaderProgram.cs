@@ -108,7 +108,7 @@ sealed unsafe class ShaderProgram
             {
                 "Eye" => new(view.Eye, 0),
                 // They differ in how often they cause a redraw: see Record.
-                "SmoothSeconds" or "SteppedSeconds" => new(Time.Now, 0, 0, 0),
+                "FastAnimationTime" or "SlowAnimationTime" => new(Time.Now, 0, 0, 0),
                 _ => values.Value(uniform.Name) ?? uniform.Default,
             };
             if (value != uniform.Current)
@@ -130,11 +130,12 @@ sealed unsafe class ShaderProgram
         recording.Write(handle);
         foreach (var uniform in uniforms)
         {
-            // Idle animations read the time from SmoothSeconds or SteppedSeconds, and are redrawn six times a second.
-            // While Display.SmoothIdleAnimations is on, those that read SmoothSeconds are redrawn in every frame.
-            if (uniform.Name == "SmoothSeconds")
+            // Idle animations read the time from FastAnimationTime or SlowAnimationTime, and are redrawn six times a
+            // second. While Display.SmoothIdleAnimations is on, those that read FastAnimationTime are redrawn in every
+            // frame.
+            if (uniform.Name == "FastAnimationTime")
                 idleRecording.Write(Time.Now);
-            else if (uniform.Name == "SteppedSeconds")
+            else if (uniform.Name == "SlowAnimationTime")
                 idleRecording.Write(DrawRecording.IdleAnimationStep);
             else
                 recording.Write(values.Value(uniform.Name) ?? uniform.Default);

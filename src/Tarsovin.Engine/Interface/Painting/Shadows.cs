@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// Draws the soft shadow under a box. The blurred picture is cached for each corner radius, and drawn as a nine-slice.
+/// Draws the soft shadow under a box. The blurred picture is cached, and drawn as a nine-slice: one for each corner
+/// radius, and for each size of boxes that are too small to stretch it.
 /// </summary>
 static class Shadows
 {

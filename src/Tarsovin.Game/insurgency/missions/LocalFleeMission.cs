@@ -21,7 +21,7 @@ public class LocalFleeMission : LocalRetreatMission
     {
         fleeMission = mission;
         SetOff(fleedata.destination, num_rebels, NewsEntry.Priority.High);
-        AddPhase("TakeCount", TakeCount);
+        AddPhase("CountAndLoseStragglers", CountAndLoseStragglers);
         AwaitArrival();
         AddPhase("Success", Success);
         MissionCompleted();
@@ -75,7 +75,7 @@ public class LocalFleeMission : LocalRetreatMission
             }
         );
 
-    Mission.Outcome TakeCount()
+    Mission.Outcome CountAndLoseStragglers()
     {
         CountMembers();
         var local = origin.simulation;
@@ -172,8 +172,8 @@ public class LocalFleeMission : LocalRetreatMission
         CountMembers();
     }
 
-    // On purpose, the group counts as wiped out, although it stays in the zone alive. If it is alone there, the
-    // soldiers have as good as won the next fight, after which the group must flee again or dies.
+    // On purpose, the group counts as wiped out, although it stays in the zone alive. If no other insurgents are there,
+    // the soldiers have as good as won the next fight, after which the group must flee again or dies.
     void MakeLastStand()
     {
         Log.Debug("Destination has danger and could not find an alternative. Aborting mission.");

@@ -69,13 +69,13 @@ public abstract partial class Road
         float run = textureShift;
         for (int i = 0; i + 1 < line.Count; i++)
         {
-            var near = (RightOf(line, i) * roadThickness / scaleFactor).ToVector3(0);
-            var far = (RightOf(line, i + 1) * roadThickness / scaleFactor).ToVector3(0);
+            var toEdge = (RightOf(line, i) * roadThickness / scaleFactor).ToVector3(0);
+            var toNextEdge = (RightOf(line, i + 1) * roadThickness / scaleFactor).ToVector3(0);
             float from = run / repeat;
             run += Vector2.Distance(line[i], line[i + 1]);
             float to = run / repeat;
             ribbon.Add(
-                [curve[i] - near, curve[i + 1] + far, curve[i] + near, curve[i + 1] - far],
+                [curve[i] - toEdge, curve[i + 1] + toNextEdge, curve[i] + toEdge, curve[i + 1] - toNextEdge],
                 [new(from, left), new(to, right), new(from, right), new(to, left)],
                 QuadStrip.Surface
             );

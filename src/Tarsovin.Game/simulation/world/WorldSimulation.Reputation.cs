@@ -7,8 +7,8 @@ public partial class WorldSimulation
     float reputationMovedByZones;
 
     /// <summary>
-    /// Adds a zone's change to the displayed reputation, and returns by how many whole points that changes. Small
-    /// changes accumulate until they make a whole point.
+    /// Adds a zone's change to those of this turn. Returns by how many whole points it will change the displayed
+    /// reputation: small changes accumulate until they make a whole point.
     /// </summary>
     internal int AddZoneReputation(float change)
     {

@@ -81,22 +81,22 @@ public sealed class Waterways
     void MeasureShore(List<Channel> channels, int cell)
     {
         var point = Shore.CentreOf(cell);
-        float toRaised = BakedMap.GroundSize.X;
-        float toLow = BakedMap.GroundSize.X;
+        float toReservoir = BakedMap.GroundSize.X;
+        float toLowWater = BakedMap.GroundSize.X;
         Shore.Cells[cell] = BakedMap.GroundSize.X;
         foreach (var channel in channels)
         {
             var (distance, body) = ShoreOf(channel, point);
             if (channel.Course.Kind == WaterKind.Reservoir)
-                toRaised = MathF.Min(toRaised, distance);
+                toReservoir = MathF.Min(toReservoir, distance);
             else
-                toLow = MathF.Min(toLow, distance);
+                toLowWater = MathF.Min(toLowWater, distance);
             if (distance < Shore.Cells[cell])
                 (Shore.Cells[cell], NearestBody.Cells[cell]) = (distance, body);
         }
-        toLow = MathF.Max(toLow, 0);
-        float fraction = toRaised <= 0 ? 1 : toLow / (toLow + toRaised);
-        Level.Cells[cell] = ReservoirLevel * fraction * BakeMath.SmoothStep(300, 0, toRaised);
+        toLowWater = MathF.Max(toLowWater, 0);
+        float fraction = toReservoir <= 0 ? 1 : toLowWater / (toLowWater + toReservoir);
+        Level.Cells[cell] = ReservoirLevel * fraction * BakeMath.SmoothStep(300, 0, toReservoir);
     }
 
     (float Distance, int Body) ShoreOf(Channel channel, Vector2 point)

@@ -61,7 +61,7 @@ public partial class MultiplayerMinimap
         FindZone(zoneData.zoneIndex)?.metadata = zoneData;
 
     /// <summary>
-    /// Only handles tokens that are in a zone. The slot for requests and moves is filled by this game.
+    /// Only handles tokens that are in a zone. Requests and moves are tokens of this game, and are not sent.
     /// </summary>
     [NetworkReceiver(METHOD)]
     public void MinimapUpdateTokenData(MultiplayerTokenMetadata tokenData)

@@ -210,7 +210,7 @@ public sealed class SdlHost : Host
                 or SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
                     window.UpdateDisplay();
                     break;
-                // Only phones send the next three events.
+                // Only phones say that memory is low, or that the game goes to the background or returns.
                 case SDL_EVENT_LOW_MEMORY:
                     NotifyMemoryLow();
                     break;

@@ -104,6 +104,7 @@ sealed unsafe class WorldRenderer : IDisposable
         if (camera.Target is not { } texture)
             return;
         ResetGlState();
+        // Everything is drawn into this buffer, because a new one is bound.
         using var buffer = new FrameBuffer(gl, texture.Width, texture.Height, samples: 0);
         Clear(Color.Clear);
         pass.Draw(camera);

@@ -11,7 +11,7 @@ public class LoadContext : Context
     /// <summary>If the file was not found, the stream is empty, and every read throws.</summary>
     public BinaryReader reader { get; private set; } = new(Stream.Null);
 
-    /// <summary>The position of the body in the stream.</summary>
+    /// <summary>Where the chapters begin in the stream, after the file's header.</summary>
     public long chapterOffset;
     public ChapterBundle? currentChapter;
 

@@ -68,7 +68,7 @@ public class BorderMerger
     }
 
     /// <summary>
-    /// Joins two rings that share an edge, which starts at the point of both nodes. The edge is removed:
+    /// Joins two rings that meet at the point of both nodes, and share one of the edges there. That edge is removed:
     /// <paramref name="head"/> loses its neighbour at the edge's other end, which is returned, and gets the other
     /// neighbour of <paramref name="node"/> instead.
     /// </summary>

@@ -13,7 +13,7 @@ sealed class LuaBudget : IDebugger
     const int Instructions = 100_000;
     const int Nestings = 8;
     const long Bytes = 32L << 20;
-    const int TextsHandedOver = 256;
+    const int Texts = 256;
     const int InstructionsBetweenClockReads = 16;
 
     // Needed in addition to the number of instructions, because comparing or hashing a long string is only one
@@ -35,7 +35,7 @@ sealed class LuaBudget : IDebugger
     public void Refill()
     {
         instructionsLeft = Instructions;
-        textsLeft = TextsHandedOver;
+        textsLeft = Texts;
         bytesAtStart = GC.GetAllocatedBytesForCurrentThread();
         timeAtStart = Environment.CpuUsage.TotalTime;
     }

@@ -37,7 +37,7 @@ public partial class TechCard
             _ => (0f, 0f),
         };
         float listed = tech.dollar_cost_to_do;
-        // The discounts of a tab are added. So they lower the price only if they are negative.
+        // A tab's discount is added to the price, so it has to be negative to lower it.
         float price = listed + (flat + relative * (flat + listed)) - tech.dollar_cost_discount;
         if (listed >= 0)
             price = MathF.Max(0, price);

@@ -82,7 +82,7 @@ public abstract partial class Lattice : Component, ISimulateQ0, Stretchable
     public virtual IEnumerable<Hex> GetHexIterator() => orphans.Concat(perzone.SelectMany(bundle => bundle.hexes));
 
     /// <summary>
-    /// Finds a cell by its cube coordinates, for callers that pass x - 1 and z + 1. y follows from the other two.
+    /// Finds the cell whose cube coordinates are x + 1 and z - 1, because the callers have shifted them the other way.
     /// </summary>
     public virtual Hex? Get(int x, int y, int z) => At(x + 1, z + (x + (x & 1)) / 2 - 1);
 

@@ -248,8 +248,8 @@ public sealed class RoadPlanner
             : 26 * BakeMath.SmoothStep(60, 0, offset.Length()) * (1 - Vector2.Dot(heading, bearing));
 
     /// <summary>
-    /// Convoys start and end on a zone's first road, and their search loops if that road leads to another zone. A road
-    /// out of the region is suitable; other zones get a short lane in the widest gap between their roads.
+    /// Convoys start and end on a zone's first road, and their search never ends if that road leads to another zone. A
+    /// road out of the region is suitable; other zones get a short lane in the widest gap between their roads.
     /// </summary>
     void PutTerminusFirst(int zone)
     {

@@ -26,10 +26,7 @@ sealed class RealWindow : IDisposable
         if (isManaged)
         {
             windowManager = Process.Start("openbox");
-            nint display = XOpenDisplay(screen.Name);
-            while (XGetSelectionOwner(display, XInternAtom(display, "WM_S0", 0)) == 0)
-                Thread.Sleep(10);
-            XCloseDisplay(display);
+            AwaitWindowManager();
         }
         Display.AntiAliasing = 0;
         Host = new SdlHost(
@@ -136,6 +133,24 @@ sealed class RealWindow : IDisposable
         data.Delete(recursive: true);
     }
 
+    // While a window manager starts, it may ignore a new window, which SDL would then wait for without end. So show a
+    // window until the manager has put it into a frame.
+    void AwaitWindowManager()
+    {
+        nint display = XOpenDisplay(screen.Name);
+        nint root = XDefaultRootWindow(display);
+        nint window = XCreateSimpleWindow(display, root, 0, 0, 100, 100, 0, 0, 0);
+        nint parent;
+        do
+        {
+            XMapWindow(display, window);
+            Thread.Sleep(20);
+            XQueryTree(display, window, out _, out parent, out nint children, out _);
+            XFree(children);
+        } while (parent == root);
+        XCloseDisplay(display);
+    }
+
     [DllImport("libc")]
     static extern int setenv(string name, string value, int overwrite);
 
@@ -176,7 +191,17 @@ sealed class RealWindow : IDisposable
     static extern int XMapWindow(nint display, nint window);
 
     [DllImport("libX11.so.6")]
-    static extern nint XGetSelectionOwner(nint display, nint selection);
+    static extern int XQueryTree(
+        nint display,
+        nint window,
+        out nint root,
+        out nint parent,
+        out nint children,
+        out uint count
+    );
+
+    [DllImport("libX11.so.6")]
+    static extern int XFree(nint data);
 
     [DllImport("libX11.so.6")]
     static extern nint XInternAtom(nint display, string name, int onlyIfExists);

@@ -3,12 +3,13 @@ namespace Tarsovin.Engine.Sdl;
 /// <summary>The camera's values for shaders and for visibility tests.</summary>
 readonly record struct View(Matrix4x4 ViewProjection, Vector3 Eye)
 {
-    // The projection's vertical scale, 1 / tan(half the field of view). It is the length of the matrix's y column,
-    // because the camera's rotation keeps lengths.
+    // The projection's vertical scale: 1 / tan(half the field of view), or 1 / OrthographicSize. It is the length of
+    // the matrix's y column, because the camera's rotation keeps lengths.
     readonly float verticalScale = new Vector3(ViewProjection.M12, ViewProjection.M22, ViewProjection.M32).Length();
 
     /// <summary>
-    /// See <see cref="Camera.HalfHeightAt"/>. A projected point's W is its distance in front of the camera.
+    /// See <see cref="Camera.HalfHeightAt"/>. A projected point's W is its distance in front of a perspective camera,
+    /// and 1 for an orthographic one, whose view has the same height everywhere.
     /// </summary>
     public float HalfHeightAt(Vector3 point) => Vector4.Transform(point, ViewProjection).W / verticalScale;
 

@@ -54,6 +54,9 @@ public static partial class Locale
 
     public static string Tutorial(string? englishFormat, params object?[] args) => Text(englishFormat, args);
 
+    /// <summary>
+    /// Translates a text with arguments. (A call without any uses the overload that returns the text unchanged.)
+    /// </summary>
     public static string OptionTitle(string? title, params object?[] args) => Text(title, args);
 
     /// <summary>

@@ -170,7 +170,10 @@ public class LoadContext : Context
         return found.AsSpan().SequenceEqual(expected.ToArray());
     }
 
-    /// <summary>Skips the rest of the file. Call it to stop early without a warning.</summary>
+    /// <summary>
+    /// Skips the rest of the file. Call it before stopping early, because <see cref="Dispose"/> logs an error if
+    /// anything is left.
+    /// </summary>
     public void SeekEOF() => Source.Position = Source.Length;
 
     public override void Dispose()

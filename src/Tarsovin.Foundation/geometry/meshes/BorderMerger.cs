@@ -1,7 +1,8 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// Stores borders as rings of linked nodes. A new border is merged into each existing ring whose first point it shares.
+/// Stores each border as a ring of linked nodes. A new border is merged into each existing one whose first point it
+/// shares.
 /// </summary>
 public class BorderMerger
 {
@@ -16,7 +17,7 @@ public class BorderMerger
         public readonly List<Node> outward = [];
     }
 
-    /// <summary>The first node of each ring.</summary>
+    /// <summary>The first node of each border; after a merge, the one at which the borders were joined.</summary>
     public readonly List<Node> networks = [];
 
     public void Add(List<BorderVertex> vertices)
@@ -70,7 +71,8 @@ public class BorderMerger
     /// <summary>
     /// Joins two rings that meet at the point of both nodes, and share one of the edges there. That edge is removed:
     /// <paramref name="head"/> loses its neighbour at the edge's other end, which is returned, and gets the other
-    /// neighbour of <paramref name="node"/> instead.
+    /// neighbour of <paramref name="node"/> instead. The result is an open chain, because the nodes at the edge's other
+    /// end are not linked to each other.
     /// </summary>
     static Node? Splice(Node head, Node node)
     {

@@ -15,6 +15,8 @@ public partial class GameCamera2d : GameCamera
     /// <summary>The orthographic sizes of the closest view and of the whole map.</summary>
     public float minZoom;
     public float maxZoom;
+
+    /// <summary>Not the window's aspect ratio, but the <see cref="Widening"/> of the view.</summary>
     public float aspectRatio = 1;
 
     /// <summary>The camera's position when the map's origin is in the middle of the viewport.</summary>

@@ -62,7 +62,8 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
     }
 
     /// <summary>
-    /// Closes the connection after sending all queued messages. The game treats this like a lost connection.
+    /// Closes the connection after sending all queued messages, which are dropped if it is not open yet. The game
+    /// treats this like a lost connection.
     /// </summary>
     public void Close()
     {

@@ -63,7 +63,10 @@ public sealed class HubLink
         return opened.Task;
     }
 
-    /// <summary>Closes the connection after sending all queued calls, or immediately.</summary>
+    /// <summary>
+    /// Closes the connection after sending all queued calls. They are not sent if the connection is not open yet, or
+    /// has to close <paramref name="atOnce"/>.
+    /// </summary>
     public void Close(bool atOnce = false)
     {
         outbox.Writer.TryComplete();

@@ -46,7 +46,8 @@ public partial class Campaign : Serializable, ISimulationSetup
     public bool the_art_of_war = true;
     public bool honesty_is_the_best_policy = true;
 
-    // Two stories that can continue over several maps, with the map and the turn in which they started
+    // Two stories that can continue over several maps. The number of the first possible map is drawn in advance. The
+    // turn is stored when the story appears, and on later maps it returns in the same turn.
     public DecisionNarrative d_narrative_enabled;
     public int d_narrative_map;
     public int d_narrative_turn;

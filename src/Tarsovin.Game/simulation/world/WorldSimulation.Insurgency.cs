@@ -87,7 +87,7 @@ public partial class WorldSimulation
         return weight * (1f - 2f * zone.gov_support_perc);
     }
 
-    void RemoveHalfTheInsurgents()
+    void RemoveHalfTheInsurgentsIfOrdered()
     {
         if (!rebel_removal)
             return;

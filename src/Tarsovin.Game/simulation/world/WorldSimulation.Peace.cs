@@ -37,10 +37,10 @@ public partial class WorldSimulation
     float InsurgentLeverage()
     {
         float reserves = MathF.Max(0f, (0.55f - 3f * average_zone_gov_supporter_perc) * total_rebels_potential);
-        int allZonesContested = num_zone_rebels_contesting / num_zones;
+        bool allZonesContested = num_zone_rebels_contesting == num_zones;
         return 7f * num_zone_rebel_control / num_zones
             + 0.05f * (reserves + total_rebels)
-            + 4f * allZonesContested
+            + (allZonesContested ? 4f : 0f)
             + 0.001f * MathF.Pow(max_rebel_territory, 3f);
     }
 

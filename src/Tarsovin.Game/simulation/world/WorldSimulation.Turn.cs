@@ -24,7 +24,7 @@ public partial class WorldSimulation
         UpdatePerceptionAndStability(tally);
         GrowInsurgency();
         RaiseInsurgents(tally.InitialInsurgents);
-        RemoveHalfTheInsurgents();
+        RemoveHalfTheInsurgentsIfOrdered();
         CheckControlPoints();
         UpdateNegotiationSpeed();
         AdvancePeace();
@@ -110,8 +110,8 @@ public partial class WorldSimulation
 
         if (civilian_mutation > 0f)
         {
-            int allZonesLost = num_zone_rebel_control / num_zones;
-            float change = civilian_mutation * Rand1.Int(0, 5) * (1f - stability_perc) * (1 - allZonesLost);
+            bool allZonesLost = num_zone_rebel_control == num_zones;
+            float change = civilian_mutation * Rand1.Int(0, 5) * (1f - stability_perc) * (allZonesLost ? 0 : 1);
             civilian_mutation_counter = MathF.Max(0f, civilian_mutation_counter + change);
         }
 

@@ -45,7 +45,7 @@ public partial class Fader
         subject = adapter;
         debugName = subject.GetDebugName();
         float alpha = initialAlpha ?? subject.GetAlpha();
-        isFullyVisible = alpha != 0;
+        isFullyVisible = alpha != 0; // maxAlpha, which decides this later, is only set after the constructor.
         subject.SetAlpha(alpha);
         subject.SetActive(isFullyVisible);
         routine = new Coroutine(Process);

@@ -132,9 +132,13 @@ public partial class ZoneActionVariables : IExcelCreatable
     [FromSpreadsheet]
     public string parent_tech = "";
 
+    /// <summary>A zone builds only one action of each action family.</summary>
     [FromSpreadsheet]
     public string action_family = "";
 
+    /// <summary>
+    /// In the whole region, each type of builder except Simple works on one action of a build family at a time.
+    /// </summary>
     [FromSpreadsheet]
     public string build_family = "";
 

@@ -82,15 +82,20 @@ public sealed partial class LobbyTests
         for (int step = 0; step < 9; step++)
             game.Host.Click(older);
         Assert.Equal("----1", Shown());
+        game.PlayFrames(6 * 60);
         game.Host.Scroll(-1);
-        Assert.Equal("---12", Shown());
+        game.PlayFrames(6 * 60);
+        Assert.Equal(("---12", false), (Shown(), window.hidden));
         player.Click("Newest");
         Assert.Equal(("34567", false), (Shown(), chat.IsBlockingHotkeys()));
+        game.Host.Click(older);
+        peer.Say("8");
+        Assert.Equal("45678", Shown());
 
         game.PlayFrames(11 * 60);
-        peer.Say("8");
+        peer.Say("9");
         Assert.True(window.hidden);
-        chat.ShowMessage(ChatWindowManager.ChatEventType.NONE, Lobbies.LocalUser, "9");
+        chat.ShowMessage(ChatWindowManager.ChatEventType.NONE, Lobbies.LocalUser, "10");
         Assert.Equal([0, 0, 0, 1, 1], window.latestChatEntries.Select(line => line.canvasGroup.Opacity));
     }
 

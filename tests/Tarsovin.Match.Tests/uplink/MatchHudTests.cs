@@ -329,6 +329,15 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
+    public void Return_says_so_if_the_chat_is_muted()
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        match.Match.chat.Mute();
+        match.Game.Host.Tap(Key.Return);
+        Assert.Equal(ChatWindow.MutedText, match.World.gameView.infoBox.notification.Text);
+    }
+
+    [Fact]
     public void No_card_and_no_notice_remains_after_the_match()
     {
         using var match = TestMatch.Coop(fixture.Hub);

@@ -6,6 +6,8 @@ namespace vantor.ui;
 /// </summary>
 public partial class ChatWindow : Component, IWheelHandler
 {
+    public const string MutedText = "You have muted the chat.";
+
     const int Capacity = 5;
 
     public readonly ChatWindowManager manager;
@@ -36,6 +38,7 @@ public partial class ChatWindow : Component, IWheelHandler
         else
             manager.ShowMessage(ChatWindowManager.ChatEventType.NONE, Lobbies.LocalUser, line);
         input.Text = "";
+        input.Placeholder.English = "Escape to close";
         return true;
     }
 
@@ -78,6 +81,7 @@ public partial class ChatWindow : Component, IWheelHandler
     public void ShowMessage()
     {
         AddNewRecent();
+        chatVerticalOffset = 0;
         RefreshMessages(newMessage: true);
     }
 
@@ -115,7 +119,7 @@ public partial class ChatWindow : Component, IWheelHandler
     {
         ShowAs(collapsed: false);
         recentStrip.Active = false;
-        RefreshMessages(newMessage: false);
+        ScrollToBottom();
         autoCloseTimer = new(autoCloseTime, TimerType.GUI, autostart: true);
     }
 
@@ -124,12 +128,14 @@ public partial class ChatWindow : Component, IWheelHandler
         Minimize(mute: true);
         mutedSprite.SwitchState("MUTED");
         minimizeButton.Interactable = false;
+        minimizeButton.Tooltip = MutedText;
     }
 
     public void UnMuteUI()
     {
         mutedSprite.SwitchState("UNMUTED");
         minimizeButton.Interactable = true;
+        minimizeButton.Tooltip = "Chat";
     }
 
     public void ScrollUp() => ScrollTo(chatVerticalOffset + 1);
@@ -158,6 +164,7 @@ public partial class ChatWindow : Component, IWheelHandler
     {
         chatVerticalOffset = Maths.Clamp(offset, 0, Math.Max(History.Count - 1, 0));
         RefreshMessages(newMessage: false);
+        autoCloseTimer?.Restart();
     }
 
     void ShowAs(bool collapsed)

@@ -152,8 +152,13 @@ public class ChatWindowManager : Component, IVantorPacketReceiver
     /// <summary>Starts a new message. While a text field has the focus, that field handles the key.</summary>
     public void HandleChatButton()
     {
-        if (muted || Interface.TakesKeys || Focused is not { IsRunning: true } window)
+        if (Interface.TakesKeys || Focused is not { IsRunning: true } window)
             return;
+        if (muted)
+        {
+            world?.gameView.infoBox.Refuse(Locale.Text(ChatWindow.MutedText));
+            return;
+        }
         Expand();
         window.input.Focus();
     }

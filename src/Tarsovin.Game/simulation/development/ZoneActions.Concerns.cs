@@ -5,7 +5,7 @@ namespace vantor.game;
 public partial class ZoneActions
 {
     /// <summary>
-    /// Lets a contented zone raise a concern, in about every other turn, and ends concerns that have been met.
+    /// In about every other turn, one zone without a concern may raise one. Also ends concerns that have been met.
     /// </summary>
     public void ProcessPriorities(WorldSimulation global, WorldController world)
     {
@@ -13,7 +13,7 @@ public partial class ZoneActions
             Log.Warning("Could not find valid difficulty, reverting to default difficulty settings, this is bad");
 
         if (Utils.Chance(0.5f) && PickContentedZone() is { } contented)
-            RaiseConcern(contented);
+            MayRaiseConcern(contented);
 
         foreach (var zone in world.zones)
         {
@@ -46,7 +46,7 @@ public partial class ZoneActions
         return contented.Get();
     }
 
-    void RaiseConcern(ZoneController zone)
+    void MayRaiseConcern(ZoneController zone)
     {
         IPicker<ZoneActionPriority> needs = world.launchdata.isChallengeCampaign
             ? new RandomPicker<ZoneActionPriority>(rng)

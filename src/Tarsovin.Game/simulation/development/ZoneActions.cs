@@ -18,7 +18,7 @@ public partial class ZoneActions : ISimulateQ2, ISimulationSetup, ILogger, Seria
     const int Unlimited = 999999999;
     static readonly Builder[] Builders = Enum.GetValues<Builder>();
 
-    // Each of these five has one entry for each type of builder.
+    // Each of these five has one entry for each type of builder. The pool counts those who are free.
     public readonly int[] global_builder_pool = [0, 0, 0, 0, Unlimited];
     public readonly int[] max_builders_per_build_family = [1, 1, 1, 1, Unlimited];
     public readonly int[] max_builders_per_action_family = [Unlimited, Unlimited, Unlimited, Unlimited, 1];
@@ -167,7 +167,7 @@ public partial class ZoneActions : ISimulateQ2, ISimulationSetup, ILogger, Seria
     }
 
     /// <summary>The most projects that can run in the zone at once.</summary>
-    public int MaxBuilders(ZoneController zone) => CanZoneUseBuilder(zone, Builder.Remote) ? 2 : 4;
+    public int MaxBuilders(ZoneController zone) => zone.core_zone_type == CoreZoneType.Remote ? 2 : 4;
 
     public void SimulateQ2(WorldSimulation global, WorldController world)
     {

@@ -49,7 +49,7 @@ public partial class WorldSimulation
     void ShowDialog(string title, string text, string image) =>
         world.gameView.ShowDialog(title, text, image, null, allowinteraction: false, EventPopup.Category.Default);
 
-    void PlaceHeadquarters()
+    void PlaceOrRequestHeadquarters()
     {
         string? fixedSite =
             IsScenario(OfficialScenario.SouthernTropics) ? "Alpha"

@@ -29,7 +29,7 @@ public partial class WorldSimulation
             case LoadPhase.Secondary:
                 CountStartingPopulation();
                 ShowOpeningDialogs();
-                PlaceHeadquarters();
+                PlaceOrRequestHeadquarters();
                 PlaceEmbassies();
                 PlaceInfrastructureProject();
                 if (IsMap(Launcher.BlackGold))

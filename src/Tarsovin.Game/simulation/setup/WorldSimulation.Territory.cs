@@ -19,7 +19,8 @@ public partial class WorldSimulation
         for (int i = 0; i < num_zones; i++)
         {
             ZoneController? next;
-            // The chance is 0 for the first three zones, and 1 after them.
+            // The chance is 0 for the first three zones, and 1 after them. It is no comparison because Chance draws a
+            // random number from then on, and the game's later random numbers depend on that.
             if (Utils.Chance(chosen.Count - 2))
                 next = world.zones.Filter(IsFree) is { Length: > 0 } free ? free.Random(rand) : null;
             else

@@ -54,6 +54,7 @@ public partial class WorldSimulation
         dollar_interest_pot -= 1f;
     }
 
+    // The income of each turn goes into a pot, which is paid out once a month; for some governors once a year.
     void PayBudget()
     {
         float funding = FundingFactor();

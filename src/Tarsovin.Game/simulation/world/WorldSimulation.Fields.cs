@@ -8,7 +8,8 @@ public partial class WorldSimulation
 {
     readonly WorldController world;
 
-    // Map and scenario features
+    // Map and scenario features. Four scenarios have fields of their own: scenario_southern_ is Southern Tropics, _red_
+    // Red Route, _defense_ Covert Ops, and _strike_ Flying Fortress.
     [SerializeVersion(V36)]
     public int num_tunnels_start;
 
@@ -21,6 +22,7 @@ public partial class WorldSimulation
     [SerializeVersion(V36)]
     public bool advanced_tunnel_flee;
 
+    /// <summary>One bit for each tactic that the insurgents have learnt in the scenario of the long war.</summary>
     [SerializeVersion(V36)]
     public int scenario_perk_list;
 
@@ -30,6 +32,7 @@ public partial class WorldSimulation
     [SerializeVersion(V36)]
     public bool peace_victory_override;
 
+    /// <summary>Not a time: how ready the embassy's extraction teams are. At 1 they can be used.</summary>
     [SerializeVersion(V36)]
     public float embassy_evacuation_timer = 0.999f;
 
@@ -105,9 +108,11 @@ public partial class WorldSimulation
     [SerializeVersion(V38)]
     public bool eruption_fire_prox_suit;
 
+    /// <summary>The part of the insurgents' strength factor that comes from buildings.</summary>
     [SerializeVersion(V30)]
     public float rebel_strength_mod_bucket = 1f;
 
+    /// <summary>The money per turn that the highest reputation brings.</summary>
     [SerializeVersion(V31)]
     public float max_authority_income = 0.42f;
 
@@ -117,7 +122,9 @@ public partial class WorldSimulation
     [SerializeVersion(V34)]
     public bool disable_map_features;
 
-    // Versus matches
+    // Versus matches. No rule reads the insurgents' weapons training, defense, propaganda, territory loss and camp
+    // capability.
+    /// <summary>Killed fighters whose replacements have to wait. Only in versus.</summary>
     [SerializeVersion(V30)]
     public float rebel_graveyard;
 
@@ -185,6 +192,7 @@ public partial class WorldSimulation
     [SerializeVersion(V28)]
     public bool rebels_can_spawn;
 
+    /// <summary>How well the soldiers hold their zones, up to 1. It counts in every mode.</summary>
     [SerializeVersion(V28)]
     public float coop_fight_progress_mod;
 
@@ -251,9 +259,11 @@ public partial class WorldSimulation
     [SerializeVersion(V28)]
     public int coop_num_turns_insurgency_started;
 
+    /// <summary>See <see cref="RebelAuthorityWeight"/>. It counts in versus too.</summary>
     [SerializeVersion(V28)]
     public float coop_rebel_auth_mod = 1f;
 
+    /// <summary>The same for the penalty for lack of stability.</summary>
     [SerializeVersion(V28)]
     public float coop_no_progress_auth_mod = 1f;
 
@@ -300,6 +310,7 @@ public partial class WorldSimulation
     [SerializeVersion(V30)]
     public int rebelSpawnChargePool = 1;
 
+    /// <summary>The turns after losses in which insurgent camps train no additional fighters.</summary>
     [SerializeVersion(V35)]
     public int rebel_kill_cooldown;
 
@@ -328,9 +339,11 @@ public partial class WorldSimulation
     [SerializeVersion(V26)]
     public bool opium_compensation;
 
+    /// <summary>Whether counter-narcotics have started, so that soldiers destroy poppy fields.</summary>
     [SerializeVersion(V26)]
     public bool opium_start;
 
+    /// <summary>Whether poppy fields grow in this region.</summary>
     [SerializeVersion(V26)]
     public bool opium_enabled;
 
@@ -374,6 +387,7 @@ public partial class WorldSimulation
     [SerializeVersion(V4)]
     public float dam_damage_decay_total;
 
+    /// <summary>The turns for which the loss of a truck still counts as recent.</summary>
     [SerializeVersion(V4)]
     public int convoy_truck_destroyed_window;
 
@@ -417,6 +431,7 @@ public partial class WorldSimulation
     [SerializeVersion(V4)]
     public int convoy_num_arrived;
 
+    /// <summary>The turns until convoys may set out again.</summary>
     [SerializeVersion(V4)]
     public int convoy_delay_count;
 
@@ -435,10 +450,12 @@ public partial class WorldSimulation
     public const int convoy_damage_window_max = 35;
 
     // Development priorities and initiatives whose price rises
+    /// <summary>The concern that a perk has made the most common one.</summary>
     public TechVariables.ZoneActionPriorityType super_priority;
     public DynBitSet cost_minor_increase_techs = new();
 
     // Starting layout and unit limits
+    /// <summary>Not a limit: how much longer soldiers need to clear a cave.</summary>
     [SerializeVersion(V13)]
     public int cave_limit = 5;
 
@@ -463,9 +480,11 @@ public partial class WorldSimulation
     [SerializeVersion(V13)]
     public int initial_gov_zones;
 
+    /// <summary>How many turns a Coalition unit stays before it is due to go home.</summary>
     [SerializeVersion(V13)]
     public int coalition_deployment_time = 210;
 
+    /// <summary>The same for the National units of the Warlord.</summary>
     [SerializeVersion(V13)]
     public int warlord_deployment_time = 150;
 
@@ -481,12 +500,14 @@ public partial class WorldSimulation
     [SerializeVersion(V13)]
     public float fort_hq_max_health = 1f;
 
+    /// <summary>Each turn, up to 4% of the money above this sum is lost. 0 means no cap.</summary>
     [SerializeVersion(V13)]
     public float dollar_softcap;
 
     [SerializeVersion(V13)]
     public float intel_change_mod = 1f;
 
+    /// <summary>By what share each neighbouring zone that the insurgents control makes them stronger.</summary>
     [SerializeVersion(V13)]
     public float rebel_zone_support_amount;
 
@@ -524,21 +545,25 @@ public partial class WorldSimulation
     [SerializeVersion(V13)]
     public bool allow_funds_overdraft;
 
+    /// <summary>Whether the insurgents gain fighters when they capture a zone.</summary>
     [SerializeVersion(V13)]
     public bool rebel_bonus_on_cap;
 
+    /// <summary>Whether a National unit that has all but lost a fight is destroyed.</summary>
     [SerializeVersion(V13)]
     public bool rebel_lethal;
 
     [SerializeVersion(V13)]
     public bool rebel_hidden;
 
+    /// <summary>Whether National soldiers train at full speed without Coalition soldiers in the region.</summary>
     [SerializeVersion(V13)]
     public bool unit_int_to_nat;
 
     [SerializeVersion(V13)]
     public bool unit_limited_movement;
 
+    /// <summary>Whether new units have to travel from the headquarters to their zone.</summary>
     [SerializeVersion(V13)]
     public bool unit_slow_deploy;
 
@@ -563,6 +588,7 @@ public partial class WorldSimulation
     [SerializeVersion(V13)]
     public bool disable_rebel_retake_authloss;
 
+    /// <summary>Whether the tours of Coalition units cannot be extended.</summary>
     [SerializeVersion(V13)]
     public bool coalition_no_extend;
 
@@ -702,9 +728,11 @@ public partial class WorldSimulation
     [SerializeVersion(V16)]
     public float zone_stability_security_bonus;
 
+    /// <summary>The turn from which on there is no budget. 0 means none.</summary>
     [SerializeVersion(V16)]
     public int budget_deadline;
 
+    /// <summary>In about half of all cases, a payment of the budget grows by up to twice this sum.</summary>
     [SerializeVersion(V16)]
     public float random_budget_variance;
 
@@ -714,6 +742,7 @@ public partial class WorldSimulation
     [SerializeVersion(V16)]
     public bool edu_removes_corruption;
 
+    /// <summary>The budget is 1.5 times as large until this turn, and then a quarter. 0 switches it off.</summary>
     [SerializeVersion(V16)]
     public int golden_age_turns;
 
@@ -756,8 +785,11 @@ public partial class WorldSimulation
     [SerializeVersion(V4)]
     public int hoarding_decision_fire_count;
 
+    /// <summary>How long the player has been in debt. Large debts count for more.</summary>
     [SerializeVersion(V13)]
     public float negative_currency_count;
+
+    /// <summary>Whether air strikes also happen automatically, like other abilities with the next fields.</summary>
     public bool has_airstrike;
     public bool fort_passive;
     public bool drone_passive;
@@ -793,32 +825,49 @@ public partial class WorldSimulation
     public float auth_loss_corruption_mod;
     public float corruption_impact_mod = 1f;
     public float rebel_attack_target_intelligence_mod = 1f;
+
+    /// <summary>How well people tolerate Coalition soldiers.</summary>
     public float int_resentment_cooldown_mod;
 
     [SerializeVersion(V3)]
     public bool smarter_rebel_spawning;
 
     // Perception and corruption
+    /// <summary><see cref="gov_perception_max"/> with changes that last only until the next turn.</summary>
     public float gov_perception;
+
+    /// <summary>How much people in the whole region like the government.</summary>
     public float gov_perception_max;
     public float visual_pro_gov;
     public const float StartingPublicity = 0.55f;
+
+    /// <summary>The government's publicity, a factor for support.</summary>
     public float pr_mod = StartingPublicity;
+
+    /// <summary>The value of <see cref="pr_mod"/> with every initiative that raises it.</summary>
     public float total_pr_mod = 1.25f;
     public bool universal_justice;
     public float starting_security_mod;
     public float global_security_level_bonus;
     public float hostiles_impact_on_gov_support;
+
+    /// <summary>The weight of <see cref="total_pr_mod"/> in <see cref="modified_pr_mod"/>.</summary>
     public float pr_dificulty_average_unit;
     public float rural_civilian_terrain_mod = 1f;
     public float urban_civilian_terrain_mod = 1f;
     public float remote_civilian_terrain_mod = 1f;
     public float corruption = Rand.Float(0f, 0.04f);
+
+    /// <summary>The level that <see cref="corruption"/> slowly approaches.</summary>
     public float corruption_max = Rand.Float(0f, 0.04f);
     public float corruption_possible_limit = 1.2f;
     public bool corr_team_need_help;
     public float corrupt_manage_mod;
+
+    /// <summary>Acts once, in the next turn: 70% of the corruption disappears.</summary>
     public bool temp_corruption_crackdown;
+
+    /// <summary>Acts once, in the next turn: half of the insurgents disappear.</summary>
     public bool rebel_removal;
 
     [SerializeVersion(V8)]
@@ -840,6 +889,8 @@ public partial class WorldSimulation
     public float soldier_intel_max = 1.5f;
     public float drone_intel_max = 1f;
     public float new_intel_bonus = 1f;
+
+    /// <summary>No rule reads it.</summary>
     public float intel_bonus_mod;
     public bool gov_intel_bonus;
     public bool soldier_intel_zone;
@@ -851,16 +902,28 @@ public partial class WorldSimulation
     public int total_rebel_flee_count;
     public int total_rebel_destroyed_count;
     public int num_combat_bubble_spawned;
+
+    /// <summary><see cref="hostile_perception_max"/> with the effect of the insurgents' territory.</summary>
     public float hostile_perception;
+
+    /// <summary>How much people in the whole region like the insurgents.</summary>
     public float hostile_perception_max;
     public float visual_rebel_support;
 
-    // Insurgent strength, building and soldier totals
+    // Insurgents, building and soldier totals. Each rebel_max_strength is a number of fighters, and a part of
+    // rebel_max_strength_total.
+    /// <summary>Fighters who will appear in the next turns, a few at a time.</summary>
     public int auto_spawn_rebels;
     public int total_autospawn_count;
+
+    /// <summary>How many fighters the insurgency may still gain. If it is negative, it has too many.</summary>
     public int rebels_needed;
+
+    /// <summary>By how much each stable zone lowers the maximum number of fighters.</summary>
     public float rebel_reduce_amount;
     public float rebel_reduce_amount_mod = 1.5f;
+
+    /// <summary>For a zone of average size.</summary>
     public int max_rebel_in_zone;
     public int starting_rebel_max;
     public float rebel_max_strength_opium;
@@ -882,7 +945,10 @@ public partial class WorldSimulation
     public int total_nat_soldiers;
 
     // The surge, uprisings and first contact
+    /// <summary>The turn after which promised reinforcements arrive.</summary>
     public int reenforcements_available_turn = int.MaxValue;
+
+    /// <summary>The turn after which the extra soldiers of the military surge leave.</summary>
     public int velmor_surge_turn = int.MaxValue;
     public bool insurgency_started;
     public bool uprising_started;
@@ -898,32 +964,48 @@ public partial class WorldSimulation
     public bool peace_deal_negotiated;
 
     // Negotiation and casualties
+    /// <summary>How much the balance of power favours a peace deal. Negative if it favours the insurgents.</summary>
     public float new_negotiation_speed;
+
+    /// <summary>The sum of the government's firmness in its answers. If it is high, there was no compromise.</summary>
     public float deal_compromise_total = 1f;
     public float deal_compromise_count = 1f;
+
+    /// <summary>The points that the talks gain in a turn.</summary>
     public float negotiation_progress;
     public float total_negotiation_points;
     public float temp_negotiation_points;
+
+    /// <summary>The effect of recent victories and defeats on the talks that is still to come.</summary>
     public float temp_negotiation_mod;
 
+    /// <summary>The part of it that counted in the last turn.</summary>
     [SerializeVersion(V30)]
     public float temp_negotiation_mod_export;
     public bool taliban_walk_out;
     public int taliban_walk_out_count;
     public float required_negotiation_points = 100f;
+
+    /// <summary>How far the talks have come, from 0 to 1.</summary>
     public float negotiation_peace_perc;
     public float positive_negotiation_mult = 1f;
     public int airstrike_collateral_apology;
     public float acceptable_collateral_chance = 0.5f;
     public int airstrike_collateral_hit_total;
+
+    /// <summary>How many rounds the talks have in all.</summary>
     public float negotiation_round_number = 6f;
     public int negotiation_rounds_complete;
     public bool peace_round_underway;
     public float negotiation_modifier = 1f;
+
+    /// <summary>Not a probability: how well the talks go, up to 1.</summary>
     public float peace_deal_succeed_perc;
     public float rebel_victory_belief_perc;
     public float rebel_belief_start_bonus = 150f;
     public bool cheat_peace;
+
+    /// <summary>The turns until the insurgents can be contacted, or fewer if the balance of power is good.</summary>
     public float contact_timer = 350f;
     public float taliban_contact_delay;
     public float gov_belief_deal;
@@ -935,14 +1017,18 @@ public partial class WorldSimulation
     public bool military_withdrawal_triggered;
     public int global_withdraw_extended_count;
 
-    // Each side's belief in victory
+    // Each side's belief in victory. No rule reads it.
     public float rebel_victory_belief_calc;
     public MovingAverage rebel_victory_belief_calc_average = new(25);
     public float r_belief_zone_control;
+
+    /// <summary>The number of zones in the largest connected territory of the insurgents.</summary>
     public float max_rebel_territory;
     public MovingAverage r_belief_zone_control_average = new(25);
     public float r_belief_rebel_num;
     public MovingAverage r_belief_rebel_num_average = new(25);
+
+    /// <summary>Battles change it, but no rule reads it.</summary>
     public float rebel_battle_belief_mod = 1f;
     public float gov_victory_belief_calc;
     public MovingAverage gov_victory_belief_calc_average = new(25);
@@ -950,9 +1036,11 @@ public partial class WorldSimulation
     public MovingAverage gov_belief_zone_control_average = new(25);
     public float gov_belief_soldier_num;
     public MovingAverage gov_belief_soldier_num_average = new(25);
+
+    /// <summary>Battles change it, but no rule reads it.</summary>
     public float gov_battle_belief_mod = 1f;
 
-    // Economy and governance
+    // Economy and governance. No rule uses these.
     public float global_economy_max;
     public float global_economy;
     public int police_funding;
@@ -973,10 +1061,13 @@ public partial class WorldSimulation
     public int edumed_focus_count;
 
     // Zone counts, elections, bases, garrisons and the end of the war
+    /// <summary>Stable zones, and those where a volcano erupts.</summary>
     public int num_zone_gov_control;
     public int starting_population;
     public int rebel_total_zones;
     public int num_zone_rebel_control;
+
+    /// <summary>Zones that insurgents have entered, but do not control.</summary>
     public int num_zone_rebels_contesting;
     public float population_in_rebel_zone;
     public float population_in_rebel_contested_zone;
@@ -989,6 +1080,8 @@ public partial class WorldSimulation
     public float diplomacy_points;
     public bool diplomacy_team;
     public int election_disrupt_count;
+
+    /// <summary>Turns until the election, which is due at 1. -1 if none is planned.</summary>
     public int election_count_down = -1;
     public float election_secure_zone;
     public float election_secure_zone_population;
@@ -997,7 +1090,11 @@ public partial class WorldSimulation
     public int num_rebel_base;
     public int num_rebel_base_ever;
     public float max_num_rebel_base = 1f;
+
+    /// <summary>The fighters in training when a new insurgent base is built.</summary>
     public int rebel_base_starting_spawn;
+
+    /// <summary>More of them, for the next new base only.</summary>
     public int unused_base_bonus;
 
     [SerializeVersion(V4)]
@@ -1011,13 +1108,18 @@ public partial class WorldSimulation
     public bool army_training_mission;
     public float army_training_size;
     public int num_forts;
+
+    /// <summary>Garrisons that have been proposed, but not built yet.</summary>
     public int potential_num_forts;
     public bool peace_complete;
+
+    /// <summary>A turn, like the next field.</summary>
     public int peace_talks_start_date;
     public int peace_completed_date;
     public int min_post_peace_rep = 2;
 
     // Population totals and attack missions
+    /// <summary>Indexed by <see cref="CoreZoneType"/>.</summary>
     public int[] total_gov_supporters_by_zone_type = new int[3];
     public int[] total_hostile_supporters_by_zone_type = new int[3];
     public int gov_supporter;
@@ -1036,6 +1138,8 @@ public partial class WorldSimulation
     public float total_rebels_spawned;
     public float total_reb_control_respawn_count;
     public float max_rebels_reduced_count;
+
+    /// <summary>The maximum number of fighters minus the present one.</summary>
     public float total_rebels_potential;
     public float total_rebels_converted;
 
@@ -1056,15 +1160,25 @@ public partial class WorldSimulation
     public float money_boost;
     public float gov_income_pot;
     public float pot_turn_increase;
+
+    /// <summary>A part of the budget, per turn, that does not depend on reputation.</summary>
     public float base_pot_turn_increase = 0.08f;
     public int income_turn_count = 12;
     public float total_income_pot_awarded = 10f;
     public float income_time_reduction;
     public float tech_income;
+
+    /// <summary>A share of the price that is added to it, so a discount is negative.</summary>
     public float civilian_tech_time_discount;
+
+    /// <summary>Money that is added to the price as well.</summary>
     public float civilian_tech_time_discount_num_change;
+
+    /// <summary>See <see cref="civilian_tech_time_discount"/>.</summary>
     public float military_tech_time_discount;
     public bool ngo_approached;
+
+    /// <summary>How quickly charities provide free initiatives.</summary>
     public float civilian_mutation;
     public float civilian_mutation_counter;
     public float civilian_mutation_trigger = 50f;
@@ -1079,6 +1193,8 @@ public partial class WorldSimulation
     public float gov_base_inflation;
     public float mil_temp_inflation;
     public float mil_base_inflation;
+
+    /// <summary>Recent purchases in this tab, which raise its inflation.</summary>
     public float recent_num_civ_tech;
     public float recent_num_gov_tech;
     public float recent_num_mil_tech;
@@ -1092,10 +1208,13 @@ public partial class WorldSimulation
     public float rural_level;
 
     // Timers and stability
+    /// <summary>The turns until the insurgency starts.</summary>
     public int invasion_shock = 115 + Rand1.Int(-1, 1);
     public int turns_since_insurgency_started;
     public bool military_requested;
     public int turns_since_military_deployed;
+
+    /// <summary>Not a number of turns: how impatient people are for stability.</summary>
     public float turns_since_zone_stabilised;
     public float rebel_aggression_mod = 1f;
     public float terror_chance;
@@ -1111,6 +1230,8 @@ public partial class WorldSimulation
     public float stability_perc;
     public float stability_target = 100f;
     public float stability_change;
+
+    /// <summary>The turns for which <see cref="stability"/> is frozen.</summary>
     public int stability_clampdown;
     public float average_zone_stability_progress;
     public float average_security_perc_across_zones;
@@ -1130,7 +1251,8 @@ public partial class WorldSimulation
     [NonSerialized]
     public AverageChange authority_change = new(10);
 
-    // Reputation: its parts, their totals and this turn's pending changes
+    // Reputation: its parts, their totals and this turn's pending changes, which include the stab_change fields
+    /// <summary>From decisions, extended tours and opium.</summary>
     public float int_support_authority;
     public float no_progress_auth;
     public float total_afghan_support;
@@ -1142,6 +1264,8 @@ public partial class WorldSimulation
     public float total_zone_takeover;
     public float total_terror_attack;
     public float total_rebel_activity;
+
+    /// <summary>What extending the tours of Coalition soldiers has cost.</summary>
     public float total_maintenance;
     public float total_other;
 
@@ -1151,8 +1275,12 @@ public partial class WorldSimulation
 
     [SerializeVersion(V26)]
     public float total_opium_negative;
+
+    /// <summary>What stabilising zones has earned.</summary>
     public float total_afghan;
     public float starting_authority = 80f;
+
+    /// <summary>The lowest reputation so far. It lowers the budget.</summary>
     public float lowest_authority = 100f;
     public float max_authority;
     public float stab_change_zone_takeover;
@@ -1176,6 +1304,8 @@ public partial class WorldSimulation
     public int army_fort_unit_max = 3;
     public float nat_soldier_strength_mult = 4f;
     public float int_soldier_strength_mult = 20f;
+
+    /// <summary>No rule reads it.</summary>
     public float soldier_unit_strength_mult = 1f;
 
     [SerializeVersion(V3)]
@@ -1216,6 +1346,7 @@ public partial class WorldSimulation
     public bool warlord_fort;
     public bool corrupt_nat_soldiers;
 
+    /// <summary>The turn after which lack of stability costs reputation.</summary>
     [SerializeVersion(V5)]
     public float delay_to_lack_stability = 160f;
     public bool aa_builder_corruption_reduction;
@@ -1223,7 +1354,11 @@ public partial class WorldSimulation
     public bool corruption_bar_visible;
     public bool advanced_drone_aa;
     public bool dev_aid_builder_upgrade;
+
+    /// <summary>How much development aid has been used lately, which limits its use.</summary>
     public float dev_aid_builder_impact;
+
+    /// <summary>Whether the game continues after its end.</summary>
     public bool debug_resume;
 
     // Money and training
@@ -1237,10 +1372,15 @@ public partial class WorldSimulation
     public float dollar_currency = Rand1.Int(27, 29);
     public float dollar_currency_payday = Rand1.Int(4, 6);
 
+    /// <summary>Money from the other player since the last check for cheats.</summary>
     [SerializeVersion(V32)]
     public float gifted_amount_diff;
     public float dollar_currency_last_payday;
+
+    /// <summary>The money that the next payment of the budget will bring.</summary>
     public float dollar_currency_pot = 15f;
+
+    /// <summary>Side income, which is paid out in whole dollars.</summary>
     public float dollar_interest_pot;
     public float dollar_interset_pot_TOTAL;
     public float accelerate_negotiation_progress;

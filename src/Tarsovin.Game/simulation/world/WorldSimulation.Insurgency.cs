@@ -10,7 +10,7 @@ public partial class WorldSimulation
         max_num_rebel_base += difficulty == Difficulty.MegaBrutal ? 0.006f : 0.004f;
     }
 
-    void RaiseInsurgents(int pendingUprisings)
+    void RaiseInsurgentsIfNeeded(int pendingUprisings)
     {
         int cap = rebel_max_strength_total;
         total_rebels_potential = cap - total_rebels;

@@ -23,7 +23,7 @@ public partial class WorldSimulation
         UpdateCorruption();
         UpdatePerceptionAndStability(tally);
         GrowInsurgency();
-        RaiseInsurgents(tally.InitialInsurgents);
+        RaiseInsurgentsIfNeeded(tally.InitialInsurgents);
         RemoveHalfTheInsurgentsIfOrdered();
         CheckControlPoints();
         UpdateNegotiationSpeed();

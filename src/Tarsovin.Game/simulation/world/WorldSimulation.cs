@@ -102,9 +102,11 @@ public partial class WorldSimulation : ISliders, ISimulateQ0, ISimulationSetup, 
     public float total_visual_pro_gov =>
         (visual_pro_gov + gov_perception_max - 0.2f * hostile_perception_max) * (1f - corruption_impact_gov_perception);
 
+    /// <summary>The publicity that counts. On easier levels, it is closer to the highest possible one.</summary>
     public float modified_pr_mod =>
         (pr_mod + pr_dificulty_average_unit * total_pr_mod) / (pr_dificulty_average_unit + 1f);
 
+    /// <summary>The government's mean firmness in its answers.</summary>
     public float deal_compromise_mod => deal_compromise_total / deal_compromise_count;
 
     public float negotiation_round_length =>

@@ -35,6 +35,7 @@ public partial class ZoneController
         return _hexesInside;
     }
 
+    /// <summary>Recolours hexes until the sizes of the three patches are right.</summary>
     public void HexPopulation()
     {
         float stable = grayScale ? 0f : simulation.stability;

@@ -83,6 +83,7 @@ public partial class ZoneSimulate
     [SerializeVersion(V13)]
     public bool initial_rebel_control;
 
+    /// <summary>Whether the zone started as the government's. It stays stable until it is lost.</summary>
     [SerializeVersion(V13)]
     public bool force_gov_control;
 
@@ -104,20 +105,28 @@ public partial class ZoneSimulate
 
     [FromSpreadsheet]
     public int initial_population = 100;
+
+    /// <summary>Without the dead.</summary>
     public float total_zone_pop;
 
     // How the people see the government
+    /// <summary>How much people like the government, before publicity and concerns are taken into account.</summary>
     public float gov_perception;
+
+    /// <summary>The final value, which makes people change sides.</summary>
     public float modified_gov_perception;
 
     /// <summary>Habituation: the longer people are pleased, the less it moves them.</summary>
     public float gov_perception_decay;
+
+    /// <summary>The goodwill that has spread from the headquarters to this zone.</summary>
     public float gov_perception_emitted;
     public float gov_perception_emitted_max;
     public float gov_perception_local_mod;
     public float gov_perception_local_change;
     public float gov_perception_expectations_fail_count;
 
+    /// <summary>How much convoy traffic the insurgents expect here.</summary>
     [SerializeVersion(V4)]
     public float convoy_route_expected_count;
     public float builder_prob_mod;
@@ -126,22 +135,31 @@ public partial class ZoneSimulate
     public float hostile_perception;
     public float modified_hostile_perception;
     public float hostile_perception_local_mod;
+
+    /// <summary>What the government does about the insurgents' standing. Negative values reduce it.</summary>
     public float hostile_perception_local_gov_mod;
+
+    /// <summary>See <see cref="gov_perception_decay"/>.</summary>
     public float hostile_perception_local_gov_mod_decay;
 
     // Neighbours, as counted this turn
+    /// <summary>Zones that insurgents control, without soldiers in them.</summary>
     public float neighbour_rebels_territory_count;
 
+    /// <summary>The largest <see cref="rebel_territory"/> of a neighbour.</summary>
     [SerializeVersion(V8)]
     public int neighbour_max_rebel_territory;
     public int neighbours_with_rebels;
     public int neighbour_zone_gov_control_count;
 
     // The insurgency in the zone
+    /// <summary>The turns for which the last flight of insurgents from here still counts as recent.</summary>
     public int recent_flee_count;
 
     [SerializeVersion(V3)]
     public int total_flee_count;
+
+    /// <summary>How well the insurgents serve the people here, from 0 to 20.</summary>
     public float rebel_services;
     public float zizod_iriome_contribution;
     public float rebel_cost_contribution;
@@ -151,6 +169,8 @@ public partial class ZoneSimulate
     public float readonly_rebel_reach;
     public int times_overrun_by_rebels;
     public int times_destabilised;
+
+    /// <summary>How much the insurgents want the zone.</summary>
     public float attack_priority;
 
     [SerializeVersion(V3)]
@@ -171,10 +191,16 @@ public partial class ZoneSimulate
     public float rebel_preparation;
     public float local_rebel_fear;
     public float rebel_time_until_move;
+
+    /// <summary>Fighters who will appear here in the next turn.</summary>
     public int local_autospawn;
     public int rebel_spawn_timer = 10 + Rand1.Int(0, 20);
+
+    /// <summary>Whether the zone has no room for more fighters.</summary>
     public bool rebel_spawn_block;
     public bool neighbour_has_rebel_spawn_block;
+
+    /// <summary>The fighters in training at the insurgent base here.</summary>
     public int rebel_base_spawn_pot;
     public bool attack_zone_action;
     public float rebel_terror_attack_chance;
@@ -187,6 +213,8 @@ public partial class ZoneSimulate
     public int terror_attack_successful_temp;
     public int terror_attack_successful_count;
     public bool initial_rebels_spawned;
+
+    /// <summary>Whether <see cref="initial_rebels"/> fighters appear in the next turn.</summary>
     public bool uprising_successful;
     public bool uprising_mission_prepare;
     public float rebel_rebel_fight_flee;
@@ -200,12 +228,20 @@ public partial class ZoneSimulate
 
     /// <summary>Whether stable zones have ever linked the zone to the headquarters. Never reset.</summary>
     public bool gov_control_connected_hq;
+
+    /// <summary>In turns. Once the insurgency has started, each turn counts twice.</summary>
     public float time_zone_rebel_control;
 
     [FromSpreadsheet]
     public float security_level;
+
+    /// <summary>The security that police and projects provide, without soldiers and garrisons.</summary>
     public float security_level_max;
+
+    /// <summary>The share of the attainable security. 1 is secure.</summary>
     public float security_level_perc = 1f;
+
+    /// <summary>The attainable security at the moment.</summary>
     public float old_modified_security_level_max;
     public int force_security;
     public float long_term_insecurity;
@@ -214,11 +250,21 @@ public partial class ZoneSimulate
     /// <summary>The share of supporters at which the zone is fully behind the government.</summary>
     public float gov_control_target = 1f;
     public float old_gov_control_target = 1f;
+
+    /// <summary>The smaller of the shares of support and security that are needed. 1 is stable.</summary>
     public float stability;
+
+    /// <summary>Stability that comes by itself after the war.</summary>
     public float peace_gov_control_bonus;
+
+    /// <summary>The share of the supporters that are needed. 1 is enough.</summary>
     public float population_support_percentage;
     public float net_population_support;
+
+    /// <summary>The supporters that a stable zone needs.</summary>
     public float net_population_target;
+
+    /// <summary>How many of them are missing.</summary>
     public int net_population_needed;
     public int zone_stabilised_count;
 
@@ -226,27 +272,44 @@ public partial class ZoneSimulate
     public float temp_military_control;
     public float resentment_gain;
     public int visible_resentment_count;
+
+    /// <summary>The share of goodwill that is lost because of Coalition soldiers.</summary>
     public float int_soldier_resentment_impact;
     public readonly Population local_gov_police;
     public float police_spawn_count;
 
     // Development and reach
+    /// <summary>The work that soldiers have contributed this turn.</summary>
     public float build_point_temp;
+
+    /// <summary>The progress of each project per turn.</summary>
     public float build_point_actual;
     public float local_build_point_bonus;
     public int build_priority;
 
+    /// <summary>Grows while the zone's concern is not met.</summary>
     [SerializeVersion(V4)]
     public float priority_time_mod;
 
+    /// <summary>The share of support that the unmet concern costs.</summary>
     [SerializeVersion(V4)]
     public float priority_modifer;
     public float average_gov_terrain_mod;
+
+    /// <summary>How much influence the government has here, from 0 to 1.</summary>
     public float gov_reach;
+
+    /// <summary>How easy it is to travel in the zone.</summary>
     public float internal_gov_travel;
+
+    /// <summary>The zone's own sources of intel. <see cref="new_intel_reach"/> also has its neighbours'.</summary>
     public float new_intel_rating;
     public float new_intel_reach;
+
+    /// <summary>The part of <see cref="security_level_max"/> that remains when the zone is lost.</summary>
     public float police_mod_on_security;
+
+    /// <summary>1 is the average.</summary>
     public float relative_zone_size;
     public float local_governance_max;
     public float local_governance;
@@ -260,15 +323,24 @@ public partial class ZoneSimulate
     // What the insurgents show of themselves
     public bool rebel_hidden = true;
     public bool rebel_active;
+
+    /// <summary>Whether to show an explosion. Reset when it is over.</summary>
     public bool rebel_visual_activity;
+
+    /// <summary>Whether to show the effect for new fighters. Then reset.</summary>
     public bool rebel_visual_spawn_activity;
     public float turns_until_rebel_hidden = -1f;
     public float rebel_activity_count;
 
     // Combat
+    /// <summary>Grows with each turn that soldiers spend here, up to 10.</summary>
     public float local_soldier_preparedness;
     public bool soldier_present_before_rebels;
+
+    /// <summary>The turns that the fight has lasted.</summary>
     public float fight_counter;
+
+    /// <summary>How long insurgents have been here, in turns. Fades when they are gone.</summary>
     public float rebel_present_timer;
     public float search_timer;
     public bool search_active;
@@ -281,10 +353,14 @@ public partial class ZoneSimulate
 
     [SerializeVersion(V4)]
     public bool fight_active_losing;
+
+    /// <summary>Whether the beaten insurgents are on their way out.</summary>
     public bool victory_in_progress;
     public bool airstrike_victory_in_progress;
     public float fight_timer_previous;
     public bool fight_active;
+
+    /// <summary>Whether the two sides have found each other.</summary>
     public bool fight_ready;
     public float soldier_bonus_gov_perception;
     public float soldier_bonus_anti_hostile_perception;
@@ -295,6 +371,7 @@ public partial class ZoneSimulate
     public float total_soldier_strength;
 
     // Territory and garrisons
+    /// <summary>The number of zones in the insurgents' connected territory that includes this one.</summary>
     public int rebel_territory;
     public int rebel_unit_territory;
     public int army_units_promised;
@@ -302,6 +379,8 @@ public partial class ZoneSimulate
 
     /// <summary>Whether a neighbour has ever had a garrison or the headquarters. Never reset.</summary>
     public bool neighbour_has_fort;
+
+    /// <summary>Soldiers, garrisons and headquarters next door, divided by the number of neighbours.</summary>
     public float soldier_neighbours_perc;
     public float fort_reinforcements;
 
@@ -319,11 +398,18 @@ public partial class ZoneSimulate
     public float local_cover_up_count;
 
     // Bases, surveillance and intel
+    /// <summary>Shows drones where a base might be. Fades, and is reset when the zone is watched.</summary>
     public float potential_rebel_base;
+
+    /// <summary>Whether the player is about to be offered a garrison here.</summary>
     public bool spawn_fort_here;
     public bool has_airdrop;
     public bool has_surveillance;
+
+    /// <summary>The better of <see cref="intel"/> and <see cref="secondary_intel"/>.</summary>
     public float adjusted_intel;
+
+    /// <summary>What people and initiatives know. 1 is full intel, and more takes longer to fade.</summary>
     public float intel;
     public float intel_maxima;
     public float building_intel_gain;
@@ -335,6 +421,8 @@ public partial class ZoneSimulate
     public bool neighbour_soldier_intel;
     public bool camp_discovered;
     public float camp_discover_chance;
+
+    /// <summary>Not a probability: what people know of the insurgent base. Above 1, they watch it.</summary>
     public float base_camp_discover_chance;
     public bool destroy_camp;
 
@@ -366,6 +454,10 @@ public partial class ZoneSimulate
     public bool has_urban_specialist;
     public int num_int_soldiers;
     public int num_nat_soldiers;
+
+    /// <summary>
+    /// Coalition units in neighbouring zones that support a fight here. The next field counts National ones.
+    /// </summary>
     public int num_int_support;
     public int num_nat_support;
 
@@ -377,17 +469,21 @@ public partial class ZoneSimulate
     public float hostile_support_perc;
     public float neutral_support_perc;
 
+    /// <summary>How much the zone leans towards the insurgency.</summary>
     [FromSpreadsheet]
     public float taliban_bias = 1f;
 
-    // Reputation changes, collected and cleared by the world each turn
+    // Changes of reputation, not of stability, collected and cleared by the world each turn
     public float stab_change_zone_takeover;
     public float stab_change_terror_attack;
     public float stab_change_rebel_activity;
     public float stab_change_pop_support;
 
     // Last turn's flows, for display
+    /// <summary>A sum of the flows in both directions, not their difference.</summary>
     public float net_gov_supporter_change;
+
+    /// <summary>See <see cref="net_gov_supporter_change"/>.</summary>
     public float net_hostile_supporter_change;
 
     [SerializeVersion(V4)]
@@ -425,8 +521,11 @@ public partial class ZoneSimulate
     public float road_assessment;
     readonly WorldController world;
 
+    /// <summary>The zone's size.</summary>
     [FromSpreadsheet, SerializeVersion(V4)]
     public int num_hexes;
+
+    /// <summary>Whether no project can start here.</summary>
     public bool no_go_zone;
 
     /// <summary>In turns. Negative if there is no no-go period, or one that has no fixed end.</summary>

@@ -28,6 +28,8 @@ public partial class ZoneSimulate
     public int rebel_rebel => world.dotsystem.Get(zone, DotSystem.rebel_pop);
     public int rebel_rebel_traveling => zone.dotInfo.traveling[DotSystem.rebel_pop];
     public int rebel_rebel_hiding => zone.dotInfo.hiding[DotSystem.rebel_pop];
+
+    /// <summary>Without those who hide, unlike <see cref="WorldSimulation.total_rebels"/>.</summary>
     public int total_rebels => rebel_rebel + rebel_rebel_traveling;
     public int total_rebels_inc_hidden => total_rebels + rebel_rebel_hiding;
     public int army_units => world.dotsystem.Get(zone, DotSystem.army_pop);

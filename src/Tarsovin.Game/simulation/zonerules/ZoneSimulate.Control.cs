@@ -27,7 +27,8 @@ public partial class ZoneSimulate
         && !Global.peace_or_control_victory
         && (security_level_perc < 1f - 0.02f * security_level_max || (stability < 0.95f && !force_gov_control));
 
-    void PenaliseHeldCity()
+    // Every twelfth turn, and only under the rule that a perk or scenario switches on.
+    void PenaliseCityHeldByInsurgents()
     {
         if (!Global.rebel_city_control_penalty || !Global.insurgency_started || Global.peace_or_control_victory)
             return;
@@ -50,7 +51,7 @@ public partial class ZoneSimulate
         time_until_no_go_zone_lifted -= 1f;
     }
 
-    void ChangeControl()
+    void UpdateControl()
     {
         if (CanStabilise)
             Stabilise();
@@ -185,7 +186,7 @@ public partial class ZoneSimulate
 
     // DestroyRandomAction returns null only if the zone has no completed project. Otherwise the zone is closed to
     // builders for a while, even if the projects withstood.
-    void SabotageProjects()
+    void TrySabotage()
     {
         if (!(zone_rebel_control || RollForSabotage()) || actions.DestroyRandomAction() == null)
             return;

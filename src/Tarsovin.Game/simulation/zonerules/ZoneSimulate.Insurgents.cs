@@ -28,7 +28,8 @@ public partial class ZoneSimulate
         UpdateSpawnBlock();
         TickPresenceTimers();
 
-        // A zone is not active if all its insurgents hide, or if insurgents control it without being there.
+        // The last condition excludes zones that insurgents control without being there. It also excludes those where as
+        // many hide as stand.
         rebel_active =
             (InsurgentsPresent || zone_rebel_control)
             && (!SoldiersPresent || Utils.Chance(Square(1f - fight_progress)))
@@ -79,7 +80,7 @@ public partial class ZoneSimulate
         soldier_present_timer = SoldiersPresent ? soldier_present_timer + 1 : 0;
     }
 
-    void RaiseUprisings()
+    void RecruitOrDisbandInsurgents()
     {
         if (uprising_successful)
         {

@@ -12,14 +12,14 @@ public partial class ZoneSimulate
         last_percentage = population_support_percentage;
         last_security_level = security_level;
 
-        PenaliseHeldCity();
+        PenaliseCityHeldByInsurgents();
         UpdateMilitaryPresence();
         CountPeople();
         TickNoGoTimer();
         UpdateGovernmentTravel();
         HastenInsurgency();
         ApplyBuildings();
-        ChangeControl();
+        UpdateControl();
         rebels_present = InsurgentsPresent;
         UpdateStability();
 
@@ -40,10 +40,10 @@ public partial class ZoneSimulate
 
         ApplyInsurgentPressure();
         int kills = ResolveCombat();
-        RaiseUprisings();
+        RecruitOrDisbandInsurgents();
         ClearDestroyedMissions();
         ApplyInsurgentActivity();
-        SabotageProjects();
+        TrySabotage();
         readonly_rebel_reach = rebel_reach;
         SettleSecurity();
         MovePeople(kills);

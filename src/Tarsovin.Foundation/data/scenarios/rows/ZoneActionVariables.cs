@@ -110,7 +110,7 @@ public partial class ZoneActionVariables : IExcelCreatable
     [Integer("Rollout Amount", 99, max: int.MaxValue, suggestedMin: 1, suggestedMax: 40)]
     [Description("Number of times this initiative can be rolled out across the region. <i>99 = no limit.</i>")]
     [FromSpreadsheet]
-    public int max_fire_cap = int.MaxValue;
+    public int max_fire_cap = int.MaxValue; // Each completion lowers it by 1.
 
     /// <summary>The maximum progress in one turn.</summary>
     public float max_build_points;

@@ -2,9 +2,9 @@ using System.Globalization;
 
 namespace com.vantorstudios.foundation;
 
-// Converts cells to typed values. These methods return false and leave the value unchanged if the column is unknown or
-// the cell's text is malformed, which they log. An empty cell makes a text or a list empty, and leaves other values as
-// they are.
+// Converts cells to typed values. These methods return false and leave the value unchanged if the column is unknown, or
+// if the cell's text is malformed. Only the latter is logged. An empty cell makes a text or a list empty, and leaves
+// other values as they are.
 public partial class CSVContainer
 {
     const NumberStyles WholeNumber = NumberStyles.AllowLeadingSign | NumberStyles.AllowThousands;

@@ -90,6 +90,10 @@ public static partial class Extensions
     public static T Min<T>(this IReadOnlyList<T> list, Func<T, T, bool> cmp) =>
         list.ArgMin(cmp) is >= 0 and var index ? list[index] : default!;
 
+    /// <summary>
+    /// The same as <see cref="Min{T}"/>, because the comparison decides which element is better. Only the logged error
+    /// differs.
+    /// </summary>
     /// <param name="cmp">
     /// Receives the best element so far and a candidate. Returns true if the candidate is better.
     /// </param>

@@ -67,6 +67,7 @@ public static partial class Utils
         return result;
     }
 
+    // Divides integers: the quotient is a binomial coefficient, so there is no remainder.
     public static double BernsteinBasis(int d, int n, double x) =>
         Math.Pow(x, n) * (Factorial(d) / (Factorial(d - n) * Factorial(n))) * Math.Pow(1 - x, d - n);
 

@@ -134,6 +134,7 @@ public partial class GameEvents
         return null;
     }
 
+    // The option has the same name as its decision.
     bool HasSentCoalitionHome => world.gameDecisions.DecisionOption("int_soldier_withdraw", "int_soldier_withdraw") > 0;
 
     [DovrexEvent(recent_event_and_dec_counter: 5, tag: Tag.AdvancedTip)]

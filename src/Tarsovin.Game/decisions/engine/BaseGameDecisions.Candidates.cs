@@ -67,7 +67,8 @@ public abstract partial class BaseGameDecisions
         return modifier * MutexSpacing <= TurnsSinceMutex(mutex);
     }
 
-    // A decision does not repeat while it is open, and never again after it was withdrawn without an answer.
+    // A decision with an interval does not repeat while it is open, and never again after it was withdrawn without an
+    // answer.
     static bool HasRested(Decision candidate) =>
         candidate.numchosen == candidate.numfired
         && Simulator.gameturn - candidate.last_decision_made >= candidate.meta.repeat_interval;

@@ -85,6 +85,7 @@ public abstract partial class BaseGameDecisions
         Find(decision)?.optionsChosen[option]
         ?? Unknown("Can't determine DecisionOption({0}, {1}). Decision does not exist.", decision, option);
 
+    /// <summary>The turn in which a decision was last answered.</summary>
     public int LastDecisionMade(string decision) =>
         Find(decision)?.last_decision_made
         ?? Unknown("Can't determine LastDecisionMade({0}). Decision does not exist. Returning 0.", decision);

@@ -17,9 +17,16 @@ public abstract partial class BaseGameDecisions : CoreEventSystem, ISimulateQ3, 
     public readonly CountSet<string> mutex_last_fired = new();
     public readonly List<EngagedDecision> engaged = [];
 
+    /// <summary>Enabled while the script sets the decision's texts and adds its options.</summary>
     public readonly Condition present_decision;
+
+    /// <summary>Enabled for an open decision. If the script returns false, the decision is removed.</summary>
     public readonly Condition valid_check;
+
+    /// <summary>Enabled after an option has been carried out, whichever it was.</summary>
     public readonly Condition always_outcome;
+
+    /// <summary>Enabled while an option is described or carried out.</summary>
     public readonly Condition condition_reload_flavour_text;
 
     protected BaseGameDecisions(WorldController worldcontroller)

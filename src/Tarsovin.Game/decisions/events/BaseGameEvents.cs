@@ -1,6 +1,9 @@
 namespace vantor.game;
 
-/// <summary>The event engine. Each turn, it fires every registered event whose conditions are met.</summary>
+/// <summary>
+/// The event engine. Each turn, it fires the active events that are due and whose conditions are met. Usually that is
+/// only one, because most events need a turn without another one before them.
+/// </summary>
 public abstract partial class BaseGameEvents : CoreEventSystem, ISimulateQ1, ISimulationSetup, ILogger, Serializable
 {
     public int numEventsFired;

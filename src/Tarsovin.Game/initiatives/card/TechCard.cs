@@ -92,6 +92,7 @@ public partial class TechCard : Card<CommandWindow>, ISimulationSetup, ISimulate
     public int NumApplied(TabKind tab) =>
         lookup.Values.Count(tech => tech.tab_classification == tab && tech.is_applied);
 
+    /// <summary>How many initiatives have been funded in this game, including those that were reverted.</summary>
     public int NumApplied() => totalTechsEvolved;
 
     public int NumEvolved(TabKind tab) => GetTab(tab).num_evolved;

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>Some of a zone's insurgents flee in the turn after an airstrike.</summary>
+/// <summary>
+/// Some of a zone's insurgents flee in the turn after an airstrike, if <c>max_rebels_flee_airstrike</c> allows it.
+/// </summary>
 public class AirstrikeFleeMission : Mission
 {
     public AirstrikeFleeMission(int index, string ident)

@@ -134,6 +134,7 @@ public abstract partial class Road : AbstractOverlay
         }
     }
 
+    // Approximate, except for the last point: the division drops the remainder, and extensions shift the others.
     int CurveIndex(int controlPoint) =>
         controlPoint == coordinates.Length - 1 ? curve.Length - 1 : controlPoint * (curve.Length / coordinates.Length);
 }

@@ -126,9 +126,9 @@ public abstract class Infrastructure : Token
         }
         else
         {
-            FinishOrFall(zone);
+            FinishOrFallIfDue(zone);
             WarnOfIntegrity(zone);
-            StartFailing();
+            MaybeStartFailing();
             Decay(zone.simulation);
             TakeInsurgentFire(zone);
         }
@@ -168,7 +168,7 @@ public abstract class Infrastructure : Token
         fill.fromSprite = iconBuilding;
     }
 
-    void FinishOrFall(ZoneController zone)
+    void FinishOrFallIfDue(ZoneController zone)
     {
         complete = health >= 1;
         destroyed = health <= 0;
@@ -192,7 +192,7 @@ public abstract class Infrastructure : Token
             TriggerProjectEvent("almost_complete", zone);
     }
 
-    void StartFailing()
+    void MaybeStartFailing()
     {
         if (global.dam_is_breaking || global.gameturn < 100 || !Utils.Chance(0.1f))
             return;

@@ -41,6 +41,7 @@ public partial class Token
         OnAttachmentAdded(attachment);
     }
 
+    /// <summary>Ends the effects of an attachment that is about to be removed or replaced.</summary>
     public virtual bool ResetAttachment(TechVariables.AttachmentType attachment) => false;
 
     public void ApplicableIndicatorActive(bool active)

@@ -15,30 +15,46 @@ public partial class Token : EventHandler, ISimulateQ0, Serializable, HudSelecta
     public bool autoDestroyOnZeroHealth = true;
     public Node? applicableIndicator;
     public Node? inapplicableIndicator;
+
+    /// <summary>Whether an open event stays on the screen when the token is touched.</summary>
     public bool enabledDuringLimitedInteraction;
     public TerrainObject? meshToken3d;
+
+    /// <summary>The name of the node under which the token is created.</summary>
     public string sceneRoot = "Middle";
+
+    /// <summary>The token's place in its drawing layer, which <see cref="WorldTokens"/> assigns.</summary>
     public int zIndex;
     string? _uniqueid;
     public string? discoveredSound;
     public bool canSerialize = true;
     public string prefabname = "";
     WorldController? _world;
+
+    /// <summary>Set when the token has been removed and only its end animation is left.</summary>
     public bool destroyAndDissipate;
 
     /// <summary>The cells of a path that the token follows. It cannot be dragged while any are left.</summary>
     public List<Hex>? path;
     public bool lockMovement;
+
+    /// <summary>Whether the token claims the movement of a touch. It can be tapped in any case.</summary>
     public bool clickable;
     public float health = 1;
     bool _forceDiscovered;
     bool _discovered;
+
+    // Only saved and logged. No rule reads these two.
     public float certainty = 0.1f;
     public float stored_intel;
 
     /// <summary>With 0, the zone's intel never reveals the token.</summary>
     public float token_intel_mod = 1;
+
+    /// <summary>Marks an insurgent mission for removal. No rule sets it, but a saved game may contain it.</summary>
     public bool to_be_destroyed;
+
+    /// <summary>Whether <see cref="OnStart"/> has run, in this or an earlier session.</summary>
     public bool hasStarted;
 
     /// <summary>Called once, when the token's node is destroyed.</summary>
@@ -111,6 +127,7 @@ public partial class Token : EventHandler, ISimulateQ0, Serializable, HudSelecta
             world.tokens.DestroyToken(this);
     }
 
+    /// <summary>Runs just before the token is removed from the map.</summary>
     public virtual void OnStop(WorldSimulation global, WorldController world, ZoneController zone) { }
 
     public virtual void UpdateOverview(ZoneOverview overview) { }

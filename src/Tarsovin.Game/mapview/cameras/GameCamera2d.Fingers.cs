@@ -51,6 +51,8 @@ public partial class GameCamera2d
             b = touch;
 
         var middle = GetAnchor();
+
+        // Not ||, because a pinch also pans.
         if (Pinch(middle) | Pan(middle))
             InvokeChangeListeners();
         return Outcome.Claim;

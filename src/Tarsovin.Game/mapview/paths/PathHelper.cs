@@ -14,7 +14,7 @@ public static class PathHelper
     public static float DefaultCostMethod(Hex origin, Hex goal, Hex current, Hex next) =>
         next.terrain == Hex.Terrain.Water ? float.PositiveInfinity : 1;
 
-    /// <summary>Keeps a route off the water and inside the zones of its start and end.</summary>
+    /// <summary>Keeps a route off the water and out of all zones except those of its start and end.</summary>
     public static float ZoneNeighbourCostMethod(Hex? origin, Hex? goal, Hex? current, Hex? next)
     {
         if (origin == null || goal == null || current == null || next == null)

@@ -133,7 +133,7 @@ public abstract partial class Soldier : TravelToken
         DestroyDumbDots();
         SpawnDumbDots();
         SoldierNumChange(boundZone, +1);
-        SpringAmbush(boundZone);
+        MaybeSpringAmbush(boundZone);
     }
 
     public override void OnStop(WorldSimulation global, WorldController world, ZoneController zone)
@@ -243,7 +243,7 @@ public abstract partial class Soldier : TravelToken
         world.gameDecisions.ProcessEngaged(question);
     }
 
-    void SpringAmbush(ZoneController zone)
+    void MaybeSpringAmbush(ZoneController zone)
     {
         var local = zone.simulation;
         if (global.enter_no_intel_rebel_spawn < 1 || local.full_intel || !global.insurgency_started)

@@ -53,7 +53,7 @@ public class Fort : Post
         if (local.IsErupting)
             health = 0;
         LimitHealth(global.invincible_fort_hq);
-        MakeLastStand(local);
+        MakeLastStandIfDestroyed(local);
     }
 
     public override void OnStop(WorldSimulation global, WorldController world, ZoneController zone)

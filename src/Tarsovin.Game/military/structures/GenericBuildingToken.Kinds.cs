@@ -49,7 +49,7 @@ public partial class GenericBuildingToken
         public bool discoveredOnSoldiersDrones;
         public bool requiresBothDiscoveries;
 
-        /// <summary>Negative if the building cannot be destroyed by attacks.</summary>
+        /// <summary>0 if the first attack destroys the building; negative if none can.</summary>
         public int turnsToKill = 5;
         public Faction faction;
         public Type buildingType;

@@ -43,7 +43,7 @@ public abstract class Post : Token
         health = isInvincible ? global.fort_hq_max_health : Maths.Clamp(health, 0, global.fort_hq_max_health);
 
     /// <summary>If the structure is destroyed, one insurgent dies with it.</summary>
-    protected void MakeLastStand(ZoneSimulate local)
+    protected void MakeLastStandIfDestroyed(ZoneSimulate local)
     {
         if (health > 0)
             return;

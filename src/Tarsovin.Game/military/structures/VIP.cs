@@ -47,7 +47,7 @@ public class VIP : Post
             ShowCalm();
         }
         LimitHealth(isInvincible: false);
-        MakeLastStand(local);
+        MakeLastStandIfDestroyed(local);
     }
 
     public override void OnStop(WorldSimulation global, WorldController world, ZoneController zone)

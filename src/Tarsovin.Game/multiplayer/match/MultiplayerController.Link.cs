@@ -33,6 +33,7 @@ public partial class MultiplayerController
     /// <summary>Whether the other player has left, or this one has lost the connection to the hub.</summary>
     public bool IsDisconnected { get; private set; }
 
+    /// <summary>In whole milliseconds.</summary>
     public float averagePing => averagePingBuffer.Sum() / Math.Max(averagePingBuffer.Count, 1);
 
     static TimeSpan Now => TimeSpan.FromTicks(Time.RealTicks);

@@ -2,7 +2,10 @@ using static vantor.game.NetworkReceiver.Reciever;
 
 namespace vantor.game;
 
-/// <summary>A copy of the other region's values. The other player's game sets these fields by name.</summary>
+/// <summary>
+/// A copy of the other region's values. The other player's game sets these fields by name. Those with "coop" in their
+/// names are used in versus too, unless their attributes say otherwise.
+/// </summary>
 public class OpponentWorldInfo : IVantorSubPacketReceiver
 {
     [NetworkReceiver(PROPERTY)]
@@ -50,6 +53,7 @@ public class OpponentWorldInfo : IVantorSubPacketReceiver
     [NetworkReceiver(PROPERTY)]
     public int coopOpponentRebelContestingZones;
 
+    // This region's own changes in reputation. Nothing adds to them, so the "recieve" values below are always 0.
     public float coop_auth_gain;
 
     public float coop_auth_loss;

@@ -18,6 +18,7 @@ public partial class Campaign
     public float exhaustion_starting_rebel_multiplier;
     public float exhaustion_dollar_currency_reduction;
 
+    /// <summary>Whether the player has the tactic that prevents exhaustion.</summary>
     public bool IsFullyChargedStaff() => playerUnlockedPerks.Exists(perk => perk.ident == Perk.NoExhaustion);
 
     public int GetPartnerCount(Partner governor) =>

@@ -28,12 +28,16 @@ public class ScoreCard : Serializable
     static readonly float[] multiplayerMultipliers = [0.25f, 1, 4, 8];
 
     public CustomReason reason;
+
+    // The points for each of the values below
     public float negotiation_peace_perc_SCORE;
     public float gov_supporter_perc_SCORE;
     public float stability_perc_SCORE;
     public float authority_SCORE;
     public float gameturn_SCORE;
     public float difficulty_SCORE;
+
+    // The state of the region at the end
     public float negotiation_peace_perc;
     public float gov_supporter_perc;
     public float stability_perc;

@@ -30,6 +30,8 @@ public partial class LaunchData : Serializable
 
     /// <summary>Identifies a game. All its saves have the same id.</summary>
     public Guid game;
+
+    /// <summary>The map.</summary>
     public Launcher meta = Launcher.FloodPlains;
     public string initiatives_sheet = SinglePlayerSheet;
 
@@ -38,7 +40,11 @@ public partial class LaunchData : Serializable
     public int difficulty = Difficulty.Normal;
     public Partner? partner = Partner.CivilServant;
     public string operationName = Constants.DefaultOperationCombined;
+
+    /// <summary>The ordinals of the active cheats.</summary>
     public DynBitSet cheats = new();
+
+    /// <summary>The ordinals of the hired advisers.</summary>
     public DynBitSet staff = new();
     public List<Perk> perks = [];
     public Tutorial.Mode tutorialMode;

@@ -136,6 +136,8 @@ public partial class WorldController
     public bool IsBuilt { get; private set; }
 
     public WorldSimulation global => simulation;
+
+    /// <summary>Identifies the map. The same on the desktop.</summary>
     public LevelScene map => launchdata.meta.level_scene2d;
     public DynBitSet cheats => launchdata.cheats;
     public DynBitSet staff => launchdata.staff;

@@ -838,6 +838,8 @@ public partial class WorldSimulation
 
     /// <summary>How much people in the whole region like the government.</summary>
     public float gov_perception_max;
+
+    /// <summary>Raises the Support Level that players see, but wins no supporters.</summary>
     public float visual_pro_gov;
     public const float StartingPublicity = 0.55f;
 

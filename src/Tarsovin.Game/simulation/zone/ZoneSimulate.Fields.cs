@@ -348,6 +348,8 @@ public partial class ZoneSimulate
     /// <summary>0.5 is even; at 1 the soldiers have won.</summary>
     public float fight_progress = 0.5f;
     public float fight_progress_previous;
+
+    /// <summary>How many fights here the insurgents have lost.</summary>
     public int fights_won;
     public int fight_losing_streak;
 

@@ -226,6 +226,7 @@ public partial class TechVariables : ScenarioVariables, IExcelCreatable
     [FromSpreadsheet]
     public AbilityType enable_aa;
 
+    /// <summary>The ability to which <see cref="aa_cooldown_modifier_change"/> applies.</summary>
     [Dropdown("Choose Ability for Cooldown Modifier", typeof(ActiveAbility))]
     [FromSpreadsheet]
     public AbilityType aa_ident;
@@ -240,6 +241,7 @@ public partial class TechVariables : ScenarioVariables, IExcelCreatable
     [FromSpreadsheet]
     public AttachmentType give_attachments;
 
+    /// <summary>Raises the Support Level that players see, but wins no supporters.</summary>
     [FromSpreadsheet]
     public float visual_pro_gov;
 
@@ -288,12 +290,17 @@ public partial class TechVariables : ScenarioVariables, IExcelCreatable
     [FromSpreadsheet]
     public float authority_perc_cost_to_do;
 
+    /// <summary>
+    /// In challenges and matches, "enable" and "disable" take precedence over <see cref="level"/>. An initiative with
+    /// "exclusive_enable" or "exclusive_disable" is missing from all other games.
+    /// </summary>
     [FromSpreadsheet]
     public string campaign_force = "";
 
     [FromSpreadsheet]
     public bool force_hide;
 
+    // Affects nothing.
     [FromSpreadsheet]
     public float tech_income_change;
 
@@ -313,6 +320,7 @@ public partial class TechVariables : ScenarioVariables, IExcelCreatable
     [FromSpreadsheet]
     public float mutation_chance = 1;
 
+    // The next 14 affect nothing.
     [FromSpreadsheet]
     public float mountain_army_combat_mod_change;
 
@@ -411,6 +419,7 @@ public partial class TechVariables : ScenarioVariables, IExcelCreatable
     [FromSpreadsheet]
     public string[] level = [];
 
+    // Affects nothing.
     [FromSpreadsheet]
     public SpecialOutcome.Type[] special_outcomes = [];
 

@@ -154,6 +154,7 @@ public partial class ZoneActionVariables : IExcelCreatable
     [FromSpreadsheet]
     public float local_neutral_supporter_req;
 
+    // No rule reads these seven.
     [FromSpreadsheet]
     public Requirement local_urban_req;
 

@@ -15,16 +15,16 @@ public class Clock2D : Clock
         playIcon = SpeedIcon(MaterialIconKind.Play, "on");
         fastIcon = SpeedIcon(MaterialIconKind.FastForward, "on")
             .State("fasterfast", Theme.Glyph(MaterialIconKind.ChevronTripleRight), Theme.Brown);
+        // The buttons drop down beside the reputation bar, where they cover only the edge of the map.
         timeControlsBox = Theme
-            .Strip(
+            .Panel(
                 SpeedButton(pauseIcon, OnPause).Tooltip("Pause"),
                 SpeedButton(playIcon, OnPlay).Tooltip("Normal speed"),
                 SpeedButton(fastIcon, OnFastForward).Tooltip("Fast")
             )
-            .LeftToRight()
             .Pad(8)
             .Gap(0)
-            .Anchor(Anchor.TopLeft, -8, HudKit.StripHeight);
+            .Anchor(Anchor.TopRight, -40, HudKit.StripHeight);
 
         currentSpeed = Theme.Icon(MaterialIconKind.Play, Theme.Larger).Color(Tone.Accent).Anchor(Anchor.Right, 4, 0);
         timePullOutBox.Height(Theme.MinControlSize).Pad(8, 0, 44, 0).Add(currentSpeed);

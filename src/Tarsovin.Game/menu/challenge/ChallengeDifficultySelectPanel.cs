@@ -26,7 +26,6 @@ public class ChallengeDifficultySelectPanel : Component
     public readonly Button button;
     public bool isHovered;
 
-    protected readonly Widget picture;
     protected readonly Widget record;
 
     public ChallengeDifficultySelectPanel(int difficulty)
@@ -36,7 +35,7 @@ public class ChallengeDifficultySelectPanel : Component
             .Color(Theme.Dark)
             .Masked()
             .Rounded(Theme.Corner);
-        picture = Stack(
+        var picture = Stack(
                 levelPreview,
                 new Box(portrait)
                     .Pad(6)
@@ -97,15 +96,11 @@ public class ChallengeDifficultySelectPanel : Component
 
 public class ChallengeDifficultySelectPanel2d : ChallengeDifficultySelectPanel
 {
-    public readonly Widget trophyIconIncomplete = Theme.Badge(MaterialIconKind.TrophyOutline, Theme.Track, 128);
+    public readonly Widget trophyIconIncomplete = Theme.Icon(MaterialIconKind.TrophyOutline, Theme.Larger).Muted();
     public readonly Label highScoreText = Theme.Text().Muted().AlignRight();
 
     public ChallengeDifficultySelectPanel2d(int difficulty)
-        : base(difficulty)
-    {
-        picture.Add(trophyIconIncomplete.Anchor(Anchor.TopRight, 24).Opacity(0.8f));
-        record.Add(highScoreText.Grow());
-    }
+        : base(difficulty) => record.Containing(highScoreText.Grow(), trophyIconIncomplete);
 }
 
 /// <summary>Makes a card darker while it is pressed.</summary>

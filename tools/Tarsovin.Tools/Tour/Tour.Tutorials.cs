@@ -16,7 +16,13 @@ partial class Tour
         var mode = player.AwaitGame().tutorial.mode;
         var tutorialPlayer = new TutorialPlayer(host, byFinger: FrontEnd.IsTouch)
         {
-            OnPage = _ => TakePicture($"{mode}"),
+            OnPage = page =>
+            {
+                // The bubble that explains this bar opens just before the fight begins.
+                if (page.Contains("Combat Bar"))
+                    Expect(host.StepUntil(() => Scenes.Find<BattleBar>() != null));
+                TakePicture($"{mode}");
+            },
             ReadingFrames = 30,
         };
         tutorialPlayer.TakeLessons();

@@ -47,10 +47,9 @@ public static partial class Locale
     public static string Number(long num, bool alwaysShowSign = false) =>
         num.ToString(alwaysShowSign ? "+0;-#" : "N0", CultureInfo.InvariantCulture);
 
-    public static string Money(float num, int decimals) =>
-        string.Format(CurrentLanguage.currencyFormat, Number(num, decimals));
+    public static string Money(float num, int decimals) => InCurrency(Number(num, decimals));
 
-    public static string Money(long num) => string.Format(CurrentLanguage.currencyFormat, Number(num));
+    public static string Money(long num) => InCurrency(Number(num));
 
     /// <param name="num">A fraction: 1 is shown as 100%.</param>
     public static string Percent(float num, int decimals = 0, bool alwaysShowSign = false) =>
@@ -67,6 +66,10 @@ public static partial class Locale
             "ko" => $"{date.year}{Text("Year")} {Month(date)}",
             _ => $"{Month(date)} {date.year}",
         };
+
+    // The sign is in front of the currency: -$5.
+    static string InCurrency(string number) =>
+        (number[0] == '-' ? "-" : "") + string.Format(CurrentLanguage.currencyFormat, number.TrimStart('-'));
 
     // Converts to decimal, so that a float is shown without false digits, and a tiny negative number as 0, not as -0.
     static string Decimal(float num, string format, NumberFormatInfo style) =>

@@ -65,12 +65,12 @@ public class LocaleTests : HostedTest
     public void Changing_the_language_changes_texts_and_currency_but_not_number_separators()
     {
         var march = new DovrexDate(2004, 2, 0);
-        Assert.Equal(("Mär 2004", "1,234.5$"), (Locale.Date(march), Locale.Money(1234.5f, 1)));
+        Assert.Equal(("Mär 2004", "-1,234.5$"), (Locale.Date(march), Locale.Money(-1234.5f, 1)));
 
         Locale.SwitchLanguage(Locale.JA);
         Assert.Equal(
-            ("2004年3月", "$1,234", "Unk"),
-            (Locale.Date(march), Locale.Money(1234), Locale.Month(new(0, 12, 0)))
+            ("2004年3月", "$1,234", "-$1", "Unk"),
+            (Locale.Date(march), Locale.Money(1234), Locale.Money(-1), Locale.Month(new(0, 12, 0)))
         );
 
         Locale.SwitchLanguage(Locale.DA);

@@ -113,6 +113,20 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
+    public void A_click_on_the_days_left_opens_the_decision()
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        var (view, host) = (match.World.gameView, match.Game.Host);
+        view.eventPopup.CloseAll();
+        match.World.gameDecisions.ForceDecision("soldier_frisking", match.World.RecommendedSite);
+        match.PlaySeconds(2);
+
+        host.Click(Scenes.FindAll<Label>().First(label => label.Text.EndsWith(" days")).ScreenRect.Center);
+        match.PlaySeconds(1);
+        Assert.True(view.decisionWindow.IsOpen());
+    }
+
+    [Fact]
     public void A_lead_negotiator_can_tell_the_talks_for_both_regions_from_those_for_the_own_one()
     {
         using var match = TestMatch.Coop(fixture.Hub);

@@ -15,12 +15,7 @@ public class DecisionTokenHandle : TokenHandle
         statusSprite = face.GlyphStates = TokenKit.States(face.AddHidden(), kinds);
         bar = face.AddHidden().LeftToRight().Attach(new TetrisBar { graphicMode = TetrisBar.Mode.UI_Image });
         if (GlobalState.IsMatch)
-            face.Badge.Add(
-                Row(Theme.Panel(timeLeft).Pad(8, 0).AlignMiddle().ClickThrough())
-                    .AlignCenter()
-                    .ClickThrough()
-                    .Anchor(new Vector2(-1, -0.28f), new Vector2(2, 0.12f))
-            );
+            face.AddLabel(Theme.Panel(timeLeft).Pad(8, 0).AlignMiddle(), new(-1, -0.28f), new(2, 0.12f));
     }
 
     protected override void EachFrame()

@@ -9,7 +9,7 @@ public sealed class HandleFace : Widget
     readonly Widget markerHolder;
     readonly Widget marker;
     readonly Widget target;
-    readonly CircleCollider collider = new(0);
+    readonly TouchArea collider = new();
 
     /// <param name="statuses">The states of the status chip, besides "none" and "pulse".</param>
     public HandleFace(params IEnumerable<(string state, MaterialIconKind glyph)> statuses)
@@ -63,6 +63,13 @@ public sealed class HandleFace : Widget
 
     public void SendTouchesTo(TokenHandle handle) => target.With(new HandlePicker(handle));
 
+    /// <summary>Adds a text near the badge. Touching it counts as touching the badge.</summary>
+    public void AddLabel(Widget label, Vector2 min, Vector2 max)
+    {
+        collider.Label = label;
+        Badge.Add(Row(label).AlignCenter().Anchor(min, max));
+    }
+
     /// <summary>Adds the rings that show whether the token accepts what is being dragged.</summary>
     public void AddDropIndicators(TokenHandle handle)
     {
@@ -103,6 +110,16 @@ public sealed class HandleFace : Widget
             Color = color,
             Active = false,
         }.Anchor(new(-0.28f), new Vector2(1.28f));
+
+    /// <summary>The badge's circle and its label.</summary>
+    sealed class TouchArea() : CircleCollider(0)
+    {
+        public Widget? Label { get; set; }
+
+        protected override bool ContainsLocal(Vector2 point) =>
+            base.ContainsLocal(point)
+            || (Label is { IsLive: true } && Label.ScreenRect.Contains(Node.ToWorld(point.ToVector3()).XY()));
+    }
 
     /// <summary>Sends touches to the handle, and hovering to the token, which forwards it to the handle.</summary>
     sealed class HandlePicker(TokenHandle handle) : EventHandler

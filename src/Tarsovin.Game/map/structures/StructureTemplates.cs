@@ -29,11 +29,8 @@ static class StructureTemplates
             stateSprite = face.GlyphStates,
         };
 
-        var alarm = Theme
-            .Chip("Under Attack", Theme.Insurgent, MaterialIconKind.ExclamationThick)
-            .ClickThrough()
-            .Inactive();
-        face.Badge.Add(Row(alarm).AlignCenter().ClickThrough().Anchor(new Vector2(-3, -0.8f), new Vector2(4, -0.2f)));
+        var alarm = Theme.Chip("Under Attack", Theme.Insurgent, MaterialIconKind.ExclamationThick).Inactive();
+        face.AddLabel(alarm, new(-3, -0.8f), new(4, -0.2f));
         face.With(new EveryFrame(() => alarm.Active = handle.project is { IsUnderFire: true }));
         return handle;
     }

@@ -115,8 +115,10 @@ public class LeavingTests
         Assert.Equal(Launcher.FloodPlains.ident, Assert.Single(SavedGames.List()).mapIdent);
     }
 
-    [Fact]
-    public void Orders_that_were_given_in_the_turn_of_the_last_save_are_not_lost_without_a_question()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Orders_that_were_given_in_the_turn_of_the_last_save_are_not_lost_without_a_question(bool nextSaveFails)
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
         var map = new MapPlayer(game.Driver);
@@ -125,6 +127,8 @@ public class LeavingTests
         game.QuickSave();
 
         map.Click(map.OnScreen(game.Home));
+        if (nextSaveFails)
+            game.BreakDisk().Host.NotifyMemoryLow();
         game.World.Leave(() => Assert.Fail("The game is gone."));
         game.PlayFrames(40);
 

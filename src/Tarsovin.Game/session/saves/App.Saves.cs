@@ -122,14 +122,12 @@ public static partial class App
         return existed;
     }
 
-    // A player who quits in the turn of the last save is not asked to save. So undo the change to lastTurnGameSaved if
-    // saving fails.
+    // A player who quits in the turn of the last save is not asked to save. So after a failure, no turn counts as saved.
     static bool WriteGame(WorldController world, string fileName, bool isQuitting, Func<SaveMeta> summary)
     {
-        int lastSaved = world.lastTurnGameSaved;
         if (WriteSave(fileName, isQuitting, () => [summary(), world.launchdata, world]))
             return true;
-        world.lastTurnGameSaved = lastSaved;
+        world.lastTurnGameSaved = -1;
         return false;
     }
 

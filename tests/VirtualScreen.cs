@@ -8,13 +8,17 @@ sealed class VirtualScreen : IDisposable
 {
     const int SigTerm = 15;
 
+    readonly int area;
+    readonly DirectoryInfo memory = Directory.CreateTempSubdirectory("screen");
     readonly Process server;
 
     public VirtualScreen(int width, int height, string options = "")
     {
+        area = width * height;
         // Without -noreset, the server restarts when its last client disconnects, and rejects the next one. Without -r,
         // keys would repeat when a busy machine delays xdotool.
-        server = Start(new("Xvfb", $"-displayfd 1 -nolisten tcp -noreset -r -screen 0 {width}x{height}x24 {options}"));
+        options = $"-displayfd 1 -nolisten tcp -noreset -r -fbdir {memory} -screen 0 {width}x{height}x24 {options}";
+        server = Start(new("Xvfb", options));
         Name = ":" + server.StandardOutput.ReadLine();
     }
 
@@ -30,11 +34,21 @@ sealed class VirtualScreen : IDisposable
         Assert.Equal(0, tool.ExitCode);
     }
 
+    /// <summary>The number of pixels with this colour.</summary>
+    public int CountPixels(uint rgb)
+    {
+        // Skip the file's header, which could contain the same bytes as the colour.
+        byte[] screenshot = File.ReadAllBytes(Path.Combine(memory.FullName, "Xvfb_screen0"));
+        var pixels = MemoryMarshal.Cast<byte, uint>(screenshot)[^area..].ToArray();
+        return pixels.Count(pixel => (pixel & 0xFFFFFF) == rgb);
+    }
+
     public void Dispose()
     {
         // SIGTERM lets the server delete its socket. Killing it would not.
         Terminate(server);
         server.WaitForExit();
+        memory.Delete(recursive: true);
     }
 
     static Process Start(ProcessStartInfo command)

@@ -13,15 +13,13 @@ sealed class RealWindow : IDisposable
     readonly DirectoryInfo data = Directory.CreateTempSubdirectory("window");
     readonly VirtualScreen screen;
     readonly Process? windowManager;
-    readonly int room;
     nint otherProgram;
 
     /// <param name="room">The size of the screen, as a multiple of the window's size.</param>
     /// <param name="isManaged">Whether to start a window manager, which adds a title bar.</param>
     public RealWindow(int room = 1, bool isManaged = false)
     {
-        this.room = room;
-        screen = new(room * Width, room * Height, $"-fbdir {data}");
+        screen = new(room * Width, room * Height);
         UseDisplay(screen.Name);
         if (isManaged)
         {
@@ -113,14 +111,8 @@ sealed class RealWindow : IDisposable
         Host.StepUntil(() => !Application.IsFocused);
     }
 
-    /// <summary>The number of pixels on the screen with this colour.</summary>
-    public int PixelsOnScreen(uint rgb)
-    {
-        // Skip the file's header, which could contain the same bytes as the colour.
-        byte[] screenshot = File.ReadAllBytes(Path.Combine(data.FullName, "Xvfb_screen0"));
-        var pixels = MemoryMarshal.Cast<byte, uint>(screenshot)[^(room * Width * room * Height)..].ToArray();
-        return pixels.Count(pixel => (pixel & 0xFFFFFF) == rgb);
-    }
+    /// <inheritdoc cref="VirtualScreen.CountPixels"/>
+    public int PixelsOnScreen(uint rgb) => screen.CountPixels(rgb);
 
     public void Dispose()
     {

@@ -55,25 +55,26 @@ public sealed class CommandLineTests : IDisposable
     }
 
     [Fact]
-    public void Data_that_could_not_be_saved_is_saved_when_the_X_server_ends()
+    public void The_running_game_is_saved_when_the_X_server_ends()
     {
-        string folder = Path.Combine(home.FullName, "Tarsovin");
-        string settings = Path.Combine(folder, "gamesettings.bin");
-        Directory.CreateDirectory(settings);
+        const uint HeadquartersBlue = 0x2A5C8A;
         var screen = new VirtualScreen(1280, 720);
         using var program = Start("--scene Khost3d", screen);
         SpinWait.SpinUntil(
-            () => new FileInfo(Path.Combine(folder, "errors.txt")) is { Exists: true, Length: > 0 },
+            () =>
+            {
+                // Return closes the first messages. A click selects a zone, and the next one builds the headquarters.
+                screen.Xdotool("mousemove 1040 420 key Return click 1 sleep 0.2");
+                return screen.CountPixels(HeadquartersBlue) > 0;
+            },
             Timeout
         );
-        Thread.Sleep(TimeSpan.FromSeconds(3));
-        Directory.Delete(settings);
 
         screen.Dispose();
 
         Assert.Contains("connection to the X server was lost", program.StandardError.ReadToEnd());
         Assert.True(program.WaitForExit(Timeout));
-        Assert.True(File.Exists(settings));
+        Assert.True(File.Exists(Path.Combine(home.FullName, "Tarsovin", "quicksave.dovrex.save")));
     }
 
     [Theory]

@@ -203,7 +203,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void A_double_click_on_delete_deletes_only_one_game_and_overwriting_one_asks_first()
+    public void A_double_click_on_delete_deletes_only_one_game_and_saving_over_one_names_it_first()
     {
         StartGame();
         SaveAfter(1, row: 0);
@@ -216,6 +216,7 @@ public sealed class MenuTests : IDisposable
         player.Click(saves.entries[1].tab);
         Assert.StartsWith("Replaces Quiet Hill of 05/01/2026 12:", saves.replaced.Text);
 
+        player.Click("Back", "Load Game");
         game.Host.Poke(saves.deleteSave.ScreenRect.Center, byFinger: false);
         game.Host.Poke(saves.deleteSave.ScreenRect.Center, byFinger: false);
         player.Settle();

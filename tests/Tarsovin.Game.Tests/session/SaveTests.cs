@@ -118,9 +118,9 @@ public class SaveTests
         using var host = new HeadlessHost(zone: eveningInAmerica);
         App.Boot();
 
-        var saved = SaveMeta.OfDamaged("31,12,2026 02_15_09" + Constants.SaveExtension).SavedAt;
+        var row = new LoadSaveEntry(SaveMeta.OfDamaged("31,12,2026 02_15_09" + Constants.SaveExtension));
 
-        Assert.Equal(new DateTime(2026, 12, 30, 18, 15, 9), saved);
+        Assert.Equal("30/12/2026 - 18:15:09", row.dateTime.Text);
     }
 
     [Fact]

@@ -2,8 +2,6 @@ namespace vantor.menu;
 
 public partial class MenuDebug
 {
-    const int ChallengeNotificationId = 1234;
-
     public static string LogNativecloud()
     {
         var cloud = App.sharedSettings.cloud;
@@ -50,7 +48,7 @@ public partial class MenuDebug
     public void RefreshData()
     {
         float[] insets = NativeTools.GetSafeArea();
-        string reminder = AppNotifications.Service?.StatusOf(ChallengeNotificationId) ?? "Unavailable";
+        string reminder = AppNotifications.Service?.StatusOf(Constants.NotificationWeeklyChallenge) ?? "Unavailable";
         data.Text =
             $"<b>App.IsNewPlayer();</b> {App.IsNewPlayer}\n"
             + $"<b>HasEverReceivedSocialLoginResponse:</b> {DoZOR2d.HasEverReceivedSocialLoginResponse}\n"

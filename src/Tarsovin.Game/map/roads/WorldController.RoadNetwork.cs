@@ -2,7 +2,6 @@ namespace vantor.game;
 
 public partial class WorldController
 {
-    const float RoadJointReach = 16;
     const int RoadsSearchedPerZone = 100;
     const int MaxRoadsInRoute = 99;
 
@@ -75,9 +74,9 @@ public partial class WorldController
         for (int i = 0; i < road.coordinates.Length; i++)
         {
             var point = road.WorldPoint(i);
-            if (Vector2.Distance(point, other.a) is <= RoadJointReach and var toFirst)
+            if (Vector2.Distance(point, other.a) is <= Constants.RoadIntersectRadius and var toFirst)
                 return new RoadNeighbour(road, other, i, 0, toFirst);
-            if (Vector2.Distance(point, other.b) is <= RoadJointReach and var toLast)
+            if (Vector2.Distance(point, other.b) is <= Constants.RoadIntersectRadius and var toLast)
                 return new RoadNeighbour(road, other, i, other.coordinates.Length - 1, toLast);
         }
         return null;

@@ -84,7 +84,7 @@ public partial class OpiumField : Token
         Grow(zone);
         if (health >= 1)
             SupplyOpiumTrade(zone);
-        CostReputation(zone);
+        MaybeCostReputation(zone);
         BurnOrRegrow(zone.simulation);
         Search(zone);
         health = Maths.Clamp(health, 0, zone.simulation.opium_production);
@@ -164,7 +164,7 @@ public partial class OpiumField : Token
             auth_loss_timer += 1;
     }
 
-    void CostReputation(ZoneController zone)
+    void MaybeCostReputation(ZoneController zone)
     {
         if (
             global.peace_or_control_victory

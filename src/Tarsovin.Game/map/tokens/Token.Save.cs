@@ -3,7 +3,7 @@ namespace vantor.game;
 public partial class Token
 {
     /// <summary>Saved instead of a zone's ident when the token has no zone.</summary>
-    public const string NoZoneIdent = "(NULL)";
+    public const string NoZoneIdent = Constants.NullZoneIdent;
 
     /// <summary>
     /// Whether the token comes from a saved game. Its saved values are read before <see cref="OnSpawn"/> runs.

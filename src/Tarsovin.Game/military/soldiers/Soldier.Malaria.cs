@@ -35,7 +35,7 @@ public abstract partial class Soldier
         if (!scenario_southern_malaria_notification)
             AnnounceHealth(zone, Locale.Text("Infected"), Notifications.RedPastel);
         scenario_southern_malaria_notification = true;
-        SpreadMalaria(zone);
+        SpreadMalariaIfDue(zone);
         scenario_southern_malaria_combat_mod =
             (int_soldier ? 0.1f : 0.2f) * SickStrengthByDifficulty[global.difficulty];
         background.color = SickTint;
@@ -56,7 +56,7 @@ public abstract partial class Soldier
         return global.scenario_southern_soldier_ppe ? exposure * 0.9f : exposure;
     }
 
-    void SpreadMalaria(ZoneController zone)
+    void SpreadMalariaIfDue(ZoneController zone)
     {
         scenario_southern_infection_timer += global.scenario_southern_soldier_ppe ? 0.65f : 1;
         if (scenario_southern_infection_timer < Rand.Int(16, 22))

@@ -41,9 +41,13 @@ public static class Constants
     // How many turns the game goes on after it has been won or lost
     public const int VictoryTurns = 5;
     public const int LoseTurns = 2;
+
+    /// <summary>Two roads are joined if the end of one is this close to a control point of the other.</summary>
+    public const float RoadIntersectRadius = 16;
+
+    // No rule reads these two.
     public const int soldier_deployment_timeout = 22;
     public const float MaxFundsProgress = 100;
-    public const float RoadIntersectRadius = 16;
 
     /// <summary>The score that earns five stars, indexed by difficulty.</summary>
     public static readonly float[] maxBounds = [700, 1200, 6000, 20000];

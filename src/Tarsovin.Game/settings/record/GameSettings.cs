@@ -1,7 +1,8 @@
 namespace vantor.game;
 
 /// <summary>
-/// All the player's settings and progress. The settings file depends on the names and the order of the fields.
+/// All the player's settings and progress. The settings file depends on the names and the order of the fields, so even
+/// those that nothing reads must stay.
 /// </summary>
 public partial class GameSettings : BaseGameSettings
 {

@@ -3,7 +3,7 @@ using static com.vantorstudios.foundation.SerializationVersion;
 namespace vantor.game;
 
 // Sheets, scenarios and saves address these fields by name, and saves before version 39 by position:
-// never rename or reorder them, and keep them all in this one file.
+// never rename or reorder them, and keep them all in this one file. There are many that no rule reads.
 public partial class ZoneSimulate
 {
     public const float convoy_expected_base_value = 0.1f;

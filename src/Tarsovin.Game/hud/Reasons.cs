@@ -39,7 +39,10 @@ public static class Reasons
         return Explain(
             about,
             changes.Select(it => (it.cause, Signed(it.points, Locale.Number(Math.Abs(it.points))))),
-            month is { } date ? Locale.Text("{0}: {1}", Locale.Date(date), "").TrimEnd() : null
+            // Only the date and a colon, which is not the same in every language.
+            month is { } date
+                ? Locale.Text("{0}: {1}", Locale.Date(date), "").TrimEnd()
+                : null
         );
     }
 

@@ -221,14 +221,6 @@ public class Window : Component
         madeFader = new Fader(canvasGroup, 0);
         madeFader.showSpeed *= fadeSpeed;
         madeFader.hideSpeed *= fadeSpeed;
-        SetOptions(
-            autopause: true,
-            hideui: true,
-            autoZoomOut: true,
-            disableCameraInteraction: true,
-            hideWorld: true,
-            disableCamera: false
-        );
         madeFader.OnWillShow += _ => canvasGroup.ReceivesPointer = true;
         // While it fades out, the window still catches clicks, so that the second half of a double click does not reach
         // the map. After Escape it lets them through.

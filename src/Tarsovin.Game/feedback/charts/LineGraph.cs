@@ -96,6 +96,7 @@ public class LineGraph : Component
         return line;
     }
 
+    // As its value, the legend shows NaN after several points, and the x of a single one.
     public void UpdateLine(string name, IEnumerable<Vector2> points) => Append(name, points, float.NaN);
 
     public void UpdateLine(string name, Vector2 point) => Append(name, [point], point.X);

@@ -7,6 +7,8 @@ public class PeaceBar : SideBar, ISimulateQ0, Serializable
 {
     /// <summary>The map's large project. Its progress bar uses this bar's place until the project is over.</summary>
     public Infrastructure? lip;
+
+    /// <summary>Whether the project's bar has left this bar's place for good.</summary>
     public bool activeOverride;
 
     public PeaceBar()

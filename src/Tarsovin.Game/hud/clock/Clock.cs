@@ -122,7 +122,10 @@ public partial class Clock : HudPart, ISimulateQ0, ISimulationSetup, IReloadGui
             ApplyPressedState(selected, "on");
     }
 
-    /// <summary>Returns whether the speed buttons can be used now. Also plays the matching sound.</summary>
+    /// <summary>
+    /// Returns whether the buttons can show a new speed now, and plays the matching sound. The speed itself can always
+    /// be set.
+    /// </summary>
     public virtual bool CanChangeControls()
     {
         if (isForcePaused)

@@ -10,7 +10,11 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
     public readonly CardLayout<BottomBar> layout;
     public required ProgressIndicator authorityBar;
     public required ProgressIndicator stabilityBar;
+
+    /// <summary>How much of the time until the next budget has passed.</summary>
     public required ProgressIndicator payday;
+
+    /// <summary>The money as a bar.</summary>
     public required ProgressIndicator paydayfill;
 
     /// <summary>Shows the money.</summary>

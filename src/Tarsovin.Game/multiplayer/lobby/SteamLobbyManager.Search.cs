@@ -165,7 +165,10 @@ public abstract partial class SteamLobbyManager
         SendUpdatedLobbyMetadata();
     }
 
-    /// <summary>Publishes the lobby's current limits with this distance, and searches with them.</summary>
+    /// <summary>
+    /// Publishes the lobby's current limits with this distance, and searches again. The search itself always accepts any
+    /// distance.
+    /// </summary>
     void PublishAndSearch(Distance scope)
     {
         UpdateLobbyDistanceFilterDuringExpansion(scope);

@@ -43,7 +43,7 @@ public partial class MinimapGraphic : Component
 
     public virtual void ReloadGui() => Array.ForEach(features, feature => feature.ReloadFeature());
 
-    /// <summary>Builds the map, coloured by support. Does nothing if it has been built already.</summary>
+    /// <summary>Builds the map, coloured by population. Does nothing if it has been built already.</summary>
     public virtual void GenerateMesh(IReadOnlyList<ZoneController> zones)
     {
         if (generated)

@@ -40,6 +40,8 @@ public class ShadingProfile(ShadingProfile.GetShading shading, params Keys keys)
         (Locale.T("Insurgent"), negativeZone),
         NoIntel
     );
+
+    /// <summary>Shows where people live, and not whom they support.</summary>
     public static readonly ShadingProfile populationSupport = new(
         PopulationShading,
         (Locale.T("Population"), populationLevel),

@@ -1,5 +1,9 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
 using System.Reflection;
 using System.Threading;
+using System.Threading.Tasks;
 using Tarsovin.Hub.Protocol;
 using static vantor.game.SteamLobbyData;
 
@@ -167,45 +171,41 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     public void A_player_who_is_in_a_lobby_on_another_computer_is_informed()
     {
         HubClient.Create(HubProfile.Read(Application.DataFolder)).Lobbies.CreateLobby(isPublic: true);
+        player.Choose(coop: true);
 
-        player
-            .Choose(coop: true)
-            .Click("Quick Match")
-            .Await("the reason", () => MenuPlayer.Sees("on another computer"));
+        // Signing in again does not remove the other computer from its lobby.
+        SteamManager.Hub.Close();
+        player.Click("Quick Match").Await("the reason", () => MenuPlayer.Sees("on another computer"));
         Assert.Equal(Menu.multiSelectedMode, Menu.Top);
     }
 
-    [Theory]
-    [InlineData(true, LobbyResult.Ok)]
-    [InlineData(false, LobbyResult.AlreadyInLobby)]
-    public void A_game_does_not_wait_for_the_end_of_a_connection_that_it_lost_in_a_lobby(
-        bool isSameGame,
-        LobbyResult second
-    )
+    [Fact]
+    public void A_player_who_changes_networks_in_a_lobby_can_search_again_before_the_hub_has_noticed()
     {
-        Identity? identity = null;
-        LobbyResult? answer = null;
-        LobbyResult? Host(Guid instance)
-        {
-            var link = new HubLink
-            {
-                Root = hub.Root,
-                Name = "Nomad",
-                InstanceId = instance,
-                FindIdentity = _ => identity,
-                OnSignedIn = (_, own) => identity = own,
-                OnCallback = (callback, values) =>
-                    answer = callback.Name == "LobbyCreated" ? (LobbyResult?)values[1] : answer,
-            };
-            link.Open();
-            link.Send(calls => calls.CreateLobby(1, true));
-            link.Echo().Wait();
-            return answer;
-        }
+        using var router = new TcpListener(IPAddress.Loopback, 0);
+        ConcurrentBag<TcpClient> connections = [];
+        router.Start();
+        _ = Forward();
+        SteamManager.Profile.Address = $"{router.LocalEndpoint}";
+        player.Choose(coop: true).Click("Quick Match").Await("a lobby", () => Lobbies.Instance.Current != 0);
 
-        var game = Guid.NewGuid();
-        Assert.Equal(LobbyResult.Ok, Host(game));
-        Assert.Equal(second, Host(isSameGame ? game : Guid.NewGuid()));
+        // The connections between the router and the hub stay open.
+        foreach (var connection in connections)
+            connection.Close();
+        player.Await("the loss", () => MenuPlayer.Sees("connection to the hub was lost")).Click("Quit");
+        player.Click("Quick Match").Await("a lobby", () => Lobbies.Instance.Current != 0);
+
+        async Task Forward()
+        {
+            while (true)
+            {
+                var (connection, toHub) = (await router.AcceptTcpClientAsync(), new TcpClient());
+                connections.Add(connection);
+                await toHub.ConnectAsync(IPEndPoint.Parse(hub.Address));
+                _ = connection.GetStream().CopyToAsync(toHub.GetStream());
+                _ = toHub.GetStream().CopyToAsync(connection.GetStream());
+            }
+        }
     }
 
     [Fact]

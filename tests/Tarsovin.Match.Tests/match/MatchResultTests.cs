@@ -27,7 +27,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
             Platform.OlderStakes.Add(
                 new()
                 {
-                    hub = SteamManager.Hub.HubId,
+                    hub = "http://older.version/tarsovin#" + SteamManager.Hub.HubId,
                     lobby = 7,
                     rank = 3100,
                     streak = 2,
@@ -272,7 +272,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     [InlineData("restart signIn drop signIn", 1500, 4, "Connection Lost")]
     [InlineData("stop restart signIn", 1500, 4, "Connection Lost")]
     [InlineData("stop wait restart signIn", 1500, 4, "Connection Lost")]
-    [InlineData("move signIn", 1500, 4, "Connection Lost")]
+    [InlineData("winElsewhere move signIn", 1630, 5, "Connection Lost")]
     [InlineData("silence falter theyFalterInThatTurn theyLose", 1500, 4, "Defeat")]
     [InlineData("recallOlderMatch restart signIn", 1700, 6, "Connection Lost")]
     [InlineData("stop winElsewhere restart signIn", 1630, 5, "Connection Lost")]

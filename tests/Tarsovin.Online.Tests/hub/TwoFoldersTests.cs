@@ -61,10 +61,10 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
         App.sharedSettings.progress.completedAchievements.Add(Achievement.tanks.ordinalValue);
         App.sharedSettings.progress.highestDifficultyCampaign = Difficulty.Brutal;
         App.sharedSettings.UpdateScenarioProgress(MetaVariables.OfficialScenario.None + 1, Difficulty.Normal);
+        Play(rank: 1446);
         hub.SignIn("Mira");
         string profile = Path.Combine(Application.DataFolder, HubProfile.FileName);
         var identity = File.ReadAllBytes(profile);
-        Play(rank: 1446);
         game.PlayFrames(30);
 
         SwapFolders(then: () => File.WriteAllBytes(profile, identity));
@@ -270,8 +270,9 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
         Platform.StoreStats();
         game.PlayFrames(30);
 
-        SwapFolders(then: () => File.WriteAllBytes(profile, identity));
+        SwapFolders();
         new MenuPlayer(game.Host).OpenMenu().Menu.InitializePlayerVersusRank();
+        game.Restart(() => File.WriteAllBytes(profile, identity));
         hub.SignIn("Mira");
         game.PlayFrames(30);
         Assert.Equal((1800, 12), Record());
@@ -286,23 +287,28 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
     public void A_match_on_another_computer_changes_the_rank_on_an_open_page_and_both_computers_agree()
     {
         hub.SignIn("Mira");
-        new MenuPlayer(game.Host).OpenMenu().Click("Multiplayer", "Versus");
+        var menu = new MenuPlayer(game.Host).OpenMenu();
         var elsewhere = HubClient.Create(HubProfile.Read(Application.DataFolder));
         elsewhere.Connect();
 
-        PlayElsewhere(rank: 1630, changes: 9);
+        // The hub does not notify the connection that has sent a result, so this simulates a lost notification.
+        SendResult(SteamManager.Hub, rank: 1580, changes: 5);
+        menu.Click("Multiplayer", "Versus");
+        Assert.True(MenuPlayer.Sees("Skill: 1580"));
+
+        SendResult(elsewhere, rank: 1630, changes: 9);
         Assert.True(MenuPlayer.Sees("Skill: 1630"));
 
         // The hub has the last word if both have changed the statistics equally often.
-        PlayElsewhere(rank: 1402, changes: 9);
+        SendResult(elsewhere, rank: 1402, changes: 9);
         Assert.True(MenuPlayer.Sees("Skill: 1402"));
         elsewhere.RequestUserStats(elsewhere.LocalId);
         game.PlayFrames(30);
         Assert.Equal(1402, elsewhere.GetUserStat(elsewhere.LocalId, TrackedStats.VERSUS_RANK));
 
-        void PlayElsewhere(int rank, int changes)
+        void SendResult(HubClient sender, int rank, int changes)
         {
-            elsewhere.Send(calls =>
+            sender.Send(calls =>
                 calls.StoreStats(
                     new()
                     {
@@ -313,7 +319,7 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
                 )
             );
             // The hub's message to this game is on its way when the second echo returns.
-            Task.WaitAll(elsewhere.Echo());
+            Task.WaitAll(sender.Echo());
             Task.WaitAll(SteamManager.Hub.Echo());
             game.PlayFrames(30);
         }

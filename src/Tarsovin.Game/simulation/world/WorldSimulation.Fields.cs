@@ -797,7 +797,11 @@ public partial class WorldSimulation
 
     // The operation
     public string opname = "Hopeful Dawn";
-    public DateTime startdate = Time.LocalNow;
+
+    // A DateTime's layout belongs to the framework. As a field, it would leave the offsets of all fields here unknown
+    // until run time, and much of a turn's code could not be compiled ahead of time.
+    readonly long startTicks = Time.LocalNow.Ticks;
+    public DateTime startdate => new(startTicks, DateTimeKind.Local);
 
     [NonSerialized]
     public LoseReason lastTip;

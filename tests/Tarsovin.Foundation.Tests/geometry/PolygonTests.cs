@@ -81,6 +81,23 @@ public class PolygonTests : HostedTest
     }
 
     [Fact]
+    public void Merging_keeps_both_areas_whichever_corner_an_outline_starts_with()
+    {
+        var (left, right) = (Points(0, 0, 20, 0, 20, 20, 0, 20), Points(20, 0, 40, 0, 40, 20, 20, 20));
+        for (int i = 0; i < 16; i++)
+        {
+            var merged = SvgPolygon.Merge(StartingWith(i % 4, left), StartingWith(i / 4, right));
+            Assert.Equal(
+                Points(0, 0, 0, 20, 20, 0, 20, 20, 40, 0, 40, 20),
+                merged.coordinates.OrderBy(corner => (corner.X, corner.Y))
+            );
+        }
+
+        static SvgPolygon StartingWith(int first, Vector2[] corners) =>
+            new(Vector2.Zero, [.. corners[first..], .. corners[..first]]);
+    }
+
+    [Fact]
     public void A_union_transforms_each_polygon_and_drops_results_with_few_corners()
     {
         var corner = Assert.Single(

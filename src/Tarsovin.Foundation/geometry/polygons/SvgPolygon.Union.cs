@@ -70,11 +70,13 @@ public partial class SvgPolygon
         var border = SharedBorder(a, b, NeighbourDivergence);
         var middle = (a.position + b.position) * 0.5f;
 
-        var (firstOfA, lastOfA) = a.EndsInWalkingOrder(border.offsets_a);
-        List<Vector2> loop = [.. a.CornersBetween(firstOfA, lastOfA).Select(corner => corner - middle)];
-
-        var (lastOfB, firstOfB) = b.EndsInWalkingOrder(border.offsets_b);
-        var rest = b.CornersBetween(firstOfB, lastOfB).Select(corner => corner - middle).ToList();
+        List<Vector2> loop =
+        [
+            .. a.CornersBetween(border.offsets_a[0], border.offsets_a[1]).Select(corner => corner - middle),
+        ];
+        var rest = b.CornersBetween(border.offsets_b[1], border.offsets_b[0])
+            .Select(corner => corner - middle)
+            .ToList();
         if (rest[^1].IsNear(loop[0]))
             rest.RemoveAt(rest.Count - 1);
         foreach (var corner in rest.Where(corner => !corner.IsNear(loop[^1])))
@@ -83,10 +85,6 @@ public partial class SvgPolygon
         RemoveRepeatedCorners(loop);
         return new SvgPolygon(middle, [.. loop], a.worldsize, default);
     }
-
-    // Swaps the ends if the border includes the step from the loop's last corner to its first.
-    (int, int) EndsInWalkingOrder(int[] ends) =>
-        InModRange(ends[0], ends[1], ends[1] + 1, coordinates.Length) ? (ends[1], ends[0]) : (ends[0], ends[1]);
 
     IEnumerable<Vector2> CornersBetween(int first, int last) =>
         Enumerable.Range(first, Utils.Wrap(last - first, coordinates.Length) + 1).Select(WorldVertex);

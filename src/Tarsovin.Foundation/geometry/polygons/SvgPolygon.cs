@@ -174,6 +174,10 @@ public partial class SvgPolygon : Stretchable
         return copy;
     }
 
+    /// <summary>
+    /// Compares the remainders of <c>value - a</c> and <c>b - a</c>. They can be negative, so this is only a test for
+    /// the range from a to b if neither b nor the value is below a.
+    /// </summary>
     public static bool InModRange(int a, int b, int value, int modspace) =>
         (value - a) % modspace <= (b - a) % modspace;
 

@@ -14,7 +14,9 @@ public static class Time
     static double scaledSeconds;
     static double realSeconds;
 
-    /// <summary>This frame's length in seconds, times <see cref="Scale"/>.</summary>
+    /// <summary>
+    /// This frame's length in seconds, limited to <see cref="MaxFrameSeconds"/>, times <see cref="Scale"/>.
+    /// </summary>
     public static float Delta { get; private set; }
     public static float UnscaledDelta { get; private set; }
     public static float Scale { get; set; } = 1;

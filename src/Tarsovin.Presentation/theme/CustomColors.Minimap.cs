@@ -16,6 +16,8 @@ public static partial class CustomColors
         public static readonly Color highway = new(0.4f, 0.6f, 0.8f, alpha);
         public static readonly Color hinterlands = Color.Rgb(171, 143, 95);
         public static readonly Color border = Color.Rgb(211, 175, 131);
+
+        // The blue is above 1, and drawn as 1.
         public static readonly Color water = new(73 / 255f, 202 / 255f, 1.2363636f);
         public static readonly Color neutralZone = Color.Rgb(239, 232, 230);
         public static readonly Color urbanZone = Color.Rgb(130, 143, 145);

@@ -19,6 +19,8 @@ public static partial class CustomColors
     public static readonly Color CenterConsoleLessDark = new(0.5f, 0.5f, 0.5f, 1);
     public static readonly Color IntelEyeColor1 = new(0, 0.5254902f, 0.5882353f, 1);
     public static readonly Color IntelEyecolor2 = new(0.3137255f, 0.8235294f, 0.8862745f, 1);
+
+    // The red is above 1, and drawn as 1.
     public static readonly Color InflationHigh = new(1.9830508f, 0.4941176f, 0.5254902f, 1);
     public static readonly Color InflationMed = new(1, 0.3686275f, 0, 1);
     public static readonly Color InflationLow = new(0.3372549f, 0.4941176f, 0.2901961f, 1);

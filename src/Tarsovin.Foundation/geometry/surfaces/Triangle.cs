@@ -108,6 +108,7 @@ public class Triangle
     /// <summary>Always false. Use <see cref="Edge"/> to find intersections.</summary>
     public bool Intersects(Vector2 a, Vector2 b) => false;
 
+    /// <summary>Despite its name, this has no height. Use <see cref="Centroid"/> for that.</summary>
     public Vector2 Centroid3d() => AThird * a.Planar + AThird * b.Planar + AThird * c.Planar;
 
     public Vector2 Centroid2d() => Centroid3d();

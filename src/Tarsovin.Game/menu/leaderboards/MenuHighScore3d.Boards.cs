@@ -187,7 +187,7 @@ public partial class MenuHighScore3d
                             SteamManager.LocalPlayer,
                             Locale.Text(run.governor.title),
                             run.turns,
-                            IsOwn: false
+                            IsOwn: false // All of them are, so there is nothing to highlight.
                         )
                 ),
         ];

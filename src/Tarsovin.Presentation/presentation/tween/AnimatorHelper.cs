@@ -15,6 +15,8 @@ public class AnimatorHelper
     readonly bool alwaysActive;
     readonly bool hasAnimator;
     int loop;
+
+    /// <summary>False from the start of a state until the next update, so that the routine continues.</summary>
     bool allowRoutineExit = true;
     bool mustStop;
     bool mustDestroy;
@@ -149,6 +151,7 @@ public class AnimatorHelper
 
         animator.Enabled = transform.Active = true;
         mustStop = false;
+        // This is the case if the listener that requested the destruction has also thrown an exception.
         if (mustDestroy)
             Log.Warning(
                 "BeginAnimation({0}) invoked while mustDestroy is true. This means an animation is being played with an to be destroy AnimatorHelper.",
@@ -157,6 +160,7 @@ public class AnimatorHelper
         currentState = state ??= animator.DefaultState ?? "";
         allowRoutineExit = hasFinishedCurrentState = false;
 
+        // A component of the node may have deactivated it again.
         if (!transform.Active)
         {
             Log.Warning(

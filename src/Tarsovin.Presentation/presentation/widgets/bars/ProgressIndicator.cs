@@ -113,6 +113,7 @@ public class ProgressIndicator : Component, Serializable
 
     public void Limit(float min, float max) => SetValue(fillValue, min, max);
 
+    /// <summary>Refuses a format that has no placeholder. This is only a rough check.</summary>
     public void SetFormat(string format)
     {
         if (format.Contains("{0") || format.Contains('}'))

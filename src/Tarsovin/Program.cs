@@ -71,8 +71,8 @@ static int Play(SdlOptions options, string? level)
     KeepErrors(Path.Combine(options.DataFolder, "errors.txt"));
     vantor.engine.Artwork.Install();
     using var host = new SdlHost(options with { Icon = Resources.Load<Picture>("menu/icon") });
-    using var logOut = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal => SaveAndQuit(host, signal));
-    using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal => SaveAndQuit(host, signal));
+    using var logOut = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal => Quit(host, signal));
+    using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal => Quit(host, signal));
     App.Boot();
     GameSettings.Video.ApplyCurrent();
     if (level != null && Launcher.FindByScene(level) is { } map)
@@ -104,8 +104,9 @@ static void KeepErrors(string file)
     };
 }
 
-// Saves the game and ends the program, without asking. A second signal ends it at once.
-static void SaveAndQuit(Host host, PosixSignalContext signal)
+// Ends the main loop without a question. The host saves the game when it is disposed of. A second signal ends the
+// program at once.
+static void Quit(Host host, PosixSignalContext signal)
 {
     signal.Cancel = !host.IsQuitting;
     host.IsQuitting = true;

@@ -104,7 +104,7 @@ sealed unsafe class WorldRenderer : IDisposable
         if (camera.Target is not { } texture)
             return;
         ResetGlState();
-        // Everything is drawn into this buffer, because a new one is bound.
+        // Creating the buffer also binds it, so everything below is drawn into it.
         using var buffer = new FrameBuffer(gl, texture.Width, texture.Height, samples: 0);
         Clear(Color.Clear);
         pass.Draw(camera);

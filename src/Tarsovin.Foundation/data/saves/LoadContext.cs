@@ -28,7 +28,9 @@ public class LoadContext : Context
             Log.Error("Created Load context from empty file: {0}", file.FullPath());
     }
 
-    /// <summary>Reads a file, or if there is none, the resource with that path.</summary>
+    /// <summary>
+    /// Reads a file of the data folder. With <paramref name="fullpath"/>, the name is a path, or that of a resource.
+    /// </summary>
     public LoadContext(string filename, bool fullpath = false)
         : base(Phase.Loading, isQuitting: false)
     {

@@ -28,7 +28,7 @@ public sealed class LuaSandbox
     readonly Action<string> print;
     readonly Dictionary<string, DynValue> bindings = [];
 
-    // Compiled code is never freed, so each chunk is compiled only once.
+    // The interpreter never frees compiled code, so each chunk is compiled only once.
     readonly Dictionary<string, (DynValue? function, string? fault)> chunks = [];
     int sourceLength;
     long bytesSinceEstimate;

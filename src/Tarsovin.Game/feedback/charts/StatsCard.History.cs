@@ -10,6 +10,7 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
     const float InflationScale = 4;
     public const float FullSupportLine = 50;
 
+    // These names are only initial ones. LocaleLines sets those of AllLines, translated, before a line is shown.
     public readonly Line corruption = Series("Corruption", 0.8f, Palette.corruption);
     public readonly Line corruptionMax = Series("Max Corruption", 0.8f, Palette.corruptionRisk);
     public readonly Line reputation = Series("Reputation", 100, Palette.authority);

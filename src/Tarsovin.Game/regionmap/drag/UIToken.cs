@@ -98,7 +98,7 @@ public abstract class UIToken : EventHandler
         this.touch = touch;
         SetGamePaused(false);
         fader.FadeOut();
-        // If nothing happens, the text that says so stays until it can be read.
+        // If the drop is refused, the message with the reason stays long enough to be read.
         var notices = world.gameView.infoBox;
         notices.RestartTimer(ref notificationHandle);
         notices.Hide(ref notificationHandle, force: failReason is FailReason.None or FailReason.UI);

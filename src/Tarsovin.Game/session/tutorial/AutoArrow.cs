@@ -111,9 +111,9 @@ public class AutoArrow : Widget
         if (target() is not { } pixels)
             return ([], float.PositiveInfinity);
 
-        // Point at the middle of a zone. The edges of its bounding box are usually in other zones. The arrow ends at
-        // the border, so a corner inside the box would leave no room for its last part.
-        var noCorners = zone == null ? default : pixels.Within(this).Inflated(HeadSize);
+        // The arrow ends at a zone's border, so a bend near the zone would leave no room for its last part.
+        var areaWithoutBends = zone == null ? default : pixels.Within(this).Inflated(HeadSize);
+        // Point at the middle of a zone, because the edges of its bounding box are usually in other zones.
         if (zone != null)
             pixels = Rect.Around(ScreenShapes.OnScreen(zone.position.ToVector3()), pixels.Size * ZoneCore);
         var to = pixels.Within(this);
@@ -128,7 +128,7 @@ public class AutoArrow : Widget
             .Concat(
                 UprightRoutes(Transposed(from), Transposed(to)).Select(route => Array.ConvertAll(route, Transposed))
             )
-            .Where(route => route.Length == 2 || !noCorners.Contains(route[1]))
+            .Where(route => route.Length == 2 || !areaWithoutBends.Contains(route[1]))
             .Select(route => (route, CostOf(route, between) + Vector2.Distance(route[^1], to.Center) / 2))
             .DefaultIfEmpty(([], float.PositiveInfinity))
             .MinBy(it => it.Item2);

@@ -14,7 +14,7 @@ public partial class Simulator : FoundationSimulator
 
     const string attribShaderTime = "_AnimationElapsedTime";
 
-    // Longer ago than any turn lasts, so the first running frame of a new or loaded game ends its turn.
+    // Longer ago than any turn lasts, so the first running frame of a new game ends its turn.
     static readonly TimeSpan LongAgo = TimeSpan.FromDays(-365_000);
 
     public readonly Quarter[] quarters = [new(0, 0f), new(1, 0.25f), new(2, 0.5f), new(3, 0.75f)];

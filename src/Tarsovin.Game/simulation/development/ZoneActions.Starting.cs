@@ -5,9 +5,10 @@ public partial class ZoneActions
     const int AttemptsPerBuilder = 9;
 
     /// <summary>The places where a project of one build family could start this turn, best first.</summary>
-    sealed class Family(ZoneAction blueprint)
+    sealed class Family(ZoneAction first)
     {
-        public readonly ZoneAction blueprint = blueprint;
+        /// <summary>From how many of the best places one is drawn. The family's first project sets it.</summary>
+        public readonly int spread = first.gov_reach_rand_spread;
         public readonly SortedPicker<(ZoneAction action, ZoneController zone)> picker = new();
     }
 
@@ -145,8 +146,7 @@ public partial class ZoneActions
         if (family == null)
             return false;
 
-        int spread = family.blueprint.gov_reach_rand_spread;
-        var best = family.picker.PickTop(spread < 1 ? 9999 : spread);
+        var best = family.picker.PickTop(family.spread < 1 ? 9999 : family.spread);
         if (best.Count == 0)
         {
             if (!offers.Remove(name))

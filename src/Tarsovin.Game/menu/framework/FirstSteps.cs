@@ -5,7 +5,7 @@ namespace vantor.menu;
 /// </summary>
 public static class FirstSteps
 {
-    /// <summary>Whether the player has completed at least two of the three tutorials.</summary>
+    /// <summary>Whether the player has completed both tutorials.</summary>
     public static bool HasDoneTutorials => App.sharedSettings.progress.completedTutorialModes.NumItems > 1;
 
     public static Box Mark() => Theme.Chip("Start here", Theme.Gold).Inactive();

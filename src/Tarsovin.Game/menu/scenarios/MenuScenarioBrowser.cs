@@ -133,18 +133,18 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
     /// <summary>
     /// Tells the player why a download has failed. If the scenario is no longer in the store, also refreshes the list.
     /// </summary>
-    protected void ShowDownloadError(EResult result)
+    protected void ShowDownloadError(EResult fault)
     {
-        if (result == EResult.FileNotFound)
+        if (fault == EResult.FileNotFound)
         {
             Ask.Tell("Error", "This scenario is no longer in the store.");
             if (NeedsStore)
                 ReloadGui();
         }
-        else if (result != EResult.OK)
+        else
             MenuPopup.Show(
                 Locale.Text("Error"),
-                Locale.Text("An unexpected error occurred while downloading a scenario from the workshop: {0}", result)
+                Locale.Text("An unexpected error occurred while downloading a scenario from the workshop: {0}", fault)
             );
     }
 

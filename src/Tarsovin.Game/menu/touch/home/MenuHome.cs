@@ -49,6 +49,7 @@ public partial class MenuHome : MenuScreen2d
     public override void WillShowFirstTime()
     {
         helper.Play(LogoPulse);
+        // There is no such pop-up, but the settings file still records the first visit.
         if (settings.firstTimePopupShown)
             return;
         settings.firstTimePopupShown = true;

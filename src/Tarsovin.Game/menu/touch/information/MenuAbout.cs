@@ -16,6 +16,8 @@ public class MenuAbout : MenuScreen2d
     public readonly Label title = Theme.Heading("Tarsovin").AlignCenter();
     public readonly Label versionString = Theme.Caption().AlignCenter();
     public readonly Label creditText = Theme.Paragraph().Set(lines => lines.LineSpacing = 1.7f);
+
+    /// <summary>Never shown: "Legal" opens a web page instead.</summary>
     public readonly Widget legalPopup = Theme.Scrim().OnClick(CloseLegalPopup).Inactive();
 
     public MenuAbout(DoZOR2d mainMenu)

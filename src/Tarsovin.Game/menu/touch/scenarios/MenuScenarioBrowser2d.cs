@@ -140,7 +140,8 @@ public partial class MenuScenarioBrowser2d : MenuScenarioBrowser
                 result =>
                 {
                     DownloadComplete();
-                    ShowDownloadError(VantorUGC.ResultOf(result));
+                    if (VantorUGC.ResultOf(result) is not EResult.OK and var fault)
+                        ShowDownloadError(fault);
                 }
             )
         );

@@ -33,6 +33,7 @@ public class MatchPairTests
 
             var lobby = Leave(process, "Return to Lobby").AwaitOtherPlayer();
             Assert.Equal(1500 + change, Platform.GetStat(TrackedStats.VERSUS_RANK));
+            Assert.Empty(Platform.OlderStakes);
 
             Begin(process, lobby);
             process.KillHub();

@@ -41,6 +41,8 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         ["theyConcede"] = match => match.OtherCalls("ForceGameEndRemote", false),
         ["theyLeave"] = match => match.OtherLeaves(),
         ["theyLoseUnheard"] = match => match.OtherLosesUnheard(),
+        ["theyRecordResult"] = match => match.OtherCalls("ReceiveEndVSStats", 155f, 0.5f, 0.5f, 1, 50f, 900f),
+        ["playLong"] = match => Simulator.gameturn = 155,
         ["silence"] = match => match.KeepsUp = false,
         ["theyConfirm"] = match => match.OtherCalls("VerdictConfirmed"),
         ["theySayWon"] = match => match.OtherCalls("ForceVersusWinLose", true),
@@ -218,6 +220,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
 
         Assert.Equal((coopRank, rank), (Platform.GetStat(TrackedStats.COOP_RANK), Standing().Item1));
         Assert.Equal(0ul, Platform.Stake.lobby);
+        Assert.Equal(1500 - rank, Platform.OlderStakes.Sum(stake => stake.unconfirmedLoss));
     }
 
     [Theory]
@@ -275,6 +278,8 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     [InlineData("winElsewhere move signIn", 1630, 5, "Connection Lost")]
     [InlineData("silence falter theyFalterInThatTurn theyLose", 1500, 4, "Defeat")]
     [InlineData("recallOlderMatch restart signIn", 1700, 6, "Connection Lost")]
+    [InlineData("playLong concede restart signIn", 1500, 4, "Defeat")]
+    [InlineData("playLong concede theyRecordResult restart signIn", 1450, 0, "Defeat")]
     [InlineData("stop winElsewhere restart signIn", 1630, 5, "Connection Lost")]
     public void Losing_the_other_player_or_the_hub_costs_no_rank_but_disconnecting_does(
         string story,

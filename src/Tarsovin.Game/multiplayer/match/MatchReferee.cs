@@ -42,6 +42,9 @@ public class MatchReferee(MultiplayerController match)
     /// <summary>Whether this player has lost the connection to the hub before there was a result.</summary>
     public bool IsCutOff { get; private set; }
 
+    /// <summary>Whether the other player's game has recorded its result.</summary>
+    public bool IsConfirmedByOther { get; private set; }
+
     /// <summary>Whether there is no winner, or it is not known who has won.</summary>
     public bool IsUndecided { get; private set; }
 
@@ -156,6 +159,12 @@ public class MatchReferee(MultiplayerController match)
             return;
         IsConcededByOther = true;
         EndByConcession(wins: !IsCoop);
+    }
+
+    public void TakeRecordedResult()
+    {
+        IsConfirmedByOther = true;
+        VersusStake.ConfirmDefeat(World.launchdata.lobbyID);
     }
 
     public void SettleDisconnection(bool isOwnFault)

@@ -111,10 +111,14 @@ public partial class MultiplayerController
     {
         if (result.gameWin || !(referee.IsCutOff || referee.IsUndecided || referee.IsTie))
         {
-            if (Platform.Stake.lobby == world.launchdata.lobbyID)
+            var stake = Platform.Stake;
+            bool isOwnStake = stake.lobby == world.launchdata.lobbyID;
+            if (isOwnStake)
                 AddChangesFromElsewhere();
             VersusStake.Forget();
             result.skillChange = ChangeVersusRank(result.gameWin, result.versusOpponentRank);
+            if (isOwnStake && !result.gameWin && !referee.IsConfirmedByOther)
+                stake.AwaitConfirmation(-result.skillChange);
             return;
         }
         if (referee.IsTie)

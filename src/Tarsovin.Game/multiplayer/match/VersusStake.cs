@@ -19,6 +19,12 @@ public sealed class VersusStake
     public int rank;
     public int streak;
 
+    /// <summary>
+    /// What a defeat has cost, if the winner's game has not confirmed it yet. If the hub fails before that, the winner
+    /// may not know of it, so the rank is returned. Null if the match has no result.
+    /// </summary>
+    public int? unconfirmedLoss;
+
     /// <summary>Whether the match was played on another of the player's computers.</summary>
     public bool isFromElsewhere;
 
@@ -27,13 +33,14 @@ public sealed class VersusStake
     bool isFromThisRun;
 
     bool IsOnThisHub => lobby != 0 && hub.EndsWith(SteamManager.Hub.HubId, StringComparison.Ordinal);
-    int Cost => rank - MultiplayerController.AfterLoss(rank);
+    int Cost => unconfirmedLoss ?? rank - MultiplayerController.AfterLoss(rank);
 
     public static void Forget() => Platform.Stake = new();
 
     /// <summary>Called at the start of a match. Earlier stakes are kept until their hubs have answered.</summary>
     public static void Replace(ulong lobby, int rank, int streak)
     {
+        ConfirmDefeat(lobby); // The other player has returned for a rematch, and so knows the previous result.
         if (Platform.Stake.lobby != 0)
             Platform.OlderStakes.Add(Platform.Stake);
         Platform.Stake = new()
@@ -44,6 +51,20 @@ public sealed class VersusStake
             streak = streak,
             isFromThisRun = true,
         };
+    }
+
+    /// <summary>Keeps the stake after a defeat, until the winner's game confirms the defeat.</summary>
+    public void AwaitConfirmation(int loss)
+    {
+        unconfirmedLoss = loss;
+        Platform.OlderStakes.Add(this);
+        Platform.Save();
+    }
+
+    public static void ConfirmDefeat(ulong lobby)
+    {
+        if (Platform.OlderStakes.RemoveAll(it => it.lobby == lobby && it.unconfirmedLoss != null) > 0)
+            Platform.Save();
     }
 
     /// <summary>Adds the stake to the statistics for the hub, from where the player's other computers get it.</summary>
@@ -125,7 +146,7 @@ public sealed class VersusStake
             end =>
             {
                 if (end != null)
-                    onAnswer(end.HubFailed || end.OtherLostFirst);
+                    onAnswer(end.HubFailed || (end.OtherLostFirst && unconfirmedLoss == null));
             }
         );
 
@@ -146,7 +167,8 @@ public sealed class VersusStake
     // not have yet.
     void ReportInterruption(bool isReturned)
     {
-        if (!isFromThisRun && !isFromElsewhere && Cost > 0)
+        bool hasSeenDefeat = unconfirmedLoss != null && !isReturned;
+        if (!isFromThisRun && !isFromElsewhere && !hasSeenDefeat && Cost > 0)
             ProgressAlerts.ReportInterruptedMatch(Cost, isReturned);
     }
 

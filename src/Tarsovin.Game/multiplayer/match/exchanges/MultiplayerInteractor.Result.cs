@@ -97,6 +97,7 @@ public partial class MultiplayerInteractor
         float score
     )
     {
+        Referee.TakeRecordedResult();
         if (world.gameView.gameOverWindow is GameOverWindow3d window)
             window.endStatsCard.PopulateVersusStats(
                 Locale.Number(turns, 0),

@@ -41,10 +41,10 @@ sealed class TerrainCache(GL gl)
     }
 
     /// <summary>
-    /// Call this before each mesh and after the last one. It saves the picture when all unchanged meshes are in it, and
-    /// keeps it until one of these changes.
+    /// Call this before each visual and after the last one. It saves the picture when all unchanged meshes are in it,
+    /// and keeps it until one of these changes.
     /// </summary>
-    /// <param name="drawn">How many meshes have been drawn into the frame.</param>
+    /// <param name="drawn">How many visuals have been drawn into the frame. The unchanged meshes come first.</param>
     public void SaveIfComplete(int drawn)
     {
         if (!isSupported || cachedMeshes > 0 || drawn != unchangedMeshes || unchangedMeshes < MinMeshes)

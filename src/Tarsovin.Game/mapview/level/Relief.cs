@@ -3,7 +3,7 @@ using Clipper2Lib;
 namespace vantor.game;
 
 /// <summary>
-/// A map's heights on a coarse grid, and meshes of any part of it. There are no gaps between neighbouring parts,
+/// A map's heights on a coarse grid, and meshes of any part of it. There are no gaps between the parts inside a region,
 /// because all are cut along the same grid.
 /// </summary>
 public sealed class Relief

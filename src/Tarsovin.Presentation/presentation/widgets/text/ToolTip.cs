@@ -15,6 +15,7 @@ public class ToolTip(string english = "", ButtonEvent.Ident hotkey = ButtonEvent
     const string HotkeyMarker = "[HOTKEY]";
     const float TextMargin = 10;
 
+    /// <summary>The constructor's English text, or a translated one from <see cref="SetText"/>.</summary>
     public string? tooltip_Text = english;
 
     /// <summary>The area in which the box must stay; null for the whole screen.</summary>
@@ -142,6 +143,7 @@ public class ToolTip(string english = "", ButtonEvent.Ident hotkey = ButtonEvent
         if (toolTipComponent is not { } box)
             return;
         box.Show(true);
+        // A text that is translated already stays as it is.
         Write(box, WithHotkey(Locale.Text(tooltip_Text)));
         SetPosition(box);
     }

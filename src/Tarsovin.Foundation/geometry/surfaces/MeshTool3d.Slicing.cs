@@ -17,8 +17,8 @@ public partial class MeshTool3d
     }
 
     /// <summary>
-    /// Returns the surface without the part inside the polygon. The faces that were not cut belong to both surfaces, and
-    /// their lists of neighbours change.
+    /// Returns the surface without the part inside the polygon. The faces that were not cut belong to both surfaces,
+    /// and their lists of neighbours change.
     /// </summary>
     public MeshTool3d Cutout(SvgPolygon polygon, int recursionDepth)
     {

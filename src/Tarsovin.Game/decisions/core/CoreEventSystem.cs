@@ -26,7 +26,9 @@ public abstract partial class CoreEventSystem
     public readonly Condition condition_local;
     public readonly Condition condition_global;
 
-    /// <summary>Enabled when the script is registered. If the script returns false, it is left out of the game.</summary>
+    /// <summary>
+    /// Enabled when the script is registered. If the script returns false, it is left out of the game.
+    /// </summary>
     public readonly Condition condition_enable;
 
     /// <summary>The strings that have been triggered so far, in lower case.</summary>

@@ -166,8 +166,8 @@ public abstract partial class SteamLobbyManager
     }
 
     /// <summary>
-    /// Publishes the lobby's current limits with this distance, and searches again. The search itself always accepts any
-    /// distance.
+    /// Publishes the lobby's current limits with this distance, and searches again. The search itself always accepts
+    /// any distance.
     /// </summary>
     void PublishAndSearch(Distance scope)
     {

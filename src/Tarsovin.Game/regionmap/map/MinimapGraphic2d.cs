@@ -6,7 +6,9 @@ public class MinimapGraphic2d : MinimapGraphic
     const float WideningFactor = 0.35f * 0.9f;
     const float MaxWidening = 1.25f;
 
-    /// <summary>The size of the region as a fraction of the whole map's, in the direction that limits the scale.</summary>
+    /// <summary>
+    /// The size of the region as a fraction of the whole map's, in the direction that limits the scale.
+    /// </summary>
     public float overscale;
     public float overscaleScalerX = 1920;
     public float overscaleScalerY = 1080;

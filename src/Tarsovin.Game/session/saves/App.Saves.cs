@@ -122,7 +122,8 @@ public static partial class App
         return existed;
     }
 
-    // A player who quits in the turn of the last save is not asked to save. So after a failure, no turn counts as saved.
+    // A player who quits in the turn of the last save is not asked to save. So after a failure, no turn counts as
+    // saved.
     static bool WriteGame(WorldController world, string fileName, bool isQuitting, Func<SaveMeta> summary)
     {
         if (WriteSave(fileName, isQuitting, () => [summary(), world.launchdata, world]))

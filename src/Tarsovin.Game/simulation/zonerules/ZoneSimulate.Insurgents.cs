@@ -28,8 +28,8 @@ public partial class ZoneSimulate
         UpdateSpawnBlock();
         TickPresenceTimers();
 
-        // The last condition excludes zones that insurgents control without being there. It also excludes those where as
-        // many hide as stand.
+        // The last condition excludes zones that insurgents control without being there. It also excludes those where
+        // as many hide as stand.
         rebel_active =
             (InsurgentsPresent || zone_rebel_control)
             && (!SoldiersPresent || Utils.Chance(Square(1f - fight_progress)))

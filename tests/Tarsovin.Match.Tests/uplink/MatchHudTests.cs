@@ -329,12 +329,15 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
-    public void The_chat_stays_open_for_the_next_line_and_folds_away_when_the_player_clicks_elsewhere()
+    public void The_chat_stays_open_until_the_player_clicks_elsewhere_without_an_unfinished_message()
     {
         using var match = TestMatch.Coop(fixture.Hub);
         var (host, chat) = (match.Game.Host, match.Match.chat.chatWindows[0]);
         host.Tap(Key.Return);
-        host.Type("Ready?");
+        host.Type("Are you ");
+        host.Click(Display.Size / 2);
+        host.Type("ready?");
+        Assert.Equal("Are you ready?", chat.input.Text);
         host.Tap(Key.Return);
         Assert.False(match.PlaySeconds(12).Match.chat.chatWindows[0].hidden);
 

@@ -163,7 +163,10 @@ public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixtu
         map.overviewWindow.Open();
         match.PlaySeconds(0.5f);
         camp.cooldown = 0.5f;
-        camp.BeginDeployment();
+        match.Game.Host.Click(camp.Need<Widget>().ScreenRect.Center);
+        match.Game.PlayFrames(2);
+        match.Game.Host.MovePointer(map.zoneRaycaster.Node.Need<Widget>().ScreenRect.Center);
+        match.Game.PlayFrames(2);
         Assert.Equal(
             (false, "This is still charging."),
             (camp.isDeploying, map.overviewWindow.deployment.description.Text)

@@ -17,6 +17,7 @@ public partial class MinimapDeployment : Component
     public int lastDeployableZoneUpdateTime = -1;
 
     MinimapAAButton? describedAbility;
+    bool isRefusalShown;
 
     public WorldController world => overviewWindow.world;
 
@@ -163,7 +164,7 @@ public partial class MinimapDeployment : Component
     {
         MultiplayerMinimap.PlayRefusal();
         description.English = reason;
-        describedAbility = null;
+        isRefusalShown = true;
     }
 
     /// <summary>
@@ -242,7 +243,8 @@ public partial class MinimapDeployment : Component
         if (subject == describedAbility)
             return;
         describedAbility = subject;
-        RefreshDescription();
+        if (subject != null || !isRefusalShown)
+            RefreshDescription();
     }
 
     protected override void WhenDestroyed()
@@ -267,6 +269,7 @@ public partial class MinimapDeployment : Component
     void Explain(string name, string about)
     {
         (title.English, description.English) = (name, about);
+        isRefusalShown = false;
         title.Active = name != overviewWindow.transferHeader.English;
     }
 

@@ -41,7 +41,11 @@ public sealed class Dam : Infrastructure
 
     void Flood()
     {
-        foreach (var water in world.zones.SelectMany(shore => shore.water))
-            water.ApplyFlood(true);
+        foreach (var zone in world.zones)
+        {
+            foreach (var water in zone.water)
+                water.ApplyFlood(true);
+            zone.overlays.ApplyLevel(AbstractOverlay.Taxonomy.Bridges);
+        }
     }
 }

@@ -5,6 +5,9 @@ public sealed partial class DesktopMap
     /// <summary>One house in this many is replaced with a new building.</summary>
     const int HousesPerNewBuilding = 5;
 
+    /// <summary>By kind of road, as a share of the model's width, which fits a highway.</summary>
+    static readonly float[] BridgeWidths = [1, 0.5f, 0.35f];
+
     void FillZone(int index)
     {
         var (zone, baked) = (zones[index], map.Zones[index]);
@@ -123,14 +126,14 @@ public sealed partial class DesktopMap
 
     IEnumerable<AbstractOverlay> BuildStructures(Node buildings, int zone)
     {
-        Animator Span(string model, Vector2 from, Vector2 to) =>
+        Animator Span(string model, Vector2 from, Vector2 to, ShaderMaterial material, float widthScale = 1) =>
             buildings.Add(
-                Structures.Span(model, meshes.Relief.Drape(from), meshes.Relief.Drape(to), materials.Structures)
+                Structures.Span(model, meshes.Relief.Drape(from), meshes.Relief.Drape(to), material, widthScale)
             );
 
         foreach (var bridge in map.Bridges.Where(bridge => bridge.Zone == zone))
         {
-            var anim = Span("bridge", bridge.From, bridge.To);
+            var anim = Span("bridge", bridge.From, bridge.To, materials.Bridge, BridgeWidths[(int)bridge.Kind]);
             yield return anim.Node.Attach(new Bridge3d(anim));
         }
         if (map.Project.Zone != zone)
@@ -138,7 +141,9 @@ public sealed partial class DesktopMap
 
         // Only the dam has a model on the map. Other large projects are tokens, but they too use this overlay to find
         // their zone.
-        var project = map.Project.IsDam ? Span("dam", map.Project.From, map.Project.To) : buildings.Add(new Animator());
+        var project = map.Project.IsDam
+            ? Span("dam", map.Project.From, map.Project.To, materials.Structures)
+            : buildings.Add(new Animator());
         yield return project.Node.Attach(new DamOverlay3d { anim = project });
     }
 }

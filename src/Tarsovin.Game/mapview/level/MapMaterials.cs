@@ -34,6 +34,9 @@ public sealed class MapMaterials
     public ShaderMaterial Houses { get; } = new("scenery");
     public ShaderMaterial NewBuildings { get; } = new ShaderMaterial("scenery").Set("_IsNew", true);
     public ShaderMaterial Structures { get; } = new("lit");
+
+    // Lifted above the borders along the river.
+    public ShaderMaterial Bridge { get; } = new ShaderMaterial("lit").Set("_DepthLift", 9);
     public ShaderMaterial WarningTape { get; } = new("alarm");
 
     // Dark, because roads are light, so that they are not confused.

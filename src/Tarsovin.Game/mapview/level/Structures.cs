@@ -7,12 +7,18 @@ public static class Structures
     public const float ModelLength = 100;
 
     /// <summary>A model stretched over a span. Its animator's "Stage" selects the visible part.</summary>
-    public static Animator Span(string modelName, Vector3 from, Vector3 to, ShaderMaterial material)
+    public static Animator Span(
+        string modelName,
+        Vector3 from,
+        Vector3 to,
+        ShaderMaterial material,
+        float widthScale = 1
+    )
     {
         var node = Resources.Load<Model>($"models/map/{modelName}")?.Build(modelName) ?? new Node(modelName);
         node.Position = (from + to) / 2;
         node.Angle = (to - from).XY().AngleDegrees();
-        node.Scale = new(Vector2.Distance(from.XY(), to.XY()) / ModelLength, 1, 1);
+        node.Scale = new(Vector2.Distance(from.XY(), to.XY()) / ModelLength, widthScale, 1);
         foreach (var part in node.GetAllInChildren<MeshNode>())
             part.Material = material;
 

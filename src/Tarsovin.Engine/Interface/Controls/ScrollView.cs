@@ -8,6 +8,7 @@ public class ScrollView : Widget, IDragHandler, IWheelHandler
 {
     const float Gutter = 16;
     const float ThumbWidth = 6;
+    const float EndFade = 48;
     const float GlideRate = 14;
     const float FlingSeconds = 0.2f;
 
@@ -59,9 +60,8 @@ public class ScrollView : Widget, IDragHandler, IWheelHandler
         set => Offset = value * Range;
     }
 
-    // Shows that a long text continues. Without this, it looks cut off.
-    protected internal override float FadeAtEnd =>
-        !IsHorizontal && Children is [Label text] ? MathF.Min(1.5f * text.LineHeight, 4 * (range - offset)) : 0;
+    // Shows that the content continues. Without this, it looks cut off.
+    protected internal override float FadeAtEnd => IsHorizontal ? 0 : MathF.Min(EndFade, 4 * (range - offset));
 
     protected float ViewLength => IsHorizontal ? Rect.Width : Rect.Height;
     Rect BarGutter =>

@@ -13,6 +13,18 @@ public sealed partial class Painter
     /// <summary>How far a widget's shadow may extend past its rectangle, in canvas units.</summary>
     const float MaxOverhang = 32;
 
+    // Keeps less of what is below it, from all at y = 0 to nothing at y = 1.
+    readonly SKPaint fade = new()
+    {
+        BlendMode = SKBlendMode.DstIn,
+        Shader = SKShader.CreateLinearGradient(
+            new(0, 0),
+            new(0, 1),
+            [SKColors.White, SKColors.Transparent],
+            SKShaderTileMode.Clamp
+        ),
+    };
+
     SKCanvas? surface;
     DrawRecording? recording;
     DrawRecording? idleRecording;
@@ -177,14 +189,10 @@ public sealed partial class Painter
         if (TryRecord(area))
             return;
         var faded = Flip(area);
-        using var shader = SKShader.CreateLinearGradient(
-            new(0, faded.Top),
-            new(0, faded.Bottom),
-            [SKColors.White, SKColors.Transparent],
-            SKShaderTileMode.Clamp
-        );
-        using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.DstIn };
-        Skia.DrawRect(faded, paint);
+        Skia.Translate(faded.Left, faded.Top);
+        Skia.Scale(faded.Width, faded.Height);
+        Skia.DrawRect(0, 0, 1, 1, fade);
+        matrixIsSet = false;
     }
 
     void ClipRounded(SKRect area, Vector2 radii)

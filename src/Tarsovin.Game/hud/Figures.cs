@@ -51,6 +51,8 @@ public static class Figures
         "How willing the Insurgents are to talk peace. Talks advance only while it is above zero. From +100% they never refuse to talk, and beyond it talks go faster. Military pressure raises it."
     );
 
+    public static readonly string NobodyToTalkTo = Locale.T("There are no Insurgents to talk to yet.");
+
     public static string WillToTalk(WorldSimulation global) =>
         Locale.Percent(global.new_negotiation_speed, 0, alwaysShowSign: true);
 

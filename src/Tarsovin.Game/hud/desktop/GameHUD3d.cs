@@ -32,9 +32,7 @@ public partial class GameHUD3d : HudPart, ISimulateQ0, IReloadGui, Serializable
         rebelFightersText.Text = Figures.Insurgents(global, global.total_rebels);
         rebelNegotiateText.Text = Figures.WillToTalk(global);
         willToTalk.Opacity = global.insurgency_started ? 1 : MutedOpacity;
-        willToTalk.Tooltip = global.insurgency_started
-            ? Figures.WillToTalkExplained
-            : Locale.T("There are no Insurgents to talk to yet.");
+        willToTalk.Tooltip = global.insurgency_started ? Figures.WillToTalkExplained : Figures.NobodyToTalkTo;
     }
 
     public void SimulateQ0(WorldSimulation global, WorldController world)

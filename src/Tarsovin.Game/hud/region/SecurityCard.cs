@@ -15,6 +15,7 @@ public partial class SecurityCard : Card<RegionWindow>
 
     readonly HistoryPanel insurgency = new();
     readonly HistoryPanel talks = new();
+    readonly Widget nobodyToTalkTo = Theme.EmptyState(MaterialIconKind.HandshakeOutline, Figures.NobodyToTalkTo);
 
     public SecurityCard() =>
         Row(
@@ -28,7 +29,7 @@ public partial class SecurityCard : Card<RegionWindow>
                     HudKit.Headline(MaterialIconKind.Handshake, Theme.Coalition, "DIPLOMACY", peaceStatus),
                     peaceFillImage,
                     Column(negotiationProgress, expectedTime),
-                    talks
+                    Stack(talks, nobodyToTalkTo).Grow()
                 )
             )
             .Gap(24)
@@ -45,6 +46,7 @@ public partial class SecurityCard : Card<RegionWindow>
         parent.stats.LocaleLines();
         insurgency.Show(world.simulation.rebel_hidden ? [] : parent.stats.controlGraph.lines, world.simulator);
         talks.Show(world.simulation.insurgency_started ? parent.stats.peaceGraph.lines : [], world.simulator);
+        nobodyToTalkTo.Active = !talks.Active;
     }
 
     public void SetupRebelSection(WorldController world, WorldSimulation global)
@@ -77,7 +79,7 @@ public partial class SecurityCard : Card<RegionWindow>
         rebelDefeated.Text = Locale.Text("Defeated Fighters: {0}", global.total_rebels_killed);
     }
 
-    static Box Side(Widget headline, Node bar, Widget figures, HistoryPanel history) =>
+    static Box Side(Widget headline, Node bar, Widget figures, Widget history) =>
         Theme
             .Card(headline, bar, figures.Gap(8).MinHeight(Theme.DesktopOrTouch(128, 156)), history)
             .Pad(Theme.DesktopOrTouch(32, 24))

@@ -43,13 +43,15 @@ public class MenuMapSelect3d : WizardScreen3d
             )
             .With(this);
 
-    // The map becomes smaller.
-    protected override void MakeRoom(float room)
+    // The list takes the place of the map.
+    public override void ShowPerkList()
     {
-        float size = 1 - 0.51f * room;
-        computerScreen.Position = new(Label.ReadingDirection * -259 * room, 30, 0);
-        computerScreen.Scale = new(size, size, 1);
+        base.ShowPerkList();
+        if (perkPopup.Exists())
+            perkPopup.parentRectTransform.Width(984).MaxHeight(792);
     }
+
+    protected override void MakeRoom(float room) => computerScreen.Opacity = 1 - room;
 
     /// <summary>Whether a stage can be played. The others show "No Intel" as their description.</summary>
     public static bool gauntletAvailableInCampaign(MapSelectButton3d button) =>

@@ -27,7 +27,7 @@ public abstract class WizardScreen3d : MenuScreen3d
     bool HasPerks => ActiveCampaign?.CampaignHasPerks(showMapPerks) ?? false;
 
     /// <summary>Opens or closes the list of the campaign's perks.</summary>
-    public void ShowPerkList()
+    public virtual void ShowPerkList()
     {
         if (ActiveCampaign == null)
             return;

@@ -11,7 +11,7 @@ public partial class MenuSettingsPanel3d
     public MenuSettingsPanel3d() =>
         Column(
                 Column(Theme.Tabs(OnTabChange, SettingsCard.GetAll().Select(card => card.ident)), Theme.Divider()),
-                scrollRect = Theme.Scroll().Pad(0, 0, 24, 0).Grow(),
+                scrollRect = Theme.Scroll().Grow(),
                 Theme.Divider(),
                 Row(
                         tooltip = Theme.Text().Muted().Grow(),

@@ -29,8 +29,8 @@ sealed class MemoryCleanup(WorldRenderer world, InterfaceRenderer interfaceRende
     }
 
     /// <summary>
-    /// Frees everything that is not in use, which takes a moment. Call it when nothing has moved for some seconds, so
-    /// that nobody notices.
+    /// Deletes the ground if its map has been left, collects garbage, and returns freed memory to the system. This takes
+    /// a moment, so call it when nothing has moved for some seconds.
     /// </summary>
     public void FreeUnusedMemory()
     {

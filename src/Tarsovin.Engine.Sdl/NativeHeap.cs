@@ -8,8 +8,7 @@ namespace Tarsovin.Engine.Sdl;
 /// </summary>
 static unsafe class NativeHeap
 {
-    // Runs before any other code of this assembly. The limit of arenas below has no effect on threads that exist
-    // already.
+    // Runs before any other code of this assembly, because MaxArenas has no effect on threads that exist already.
     [ModuleInitializer]
     internal static void Tune()
     {

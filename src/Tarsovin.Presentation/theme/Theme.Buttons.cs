@@ -15,7 +15,7 @@ public static partial class Theme
 
     public static T MainButton<T>(T button, string? english = null, MaterialIconKind? icon = null)
         where T : Button =>
-        WithText(button, english, icon).Color(Gold).Ink(GoldInk).Set(b => b.HoverColor = HighlightColor);
+        WithText(button, english, icon).Color(Gold).Ink(InkOnGold).Set(b => b.HoverColor = HighlightColor);
 
     /// <summary>The standard button. It is gold while <see cref="Button.Selected"/> is true.</summary>
     public static Button QuietButton(string? english = null, Action? onClick = null, MaterialIconKind? icon = null) =>
@@ -26,7 +26,7 @@ public static partial class Theme
 
     /// <summary>A red button for actions that cannot be undone.</summary>
     public static Button DangerButton(string? english = null, Action? onClick = null, MaterialIconKind? icon = null) =>
-        WithText(new DangerButton(), english, icon).Color(Color.Hex("#B9223F")).Ink(DarkInk).OnClick(onClick);
+        WithText(new DangerButton(), english, icon).Color(Color.Hex("#B9223F")).Ink(InkOnDark).OnClick(onClick);
 
     /// <summary>A text button without a background, in the accent colour.</summary>
     public static Button LinkButton(string? english = null, Action? onClick = null) =>
@@ -100,7 +100,7 @@ public static partial class Theme
     public static AnswerButton OptionCard(Action? onClick, params IEnumerable<Node> children)
     {
         var card = new AnswerButton(children).AsColumn().Pad(24).Gap(16).Color(Tone.Raised).Rounded(PanelCorner);
-        card.Restyled += () => (card.Tone, card.Ink) = card.Selected ? (Tone.Surface, DarkInk) : (Tone.Raised, null);
+        card.Restyled += () => (card.Tone, card.Ink) = card.Selected ? (Tone.Surface, InkOnDark) : (Tone.Raised, null);
         return card.OnClick(onClick);
     }
 
@@ -154,7 +154,7 @@ public static partial class Theme
     {
         void Restyle()
         {
-            (button.Ink, button.HoverColor) = button.Selected ? (GoldInk, HighlightColor) : default((Ink?, Color?));
+            (button.Ink, button.HoverColor) = button.Selected ? (InkOnGold, HighlightColor) : default((Ink?, Color?));
             if (!button.Selected && filled)
                 button.Tone = Tone.Raised;
             else

@@ -69,7 +69,7 @@ public static partial class Theme
             .Rounded()
             .Color(Tone.Track);
         if (color is { } fill)
-            chip.Color(fill).Ink(fill.Luminance > 0.6f ? GoldInk : DarkInk);
+            chip.Color(fill).Ink(fill.Luminance > 0.6f ? InkOnGold : InkOnDark);
         if (icon is { } kind)
             chip.Add(Icon(kind, Body));
         return chip.Containing(label.FontSize(Small).Bold());

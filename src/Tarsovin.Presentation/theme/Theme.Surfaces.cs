@@ -9,7 +9,7 @@ public static partial class Theme
 
     /// <summary>A dark panel over the map or a menu.</summary>
     public static Box Panel(params IEnumerable<Node> children) =>
-        Surface(children, 16, 8).Color(PanelFill).Ink(DarkInk).Rounded(PanelCorner).Border(DarkInk.Line).Shadowed();
+        Surface(children, 16, 8).Color(PanelFill).Ink(InkOnDark).Rounded(PanelCorner).Border(InkOnDark.Line).Shadowed();
 
     /// <summary>A panel with a horizontal layout, as at the edges of the HUD.</summary>
     public static Box Strip(params IEnumerable<Node> children) =>
@@ -17,7 +17,7 @@ public static partial class Theme
 
     /// <summary>A cream card with brown text, for longer texts.</summary>
     public static Box Paper(params IEnumerable<Node> children) =>
-        Surface(children, 32, 16).Color(Cream).Ink(PaperInk).Rounded(PanelCorner).Shadowed();
+        Surface(children, 32, 16).Color(Cream).Ink(InkOnPaper).Rounded(PanelCorner).Shadowed();
 
     /// <summary>A raised area on a panel or a card.</summary>
     public static Box Card(params IEnumerable<Node> children) =>
@@ -25,7 +25,7 @@ public static partial class Theme
 
     /// <summary>A sunken area on a panel, for a chart, a map or a list.</summary>
     public static Box Well(params IEnumerable<Node> children) =>
-        Surface(children, 16, 8).Color(Desk.WithAlpha(0.7f)).Ink(DarkInk).Rounded(Corner);
+        Surface(children, 16, 8).Color(Desk.WithAlpha(0.7f)).Ink(InkOnDark).Rounded(Corner);
 
     /// <summary>Darkens everything behind a dialog, and blocks the pointer.</summary>
     public static Box Scrim(params IEnumerable<Node> children) =>

@@ -35,8 +35,8 @@ public static partial class Theme
     public static readonly Color Reputation = Color.Hex("#38D2A4");
     public static readonly Color Warning = Color.Hex("#FF8A3A");
 
-    /// <summary>The colours of text and controls on panels and on the map.</summary>
-    public static readonly Ink DarkInk = new()
+    /// <summary>Light text and controls, for dark surfaces such as panels and the map.</summary>
+    public static readonly Ink InkOnDark = new()
     {
         Text = Cream,
         Muted = Sand,
@@ -49,7 +49,11 @@ public static partial class Theme
         Line = Cream.WithAlpha(0.13f),
     };
 
-    public static readonly Ink PaperInk = new()
+    /// <summary>The same as <see cref="InkOnDark"/>, which new code should use.</summary>
+    public static Ink DarkInk => InkOnDark;
+
+    /// <summary>Dark text and controls, for light surfaces such as sheets of paper.</summary>
+    public static readonly Ink InkOnPaper = new()
     {
         Text = Brown,
         Muted = Color.Hex("#7A6548"),
@@ -62,7 +66,8 @@ public static partial class Theme
         Line = Brown.WithAlpha(0.16f),
     };
 
-    public static readonly Ink GoldInk = PaperInk with
+    /// <summary>Dark text and controls, for gold and other bright colours.</summary>
+    public static readonly Ink InkOnGold = InkOnPaper with
     {
         Muted = Brown.WithAlpha(0.7f),
         Accent = Brown,
@@ -71,7 +76,7 @@ public static partial class Theme
 
     static Theme()
     {
-        Ink.Default = DarkInk;
+        Ink.Default = InkOnDark;
     }
 
     /// <summary>Called when the player clicks a control, unless it is <see cref="Control.Silent"/>.</summary>

@@ -46,7 +46,8 @@ public partial class GameEvents
         return weight;
     }
 
-    // The names of the next two events are swapped by mistake. Saves contain them, so they cannot be corrected.
+    // The names eruption_zone_cleared and eruption_zone_started are swapped by mistake. Saves contain them, so they
+    // cannot be corrected.
     [DovrexEvent(recent_event_and_dec_counter: 0)]
     bool? eruption_zone_cleared()
     {

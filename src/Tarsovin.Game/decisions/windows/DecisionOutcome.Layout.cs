@@ -24,7 +24,7 @@ public partial class DecisionOutcome
                     .Gap(16)
                     .Pad(32, 8)
                     .Height(Theme.DesktopOrTouch(96, 128))
-                    .Ink(Theme.DarkInk),
+                    .Ink(Theme.InkOnDark),
                 Column(reading.Gap(24).AlignTop().Grow(), rolls, Theme.Actions(button)).Pad(32).Gap(16).Grow()
             )
             .Pad(0)

@@ -58,9 +58,9 @@ public partial class DecisionOutcome : Component
     static (Color Band, MaterialIconKind Icon) LookOf(string kind) =>
         kind switch
         {
-            "good" => (Theme.PaperInk.Good, MaterialIconKind.ThumbUp),
-            "bad" => (Theme.PaperInk.Bad, MaterialIconKind.ThumbDown),
-            "special" => (Theme.PaperInk.Accent, MaterialIconKind.Star),
+            "good" => (Theme.InkOnPaper.Good, MaterialIconKind.ThumbUp),
+            "bad" => (Theme.InkOnPaper.Bad, MaterialIconKind.ThumbDown),
+            "special" => (Theme.InkOnPaper.Accent, MaterialIconKind.Star),
             "neutral" => (Theme.Track, MaterialIconKind.InformationOutline),
             _ => (Theme.Dark, MaterialIconKind.AlertOutline),
         };

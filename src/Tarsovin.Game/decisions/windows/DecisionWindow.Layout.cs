@@ -32,7 +32,7 @@ public partial class DecisionWindow
                 .Height(264)
                 .Containing(
                     AvailableFunds().Anchor(Anchor.TopLeft, 16),
-                    later.Ink(Theme.DarkInk).Anchor(Anchor.TopRight, 16)
+                    later.Ink(Theme.InkOnDark).Anchor(Anchor.TopRight, 16)
                 ),
             title,
             deadline,

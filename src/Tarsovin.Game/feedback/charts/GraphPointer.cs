@@ -25,7 +25,7 @@ public class GraphPointer : Widget, IHoverHandler
     public GraphPointer(LineGraph graph)
     {
         this.graph = graph;
-        box = new Box(date).Containing(items).Color(Theme.Dark).Rounded(Theme.Corner).Border(Theme.DarkInk.Line);
+        box = new Box(date).Containing(items).Color(Theme.Dark).Rounded(Theme.Corner).Border(Theme.InkOnDark.Line);
         this.Fill().Containing(box.AsColumn().Gap(4).Pad(12, 8).At(0, 0).ClickThrough().Inactive());
     }
 

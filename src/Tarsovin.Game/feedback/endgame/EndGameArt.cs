@@ -3,7 +3,7 @@ namespace vantor.ui;
 /// <summary>The pictures of the game-over window, which change with the result.</summary>
 static class EndGameArt
 {
-    static readonly Color Defeat = Theme.DarkInk.Bad;
+    static readonly Color Defeat = Theme.InkOnDark.Bad;
 
     /// <summary>An icon for every way in which a game can end.</summary>
     public static StateSprite Outcome(float size) =>

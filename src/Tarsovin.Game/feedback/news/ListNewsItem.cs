@@ -19,7 +19,7 @@ public class ListNewsItem : Component
         )
             .AsRow()
             .Color(Theme.Parchment)
-            .Ink(Theme.PaperInk)
+            .Ink(Theme.InkOnPaper)
             .Rounded(Theme.Corner)
             .Masked()
             .Gap(16)

@@ -42,8 +42,8 @@ public class FlyingText : Component, Serializable
     /// <summary>A widget of the panel that is hidden while a text is shown in its place.</summary>
     public Widget? replaced;
     public Vector2 direction = Vector2.UnitY;
-    public Color positive = Theme.DarkInk.Good;
-    public Color negative = Theme.DarkInk.Bad;
+    public Color positive = Theme.InkOnDark.Good;
+    public Color negative = Theme.InkOnDark.Bad;
     public Color otherPlayerColor = new(0.976f, 0.518f, 0.212f);
 
     /// <summary>How many seconds a text is shown. It fades out during the last of them.</summary>

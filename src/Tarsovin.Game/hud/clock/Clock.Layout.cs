@@ -41,7 +41,7 @@ public partial class Clock
                 .Tooltip("Turns played, and your best run.")
                 .Inactive(),
         ];
-        speedrunFailColor = Theme.DarkInk.Bad;
+        speedrunFailColor = Theme.InkOnDark.Bad;
 
         timePullOutBox = new Tarsovin.Engine.Button([.. normalTimeElements, .. speedrunElements])
             .AsStack()

@@ -20,13 +20,13 @@ public partial class ProjectRow2d
             Theme.Larger,
             ("building", MaterialIconKind.Hammer, Theme.Brown),
             ("complete", MaterialIconKind.CheckCircle, Theme.Brown),
-            ("destroyed", MaterialIconKind.Fire, Theme.PaperInk.Bad)
+            ("destroyed", MaterialIconKind.Fire, Theme.InkOnPaper.Bad)
         );
         progressImage = Theme.Bar(Color.White).Height(8).Anchor(Anchor.BottomEdge).Set(bar => bar.ShowsTrack = false);
         progress = HudKit.Indicator(progressImage, max: 1);
         initiativeName = Theme.Text().Color(Theme.Brown).Wrapped();
         destroyedLine = new Image(BasicPictures.Square) { Fit = ImageFit.Stretch }
-            .Color(Theme.PaperInk.Bad)
+            .Color(Theme.InkOnPaper.Bad)
             .Height(3)
             .Anchor(new(0, 0.5f), new Vector2(1, 0.5f));
         new Box(

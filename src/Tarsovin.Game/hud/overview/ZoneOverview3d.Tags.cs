@@ -3,8 +3,8 @@ namespace vantor.ui;
 // The tags that show what is in the zone. Each is visible only while it applies.
 public partial class ZoneOverview3d
 {
-    static readonly Color Friendly = Theme.DarkInk.Good;
-    static readonly Color Hostile = Theme.DarkInk.Bad;
+    static readonly Color Friendly = Theme.InkOnDark.Good;
+    static readonly Color Hostile = Theme.InkOnDark.Bad;
 
     public readonly StateSprite iconFortsAndHQ = StateTag(
         "Headquarters",

@@ -28,7 +28,7 @@ public partial class AuthorityCard : Card<RegionWindow>
         .. Enumerable.Range(0, CausesShown).Select(_ => Theme.Paragraph().FontSize(Theme.DesktopOrTouch(24, 30))),
     ];
 
-    // Optional labels of the layout. The card does not update them.
+    // No layout has these labels.
     public Label? averageRepChangeText;
     public Label[] gainTitles = [];
 

@@ -84,7 +84,7 @@ public class LocalAirstrikeFleeMission : LocalRetreatMission
         Reconsider();
         if (destination == null)
         {
-            // The message is wrong: the insurgents survive, in the zone that they have reached.
+            // Despite the message, the insurgents survive, in the zone that they have reached.
             Log.Info("Rebels can't flee from airstrike to safety. Killing all rebels now.");
             DropAllDotsWhereTheyAre();
             Abort(Mission.AbortReason.ManuallyDestroyed);

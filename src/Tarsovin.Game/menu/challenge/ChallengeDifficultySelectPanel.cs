@@ -58,7 +58,7 @@ public class ChallengeDifficultySelectPanel : Component
             .AlignMiddle()
             .Gap(24)
             .Pad(32, 24)
-            .Ink(Theme.PaperInk)
+            .Ink(Theme.InkOnPaper)
             .ClickThrough();
         var press = new ChallengeOperationCheckMouseState(paper);
         button = new Button(picture, paper) { Silent = true }
@@ -70,7 +70,7 @@ public class ChallengeDifficultySelectPanel : Component
             .OnPress(press.MouseDown, press.MouseUp)
             .With(this);
 
-        highlightedGraphicsOnHover = [new(levelPreview, Color.White), new(operationName, Theme.PaperInk.Accent)];
+        highlightedGraphicsOnHover = [new(levelPreview, Color.White), new(operationName, Theme.InkOnPaper.Accent)];
         foreach (var definition in highlightedGraphicsOnHover)
             definition.InitialiseFromColor();
     }

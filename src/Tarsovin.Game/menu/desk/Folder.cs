@@ -13,7 +13,7 @@ public class Folder : Widget
         : base(children)
     {
         tabText = englishTab;
-        this.AsColumn().Pad(32, TabHeight + 48, 32, 32).Gap(12).Ink(Theme.GoldInk);
+        this.AsColumn().Pad(32, TabHeight + 48, 32, 32).Gap(12).Ink(Theme.InkOnGold);
     }
 
     public Color CoverColor { get; set; } = Manila;

@@ -37,7 +37,7 @@ public class MapSheet : Box
             .Pad(Rim, 0, Rim, Rim)
             .Width(width)
             .Color(Theme.Parchment)
-            .Ink(Theme.PaperInk)
+            .Ink(Theme.InkOnPaper)
             .Rounded(3)
             .Shadowed();
         Angle = angle;
@@ -132,8 +132,8 @@ public class MapSheet : Box
     static void PaintCompass(Painter painter, Rect area)
     {
         var (rose, tip, side) = (area.Center, new Vector2(0, area.Height / 2), new Vector2(area.Height / 9, 0));
-        painter.Ring(rose, area.Height / 3, 2, Theme.PaperInk.Muted);
+        painter.Ring(rose, area.Height / 3, 2, Theme.InkOnPaper.Muted);
         painter.Polygon([rose + tip, rose + side, rose - side], Theme.Insurgent);
-        painter.Polygon([rose - tip, rose + side, rose - side], Theme.PaperInk.Text);
+        painter.Polygon([rose - tip, rose + side, rose - side], Theme.InkOnPaper.Text);
     }
 }

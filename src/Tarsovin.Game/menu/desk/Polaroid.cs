@@ -38,7 +38,7 @@ public class Polaroid : Box
             .Pad(rim, rim, rim, 0)
             .Width(width)
             .Color(Theme.Cream)
-            .Ink(Theme.PaperInk)
+            .Ink(Theme.InkOnPaper)
             .Rounded(3)
             .Shadowed();
         Angle = angle;

@@ -13,7 +13,7 @@ public class Stamp : Box
         this.Containing(word).Pad(size * 0.55f, size * 0.25f).Color(Color.Clear).Rounded(Theme.Corner).ClickThrough();
         Angle = 9;
         BorderWidth = size / 9;
-        Dye(Theme.PaperInk.Bad);
+        Dye(Theme.InkOnPaper.Bad);
     }
 
     public void Dye(Color ink) => word.Color = BorderColor = ink;

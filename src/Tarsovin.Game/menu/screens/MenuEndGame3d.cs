@@ -13,7 +13,7 @@ public partial class MenuEndGame3d : MenuScreen3d
         scoreCard = card;
         defeatText = DrawDefeatText();
         verdict.Need<Label>().English = card.gameWin ? "STABILISED" : "FAILED";
-        verdict.Dye(card.gameWin ? Theme.PaperInk.Good : Theme.PaperInk.Bad);
+        verdict.Dye(card.gameWin ? Theme.InkOnPaper.Good : Theme.InkOnPaper.Bad);
         scoreTitle.Text = Locale.Text("Operation {operation}");
         socialDescription.Text = $"\"{GetEndGameMessage(withHashtags: false)}\"";
         negotiationPeacePerc.Text = Locale.Percent(card.negotiation_peace_perc);

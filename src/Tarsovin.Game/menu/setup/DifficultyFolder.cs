@@ -4,7 +4,7 @@ namespace vantor.menu;
 public class DifficultyFolder : Component
 {
     readonly Stamp approvedStamp = new("APPROVED", Theme.Largest);
-    readonly Image seal = Theme.Icon(MaterialIconKind.Seal, 96).Color(Theme.PaperInk.Bad).Opacity(0);
+    readonly Image seal = Theme.Icon(MaterialIconKind.Seal, 96).Color(Theme.InkOnPaper.Bad).Opacity(0);
 
     MenuScreen.BlendBundle? stampBlend;
     Timer? stallTimer;

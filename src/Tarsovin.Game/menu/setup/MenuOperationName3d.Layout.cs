@@ -83,9 +83,9 @@ public partial class MenuOperationName3d
             activeStamp.Dye(
                 Launch.difficulty switch
                 {
-                    Difficulty.Casual => Theme.PaperInk.Good,
+                    Difficulty.Casual => Theme.InkOnPaper.Good,
                     Difficulty.Normal => Theme.Coalition.Darken(0.4f),
-                    _ => Theme.PaperInk.Bad,
+                    _ => Theme.InkOnPaper.Bad,
                 }
             );
     }

@@ -86,7 +86,7 @@ public class MultiplayerModeSelectPanel : Component
             .Width(760)
             .Color(Theme.Dark)
             .Rounded(Theme.PanelCorner)
-            .Border(Theme.DarkInk.Line)
+            .Border(Theme.InkOnDark.Line)
             .Shadowed()
             .Masked()
             .OnClick(onClick)

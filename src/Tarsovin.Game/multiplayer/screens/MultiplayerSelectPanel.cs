@@ -73,7 +73,7 @@ public class MultiplayerSelectPanel : Component
         else if (forLocalPlayer || forOpponent)
             button.Border(Theme.PlayerColour(forLocalPlayer), 4);
         else
-            button.Border(Theme.DarkInk.Line);
+            button.Border(Theme.InkOnDark.Line);
     }
 
     public void SetDeselected() => SetSelected(false, false, false);

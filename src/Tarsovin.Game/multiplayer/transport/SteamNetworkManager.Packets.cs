@@ -41,8 +41,10 @@ public partial class SteamNetworkManager
 
     public void SendImmediateProperty(Target target, string field, object value) => SendProperty(target, field, value);
 
+    /// <summary>Only shows the receiver that this game is still connected.</summary>
     public void SendEmpty(Target target) => Send(new(target));
 
+    /// <inheritdoc cref="SendEmpty"/>
     public void SendImmediateEmpty(Target target) => SendEmpty(target);
 
     public void SendReceipt(Target target, MultiplayerPacketReceiptManager.ReceiptName name) =>

@@ -23,8 +23,8 @@ public sealed partial class Lobbies(HubClient hub)
     int ticket = 1;
 
     /// <summary>
-    /// Whether a request has been sent since the player last left a lobby. The hub may then have put the player into
-    /// one.
+    /// Whether a request has been sent since the player last left a lobby or lost the connection. The hub may then have
+    /// put the player into a lobby.
     /// </summary>
     bool hasRequested;
 

@@ -24,7 +24,7 @@ public partial class Campaign
     public int GetPartnerCount(Partner governor) =>
         IsFullyChargedStaff() ? 0 : Math.Min(partnersPlayed[governor.ident], MaxExhaustion);
 
-    /// <summary>Whether the adviser cannot be hired any more.</summary>
+    /// <summary>Whether the adviser has won a map, and so cannot be hired again.</summary>
     public bool HasStaff(Staff adviser) => !IsFullyChargedStaff() && staffPlayed.Contains(adviser);
 
     public void UpdateGovernorExhaustion(WorldSimulation global, Partner governor)

@@ -39,18 +39,18 @@ public partial class WorldController
         return new LaunchData(map ?? Launcher.FloodPlains);
     }
 
-    public virtual void LoadWithLauncher(LaunchData launcher)
+    public virtual void LoadWithLauncher(LaunchData launch)
     {
-        Log.Info("LoadWithLauncher and difficulty {0}", launcher.difficulty);
-        GlobalState.Launch = launcher;
+        Log.Info("LoadWithLauncher and difficulty {0}", launch.difficulty);
+        GlobalState.Launch = launch;
         using var timing = new Benchmark("LoadWithLauncher");
         // The starting money and the zones' populations use the shared random generator, and must be the same for all
         // players of a challenge.
-        if (launcher is { challenge: { } challenge, isFromSave: false })
+        if (launch is { challenge: { } challenge, isFromSave: false })
             Rand.Default.Seed(challenge.seed + SharedChallengeSeedOffset);
         clouds.SpawnInitialClouds();
-        launchdata = launcher;
-        var zoneRand = launcher.GetRand(0);
+        launchdata = launch;
+        var zoneRand = launch.GetRand(0);
         ChoosePartner();
         lattice = meta.lattice;
         StartTutorial();
@@ -65,10 +65,10 @@ public partial class WorldController
         RegisterSystems();
         IsBuilt = true;
 
-        if (launcher.loadContext != null)
-            LoadSavedGame(launcher.loadContext);
+        if (launch.loadContext != null)
+            LoadSavedGame(launch.loadContext);
         ApplyWorldSettings();
-        if (launcher.loadContext == null)
+        if (launch.loadContext == null)
             ReportGameStart();
     }
 

@@ -5,10 +5,10 @@ public partial class WorldController2d : WorldController
 {
     public WorldMeta2d? meta2d => meta as WorldMeta2d;
 
-    public override void LoadWithLauncher(LaunchData launcher)
+    public override void LoadWithLauncher(LaunchData launch)
     {
         foreach (var territory in group)
             territory?.meshRenderer.OwnMaterial.Set("_WorldMap", meta2d?.worldmap);
-        base.LoadWithLauncher(launcher);
+        base.LoadWithLauncher(launch);
     }
 }

@@ -19,7 +19,7 @@ public partial class WorldController3d : WorldController
         gameCamera.AddChangeListener(tokens.OnCameraChange);
     }
 
-    public override void LoadWithLauncher(LaunchData launcher)
+    public override void LoadWithLauncher(LaunchData launch)
     {
         if (meta3d?.clouds is { } sky)
         {
@@ -31,7 +31,7 @@ public partial class WorldController3d : WorldController
             ((CommandWindow3d)gameView.commandWindow).ConfigureCommandWorld(headquarters);
         else
             Log.Error("ComnmandWorld3d object could not be located. Please ensure that HQ_Overview scene is loaded!");
-        base.LoadWithLauncher(launcher);
+        base.LoadWithLauncher(launch);
     }
 
     public override void ApplyWorldSettings()

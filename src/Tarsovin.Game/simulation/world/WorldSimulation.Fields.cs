@@ -263,7 +263,7 @@ public partial class WorldSimulation
     [SerializeVersion(V28)]
     public float coop_rebel_auth_mod = 1f;
 
-    /// <summary>The same for the penalty for lack of stability.</summary>
+    /// <summary>Multiplies the penalty for lack of stability, in versus too.</summary>
     [SerializeVersion(V28)]
     public float coop_no_progress_auth_mod = 1f;
 
@@ -789,7 +789,7 @@ public partial class WorldSimulation
     [SerializeVersion(V13)]
     public float negative_currency_count;
 
-    /// <summary>Whether air strikes also happen automatically, like other abilities with the next fields.</summary>
+    /// <summary>Whether air strikes also happen automatically. For other abilities, see the "_passive" fields.</summary>
     public bool has_airstrike;
     public bool fort_passive;
     public bool drone_passive;
@@ -916,8 +916,8 @@ public partial class WorldSimulation
     public float hostile_perception_max;
     public float visual_rebel_support;
 
-    // Insurgents, building and soldier totals. Each rebel_max_strength is a number of fighters, and a part of
-    // rebel_max_strength_total.
+    // Insurgents, building and soldier totals. rebel_max_strength_opium, _foreign, _local and _gov_sup are numbers of
+    // fighters, and parts of rebel_max_strength_total.
     /// <summary>Fighters who will appear in the next turns, a few at a time.</summary>
     public int auto_spawn_rebels;
     public int total_autospawn_count;
@@ -1100,7 +1100,7 @@ public partial class WorldSimulation
     /// <summary>The fighters in training when a new insurgent base is built.</summary>
     public int rebel_base_starting_spawn;
 
-    /// <summary>More of them, for the next new base only.</summary>
+    /// <summary>Additional fighters in training, for the next new base only.</summary>
     public int unused_base_bonus;
 
     [SerializeVersion(V4)]
@@ -1119,7 +1119,7 @@ public partial class WorldSimulation
     public int potential_num_forts;
     public bool peace_complete;
 
-    /// <summary>A turn, like the next field.</summary>
+    /// <summary>A turn, like <see cref="peace_completed_date"/>.</summary>
     public int peace_talks_start_date;
     public int peace_completed_date;
     public int min_post_peace_rep = 2;
@@ -1257,7 +1257,8 @@ public partial class WorldSimulation
     [NonSerialized]
     public AverageChange authority_change = new(10);
 
-    // Reputation: its parts, their totals and this turn's pending changes, which include the stab_change fields
+    // Reputation: its parts, their totals and this turn's pending changes. These include the fields that start with
+    // "stab_change_".
     /// <summary>From decisions, extended tours and opium.</summary>
     public float int_support_authority;
     public float no_progress_auth;

@@ -457,10 +457,10 @@ public partial class ZoneSimulate
     public int num_int_soldiers;
     public int num_nat_soldiers;
 
-    /// <summary>
-    /// Coalition units in neighbouring zones that support a fight here. The next field counts National ones.
-    /// </summary>
+    /// <summary>Coalition units in neighbouring zones that support a fight here.</summary>
     public int num_int_support;
+
+    /// <summary>National units that do so.</summary>
     public int num_nat_support;
 
     // Shares of the people

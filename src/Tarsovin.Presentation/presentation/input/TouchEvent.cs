@@ -63,9 +63,8 @@ public class TouchEvent
 
     public bool IsOver(Collider2d collider) => colliders2d.Contains(collider);
 
-    public bool IsProbablyOver(Node sceneObject) =>
-        colliders2d.Any(collider => collider.Node == sceneObject)
-        || raycastGuiResults.Any(widget => widget == sceneObject);
+    public bool IsProbablyOver(Node node) =>
+        colliders2d.Any(collider => collider.Node == node) || raycastGuiResults.Any(widget => widget == node);
 
     Vector2 PointOnGround(Camera camera)
     {

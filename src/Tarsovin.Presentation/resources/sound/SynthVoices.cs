@@ -99,7 +99,7 @@ static class SynthVoices
                     samples[i] += (float)phasor.Imaginary;
             }
 
-            // Adds the short noise of the finger or stick hitting the string.
+            // Adds the short noise of the finger or stick hitting the instrument.
             var filter = new BandFilter();
             for (int i = 0; i < Math.Min(samples.Length, Rate * 0.04f); i++)
                 samples[i] += knock * 4 * MathF.Exp(-i / (Rate * 0.005f)) * filter.Pass(WhiteNoise(random), 1300, 0.7f);

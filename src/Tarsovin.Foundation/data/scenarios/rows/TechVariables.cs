@@ -2,7 +2,7 @@ namespace com.vantorstudios.foundation;
 
 /// <summary>
 /// A row of an initiative sheet. Funding the initiative adds the value of most fields that end in "_change" to the
-/// field of the world without that ending: "corruption_max_change" is added to "corruption_max".
+/// field of the world without that ending: "pr_mod_change" is added to "pr_mod".
 /// </summary>
 public partial class TechVariables : ScenarioVariables, IExcelCreatable
 {
@@ -300,7 +300,7 @@ public partial class TechVariables : ScenarioVariables, IExcelCreatable
     [FromSpreadsheet]
     public bool force_hide;
 
-    // Affects nothing.
+    /// <summary>Affects nothing.</summary>
     [FromSpreadsheet]
     public float tech_income_change;
 
@@ -320,7 +320,7 @@ public partial class TechVariables : ScenarioVariables, IExcelCreatable
     [FromSpreadsheet]
     public float mutation_chance = 1;
 
-    // The next 14 affect nothing.
+    // The fields from here to num_tech_choice_change affect nothing.
     [FromSpreadsheet]
     public float mountain_army_combat_mod_change;
 
@@ -419,7 +419,7 @@ public partial class TechVariables : ScenarioVariables, IExcelCreatable
     [FromSpreadsheet]
     public string[] level = [];
 
-    // Affects nothing.
+    /// <summary>Affects nothing.</summary>
     [FromSpreadsheet]
     public SpecialOutcome.Type[] special_outcomes = [];
 

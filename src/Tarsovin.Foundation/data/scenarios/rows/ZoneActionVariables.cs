@@ -154,7 +154,7 @@ public partial class ZoneActionVariables : IExcelCreatable
     [FromSpreadsheet]
     public float local_neutral_supporter_req;
 
-    // No rule reads these seven.
+    // No rule reads the fields from here to local_forest_req.
     [FromSpreadsheet]
     public Requirement local_urban_req;
 

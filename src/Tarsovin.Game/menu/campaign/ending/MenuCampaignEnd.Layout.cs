@@ -51,5 +51,5 @@ public partial class MenuCampaignEnd
     static StateSprite Emblem() =>
         new StateSprite(new Image().Size(Theme.DesktopOrTouch(128, 208)))
             .State("win", Theme.Glyph(MaterialIconKind.Trophy), Theme.Gold)
-            .State("lose", Theme.Glyph(MaterialIconKind.FlagOff), Theme.DarkInk.Bad);
+            .State("lose", Theme.Glyph(MaterialIconKind.FlagOff), Theme.InkOnDark.Bad);
 }

@@ -20,7 +20,7 @@ public static class TouchLook
     {
         var card = new Button(children).AsColumn().Masked().Color(Theme.Dark).Rounded(Theme.PanelCorner).Shadowed();
         void Restyle() =>
-            card.Border(card.Selected ? Theme.Gold : Theme.DarkInk.Line, card.Selected ? Theme.Outline : 2);
+            card.Border(card.Selected ? Theme.Gold : Theme.InkOnDark.Line, card.Selected ? Theme.Outline : 2);
         card.Restyled += Restyle;
         Restyle();
         return card.OnClick(onClick);

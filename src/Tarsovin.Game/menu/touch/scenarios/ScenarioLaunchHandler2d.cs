@@ -1,7 +1,7 @@
 namespace vantor.menu;
 
 /// <summary>Asks whether to start the scenario folder in a link such as dovrex://custom-scenario?path=FOLDER.</summary>
-public class ScenarioLaunchHandler2d(DoZOR2d launcher)
+public class ScenarioLaunchHandler2d(DoZOR2d menu)
 {
     const string Scheme = "dovrex://";
     const string ScenarioHost = "custom-scenario";
@@ -56,11 +56,11 @@ public class ScenarioLaunchHandler2d(DoZOR2d launcher)
             Locale.Text("No"),
             Locale.Text("Yes"),
             action1: null,
-            action2: _ => launcher.play.QuickSaveCheck(() => Launch(path)),
+            action2: _ => menu.play.QuickSaveCheck(() => Launch(path)),
             closeAction: _ => isLaunchingScenario = false
         );
     }
 
     void Launch(string path) =>
-        App.LaunchScenario(LinkedScenarios.Remember(path), () => launcher.Exists() ? launcher : null, publishId: "");
+        App.LaunchScenario(LinkedScenarios.Remember(path), () => menu.Exists() ? menu : null, publishId: "");
 }

@@ -25,7 +25,7 @@ public static class SettingRow
 
     public static Box With(Node control, MaterialIconKind icon, string name, string? meaning) =>
         Labelled(new Box(), icon, name, meaning)
-            .Containing(Stack(control).Width(ControlWidth).Ink(Theme.DarkInk with { Raised = Theme.Track }));
+            .Containing(Stack(control).Width(ControlWidth).Ink(Theme.InkOnDark with { Raised = Theme.Track }));
 
     static T Labelled<T>(T row, MaterialIconKind icon, string name, string? meaning)
         where T : Box

@@ -39,6 +39,6 @@ public class StateSpriteCarousel : Component
 
     static StateSprite PlainDot() =>
         new StateSprite(new Image().Size(Theme.DesktopOrTouch(12, 24)))
-            .State("off", BasicPictures.Disc, Theme.DarkInk.Muted.WithAlpha(0.5f))
+            .State("off", BasicPictures.Disc, Theme.InkOnDark.Muted.WithAlpha(0.5f))
             .State("on", BasicPictures.Disc, Theme.Gold);
 }

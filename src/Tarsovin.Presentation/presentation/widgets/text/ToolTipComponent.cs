@@ -11,10 +11,15 @@ public class ToolTipComponent : Component
     public ToolTipComponent()
     {
         // The box has the width of its text, so the background extends beyond it.
-        var plate = new Box().Color(Theme.Dark).Rounded(Theme.Corner).Border(Theme.DarkInk.Line).Shadowed().Fill(-10);
+        var plate = new Box().Color(Theme.Dark).Rounded(Theme.Corner).Border(Theme.InkOnDark.Line).Shadowed().Fill(-10);
         toolTipText = Theme.Paragraph().FontSize(Theme.Small).AlignCenter().As<LocalizedText>();
         toolTipText.neverLocalize = true;
-        toolTipRect = Stack(plate, toolTipText).Named("Tooltip").Ink(Theme.DarkInk).At(0, 0).ClickThrough().With(this);
+        toolTipRect = Stack(plate, toolTipText)
+            .Named("Tooltip")
+            .Ink(Theme.InkOnDark)
+            .At(0, 0)
+            .ClickThrough()
+            .With(this);
     }
 
     public Node toolTipGO => toolTipRect;

@@ -276,6 +276,20 @@ static partial class WidgetGallery
             Actions(QuietButton("Cancel"), DangerButton("Forfeit"))
         );
 
+    // These icons are composed of separate pictures, so they can be wrong although each picture is right.
+    static Widget Perks()
+    {
+        var processor = new PerkIconProcessor();
+        return Grid(13, Perk.All.Select(Entry)).Gap(16).Pad(24);
+
+        Widget Entry(Perk perk)
+        {
+            var icon = new PerkIcon(96, hasTooltip: false);
+            icon.Init(perk, processor);
+            return Column(icon.Node, Text(perk.title).FontSize(Small).Wrapped().AlignCenter()).AlignCenter();
+        }
+    }
+
     static Widget NamedBar(string english, Meter bar) => Column(Text(english).Muted(), bar).Gap(8);
 
     static Button Answer(string title) =>

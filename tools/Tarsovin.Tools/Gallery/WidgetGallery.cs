@@ -16,6 +16,7 @@ static partial class WidgetGallery
             ("readouts", Readouts),
             ("window", Window),
             ("dialogs", Dialogs),
+            ("perks", Perks),
         ];
         foreach (var (width, height) in Screens)
         foreach (var (name, build) in sheets)

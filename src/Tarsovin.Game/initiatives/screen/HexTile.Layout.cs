@@ -41,7 +41,7 @@ public partial class HexTile
             background,
             overlay.At(0, 0),
             Column(techIcon, price).Centered().Fill(),
-            cornerOverlay.Anchor(new Vector2(0.73f, 0.76f), new Vector2(0.73f, 0.76f)).Pivot(0.5f, 0.5f),
+            cornerOverlay.Anchor(new Vector2(0.82f, 0.57f), new Vector2(0.82f, 0.57f)).Pivot(0.5f, 0.5f),
             selectOverlay.At(0, 0).Inactive(),
             padlock.At(0, 0).Inactive()
         )

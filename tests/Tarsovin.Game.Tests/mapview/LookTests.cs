@@ -87,6 +87,22 @@ public class LookTests() : KitTest(App.Boot)
         Assert.Equal(0, group.meshFilter.Mesh?.Triangles.Length);
     }
 
+    // On a phone the map is stretched, which moves many corners to whole numbers, or almost.
+    [Theory]
+    [MemberData(nameof(Maps))]
+    public void Adjacent_zones_of_a_stretched_map_still_have_common_corners(string name)
+    {
+        var placed = new Dictionary<Vector2, Vector2>();
+        foreach (var zone in BakedMap.Load(name).Zones)
+        {
+            var polygon = new SvgPolygon(zone.Centre, Array.ConvertAll(zone.Outline, corner => corner - zone.Centre));
+            polygon.Stretch(new(1.15f, 1));
+            foreach (var (corner, stretched) in zone.Outline.Zip(polygon.ToPath()))
+                if (!placed.TryAdd(corner, stretched))
+                    Assert.Equal(placed[corner], stretched);
+        }
+    }
+
     static double AreaOf(Mesh mesh) =>
         mesh
             .Triangles.Chunk(3)

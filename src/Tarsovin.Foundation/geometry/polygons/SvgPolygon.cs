@@ -137,7 +137,13 @@ public partial class SvgPolygon : Stretchable
     }
 
     /// <summary>The corners in world coordinates, truncated to integers.</summary>
-    public List<Vector2> ToPath() => [.. coordinates.Select(corner => Vector2.Truncate(position + corner))];
+    public List<Vector2> ToPath()
+    {
+        // Adjacent polygons have common corners, but different positions. Without rounding, float errors would truncate
+        // some of these corners to different integers, and the union of the polygons would have a notch there.
+        const float Steps = 128;
+        return [.. coordinates.Select(corner => Vector2.Truncate(Vector2.Round((position + corner) * Steps) / Steps))];
+    }
 
     public Vector2 NearestPointOnBorder(Vector2 worldpos)
     {

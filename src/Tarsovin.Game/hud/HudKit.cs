@@ -39,7 +39,7 @@ public static class HudKit
 
     /// <summary>An icon and a value, with a caption below.</summary>
     public static Widget Reading(MaterialIconKind icon, Label figure, string english, Tone tone = Tone.Muted) =>
-        Column(Row(Theme.Icon(icon, Theme.Body).Color(tone), figure).Gap(4).AlignMiddle(), Theme.Caption(english))
+        Column(Row(Theme.Icon(icon, Theme.Body).Color(tone), figure).Gap(8).AlignMiddle(), Theme.Caption(english))
             .Centered()
             .MinWidth(Theme.DesktopOrTouch(88, 168));
 

@@ -128,7 +128,13 @@ public class FlyingText : Component, Serializable
     string Explain(float change, IReadOnlyList<(string name, int amount)> causes) =>
         causes is [var only] && only.amount == change
             ? only.name
-            : string.Join('\n', causes.Select(cause => $"{cause.name} {Signed(cause.amount)}"));
+            : string.Join(
+                // In a narrow panel each cause takes several lines, so a small gap separates them.
+                replaced == null
+                    ? "\n"
+                    : "\n<size=12>\n</size>",
+                causes.Select(cause => $"{cause.name} {Signed(cause.amount)}")
+            );
 
     Label ShowText(string message, string explanation = "")
     {

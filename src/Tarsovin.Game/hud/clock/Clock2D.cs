@@ -43,7 +43,9 @@ public class Clock2D : Clock
     {
         base.EachFrame();
         if (world.IsBuilt)
-            currentSpeed.Picture = Theme.Glyph(GlyphOf(simulator.GetGameSpeed()));
+            currentSpeed.Picture = Theme.Glyph(
+                GlyphOf(GlobalState.ShouldSpeedPause() ? Simulator.GameSpeed.Pause : simulator.GetGameSpeed())
+            );
     }
 
     static MaterialIconKind GlyphOf(Simulator.GameSpeed speed) =>

@@ -36,9 +36,9 @@ public class YesIntelConsole : CenterConsole
         Row(
                 zoneStatus,
                 bars,
-                Theme.Stat("Supporters", leftText).MinWidth(Theme.DesktopOrTouch(88, 140)),
-                Theme.Stat("Neutral", centerText).MinWidth(Theme.DesktopOrTouch(88, 140)),
-                Theme.Stat("Hostile", rightText).MinWidth(Theme.DesktopOrTouch(88, 140)),
+                Theme.Stat("Supporters", leftText).MinWidth(Theme.DesktopOrTouch(88, 160)),
+                Theme.Stat("Neutral", centerText).MinWidth(Theme.DesktopOrTouch(88, 130)),
+                Theme.Stat("Hostile", rightText).MinWidth(Theme.DesktopOrTouch(88, 130)),
                 Theme.UprightDivider().Height(72),
                 Column(terrain, road).Gap(8)
             )

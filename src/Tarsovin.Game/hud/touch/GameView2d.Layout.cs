@@ -8,8 +8,11 @@ public partial class GameView2d
     const float Edge = Theme.EdgeMargin;
     const float StabilityWidth = 840;
 
-    /// <summary>The map is scaled to fit into this area. Its edge has no zones, so the bars may cover it.</summary>
-    public readonly Widget mapViewport = new Widget().Fill().Margin(48, 64, 48, 88);
+    /// <summary>
+    /// The map is scaled to fit into this area. Its edge has no zones, so the bars may cover it, but they must not cover
+    /// any zone of any map.
+    /// </summary>
+    public readonly Widget mapViewport = new Widget().Fill().Margin(48, 68, 48, 110);
 
     public static float BelowTopRow => Edge + HudKit.StripHeight + 8;
 

@@ -70,9 +70,10 @@ static int Play(SdlOptions options, string? level)
     using var lockUntilExit = folderLock;
     KeepErrors(Path.Combine(options.DataFolder, "errors.txt"));
     vantor.engine.Artwork.Install();
+    bool wasToldToQuit = false;
     using var host = new SdlHost(options with { Icon = Resources.Load<Picture>("menu/icon") });
-    using var logOut = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal => Quit(host, signal));
-    using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal => Quit(host, signal));
+    using var logOut = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
+    using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Quit);
     App.Boot();
     GameSettings.Video.ApplyCurrent();
     if (level != null && Launcher.FindByScene(level) is { } map)
@@ -82,6 +83,18 @@ static int Play(SdlOptions options, string? level)
     host.Run();
     GameSettings.Video.SaveWindowSize();
     return 0;
+
+    // The first signal saves the game and ends the program, but asks the player if saving fails. The second one does not
+    // ask, and the third ends the program at once.
+    void Quit(PosixSignalContext signal)
+    {
+        signal.Cancel = !host.IsQuitting;
+        if (wasToldToQuit)
+            host.IsQuitting = true;
+        else
+            MainThread.Post(() => ProgressAlerts.SaveAndQuit());
+        wasToldToQuit = true;
+    }
 }
 
 // Writes errors to a file too, because a game that was started from an icon has no console. Only the first 1,000 are
@@ -102,14 +115,6 @@ static void KeepErrors(string file)
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { }
     };
-}
-
-// Ends the main loop without a question. The host saves the game when it is disposed of. A second signal ends the
-// program at once.
-static void Quit(Host host, PosixSignalContext signal)
-{
-    signal.Cancel = !host.IsQuitting;
-    host.IsQuitting = true;
 }
 
 // Reports why the game cannot start. A game that was started from an icon has no console, so a message box is needed.

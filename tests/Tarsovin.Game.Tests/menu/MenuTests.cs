@@ -203,7 +203,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void A_double_click_on_delete_deletes_only_one_game_and_saving_over_one_names_it_first()
+    public void Further_clicks_on_delete_delete_no_other_game_and_saving_over_one_names_it_first()
     {
         StartGame();
         SaveAfter(1, row: 0);
@@ -217,9 +217,11 @@ public sealed class MenuTests : IDisposable
         Assert.StartsWith("Replaces Quiet Hill of 05/01/2026 12:", saves.replaced.Text);
 
         player.Click("Back", "Load Game");
-        game.Host.Poke(saves.deleteSave.ScreenRect.Center, byFinger: false);
-        game.Host.Poke(saves.deleteSave.ScreenRect.Center, byFinger: false);
+        var delete = saves.deleteSave.ScreenRect.Center;
+        game.Host.Poke(delete, byFinger: false);
+        game.Host.Poke(delete, byFinger: false);
         player.Settle();
+        game.Host.Poke(delete, byFinger: false);
 
         Assert.Equal("Hopeful Dawn", Assert.Single(SavedGames.List()).operationName);
     }

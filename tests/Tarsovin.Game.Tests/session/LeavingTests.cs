@@ -7,16 +7,23 @@ public class LeavingTests
     [InlineData(false, false)]
     [InlineData(true, false)]
     [InlineData(true, true)]
-    public void A_game_that_cannot_be_saved_is_left_only_after_a_question(bool touch, bool byLink)
+    [InlineData(false, false, true)]
+    public void A_game_that_cannot_be_saved_is_left_only_after_a_question(
+        bool touch,
+        bool byLink,
+        bool bySignal = false
+    )
     {
         using var game = TestGame.Start(Launcher.FloodPlains, touch: touch).PlayTurns(2).BreakDisk();
         var world = game.World;
         if (byLink)
             game.ExpectError("already exists").World.LaunchScenario(Scenario.CreateNew("elsewhere"));
+        else if (bySignal)
+            ProgressAlerts.SaveAndQuit();
         else
             game.Host.RequestClose();
         game.PlayFrames(5);
-        if (!byLink)
+        if (!byLink && !bySignal)
             game.Host.RequestClose();
         game.PlayFrames(40);
 

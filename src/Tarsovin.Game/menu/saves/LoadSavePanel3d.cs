@@ -107,6 +107,8 @@ public partial class LoadSavePanel3d : Component
             return;
         Remove(selected);
         SelectFirst();
+        // Until the player chooses that game too. Another click here would delete it without a question.
+        deleteSave.Active = false;
     }
 
     // Write the new file before deleting the old one, so that the old save survives if this fails.

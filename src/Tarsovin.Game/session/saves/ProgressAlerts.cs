@@ -88,6 +88,10 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
         return null;
     }
 
+    /// <summary>Saves the running game, if there is one, and ends the program. It asks only if saving fails.</summary>
+    public static MenuPopup? SaveAndQuit() =>
+        SaveAndLeave(() => (App.GetWorld()?.SaveGameOrResult() ?? true) && WriteAll(), Application.Quit);
+
     /// <summary>Ends the program from the menu.</summary>
     public static void Exit() => SaveAndLeave(WriteAll, Application.Quit);
 
@@ -125,7 +129,7 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
         closingAskedAt = Time.Real;
         closingQuestion = Scenes.Find<WorldController>() is { IsBuilt: true } world
             ? world.SaveAndQuit()
-            : SaveAndLeave(WriteAll, Application.Quit);
+            : SaveAndQuit();
         return !closingQuestion.Exists();
     }
 

@@ -80,7 +80,7 @@ public partial class WorldController
                     ProgressAlerts.Exit();
                 }
             );
-        return ProgressAlerts.SaveAndLeave(() => SaveGameOrResult() && ProgressAlerts.WriteAll(), Application.Quit);
+        return ProgressAlerts.SaveAndQuit();
     }
 
     // The operating system may end the program without giving it a chance to ask.
@@ -100,7 +100,7 @@ public partial class WorldController
             ("Cancel", null)
         );
 
-    bool SaveGameOrResult()
+    internal bool SaveGameOrResult()
     {
         if (IsWinDue)
             EndGame();

@@ -78,7 +78,7 @@ public sealed partial class LobbyTests
 
         player.Click("Chat");
         Assert.Equal(("34567", true), (Shown(), chat.IsBlockingHotkeys()));
-        var older = MapPlayer.CentreOf(MenuPlayer.Need("Older"));
+        var older = MapPlayer.CentreOf(window.scrollUpButton);
         for (int step = 0; step < 9; step++)
             game.Host.Click(older);
         Assert.Equal("----1", Shown());
@@ -86,7 +86,7 @@ public sealed partial class LobbyTests
         game.Host.Scroll(-1);
         game.PlayFrames(6 * 60);
         Assert.Equal(("---12", false), (Shown(), window.hidden));
-        player.Click("Newest");
+        player.Click(window.scrollBottomButton);
         Assert.Equal(("34567", false), (Shown(), chat.IsBlockingHotkeys()));
         game.Host.Click(older);
         peer.Say("8");

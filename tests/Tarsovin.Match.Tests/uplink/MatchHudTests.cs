@@ -402,24 +402,46 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
-    public void A_card_covers_neither_the_headquarters_nor_a_decision_or_a_soldier()
+    public void A_card_covers_no_token_and_no_chat_when_it_appears_and_then_keeps_its_place()
     {
         using var match = TestMatch.Coop(fixture.Hub);
         var (world, card, home) = (match.World, match.World.gameView.eventPopup, match.World.RecommendedSite);
         card.CloseAll();
         match.PlaySeconds(1);
         world.gameCamera.Animate(new GameCamera.Waypoint(home.position, zoom: 0.5f));
+        world.gameDecisions.ForceDecision("auto_fort_placement", home.neighbours[0].zone);
         match.PlaySeconds(4);
-        Token?[] tokens = [world.nexus, world.tokens.SpawnToken(home, IntSoldier.Template)];
+        Token?[] tokens =
+        [
+            world.nexus,
+            world.tokens.SpawnToken(home, IntSoldier.Template),
+            .. world.tokens.GetTokens<DecisionToken>(),
+        ];
 
         card.Show("First", "", "", home);
-        Assert.DoesNotContain(tokens, IsCovered);
-        world.gameDecisions.ForceDecision("auto_fort_placement", home.neighbours[0].zone);
+        var place = card.popup.ScreenRect;
+        Assert.DoesNotContain(tokens, token => place.Contains(MapPlayer.OnScreen(token ?? throw Unset.Link())));
+        var chat = match.Match.chat;
+        for (int line = 0; line < 3; line++)
+            chat.ShowMessage(ChatWindowManager.ChatEventType.NONE, Lobbies.LocalUser, "Look at the north");
+        world.gameCamera.Animate(new GameCamera.Waypoint(home.neighbours[0].zone.position, zoom: 0.5f));
         match.PlaySeconds(3);
         Assert.True(card.IsOpen());
-        Assert.DoesNotContain([.. tokens, .. world.tokens.GetTokens<DecisionToken>()], IsCovered);
+        Assert.Equal(place.Center, card.popup.ScreenRect.Center);
+        Assert.DoesNotContain(
+            chat.chatWindows[0].latestChatEntries,
+            line => place.Overlaps(line.canvasGroup.ScreenRect)
+        );
+    }
 
-        bool IsCovered(Token? token) => card.popup.ScreenRect.Contains(MapPlayer.OnScreen(token ?? throw Unset.Link()));
+    [Fact]
+    public void New_chat_messages_over_the_map_let_clicks_through()
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        match.Match.chat.ShowMessage(ChatWindowManager.ChatEventType.NONE, Lobbies.LocalUser, new string('m', 250));
+        match.PlaySeconds(0.1f);
+        var line = match.Match.chat.chatWindows[0].latestChatEntries[^1];
+        Assert.Null(Interface.Hit(MapPlayer.CentreOf(line.canvasGroup)));
     }
 
     [Fact]

@@ -56,6 +56,8 @@ public partial class EventPopup
             isHiddenByDrag = currentBundle is { } hidden && !IsNeeded(hidden);
             if (isHiddenByDrag)
                 Close();
+            else
+                PlacePanel();
             shownAt = Time.Real;
             if (!wasSeen)
                 buttonsShownAt = shownAt;

@@ -27,6 +27,11 @@ public partial class EventPopup
     float targetx;
     float targety;
 
+    /// <summary>
+    /// In a match the card stays where it has appeared, so that no click on its button lands on the map.
+    /// </summary>
+    Vector2? placeInMatch;
+
     /// <summary>Goes from 1 to 0 while the card pulses.</summary>
     float pulse;
 
@@ -54,7 +59,7 @@ public partial class EventPopup
     public void UpdatePosition()
     {
         bottomObject.Height = HeightBelow;
-        var target = GlobalState.IsMatch ? ClearestPosition() : PanelPosition();
+        var target = placeInMatch ?? PanelPosition();
         (targetx, targety) = (target.X, target.Y);
     }
 
@@ -99,7 +104,7 @@ public partial class EventPopup
 
     void PlacePanel()
     {
-        (targetx, targety) = (0, 0);
+        placeInMatch = GlobalState.IsMatch ? ClearestPosition() : null;
         UpdatePosition();
         popup.At(targetx, targety);
         foreach (var arrow in arrows)
@@ -109,7 +114,6 @@ public partial class EventPopup
 
     /// <summary>
     /// In a match the clock keeps running, so the card makes room for whatever the player may need to click or drag.
-    /// It only moves if it then covers less.
     /// </summary>
     Vector2 ClearestPosition()
     {
@@ -119,15 +123,14 @@ public partial class EventPopup
             .ConvertAll(token => ScreenShapes.Of(token.GetInteractiveObject(), TokenSize).Within(canvasGroup));
         if (currentBundle?.pointAt is { } point)
             occupied.Add(Rect.Around(canvasGroup.FromScreen(ScreenShapes.OnScreen(point.ToVector3())), Vector2.One));
-        var target = new Vector2(targetx, targety);
+        if (world is WorldController3d { matchHud.chat: var chat })
+            occupied.Add(chat.chatWindows[0].canvasGroup.ScreenRect.Within(canvasGroup));
         return Positions()
-            .MinBy(place =>
-                CostOfCovering * occupied.Count(Rect.Around(place, size).Overlaps) + Vector2.Distance(place, target)
-            );
+            .MinBy(place => CostOfCovering * occupied.Count(Rect.Around(place, size).Overlaps) + place.Length());
 
         IEnumerable<Vector2> Positions()
         {
-            yield return target;
+            yield return Vector2.Zero;
             float side = (Interface.Size.X - size.X) / 2 - SideBarWidth;
             for (float x = -side; x <= side; x += SearchStep)
             for (float y = bottomAnchor.Y; y <= topAnchor.Y; y += SearchStep)

@@ -187,12 +187,12 @@ public partial class EventPopup : Window, Serializable
         showInitiative.Label.English = bundle.extras.Initiative?.name ?? "";
         cloak.Active = !bundle.allowinteraction && !world.launchdata.isMultiplayer;
         ok.RestartDelay();
-        PlacePanel();
 
         image.Picture = Artwork.AsBanner(world.launchdata.LoadPicture(bundle.image));
         image.Active = image.Picture != null;
         if (image.Picture == null)
             Log.Warning("ZonePopup image '{0}' is not found. Popup title: '{1}'.", bundle.image, bundle.title);
+        PlacePanel();
 
         if (bundle.zone is { } zone)
         {

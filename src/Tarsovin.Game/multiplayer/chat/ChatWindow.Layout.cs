@@ -4,18 +4,18 @@ public partial class ChatWindow
 {
     public readonly Box canvasGroup;
     public readonly Widget bottom;
+    public readonly Widget recentStrip = Column().Gap(4).AlignLeft().ClickThrough();
     public readonly TextField input;
     public readonly Button minimizeButton;
     public readonly Button muteButton;
+    public readonly Button scrollUpButton;
+    public readonly Button scrollDownButton;
+    public readonly Button scrollBottomButton;
 
-    readonly Widget recentStrip = Column().Gap(4).ClickThrough();
     readonly Widget historyList = Column().Gap(8).AlignBottom().Grow();
     readonly Widget historyPanel;
     readonly StateSprite minimizeSprite;
     readonly StateSprite mutedSprite;
-    readonly Button scrollUpButton;
-    readonly Button scrollDownButton;
-    readonly Button scrollBottomButton;
 
     public ChatWindow(ChatWindowManager manager)
     {
@@ -37,14 +37,14 @@ public partial class ChatWindow
             .State("UNMUTED", Theme.Glyph(MaterialIconKind.Bell), Theme.Sand)
             .State("MUTED", Theme.Glyph(MaterialIconKind.BellOff), Theme.Warning);
 
-        // Below the messages, whose heights vary, so that the buttons do not move while the player clicks them.
+        // Below the messages, whose heights vary, so that the buttons do not move while the player clicks them. Their
+        // tooltips would cover the newest message or the buttons below.
         var scrolling = Row(
-                scrollUpButton = Theme.IconButton(MaterialIconKind.ChevronUp, "Older", ScrollUp),
-                scrollDownButton = Theme.IconButton(MaterialIconKind.ChevronDown, "Newer", ScrollDown),
-                scrollBottomButton = Theme.IconButton(MaterialIconKind.ChevronDoubleDown, "Newest", ScrollToBottom)
+                scrollUpButton = Theme.IconButton(MaterialIconKind.ChevronUp, "", ScrollUp),
+                scrollDownButton = Theme.IconButton(MaterialIconKind.ChevronDown, "", ScrollDown),
+                scrollBottomButton = Theme.IconButton(MaterialIconKind.ChevronDoubleDown, "", ScrollToBottom)
             )
             .AlignRight();
-        scrollUpButton.HasTooltipBelow = scrollDownButton.HasTooltipBelow = scrollBottomButton.HasTooltipBelow = true;
         historyPanel = Column(historyList.Pad(0, 8, 8, 0), scrolling).Pad(8, 0, 0, 0).Grow();
         // The newest message is beside the buttons, where it covers nothing.
         bottom = Row(minimizeButton, muteButton, input, recentStrip.Grow()).Gap(8).AlignBottom();

@@ -206,6 +206,10 @@ public partial class ChatWindow : Component, IWheelHandler
     void UpdateRecentFaders()
     {
         for (int back = 1; back <= Math.Min(latestChatEntries.Count, History.Count); back++)
-            latestChatEntries[^back].canvasGroup.Opacity = History[^back].Alpha;
+        {
+            var line = latestChatEntries[^back].canvasGroup;
+            line.Opacity = History[^back].Alpha;
+            line.Active = line.Opacity > 0;
+        }
     }
 }

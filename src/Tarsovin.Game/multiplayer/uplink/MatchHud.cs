@@ -19,7 +19,7 @@ public class MatchHud
     public readonly ConnectionLossWindow connectionWindow = new();
     public readonly MultiplayerDebugValues debugValues = new();
     public readonly ChatWindowManager chat = new();
-    public readonly Label inGamePingText = Theme.Caption().Outlined().AlignRight().MaxWidth(104);
+    public readonly Label inGamePingText = Theme.Caption().AlignRight().MaxWidth(104);
 
     /// <summary>
     /// Shows that the other player is being waited for, or that there is a problem with the connection.
@@ -40,6 +40,9 @@ public class MatchHud
 
     float chatHeight = AboveZonePanel;
 
+    // New messages over the map are wide and low. Event cards leave this area free, which has room for three lines.
+    Vector2 closedChatSize = new(600, 140);
+
     public MatchHud(GameView3d view)
     {
         this.view = view;
@@ -48,6 +51,7 @@ public class MatchHud
         topBarCanvasGroup = Column(coopStabilityPanel, versusStabilityPanel).Anchor(Anchor.Top, Edge);
         var window = chat.AddWindow();
         window.bottom.LeftToRight();
+        window.recentStrip.LeftToRight();
         window.Toggled += PlaceChat;
         chatWindow = window.canvasGroup;
         closedChat = view.mainMapUI;
@@ -73,7 +77,7 @@ public class MatchHud
         // Hidden, because its moving texts would stand still.
         versusStabilityPanel.opponentRepLossText.Node.Active = false;
         topBarCanvasGroup.Margin(8).SetParent(view.gameOverWindow.Node);
-        chatHeight = Edge;
+        (chatHeight, closedChatSize) = (Edge, new(ChatWidth, 0));
         closedChat = HudKit.Layer("ClosedChat");
         view.gameOverWindow.rect.Add(closedChat);
         PlaceChat();
@@ -82,10 +86,11 @@ public class MatchHud
     public void PlaceChat()
     {
         bool isOpen = !chat.chatWindows[0].hidden;
+        var size = isOpen ? new(ChatWidth, 0) : closedChatSize;
         if (isOpen && overviewWindow.IsOpen())
             overviewWindow.PlaceChat(chatWindow);
         else
-            chatWindow.Width(ChatWidth).MinHeight(0).Anchor(Anchor.BottomLeft, Edge, chatHeight);
+            chatWindow.Width(size.X).MinHeight(size.Y).Anchor(Anchor.BottomLeft, Edge, chatHeight);
         chatWindow.SetParent(isOpen ? openChat : closedChat);
     }
 
@@ -94,7 +99,7 @@ public class MatchHud
         // The uplink button is in the corner opposite the Operation button. Move the abilities up to make room for it.
         (view.stabilityPanel.Active, view.topMiddle) = (false, topBarCanvasGroup);
         view.abilities.GetInParents<Widget>()?.ParentWidget?.Margin(Edge, AboveButtons);
-        var corner = Row(inGamePingText, pingButton, Theme.Strip(uplinkButton).Pad(12)).Gap(16).AlignMiddle();
+        var corner = Row(pingButton, Theme.Strip(inGamePingText, uplinkButton).Pad(12)).Gap(16).AlignMiddle();
         view.panels.Containing(topBarCanvasGroup, corner.Anchor(Anchor.BottomRight, Edge));
         view.mainMapUI.Add(chat);
         PlaceChat();

@@ -28,7 +28,7 @@ public partial class LobbyTopPanel
             .AlignMiddle()
             .Fill();
         var operation = Column(Stack(modeSprite).Height(48), coopOperationParent, versusOperationParent).AlignMiddle();
-        Theme.Strip(local, operation.Width(568), opponent).Pad(24, 12).Height(152).With(this);
+        Theme.Strip(local, operation.Width(496), opponent).Pad(24, 12).Height(152).With(this);
     }
 
     /// <summary>The part of the panel for one player. The other player's part is mirrored.</summary>

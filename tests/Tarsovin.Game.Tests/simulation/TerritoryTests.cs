@@ -24,10 +24,9 @@ public class TerritoryTests : SimulationTest
         Place.tags.Add("forest");
         Zone.road_assessment = roads;
 
-        Assert.Equal(
-            passes,
-            Place.CanSoldierStepThroughHere(Partisan.National, [TechVariables.AttachmentType.Tank], null, null)
-        );
+        TechVariables.AttachmentType[] tank = [TechVariables.AttachmentType.Tank];
+        Assert.Equal(passes, Place.CanSoldierStepThroughHere(Partisan.National, tank, null, null));
+        Assert.Equal(!passes, Place.DescribeRefusal(Partisan.National, tank).StartsWith("Tanks need good roads"));
     }
 
     [Theory]

@@ -7,7 +7,7 @@ public class DecisionTokenHandle : TokenHandle
     public readonly TetrisBar bar;
 
     /// <summary>In a match, the days until the decision is answered automatically.</summary>
-    readonly Label timeLeft = Theme.Text().FontSize(Theme.Small);
+    readonly Label timeLeft = Theme.Text();
 
     public DecisionTokenHandle(HandleFace face, IEnumerable<(string, Picture?)> kinds)
         : base(face)
@@ -15,7 +15,7 @@ public class DecisionTokenHandle : TokenHandle
         statusSprite = face.GlyphStates = TokenKit.States(face.AddHidden(), kinds);
         bar = face.AddHidden().LeftToRight().Attach(new TetrisBar { graphicMode = TetrisBar.Mode.UI_Image });
         if (GlobalState.IsMatch)
-            face.AddLabel(Theme.Panel(timeLeft).Pad(8, 0).AlignMiddle(), new(-1, -0.28f), new(2, 0.12f));
+            face.AddCaption(timeLeft);
     }
 
     protected override void EachFrame()

@@ -70,6 +70,10 @@ public sealed class HandleFace : Widget
         Badge.Add(Row(label).AlignCenter().Anchor(min, max));
     }
 
+    /// <summary>Adds a small text on a plate at the badge's lower edge.</summary>
+    public void AddCaption(Label text) =>
+        AddLabel(Theme.Panel(text.FontSize(Theme.Small)).Pad(8, 0).AlignMiddle(), new(-1, -0.28f), new(2, 0.12f));
+
     /// <summary>Adds the rings that show whether the token accepts what is being dragged.</summary>
     public void AddDropIndicators(TokenHandle handle)
     {

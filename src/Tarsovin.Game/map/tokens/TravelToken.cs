@@ -109,7 +109,7 @@ public abstract partial class TravelToken : Token
     public string DescribeDrop(ZoneController? target, UIToken.FailReason failReason)
     {
         if (failReason == UIToken.FailReason.CantHoverZone && target != null)
-            return target.DescribeRefusal(party);
+            return target.DescribeRefusal(party, [attachment]);
         if (failReason != UIToken.FailReason.None || target == null || target == zone || zone == null)
             return Locale.Text("{0} - Cancel movement", GetName());
         int turns = ComputeTravelRoute(this, world, lastKnownZone ?? zone, target, party, [attachment]).turns;

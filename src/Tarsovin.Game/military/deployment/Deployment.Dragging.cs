@@ -154,7 +154,7 @@ public abstract partial class Deployment
     string DescribeDrop(Trainee trainee, ZoneController? zone, UIToken.FailReason failReason)
     {
         if (failReason == UIToken.FailReason.CantHoverZone && zone != null)
-            return zone.DescribeRefusal(trainee.party);
+            return zone.DescribeRefusal(trainee.party, trainee.attachments);
         if (failReason != UIToken.FailReason.None || zone == null || !CanDeployIn(trainee, zone))
             return Locale.Text("Cancel deployment");
         int turns = PlanRoute(trainee, zone)?.turns ?? 0;

@@ -146,6 +146,7 @@ static class SiteTemplates
     {
         var face = new HandleFace();
         face.GlyphStates = TokenKit.States(face.AddHidden(), GiftStates);
+        face.AddCaption(Theme.Text("Claim"));
         return new GiftTokenHandle(face) { typeSprite = face.GlyphStates };
     }
 

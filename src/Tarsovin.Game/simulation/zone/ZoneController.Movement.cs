@@ -43,7 +43,7 @@ public partial class ZoneController
         bool crossesWater = stepOrigin != null && stepOrigin != this && FindNeighbour(stepOrigin)?.weight <= 0f;
         if (crossesWater && (party == Partisan.Expert || !global.soldiers_traverse_water))
             return false;
-        if (attachments.Contains(AttachmentType.Tank) && local.KeepsTanksOnRoads && local.road_assessment < 0.3f)
+        if (IsTooRough(attachments))
             return false;
 
         return Admits(party) && (!local.IsErupting || global.eruption_fire_prox_suit);
@@ -65,7 +65,7 @@ public partial class ZoneController
     }
 
     /// <summary>Tells the player why a unit may not end its move here.</summary>
-    public string DescribeRefusal(Partisan party)
+    public string DescribeRefusal(Partisan party, AttachmentType[] attachments)
     {
         if (
             tokens.GetToken<Soldier>(soldier => !soldier.isWithdrawing) != null
@@ -74,8 +74,13 @@ public partial class ZoneController
             return Locale.Text("{0} is taken: a zone has room for one unit", DisplayName);
         if (party == Partisan.Expert && (!local.full_intel || local.rebel_rebel != 0))
             return Locale.Text("Experts only go where there is Intel and no Insurgents");
-        return Locale.Text("Invalid destination");
+        return IsTooRough(attachments)
+            ? Locale.Text("Tanks need good roads in mountains and forests")
+            : Locale.Text("Invalid destination");
     }
+
+    bool IsTooRough(AttachmentType[] attachments) =>
+        attachments.Contains(AttachmentType.Tank) && local.KeepsTanksOnRoads && local.road_assessment < 0.3f;
 
     string? TutorialDestination()
     {

@@ -29,8 +29,8 @@ sealed class MemoryCleanup(WorldRenderer world, InterfaceRenderer interfaceRende
     }
 
     /// <summary>
-    /// Deletes the ground if its map has been left, collects garbage, and returns freed memory to the system. This takes
-    /// a moment, so call it when nothing has moved for some seconds.
+    /// Deletes the ground if its map has been left, collects garbage, and returns freed memory to the system. This
+    /// takes a moment, so call it when nothing has moved for some seconds.
     /// </summary>
     public void FreeUnusedMemory()
     {

@@ -84,8 +84,8 @@ static int Play(SdlOptions options, string? level)
     GameSettings.Video.SaveWindowSize();
     return 0;
 
-    // The first signal saves the game and ends the program, but asks the player if saving fails. The second one does not
-    // ask, and the third ends the program at once.
+    // The first signal saves the game and ends the program, but asks the player if saving fails. The second one does
+    // not ask, and the third ends the program at once.
     void Quit(PosixSignalContext signal)
     {
         signal.Cancel = !host.IsQuitting;

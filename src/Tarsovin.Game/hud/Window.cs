@@ -102,8 +102,8 @@ public class Window : Component
     {
         if (!CanOpen())
             return;
-        // Small windows, such as event cards, open by themselves. Keys that wait for another window must not be lost
-        // then.
+        // Forget the keys that were pressed while another window was closing. Small windows, such as event cards, open
+        // by themselves, so they must not do that.
         if (hideui)
             gameView.buttonEvents.DropWaiting();
         if (autoZoomOutOnOpen)

@@ -66,7 +66,7 @@ public sealed partial class Lobbies
         }
     }
 
-    /// <summary>Returns the host, if the player got in and there is one.</summary>
+    /// <summary>Returns the host, or null if the player did not get in.</summary>
     public ulong? Join(Peer peer, int ticket, ulong id)
     {
         lock (gate)

@@ -97,7 +97,7 @@ public class ScenarioLoader(string root)
     {
         try
         {
-            // The meta group may have been loaded separately. Files on disk are untrusted, and never official.
+            // The caller may have changed or made this group itself. A scenario in a folder is never official.
             meta.officialScenario = MetaVariables.OfficialScenario.None;
             new AttributeBundleGenerator().ReplaceUnsafeValues(meta);
 

@@ -107,8 +107,8 @@ public partial class SvgPolygon
     }
 
     // Follows both outlines in one direction. Along a common border, they run in opposite directions. Always advances
-    // the one that has covered the shorter distance, so that both stay level even if their corners are spaced
-    // differently.
+    // the one that will have covered the shorter distance after its next edge. So both stay level even if their corners
+    // are spaced differently.
     static (int onA, int onB) WalkTogether(
         SvgPolygon a,
         SvgPolygon b,

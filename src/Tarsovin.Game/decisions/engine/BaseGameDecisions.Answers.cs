@@ -53,6 +53,7 @@ public abstract partial class BaseGameDecisions
         EnsureSomeResult(engagedDecision, option);
     }
 
+    /// <summary>Chooses an open option at random, because the player has not answered in time.</summary>
     public void MonkeyMakesDecisions(EngagedDecision engagedDecision)
     {
         var open = engagedDecision.options.FindAll(option => !option.isLocked);

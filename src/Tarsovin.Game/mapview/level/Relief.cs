@@ -3,7 +3,7 @@ using Clipper2Lib;
 namespace vantor.game;
 
 /// <summary>
-/// A map's heights on a coarse grid, and meshes of any part of it. There are no gaps between the parts inside a region,
+/// A map's heights on a coarse grid, and meshes of any part of it. There are no gaps between zones and waters,
 /// because all are cut along the same grid.
 /// </summary>
 public sealed class Relief
@@ -24,7 +24,7 @@ public sealed class Relief
             heights[column, row] = map.HeightAt(Corner(column, row));
     }
 
-    /// <summary>The z of the ground at a point of the unmirrored map.</summary>
+    /// <summary>The z of the ground at a point of the map before it is mirrored for a game.</summary>
     public float DepthAt(Vector2 point)
     {
         var place = Vector2.Clamp(

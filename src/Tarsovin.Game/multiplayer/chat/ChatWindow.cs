@@ -153,8 +153,8 @@ public partial class ChatWindow : Component, IWheelHandler
     {
         if (input.IsFocused)
             autoCloseTimer?.Restart();
-        // A click elsewhere closes the chat, which may cover what the player has turned to. While a message is unfinished,
-        // it stays open, because the next letters would act as shortcuts.
+        // A click elsewhere closes the chat, which may cover what the player has turned to. While a message is
+        // unfinished, it stays open, because the next letters would act as shortcuts.
         bool isClickElsewhere = Input.WasPressed(MouseButton.Left) && !canvasGroup.ScreenRect.Contains(Input.Pointer);
         if ((isClickElsewhere && input.Text == "" || autoCloseTimer?.Elapsed() == true) && !manager.muted && !hidden)
             Minimize(mute: false);

@@ -53,8 +53,8 @@ public class OpponentWorldInfo : IVantorSubPacketReceiver
     [NetworkReceiver(PROPERTY)]
     public int coopOpponentRebelContestingZones;
 
-    // This region's own changes in reputation. They are always 0, because nothing sets coop_auth_change_local. The other
-    // game receives them as coop_auth_gain_recieve and coop_auth_loss_recieve.
+    // This region's own changes in reputation. They are always 0, because nothing sets coop_auth_change_local. The
+    // other game receives them as coop_auth_gain_recieve and coop_auth_loss_recieve.
     public float coop_auth_gain;
 
     public float coop_auth_loss;

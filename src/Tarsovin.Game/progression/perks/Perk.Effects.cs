@@ -46,12 +46,12 @@ public partial class Perk
         if (enable_aa != TechVariables.AbilityType.None)
             world.abilities.Unlock(enable_aa, SubAbilityType.active, force: false);
         foreach (var initiative in pre_evolve)
-            world.techs.Find(initiative, tech => MakeFree(tech, world.techs));
+            world.techs.Find(initiative, tech => ApplyForFree(tech, world.techs));
         if (
             ident == FreeRoads
             && roadInitiatives.Select(road => world.techs.Find(road)).OfType<Tech>().ToList() is { Count: > 0 } roads
         )
-            MakeFree(roads[Rand.Int(0, roads.Count)], world.techs);
+            ApplyForFree(roads[Rand.Int(0, roads.Count)], world.techs);
     }
 
     public static bool SetBool(object target, string name, bool value)
@@ -102,7 +102,7 @@ public partial class Perk
         }
     }
 
-    static void MakeFree(Tech tech, TechCard card)
+    static void ApplyForFree(Tech tech, TechCard card)
     {
         tech.inflation_modifier = 0;
         tech.base_corruption_change = 0;

@@ -79,7 +79,7 @@ public class ShadingProfile(ShadingProfile.GetShading shading, params Keys keys)
 
     public readonly GetShading shading = shading;
 
-    /// <summary>The names are English translation keys.</summary>
+    /// <summary>The entries of the legend. Their names are English, and are translated when they are shown.</summary>
     public readonly Keys keys = keys;
 
     /// <summary>The keys in the colours that the map draws. Pure red and green would glare across half of it.</summary>

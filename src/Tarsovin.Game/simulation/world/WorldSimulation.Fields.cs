@@ -789,7 +789,9 @@ public partial class WorldSimulation
     [SerializeVersion(V13)]
     public float negative_currency_count;
 
-    /// <summary>Whether air strikes also happen automatically. For other abilities, see the "_passive" fields.</summary>
+    /// <summary>
+    /// Whether air strikes also happen automatically. For other abilities, see the "_passive" fields.
+    /// </summary>
     public bool has_airstrike;
     public bool fort_passive;
     public bool drone_passive;

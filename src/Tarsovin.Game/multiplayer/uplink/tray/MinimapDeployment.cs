@@ -202,7 +202,9 @@ public partial class MinimapDeployment : Component
         Refresh();
     }
 
-    /// <summary>Called if a building could not be placed in the other region. Returns the card and its price.</summary>
+    /// <summary>
+    /// Gives the card and its price back to the player, if a building could not be placed in the other region.
+    /// </summary>
     public void ReturnBuilding(GenericBuildingToken.Type building)
     {
         if (building == GenericBuildingToken.Type.MineField)

@@ -105,7 +105,7 @@ public class StateSprite : Component
     public Bundle? active =>
         string.IsNullOrEmpty(currentState) ? images.ElementAtOrDefault(initialStateIndex) : GetState(currentState);
 
-    /// <summary>The current material. Sprites share a default material until this property is used.</summary>
+    /// <summary>The current material. If there is none yet, this creates one.</summary>
     public ShaderMaterial material
     {
         get

@@ -151,20 +151,33 @@ public class DecisionWindowTests
     }
 
     [Fact]
-    public void The_result_states_which_of_the_possible_effects_have_occurred()
+    public void Each_result_shows_the_odds_that_the_option_had_stated_for_it()
     {
         using var game = Start();
-        game.Global.dollar_currency = 500;
-        var seen = new HashSet<(string line, bool? cameTrue, bool hasBox)>();
-        for (int i = 0; i < 20; i++)
+        var seen = new HashSet<string>();
+        for (int i = 0; i < 40; i++)
         {
-            var question = game.Answer("build_hospital", "approve_regional_project");
-            var roll = question.rolls.Single(roll => roll.subject.Contains("Costs overrun"));
-            seen.Add((roll.line, roll.cameTrue, question.results.Exists(result => result.title == "Costs overrun")));
+            game.Global.dollar_currency = 5000;
+            var question = game.Ask("hoarding_money");
+            string stated = string.Join('\n', question.Option("keep_money").flavours);
+            foreach (var result in game.Answer(question, "keep_money").results)
+            foreach (var roll in result.rolls)
+            {
+                Assert.Contains(roll.line, stated);
+                seen.Add($"{result.title}:{roll.subject} {roll.cameTrue}");
+            }
         }
 
-        const string onTheCard = "<i>70% chance:</i> Costs overrun.";
-        Assert.Equal([(onTheCard, false, false), (onTheCard, true, true)], seen.Order());
+        Assert.Equal(
+            [
+                "Annual Budget Reduced: Decrease Annual Budget. True",
+                "Annual Budget Reduced: Increase Corruption False",
+                "Annual Budget Unchanged: Decrease Annual Budget. False",
+                "Annual Budget Unchanged: Increase Corruption False",
+                "Corruption Increases: Increase Corruption True",
+            ],
+            seen.Order()
+        );
     }
 
     [Fact]

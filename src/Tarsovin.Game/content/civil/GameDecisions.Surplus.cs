@@ -96,10 +96,11 @@ public partial class GameDecisions
             "Keep hold of budget for emergency spending.\n{0} Decrease Annual Budget.",
             default_chance(cutChance)
         );
+        LastRowIsChance(cutChance);
         if (!outcome)
             return;
 
-        if (Utils.Chance(Maths.Clamp(cutChance, 0, 0.95f)))
+        if (Note(Utils.Chance(Maths.Clamp(cutChance, 0, 0.95f))))
         {
             Bad(
                 "Annual Budget Reduced",

@@ -77,9 +77,11 @@ public partial class GameDecisions
         Describe("Dismiss concerns", "Rumours alone are not enough to act upon.");
         if (outcome)
             Neutral("Dismissed concerns", "Rumours alone were not enough to act upon.");
-        if (local.hostile_support_perc > 0)
-            Flavour("Unknown chance rumours are true.");
-        if (!outcome || !Utils.Chance(local.hostile_support_perc))
+        if (local.hostile_support_perc <= 0)
+            return;
+        Flavour("Unknown chance rumours are true.");
+        LastRowIsChance(local.hostile_support_perc);
+        if (!outcome || !Note(Utils.Chance(local.hostile_support_perc)))
             return;
 
         Bad(

@@ -113,6 +113,7 @@ public partial class GameDecisions
             return false;
         bool hasEyesHere = local.num_soldiers > 0 || local.num_forts > 0 || local.zone_gov_control;
         Flavour(line, hasEyesHere ? default_chance(chance) : Locale.Text("<i>Unknown chance:</i>"));
-        return outcome && Utils.Chance(MathF.Min(chance, 0.95f));
+        LastRowIsChance(chance);
+        return outcome && Note(Utils.Chance(MathF.Min(chance, 0.95f)));
     }
 }

@@ -91,9 +91,10 @@ public partial class GameDecisions
     bool SandWormsSurvive(bool outcome, float risk, string extinctionTitle, NamedFloat supportFall)
     {
         Flavour("{0:P0} Chance Sand Worms die.", risk);
+        LastRowIsChance(risk);
         if (!outcome)
             return false;
-        if (!Utils.Chance(risk))
+        if (!Note(Utils.Chance(risk)))
             return true;
 
         Bad(extinctionTitle, "Sand Worms become extinct.");

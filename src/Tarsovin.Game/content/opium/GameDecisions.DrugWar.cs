@@ -44,7 +44,7 @@ public partial class GameDecisions
         if (!outcome)
             return;
 
-        if (Utils.Chance(failChance))
+        if (!Note(!Utils.Chance(failChance)))
         {
             Bad(
                 "International Community Angered",
@@ -85,7 +85,10 @@ public partial class GameDecisions
         if (!outcome)
             return;
 
-        if (Utils.Chance(successChance) || isDiplomat)
+        bool isAppeased = Utils.Chance(successChance) || isDiplomat;
+        if (!isDiplomat)
+            Note(!isAppeased);
+        if (isAppeased)
         {
             Good("Public Statement successful", "{operation_s} statement appeases the international community.");
         }
@@ -237,7 +240,7 @@ public partial class GameDecisions
                     return;
                 if (!isEncouraged)
                     Neutral("Ignored", "No action taken.");
-                if (isEncouraged || Utils.Chance(addiction_chance))
+                if (Note(isEncouraged || Utils.Chance(addiction_chance)))
                 {
                     Bad("Opium Addiction", "Unchecked use of Opium has reduced National soldier strength.");
                     global.nat_soldier_strength_mult *= 0.85f;

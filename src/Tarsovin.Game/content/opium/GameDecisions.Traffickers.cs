@@ -166,7 +166,7 @@ public partial class GameDecisions
         if (!outcome)
             return;
 
-        if (Utils.Chance(convictionChance))
+        if (Note(Utils.Chance(convictionChance)))
         {
             GlobalSupportBoost(outcome, support_medium);
             GiveReputation(outcome, ReputationForKingpin);
@@ -193,7 +193,7 @@ public partial class GameDecisions
         GainCorruption(outcome, corruption_vhigh);
         universal_justice_check(outcome, 0.65f, support_fall_medium);
         ShowHope(convictionChance, "{0} Successful Trial.");
-        if (outcome && Utils.Chance(convictionChance))
+        if (outcome && Note(Utils.Chance(convictionChance)))
         {
             GlobalSupportBoost(outcome, support_medium);
             GiveReputation(outcome, ReputationForKingpin);
@@ -292,7 +292,7 @@ public partial class GameDecisions
                 );
                 Flavour("Significantly decrease Insurgent Capability.");
                 ShowHope(successChance, "{0} Infiltration attempt succeeds.");
-                if (outcome && Utils.Chance(successChance))
+                if (outcome && Note(Utils.Chance(successChance)))
                 {
                     Good(
                         "Infiltrated",

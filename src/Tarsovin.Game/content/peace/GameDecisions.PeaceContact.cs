@@ -82,13 +82,16 @@ public partial class GameDecisions
         float loss = Maths.Clamp(10 * refusal * refusal - 2 * TimesChosen("explore_peace"), 1, 15);
         WarnOfLoss(Maths.RoundToInt(loss), refusal);
         if (refusal > 0)
-            Flavour("{0} Insurgents refuses talks.", default_chance(refusal));
+            ShowRisk(refusal, "{0} Insurgents refuses talks.");
         else
             Flavour("No chance of Insurgents refusing talks.");
         if (!outcome)
             return;
 
-        if (refusal > 0 && Utils.Chance(TalksDifficulty(coop) == Difficulty.MegaBrutal ? refusal * refusal : refusal))
+        if (
+            refusal > 0
+            && Note(Utils.Chance(TalksDifficulty(coop) == Difficulty.MegaBrutal ? refusal * refusal : refusal))
+        )
         {
             BookReputation(coop, -loss);
             Bad(

@@ -105,10 +105,11 @@ public partial class GameDecisions
             blame,
             default_chance(recruitmentChance)
         );
+        LastRowIsChance(recruitmentChance);
         if (!outcome)
             return;
 
-        if (Utils.Chance(recruitmentChance))
+        if (Note(Utils.Chance(recruitmentChance)))
         {
             Bad(
                 "Insurgent recruitment bonus",

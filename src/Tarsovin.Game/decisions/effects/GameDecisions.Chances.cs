@@ -50,10 +50,21 @@ public partial class GameDecisions
     {
         CurrentOption.isHopeful[CurrentOption.flavours.Count] = isHopeful;
         Flavour(line, [default_chance(chance), .. args]);
-        CurrentOption.chances.Add(new(Text(line, ["", .. args]), CurrentOption.flavours[^1], chance, isHopeful));
+        LastRowIsChance(chance, isHopeful);
     }
 
-    /// <summary>Stores the result of the chance that was shown last, so that the player can read it.</summary>
+    /// <summary>Declares that the last row of the option's text so far states a chance.</summary>
+    void LastRowIsChance(float chance, bool isHopeful = false)
+    {
+        string row = CurrentOption.flavours[^1].Split('\n')[^1];
+        string subject = row.Replace(default_chance(chance), "");
+        CurrentOption.chances.Add(new(subject, row, isSure: row.Contains(default_chance(1)), isHopeful));
+    }
+
+    /// <summary>
+    /// Stores whether the chance that was shown last came true, so that the player can read it. Call this before
+    /// reporting the result.
+    /// </summary>
     bool Note(bool cameTrue)
     {
         CurrentOption.chances[^1] = CurrentOption.chances[^1] with { cameTrue = cameTrue };

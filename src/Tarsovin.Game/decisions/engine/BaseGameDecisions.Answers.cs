@@ -8,12 +8,15 @@ public abstract partial class BaseGameDecisions
     /// </summary>
     public bool TryDecide(EngagedDecision engagedDecision, OptionBlock option)
     {
+        // What the player has read. Some options draw their chances again each time they are described.
+        Chance[] shown = [.. option.chances];
         if (!engaged.Contains(engagedDecision) || !Refresh(engagedDecision))
             return false;
         if (option.isLocked || !engagedDecision.options.Contains(option))
             return false;
 
         MakeDecision(engagedDecision, option);
+        ReportRolls(engagedDecision.results, shown, option.chances);
         return true;
     }
 
@@ -32,11 +35,9 @@ public abstract partial class BaseGameDecisions
         );
         ApplyForcePause(engagedDecision, doit: false);
 
-        var shown = option.chances.FindAll(chance => !chance.isSure);
         var ledger = world.simulation.ledger;
         ledger.RecordUnexplained();
         TryRun(engagedDecision, option, outcome: true, "MakeDecision 1");
-        ReportRolls(engagedDecision, shown, option.chances);
         using (Enter(engagedDecision, option))
             TryAsk(made, always_outcome, engagedDecision.zone, "decision() outcome = true");
         ledger.RecordUnexplained(engagedDecision.title);
@@ -102,16 +103,22 @@ public abstract partial class BaseGameDecisions
             Analytics.Kibana("decision", [made.ident, option.ident ?? ""]);
     }
 
-    // Report the chances that were shown on the card. When the outcome runs, earlier effects may already have changed
-    // the later chances.
-    static void ReportRolls(EngagedDecision engagement, List<Chance> shown, List<Chance> rolled)
+    // Reports the chances as they were shown: when the outcome runs, earlier effects may already have changed the later
+    // ones. A chance that has led to no result of its own is reported with the first result that happens in any case,
+    // but not with a governor's bonus.
+    static void ReportRolls(List<DecisionResult> results, Chance[] shown, List<Chance> rolled)
     {
+        var main =
+            results.Find(result =>
+                result.ident != "special" && !rolled.Exists(roll => roll.cameTrue == true && roll.result == result)
+            ) ?? results[0];
         foreach (var chance in shown)
         {
             int i = rolled.FindIndex(roll => roll.cameTrue != null && roll.subject == chance.subject);
             if (i < 0)
                 continue;
-            engagement.rolls.Add(chance with { cameTrue = rolled[i].cameTrue });
+            if (!chance.isSure)
+                (rolled[i].result ?? main).rolls.Add(chance with { cameTrue = rolled[i].cameTrue });
             rolled.RemoveAt(i);
         }
     }

@@ -48,9 +48,6 @@ public abstract partial class BaseGameDecisions
         public DecisionToken? token;
         public readonly List<OptionBlock> options = [];
         public readonly List<DecisionResult> results = [];
-
-        /// <summary>The results of the chances that the chosen option had shown.</summary>
-        public readonly List<Chance> rolls = [];
         public bool retainedPause;
 
         /// <summary>The node that the token follows on the map.</summary>
@@ -145,12 +142,13 @@ public abstract partial class BaseGameDecisions
     }
 
     /// <summary>
-    /// An uncertain effect, in the words of the option's card, and its result once it has been rolled.
+    /// An uncertain effect, in the words of the option's card, and whether it came true once it has been rolled.
     /// </summary>
-    public sealed record Chance(string subject, string line, float odds, bool isHopeful, bool? cameTrue = null)
+    /// <param name="isSure">Whether the chance is shown as 100%.</param>
+    public sealed record Chance(string subject, string line, bool isSure, bool isHopeful, bool? cameTrue = null)
     {
-        /// <summary>Whether the chance is shown as 100%.</summary>
-        public bool isSure => odds >= 0.995f;
+        /// <summary>The result that the roll has led to, if it has one of its own.</summary>
+        public DecisionResult? result { get; init; }
     }
 
     /// <summary>A box that tells the player a result of their choice.</summary>
@@ -161,5 +159,8 @@ public abstract partial class BaseGameDecisions
         public readonly string title = title;
         public readonly string body = body;
         public readonly string? cornerImage = cornerImage;
+
+        /// <summary>The chances that this box reports on, as the option had shown them.</summary>
+        public readonly List<Chance> rolls = [];
     }
 }

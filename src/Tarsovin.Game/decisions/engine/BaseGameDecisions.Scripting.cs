@@ -130,8 +130,13 @@ public abstract partial class BaseGameDecisions
         texts(decision);
     }
 
-    void AddResult(string kind, string title, string body, Partner? governor) =>
-        decision.results.Add(new DecisionResult(kind, title, body, governor?.sprite));
+    void AddResult(string kind, string title, string body, Partner? governor)
+    {
+        var result = new DecisionResult(kind, title, body, governor?.sprite);
+        decision.results.Add(result);
+        if (contextOption?.chances is [.., { cameTrue: not null, result: null } roll] chances)
+            chances[^1] = roll with { result = result };
+    }
 
     static int Unknown(string message, params object[] idents)
     {

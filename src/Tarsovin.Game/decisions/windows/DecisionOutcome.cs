@@ -23,6 +23,7 @@ public partial class DecisionOutcome : Component
         verdict.Picture = Theme.Glyph(icon);
         title.Text = outcome.title;
         body.Text = outcome.body;
+        outcome.rolls.ForEach(ShowRoll);
 
         cornerImage.Active = false;
         if (string.IsNullOrEmpty(outcome.cornerImage))
@@ -33,21 +34,17 @@ public partial class DecisionOutcome : Component
             Log.Warning("Couldn't load asset '{0}' for showing in decision outcome.", outcome.cornerImage);
     }
 
-    /// <summary>Shows whether each chance of the chosen option came true.</summary>
-    public void ShowRolls(List<BaseGameDecisions.Chance> taken)
-    {
-        foreach (var chance in taken)
-            rolls.Add(
-                Row(
-                        Theme.Text().Muted().Wrapped().Grow().Set(line => line.Text = chance.line),
-                        Theme
-                            .Text(chance.cameTrue == true ? "It happened" : "It did not happen")
-                            .Bold()
-                            .Color(chance.cameTrue == chance.isHopeful ? Tone.Good : Tone.Bad)
-                    )
-                    .Gap(24)
-            );
-    }
+    void ShowRoll(BaseGameDecisions.Chance chance) =>
+        rolls.Add(
+            Row(
+                    Theme.Text().Muted().Wrapped().Grow().Set(line => line.Text = chance.line),
+                    Theme
+                        .Text(chance.cameTrue == true ? "It happened" : "It did not happen")
+                        .Bold()
+                        .Color(chance.cameTrue == chance.isHopeful ? Tone.Good : Tone.Bad)
+                )
+                .Gap(24)
+        );
 
     void ClickBesideButton()
     {

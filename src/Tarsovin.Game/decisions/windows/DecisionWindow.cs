@@ -130,7 +130,6 @@ public partial class DecisionWindow : Window
 
         foreach (var result in Enumerable.Reverse(decision.results))
             StackOutcome(result);
-        outcomes[^1].ShowRolls(decision.rolls);
         gameView.bottomBar.ReloadGui();
     }
 

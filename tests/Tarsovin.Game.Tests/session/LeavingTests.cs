@@ -225,10 +225,10 @@ public class LeavingTests
         game.World.playerScoreCard = new ScoreCard(gameWin: false, game.World.simulation, game.World);
         game.World.EndGame();
         var player = new MenuPlayer(game.Host).Settle().Click("OK");
-        Assert.False(MenuPlayer.Sees("Your progress could not be written"));
+        Assert.False(MenuPlayer.Sees("Saved games are not affected"));
         player.Click("Continue", isCampaign ? "Continue" : "Main Menu").Settle().Settle();
 
         Assert.NotNull(player.Menu);
-        Assert.True(MenuPlayer.Sees("Your progress could not be written"));
+        Assert.True(MenuPlayer.Sees("Saved games are not affected"));
     }
 }

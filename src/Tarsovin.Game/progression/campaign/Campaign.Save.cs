@@ -77,7 +77,7 @@ public partial class Campaign
         }
         Unwritten = isWritten ? null : this;
         if (!isWritten)
-            ProgressAlerts.ReportWriteFailure();
+            ProgressAlerts.ReportWriteFailure(isGame: true);
         else if (gauntlet is { IsWon: true })
             CampaignQuickSave.Delete(); // Until now, it was the only record of this map.
         return isWritten;

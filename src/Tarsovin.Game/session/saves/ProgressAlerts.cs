@@ -34,14 +34,19 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
             );
     }
 
-    public static void ReportWriteFailure()
+    /// <param name="isGame">Whether a game or a campaign is affected, and not only what is kept beside them.</param>
+    public static void ReportWriteFailure(bool isGame = false)
     {
         sharedInstance.hasUnwritten = true;
         sharedInstance.Alert(
             Locale.T("Progress not saved"),
-            Locale.T(
-                "Your progress could not be written. Check that there is room on the disk, and that the game may write to its data folder."
-            )
+            isGame
+                ? Locale.T(
+                    "Your progress could not be written. Check that there is room on the disk, and that the game may write to its data folder."
+                )
+                : Locale.T(
+                    "Your settings, statistics and achievements could not be written. Saved games are not affected. Check that there is room on the disk, and that the game may write to its data folder."
+                )
         );
     }
 
@@ -64,17 +69,26 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
     /// question, whose first button calls <paramref name="leave"/>.
     /// </summary>
     /// <param name="isLoading">Whether another game is loaded next.</param>
-    public static MenuPopup? SaveAndLeave(Func<bool> save, Action leave, bool isLoading = false)
+    /// <param name="isExiting">Whether the program ends next, so that everything else has to be written too.</param>
+    public static MenuPopup? SaveAndLeave(
+        Func<bool> saveGame,
+        Action leave,
+        bool isLoading = false,
+        bool isExiting = false
+    )
     {
         // The question says the same as an alert would.
         sharedInstance.isSilent = true;
-        bool isSaved = save();
+        bool isGameSaved = saveGame();
+        bool isSaved = isGameSaved && (!isExiting || WriteAll());
         sharedInstance.isSilent = false;
         if (!isSaved)
             return Ask.Choose(
                 "Save failed",
                 (isLoading, sharedInstance.hasUnwritten) switch
                 {
+                    _ when isGameSaved && Campaign.Unwritten == null =>
+                        "Your settings, statistics and achievements could not be written. Saved games are not affected. Check that there is room on the disk, and that the game may write to its data folder. Do you still want to exit the game?",
                     (true, _) =>
                         "Your progress could not be written. Check that there is room on the disk, and that the game may write to its data folder. Do you still want to load the other game?",
                     (_, true) =>
@@ -90,10 +104,10 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
 
     /// <summary>Saves the running game, if there is one, and ends the program. It asks only if saving fails.</summary>
     public static MenuPopup? SaveAndQuit() =>
-        SaveAndLeave(() => (App.GetWorld()?.SaveGameOrResult() ?? true) && WriteAll(), Application.Quit);
+        SaveAndLeave(() => App.GetWorld()?.SaveGameOrResult() ?? true, Application.Quit, isExiting: true);
 
     /// <summary>Ends the program from the menu.</summary>
-    public static void Exit() => SaveAndLeave(WriteAll, Application.Quit);
+    public static void Exit() => SaveAndLeave(() => true, Application.Quit, isExiting: true);
 
     /// <summary>
     /// Writes the settings, and whatever else could not be written before, but not the running game. Returns false if

@@ -62,7 +62,7 @@ public partial class WorldController
     {
         bool isSaved = WriteQuickSave(isQuitting: false);
         if (!isSaved && reportsFailure)
-            ProgressAlerts.ReportWriteFailure();
+            ProgressAlerts.ReportWriteFailure(isGame: true);
         return isSaved;
     }
 

@@ -17,7 +17,11 @@ public class CardTests
         );
         game.PlayTurns(2).PlayUntil(() => soldier.has_arrived);
         map.AwaitClearView();
-        var there = game.Home.neighbours.First(it => it.zone.CanSoldierMoveHere(soldier.party, [], game.Home)).zone;
+        // Far from the middle of the screen, where the card would cover the soldier.
+        var there = game
+            .Home.neighbours.Select(it => it.zone)
+            .Where(zone => zone.CanSoldierMoveHere(soldier.party, [], game.Home))
+            .MaxBy(zone => Vector2.Distance(map.OnScreen(zone), Display.Size / 2))!;
 
         map.StartDrag(MapPlayer.OnScreen(soldier), map.OnScreen(there));
         Assert.False(popup.Show("Meanwhile", "Body", "news", there));

@@ -49,9 +49,6 @@ public static partial class Theme
         Line = Cream.WithAlpha(0.13f),
     };
 
-    /// <summary>The same as <see cref="InkOnDark"/>, which new code should use.</summary>
-    public static Ink DarkInk => InkOnDark;
-
     /// <summary>Dark text and controls, for light surfaces such as sheets of paper.</summary>
     public static readonly Ink InkOnPaper = new()
     {

@@ -70,7 +70,11 @@ public partial class ChatWindow
     {
         var line = new ChatMessage();
         recentStrip.Add(
-            line.canvasGroup.Color(Theme.Raised).Border(Theme.DarkInk.Line).Shadowed().Rounded(Theme.Corner).Pad(12, 6)
+            line.canvasGroup.Color(Theme.Raised)
+                .Border(Theme.InkOnDark.Line)
+                .Shadowed()
+                .Rounded(Theme.Corner)
+                .Pad(12, 6)
         );
         return line;
     }

@@ -31,7 +31,7 @@ public class InteractiveZones : MinimapLayerFeature
         var plate = new Box().Color(Theme.Dark).Rounded(Theme.Corner).Border(Theme.Track).Shadowed().Fill(-12);
         tooltipParent = Stack(plate, tooltipText)
             .Named("ZoneTooltip")
-            .Ink(Theme.DarkInk)
+            .Ink(Theme.InkOnDark)
             .At(0, 0)
             .ClickThrough()
             .Inactive();

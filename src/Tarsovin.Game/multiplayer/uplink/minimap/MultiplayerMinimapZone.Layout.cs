@@ -20,7 +20,7 @@ public partial class MultiplayerMinimapZone
     public static readonly Color cannotDeployAAMaterial = Theme.Desk.WithAlpha(0.78f);
 
     public static readonly Color rebelControlOutlineColor = Theme.Insurgent;
-    public static readonly Color govControlOutlineColor = Theme.DarkInk.Good;
+    public static readonly Color govControlOutlineColor = Theme.InkOnDark.Good;
     public static readonly Color neutralControlOutlineColor = Theme.Cream.WithAlpha(0.25f);
     public static readonly Color noIntelControlOutlineColor = Theme.Sand.WithAlpha(0.45f);
 

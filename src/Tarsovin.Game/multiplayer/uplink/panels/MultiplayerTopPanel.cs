@@ -72,7 +72,7 @@ public abstract class MultiplayerTopPanel : Component
             authChange > 0 ? $"{figure} <size=10> ▲ </size>"
             : authChange < 0 ? $"{figure} <size=10> ▼ </size>"
             : figure;
-        reputationText[index].Color = isCoop && authChange < 0 ? Theme.DarkInk.Bad : Theme.Reputation;
+        reputationText[index].Color = isCoop && authChange < 0 ? Theme.InkOnDark.Bad : Theme.Reputation;
     }
 
     public void HideTooltip() => stabilityTooltip.Hide();

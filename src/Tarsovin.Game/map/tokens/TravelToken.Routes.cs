@@ -7,7 +7,8 @@ public abstract partial class TravelToken
     static readonly float[] DetectedMinefieldCostByDifficulty = [3, 6, 8, 10];
 
     /// <summary>
-    /// The route of a unit between two zones, and the number of turns that it takes; 0 if there is no route.
+    /// The route of a unit between two zones, and the number of turns that it takes. That is 0 if the unit arrives at
+    /// once, and also if there is no route.
     /// </summary>
     public static (int turns, PathRoute<ZoneController> route) ComputeTravelRoute(
         TravelToken? soldier,

@@ -15,6 +15,9 @@ public partial class Expert
     /// Whether an earlier search among the usual projects found none, so that they can be skipped.
     /// </param>
     /// <param name="extraAction">Whether the project is in a neighbouring zone.</param>
+    /// <returns>
+    /// <c>nothingStarted</c> is also true for a project that the expert cannot pay for, and so does not support.
+    /// </returns>
     public (bool tryHard, bool nothingStarted, LocalZoneAction? action) ExecuteAction(
         ZoneController zone,
         bool tryHard,

@@ -181,7 +181,7 @@ public partial class ZoneSimulate
         hostile_supporter.MoveTo(dead_population, r2d);
 
         r2rr_bucket += r2rr;
-        // In this scenario, the number of insurgents does not change before the region is at peace.
+        // This scenario is a hunt. Nobody joins the hunted, or leaves them, until they are trapped.
         if (
             Global.IsScenario(OfficialScenario.DaduduzodAzuv)
             && Global.total_rebels > 0

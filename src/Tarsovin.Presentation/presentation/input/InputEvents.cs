@@ -18,7 +18,8 @@ public partial class InputEvents : Component
     const float ReferenceDpi = 160;
 
     /// <summary>
-    /// If this is set, 2D colliders on the map do not receive touches, because the 3D map uses rays instead.
+    /// If this were set, 2D colliders on the map would receive no touches. Neither front end sets it: models on the 3D
+    /// map are clicked through such colliders too.
     /// </summary>
     public Camera? uiCamera;
 

@@ -8,8 +8,6 @@ public static class Reasons
     // Zones that have changed less than this are not listed. A fraction of the region's stability
     const float MinStabilityChange = 0.0025f;
 
-    // A class and not a tuple. LINQ methods for value types are not precompiled, and compiling them would delay the
-    // opening of the Region window.
     sealed record ZoneChange(string Name, float Change);
 
     public static string Money(WorldSimulation global) =>

@@ -58,7 +58,6 @@ public class MeshBuilder(int estimatedNumVertices = 0)
         }
     }
 
-    // A loop, because a generic LINQ query would not be precompiled, and would need the JIT compiler.
     T[] Channel<T>(Func<Vertex, T> of)
     {
         var channel = new T[vertices.Count];

@@ -14,7 +14,7 @@ public class ScreenSpace : Component
     public readonly Dictionary<string, Node> roots = [];
 
     /// <summary>
-    /// Converts a point of the map to the interface's space. The point's z is replaced with that of the ground.
+    /// Converts a point of the map to a pixel of the screen. The point's z is replaced with that of the ground.
     /// </summary>
     public Vector3 WorldToScreenSpace(Vector3 world) =>
         uiCamera.targetCamera.ViewportToWorld(gameCamera.cam.WorldToViewport(Ground.Drape(world)));

@@ -5,8 +5,8 @@ namespace vantor.game;
 
 /// <summary>
 /// The campaign of two co-op players, with nine stages. Each player stores a record for the other one, which contains
-/// the number of completed stages plus 1. Choosing a region subtracts 1 and a victory adds 2, so a defeat costs one
-/// stage, except the first.
+/// the number of completed stages plus 1. Showing the regions to choose from subtracts 1 and a victory adds 2, so a
+/// defeat costs one stage, except the first.
 /// </summary>
 public partial class CoopCampaignManager(DozorMultiplayerController multiplayer) : IVantorSubPacketReceiver
 {

@@ -18,8 +18,8 @@ public class ButtonEvents : Component
     public readonly HashSet<Component> dialogs = [];
 
     /// <summary>
-    /// Returns whether a key has to wait because a window is opening or closing. The parameter is false before the
-    /// listeners are called, and true for a key that they have refused or that waits already.
+    /// Returns whether a key has to wait because a window is opening or closing. The parameter is whether the listeners
+    /// have refused the key.
     /// </summary>
     public Func<bool, bool> mustWait = _ => false;
 

@@ -9,7 +9,7 @@ public class ScreenServices : FoundationServices
     /// <summary>The column with English texts that differ from their key.</summary>
     public const string ProofreadEnglish = "en-proofread";
 
-    const string TranslationSheet = "localization - Tarsovin.xlsx$default";
+    const string TranslationSheetPath = "localization - Tarsovin.xlsx$default";
 
     readonly VantorUser.Settings userSettings = new();
     readonly AudioSettings audioSettings = new();
@@ -51,7 +51,7 @@ public class ScreenServices : FoundationServices
     }
 
     /// <summary>Starts to load the translations on another thread.</summary>
-    public static void ReadAhead() => com.vantorstudios.foundation.TranslationSheet.ReadAhead(TranslationSheet);
+    public static void ReadAhead() => TranslationSheet.ReadAhead(TranslationSheetPath);
 
     public override void SaveUserPreferredlanguage(string ident) => language = ident;
 
@@ -74,7 +74,7 @@ public class ScreenServices : FoundationServices
     {
         (Fonts.Preferred, Label.ReadsRightToLeft) = (language.ident, language.rightToLeft);
         string column = language == Locale.EN ? ProofreadEnglish : language.ident;
-        List<ILocalizer> chain = [new PointerLocalizer(TranslationSheet, column), new DefaultLocalizer(language)];
+        List<ILocalizer> chain = [new PointerLocalizer(TranslationSheetPath, column), new DefaultLocalizer(language)];
         if (language.ident == "annotation")
             chain.Add(new XXXLocalizer(language));
         return chain;

@@ -12,7 +12,7 @@ public partial class Dot : Component
     /// <summary>The interface object that shows the dot, in the front end that uses one.</summary>
     public ScreenSpaceObject? screenDot;
 
-    /// <summary>The dot's current journey; null while it is present in a zone.</summary>
+    /// <summary>The dot's current journey; null while it is not travelling.</summary>
     public Journey? newjourney;
 
     /// <summary>

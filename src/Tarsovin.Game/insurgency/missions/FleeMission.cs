@@ -27,7 +27,7 @@ public partial class FleeMission : Mission
     )
     {
         TryEnterCave(world, zone);
-        if (zone.simulation.rebel_rebel < 1 || !SurvivesPursuit(world, zone))
+        if (zone.simulation.rebel_rebel < 1 || !SurvivePursuit(world, zone))
             return [];
 
         var destinations = CreateTargetPicker(world, zone);
@@ -143,7 +143,10 @@ public partial class FleeMission : Mission
     public static bool IsHeldByMilitary(ZoneSimulate local) =>
         local.has_fort || local.num_soldiers > 0 || local.airstrike_victory_in_progress || local.has_militairy_hq;
 
-    static bool SurvivesPursuit(WorldController world, ZoneController zone)
+    /// <summary>
+    /// If the soldiers pursue fleeing insurgents, kills some of them. Returns whether any are left.
+    /// </summary>
+    static bool SurvivePursuit(WorldController world, ZoneController zone)
     {
         if (!world.simulation.rebel_flee_kill)
             return true;

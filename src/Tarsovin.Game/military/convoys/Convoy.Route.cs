@@ -71,7 +71,9 @@ public partial class Convoy
 
     public static float ComputeRouteLength(List<Vector2> route) => route.Zip(route.Skip(1), Vector2.Distance).Sum();
 
-    /// <summary>The length of the segment after the fraction <paramref name="t"/> of the route's points.</summary>
+    /// <summary>
+    /// The length of the segment that a convoy is on after the fraction <paramref name="t"/> of the segments.
+    /// </summary>
     public static float LengthCurrentSegment(List<Vector2> route, float t)
     {
         int end = Math.Min(Maths.FloorToInt((route.Count - 1) * t) + 1, route.Count - 1);

@@ -26,8 +26,8 @@ public abstract partial class SteamLobbyManager
     Routine? versusSearchExpansionCoroutine;
 
     /// <summary>
-    /// How far away the other player may be. The hub does not know any distances, so this is only compared with what
-    /// the other player has chosen.
+    /// How far away the other player may be, as published with the lobby. It excludes nobody: the hub does not know any
+    /// distances, and a search accepts every value.
     /// </summary>
     enum Distance
     {

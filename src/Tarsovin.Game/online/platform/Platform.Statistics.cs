@@ -64,7 +64,7 @@ public static partial class Platform
                 int OnHub(string name) => hub.GetUserStat(hub.LocalId, name) ?? DefaultOf(name);
                 if (HaveBothChanged(OnHub))
                     AddUnsentChanges(OnHub);
-                else if (AgeOf(OnHub).CompareTo(AgeOf(GetStat)) >= 0)
+                else if (RecencyOf(OnHub).CompareTo(RecencyOf(GetStat)) >= 0)
                     CopyFromHub(OnHub);
                 else
                     StoreStats();
@@ -77,7 +77,7 @@ public static partial class Platform
     // Sort key for two copies of the statistics; the larger one is newer. A copy without a win belongs to a new
     // computer, so it is older than any other. If both have the same number of changes, the one with a changed rank is
     // newer. If the hub's copy is as new, it replaces this one: otherwise two computers could disagree for ever.
-    static (bool, int, bool) AgeOf(Func<string, int> read) =>
+    static (bool, int, bool) RecencyOf(Func<string, int> read) =>
         (
             read(VERSUS_WIN_COUNT) + read(COOP_RANK) > 0,
             read(HubLimits.StatisticsChanges),

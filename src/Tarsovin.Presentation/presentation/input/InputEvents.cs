@@ -18,8 +18,8 @@ public partial class InputEvents : Component
     const float ReferenceDpi = 160;
 
     /// <summary>
-    /// If this were set, 2D colliders on the map would receive no touches. Neither front end sets it: models on the 3D
-    /// map are clicked through such colliders too.
+    /// If this were set, 2D colliders on the map would receive no touches. Neither front end sets it, because the
+    /// models on the 3D map have such colliders too.
     /// </summary>
     public Camera? uiCamera;
 

@@ -31,12 +31,15 @@ public partial class EventPopup
         // Low and wide, so that the top and the bottom of the map stay visible.
         card = Theme
             .Paper(
-                image = Theme.Picture().Cover().Height(Theme.DesktopOrTouch(192, 200)),
+                image = Theme.Picture().Cover().Height(192),
                 Column(
                         title = Theme.Heading().Wrapped(),
                         Row(
                                 body = Theme.Paragraph().Grow(),
-                                Column(staysStopped, showInitiative, ok).Gap(8).AlignRight().AlignBottom()
+                                Column(staysStopped, Column(showInitiative, ok).Gap(16))
+                                    .Gap(16)
+                                    .AlignRight()
+                                    .AlignBottom()
                             )
                             .Gap(32)
                     )

@@ -155,15 +155,15 @@ public class EndStatsCard : GameOverCard
         if (launch.isCampaign)
             exitButtonText.Text = Locale.Text("Continue");
         newBestRunParent?.Active = card.new_best_speed;
-        gameModeIcon?.SwitchState(
-            launch switch
-            {
-                { isSpeedrun: true } => "speedrun",
-                { isChallenge: true } => "challenge",
-                { isScenario: true } => "scenario",
-                _ => "none",
-            }
-        );
+        string mode = launch switch
+        {
+            { isSpeedrun: true } => "speedrun",
+            { isChallenge: true } => "challenge",
+            { isScenario: true } => "scenario",
+            _ => "none",
+        };
+        gameModeIcon?.SwitchState(mode);
+        gameModeIcon?.Node.Active = mode != "none";
         victoryText.Text = Locale.Text(card.gameWin ? "VICTORY" : "DEFEAT");
         victoryText.Tone = card.gameWin ? Tone.Accent : Tone.Bad;
     }

@@ -16,11 +16,14 @@ public class EndStatsCard2d : EndStatsCard
             Row(laurels[0], victoryText = Theme.Title(), laurels[1]).Gap(24).AlignMiddle(),
             scoreTitle = Theme.Subheading().Wrapped().AlignCenter(),
             Row(stars.Select(star => star.Node)),
-            score = Theme.Heading().Color(Tone.Accent),
-            scoreBasis.Wrapped().AlignCenter(),
-            Row(gameModeIcon = EndGameArt.GameMode(), newBestRunParent = Theme.Chip("New Record", Theme.Gold))
+            Row(
+                    gameModeIcon = EndGameArt.GameMode(),
+                    score = Theme.Heading().Color(Tone.Accent),
+                    newBestRunParent = Theme.Chip("New Record", Theme.Gold)
+                )
                 .Gap(16)
                 .AlignMiddle(),
+            scoreBasis.Wrapped().AlignCenter(),
             Stack(dollarScoreInterest = Theme.Caption())
         );
         var figures = Column(
@@ -43,7 +46,7 @@ public class EndStatsCard2d : EndStatsCard
             quit
         );
         Theme
-            .Panel(Row(verdict.Gap(24).Pad(32).Centered().Grow(), figures.Gap(8).Grow()).Gap(32), buttons.Gap(16))
+            .Panel(Row(verdict.Gap(16).Pad(16).Centered().Grow(), figures.Gap(8).Grow()).Gap(32), buttons.Gap(16))
             .Named("EndStatsCard")
             .Color(Theme.Dark)
             .Pad(32)
@@ -56,5 +59,5 @@ public class EndStatsCard2d : EndStatsCard
     static StateSprite Laurel() => EndGameArt.Outcome(88).State("off", null);
 
     static Box Line(Label title, Label figure) =>
-        Theme.Card(title.Muted().Grow(), figure).AsRow().AlignMiddle().Pad(24, 0).Height(72);
+        Theme.Card(title.Muted().Grow(), figure).AsRow().AlignMiddle().Pad(24, 0).Height(64);
 }

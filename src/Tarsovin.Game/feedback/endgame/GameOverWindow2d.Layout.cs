@@ -5,10 +5,13 @@ namespace vantor.ui;
 // The pages in order: the result, the message to share, and the score.
 public partial class GameOverWindow2d
 {
-    /// <summary>On a lower screen, such as a phone's, the pages cover the heading.</summary>
+    /// <summary>
+    /// On a lower screen, such as a phone's, the pages cover the heading and almost all of the map, so both are hidden.
+    /// </summary>
     const float MinHeightForHeading = 1000;
 
     readonly Widget backdrop;
+    readonly Widget mapCover = new Box().Color(Theme.Desk).Fill();
     readonly Widget heading;
 
     [SetsRequiredMembers]
@@ -25,6 +28,7 @@ public partial class GameOverWindow2d
         regionWindowCard = new RegionWindowCard();
 
         backdrop = Theme.Scrim(
+            mapCover,
             background,
             challengeParticles = new Confetti().Fill(),
             heading = Row(mapname = Theme.Heading().Outlined(), perkBox = new PerkBox())
@@ -43,5 +47,6 @@ public partial class GameOverWindow2d
         // The graphs are in the Region window, which this backdrop would cover.
         backdrop.Active = !layout.Current(RegionPage);
         heading.Active = Interface.Size.Y >= MinHeightForHeading;
+        mapCover.Active = !heading.Active;
     }
 }

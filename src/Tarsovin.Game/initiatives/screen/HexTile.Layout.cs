@@ -20,6 +20,7 @@ public partial class HexTile
 
     readonly Label price = Theme.Money().FontSize(Theme.DesktopOrTouch(20, 28));
     readonly Image hoverRim = new(HexFaces.Selection);
+    readonly Widget iconAndLevel;
     float overlaySize;
 
     public HexTile(TechCard techCard)
@@ -40,8 +41,7 @@ public partial class HexTile
             hoverRim.Opacity(0.35f).At(0, 0).Inactive(),
             background,
             overlay.At(0, 0),
-            Column(techIcon, price).Centered().Fill(),
-            cornerOverlay.Anchor(new Vector2(0.82f, 0.57f), new Vector2(0.82f, 0.57f)).Pivot(0.5f, 0.5f),
+            Column(iconAndLevel = Row(techIcon, cornerOverlay).Gap(-8).AlignMiddle(), price).Centered().Fill(),
             selectOverlay.At(0, 0).Inactive(),
             padlock.At(0, 0).Inactive()
         )

@@ -122,7 +122,7 @@ public partial class HexTile : Component
     protected override void WhenCreated()
     {
         // Only the icon fades. If the background did too, the lines under it would be visible behind the price.
-        fader = new Fader(techIcon, Fader.Visible);
+        fader = new Fader(iconAndLevel, Fader.Visible);
         button.onTouchDown += () => fader.Pulse(PressedAlpha);
         background.Node.Active = false;
     }

@@ -21,7 +21,7 @@ public class MinimapDeployable : Component, IPressHandler, IHoverHandler, IDragH
     public MinimapDeployable() =>
         canvas = new Box(stateSprite = CardPictures.States(face), Column(caption, state).Width(0).Grow())
             .Named("Card")
-            .Height(44)
+            .Height(50)
             .AsRow()
             .AlignMiddle()
             .Pad(6, 2)

@@ -9,13 +9,13 @@ namespace Tarsovin.Hub;
 public sealed class Uploads : IDisposable
 {
     const int FormOverheadBytes = 4096;
-    const int MaxConcurrentUploads = 2;
+    const int MaxProcessedAtOnce = 2;
 
     readonly PartitionedRateLimiter<Account> accounts = PartitionedRateLimiter.Create(
         (Account owner) =>
             RateLimitPartition.GetConcurrencyLimiter(owner.Id, _ => new() { PermitLimit = 1, QueueLimit = 20 })
     );
-    readonly ConcurrencyLimiter work = new(new() { PermitLimit = MaxConcurrentUploads, QueueLimit = int.MaxValue });
+    readonly ConcurrencyLimiter work = new(new() { PermitLimit = MaxProcessedAtOnce, QueueLimit = int.MaxValue });
 
     public Uploads(DataFolder data) =>
         // The folder in which ASP.NET Core buffers the files of a form

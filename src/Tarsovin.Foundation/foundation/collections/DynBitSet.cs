@@ -63,8 +63,8 @@ public partial class DynBitSet : IEnumerable<int>, Serializable
 
     public int NumItems => _TrueCount;
 
-    // The number of indices to iterate over. _Count is loaded from the settings file, and could be too large in a
-    // damaged one.
+    // The number of indices to iterate over. _Count is loaded from settings and saved games, and could be too large in
+    // a damaged file.
     int Extent => (int)Math.Min(_Count, (long)storage.Length * WordBits);
 
     public bool this[int index]

@@ -1,8 +1,8 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// Functions that depend on the operating system: sharing, the build number and the display's safe area. The host can
-/// set <see cref="LoadPlugin"/> to provide them. Without it, they return default values.
+/// Functions that depend on the operating system: sharing, the version, the network and the display's safe area. The
+/// game sets the properties that provide them. What is not set has a default.
 /// </summary>
 public static class NativeTools
 {

@@ -140,6 +140,7 @@ public class LineGraph : Component
     /// <summary>Fills each line only down to the line below it. The points must have been stacked already.</summary>
     public void StackFill(bool stack) => fillGraphic.stack = stack;
 
+    /// <summary>With -1 the fill fades downwards, with 1 upwards.</summary>
     public void FillDirection(float dir) => fillGraphic.GradientDirection = dir;
 
     protected override void EachFrame() => Draw();

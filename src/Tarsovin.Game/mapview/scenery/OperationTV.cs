@@ -35,6 +35,8 @@ public class OperationTV : Component, ISimulationSetup, ISimulateQ0
     public readonly RenderTexture tvTexture = new(320, 180);
     public WorldController? world;
     public bool nexusPlaced;
+
+    /// <summary>Whether the queue's last film is about to begin. No other film is chosen meanwhile.</summary>
     public bool lastInQueue;
 
     /// <summary>Whether to choose a new film in the next frame.</summary>

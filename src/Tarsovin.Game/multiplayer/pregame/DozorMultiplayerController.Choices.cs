@@ -109,6 +109,7 @@ public partial class DozorMultiplayerController
                 "multiplayer_cheat",
                 ["modified_sheet", lobby.IsCoopLobby() ? "COOP" : "VS", Describe(host, ours), Describe(guest, theirs)]
             );
+        // Both texts are only logged.
         lobby.ReportVersionMismatch($"mismatched hash: {ours} vs {theirs}", "unused");
 
         static string Describe(SteamPlayerData player, string hash) =>

@@ -66,7 +66,8 @@ public partial class SettingsScreen2d : SettingsScreen
     {
         SoundController.Click();
         bool hasBegun = world.nexus.Exists();
-        // Save the challenge when quitting, so that the player cannot go back to an earlier turn to avoid a defeat.
+        // Once a defeat is due, Leave does not save any more. Save a challenge here, so that the player cannot avoid
+        // the defeat by going back to an earlier turn.
         if (hasBegun && world is { playerScoreCard.gameWin: false, launchdata.isChallenge: true })
             App.SaveGame(world, world.GetQuickSaveFile(), isQuitting: true);
         world.Leave(() => Exit(reopensCampaign: hasBegun));

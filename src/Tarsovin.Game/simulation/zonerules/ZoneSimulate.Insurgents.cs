@@ -28,8 +28,8 @@ public partial class ZoneSimulate
         UpdateSpawnBlock();
         TickPresenceTimers();
 
-        // The last condition excludes zones that insurgents control without being there. It also excludes those where
-        // as many hide as stand.
+        // rebel_rebel leaves out insurgents who travel or hide. So the last condition excludes zones that insurgents
+        // only control or travel through, and also those where exactly as many hide as do not.
         rebel_active =
             (InsurgentsPresent || zone_rebel_control)
             && (!SoldiersPresent || Utils.Chance(Square(1f - fight_progress)))

@@ -16,7 +16,7 @@ static class TvFilms
 
     static readonly Dictionary<string, Story> Stories = new(StringComparer.OrdinalIgnoreCase)
     {
-        ["Rebel_TV_female_Reporter"] = new("#5B93C4", "#F0DDB0", "#7A6247", 20, MaterialIconKind.FaceWoman),
+        ["Rebel_TV_female_Reporter"] = new("#5B93C4", "#F0DDB0", "#7A6247", 20, MaterialIconKind.AccountTieWoman),
         ["Rebel_TV_male_Anchor"] = new("#16294A", "#2F5E94", "#0F1B30", 0, MaterialIconKind.AccountTie),
         ["Airstrike"] = new("#3A4866", "#E08A4C", "#33261F", 26, MaterialIconKind.Airplane, Drift: 34),
         ["City"] = new("#6FA4CF", "#F2E3C0", "#6B6258", 6, MaterialIconKind.CityVariant),

@@ -29,8 +29,12 @@ public partial class MenuScenarioBrowser2d
         tabs = Row(tabButtons.Values).Gap(16).Inactive();
         leftPanel.Containing(scroller.scroller.Gap(12).Pad(ScenarioBrowserItem2d.SelectionGrowth, 0, 32, 0).Grow());
         rightPanel = Theme.Paper(
-            preview.Height(232).Set(image => (image.Radius, image.Focus) = (Theme.Corner, 0.85f)),
-            Row(Column(title, scenarioDetails).Width(0).Grow(), shields).Gap(16).AlignMiddle(),
+            Row(
+                    preview.Size(336, 224).Set(image => image.Radius = Theme.Corner),
+                    Column(title, scenarioDetails, shields).Gap(8).Width(0).Grow()
+                )
+                .Gap(24)
+                .AlignMiddle(),
             briefing = Theme.Scroll(description).Pad(0, 0, 24, 0).Grow()
         );
 

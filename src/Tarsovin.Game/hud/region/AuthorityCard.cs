@@ -32,6 +32,7 @@ public partial class AuthorityCard : Card<RegionWindow>
     public Label? averageRepChangeText;
     public Label[] gainTitles = [];
 
+    readonly Widget noCauses = Theme.EmptyState(MaterialIconKind.StarCheckOutline, "None").Grow();
     readonly HistoryPanel history = new();
     readonly FillImage surplus = HudKit.FillBar(HudKit.SurplusColor(Theme.Reputation));
 
@@ -59,7 +60,7 @@ public partial class AuthorityCard : Card<RegionWindow>
                             .Pad(Theme.DesktopOrTouch(32, 24))
                             .Gap(24),
                         HudKit
-                            .Section("MAJOR CAUSES OF REPUTATION LOSS", titles)
+                            .Section("MAJOR CAUSES OF REPUTATION LOSS", [.. titles, noCauses])
                             .Pad(Theme.DesktopOrTouch(32, 24))
                             .Gap(Theme.DesktopOrTouch(24, 12))
                             .Grow()
@@ -98,9 +99,11 @@ public partial class AuthorityCard : Card<RegionWindow>
 
         var causes = GetMajorCausesOfReputationChange(global, loss: true);
         foreach (var (i, row) in titles.Index())
-            row.Text = i < causes.Count ? Describe(causes[i], global) : "";
-        if (causes.Count == 0)
-            titles[0].Text = Locale.Text("None");
+        {
+            row.Active = i < causes.Count;
+            row.Text = row.Active ? Describe(causes[i], global) : "";
+        }
+        noCauses.Active = causes.Count == 0;
         history.Show([parent.stats.reputation, .. causes.Select(cause => cause.line)], parent.world.simulator);
     }
 

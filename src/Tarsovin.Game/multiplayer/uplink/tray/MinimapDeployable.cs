@@ -21,10 +21,10 @@ public class MinimapDeployable : Component, IPressHandler, IHoverHandler, IDragH
     public MinimapDeployable() =>
         canvas = new Box(stateSprite = CardPictures.States(face), Column(caption, state).Width(0).Grow())
             .Named("Card")
-            .Height(50)
+            .Height(46)
             .AsRow()
             .AlignMiddle()
-            .Pad(6, 2)
+            .Pad(6, 0)
             .Gap(6)
             .Color(Tone.Track)
             .Rounded(Theme.Corner)

@@ -5,6 +5,7 @@ using Tarsovin;
 using Tarsovin.Engine;
 using Tarsovin.Engine.Sdl;
 using vantor.game;
+using vantor.menu;
 
 const string Title = "Tarsovin";
 
@@ -70,10 +71,11 @@ static int Play(SdlOptions options, string? level)
     using var lockUntilExit = folderLock;
     KeepErrors(Path.Combine(options.DataFolder, "errors.txt"));
     vantor.engine.Artwork.Install();
-    bool wasToldToQuit = false;
+    MenuPopup? question = null;
     using var host = new SdlHost(options with { Icon = Resources.Load<Picture>("menu/icon") });
     using var logOut = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
     using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Quit);
+    using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
     App.Boot();
     GameSettings.Video.ApplyCurrent();
     if (level != null && Launcher.FindByScene(level) is { } map)
@@ -84,16 +86,18 @@ static int Play(SdlOptions options, string? level)
     GameSettings.Video.SaveWindowSize();
     return 0;
 
-    // The first signal saves the game and ends the program, but asks the player if saving fails. The second one does
-    // not ask, and the third ends the program at once.
+    // Saves the game and ends the program, but asks the player if saving fails. A signal while that question is open ends
+    // the program all the same.
     void Quit(PosixSignalContext signal)
     {
         signal.Cancel = !host.IsQuitting;
-        if (wasToldToQuit)
-            host.IsQuitting = true;
-        else
-            MainThread.Post(() => ProgressAlerts.SaveAndQuit());
-        wasToldToQuit = true;
+        MainThread.Post(() =>
+        {
+            if (question.Exists())
+                host.IsQuitting = true;
+            else
+                question = ProgressAlerts.SaveAndQuit();
+        });
     }
 }
 

@@ -39,7 +39,7 @@ public sealed class Timeline(float seconds, Action<float>? pose = null) : Compon
         Elapsed = MathF.Min(Elapsed + Time.Delta, seconds);
         IsPlaying = Elapsed < seconds;
         pose?.Invoke(seconds > 0 ? Elapsed / seconds : 1);
-        // Stop if Elapsed changes, because a clip may play the timeline again.
+        // A clip may play the timeline again, which resets Elapsed. That ends this loop.
         for (float now = Elapsed; Elapsed == now && nextClip < clips.Count && clips[nextClip].second <= now; )
             clips[nextClip++].clip.Begin();
     }

@@ -70,7 +70,10 @@ public sealed class Mesh
         }
     }
 
-    /// <summary>Joins meshes into one. They must all have the same optional arrays.</summary>
+    /// <summary>
+    /// Joins meshes into one, without <see cref="Tangents"/> and <see cref="FurtherUvs"/>. They must all have the same
+    /// other arrays.
+    /// </summary>
     public static Mesh Combine(IEnumerable<Mesh> meshes)
     {
         var parts = meshes.ToList();

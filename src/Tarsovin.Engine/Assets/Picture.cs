@@ -4,10 +4,14 @@ using SkiaSharp;
 
 namespace Tarsovin.Engine;
 
-/// <summary>Anything that the interface or a sprite can show. It is rasterised only when it is first drawn.</summary>
+/// <summary>
+/// Anything that the interface or a sprite can show. Files are decoded, and drawings rasterised, only when necessary.
+/// </summary>
 public abstract class Picture(int width, int height)
 {
-    /// <summary>The suffix of an asset's half-size copy, which some have. Thumbnails are read from it.</summary>
+    /// <summary>
+    /// Some assets have a half-size copy, whose name ends in this. It is used where the picture is drawn small.
+    /// </summary>
     public const string HalfSuffix = "_half";
 
     const int MaxSide = 4096;
@@ -39,8 +43,8 @@ public abstract class Picture(int width, int height)
     public static Picture FromImage(SKImage image) => new RasterPicture(image);
 
     /// <summary>
-    /// Reads the header of a PNG, JPEG or WebP file. Returns null for anything else, and for pictures with a side of
-    /// more than 4,096 pixels: a small file can decode to gigabytes.
+    /// Reads the header of a picture file, such as PNG, JPEG or WebP. Returns null if it is none, and for pictures with
+    /// a side of more than 4,096 pixels: a small file can decode to gigabytes.
     /// </summary>
     public static Picture? Decode(byte[] bytes)
     {

@@ -39,7 +39,7 @@ public sealed class SoundSource : Component
 
     public void Stop()
     {
-        voice?.Release();
+        voice?.FadeOut();
         voice = null;
     }
 

@@ -7,7 +7,7 @@ sealed class Voice(SoundSource source, SoundClip clip)
     const float GainStep = 1f / 220;
 
     readonly Func<short[]?> nextPart = clip.Open();
-    volatile bool released;
+    volatile bool isFadingOut;
     volatile bool hasBegun;
     short[] part = [];
     float gain = source.Gain * clip.Gain;
@@ -16,23 +16,23 @@ sealed class Voice(SoundSource source, SoundClip clip)
     /// <summary>Whether the first samples were ready and have been mixed.</summary>
     public bool HasBegun => hasBegun;
 
-    public void Release() => released = true;
+    public void FadeOut() => isFadingOut = true;
 
     /// <summary>Adds its next samples to the stereo buffer. Returns false when it has ended.</summary>
     public bool AddTo(Span<float> stereo)
     {
-        float wanted = released ? 0 : source.Gain * clip.Gain;
+        float wanted = isFadingOut ? 0 : source.Gain * clip.Gain;
         for (int i = 0; i + 1 < stereo.Length; i += 2)
         {
             // Without a next part, the sound has ended, or the part is not ready yet.
             if (at == part.Length && !FetchNextPart())
-                return !released && (!hasBegun || source.Loop);
+                return !isFadingOut && (!hasBegun || source.Loop);
             gain = Maths.MoveTowards(gain, wanted, GainStep);
             stereo[i] += part[at] * gain / short.MaxValue;
             stereo[i + 1] += part[at + clip.Channels - 1] * gain / short.MaxValue;
             at += clip.Channels;
         }
-        return !released || gain > 0;
+        return !isFadingOut || gain > 0;
     }
 
     bool FetchNextPart()

@@ -10,7 +10,7 @@ public static class Application
     public static bool IsHeadless => Host.Current?.IsHeadless ?? true;
     public static bool IsFocused { get; internal set; } = true;
 
-    /// <summary>The player or the system has asked the program to end.</summary>
+    /// <summary>Whether the program is about to end.</summary>
     public static bool IsQuitting => Host.Current?.IsQuitting ?? false;
 
     /// <summary>

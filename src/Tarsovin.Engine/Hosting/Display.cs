@@ -1,8 +1,8 @@
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// The window and the picture quality. The host reports the window's size and screen here. The game sets the rest, and
-/// the host applies it.
+/// The window and the picture quality. The host reports the window, its screen and the graphics card here. The game
+/// sets the rest, and the host applies it.
 /// </summary>
 public static class Display
 {
@@ -24,8 +24,11 @@ public static class Display
     /// The graphics card and its limits. Values that the driver does not report are 0. The shader level is the OpenGL
     /// version without its point: 33 for 3.3.
     /// </summary>
-    public static (string Name, int LargestTexture, int ShaderLevel, int MemoryMegabytes) Graphics { get; set; } =
-        ("none", 0, 0, 0);
+    public static (string Name, int LargestTexture, int ShaderLevel, int MemoryMegabytes) Graphics
+    {
+        get;
+        internal set;
+    } = ("none", 0, 0, 0);
 
     /// <summary>Disables the screen saver.</summary>
     public static bool KeepAwake { get; set; }

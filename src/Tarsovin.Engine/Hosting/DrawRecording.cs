@@ -46,8 +46,8 @@ public sealed class DrawRecording
     }
 
     /// <summary>
-    /// Writes the value's raw bytes, so its type must have no padding. (A tuple has, and its padding bytes are
-    /// undefined.)
+    /// Writes the value's raw bytes, so its type must have no padding. (A tuple can have some, with undefined
+    /// content.)
     /// </summary>
     public DrawRecording Write<T>(T value)
         where T : unmanaged => Write(new ReadOnlySpan<T>(in value));

@@ -3,7 +3,10 @@ using System.Threading;
 
 namespace Tarsovin.Engine;
 
-/// <summary>Runs actions from other threads on the main thread, at the start of the next frame.</summary>
+/// <summary>
+/// Runs actions from other threads on the main thread: at the start of the next frame, or during
+/// <see cref="PendingWork.Flush"/>.
+/// </summary>
 public static class MainThread
 {
     static readonly ConcurrentQueue<Action> posted = new();

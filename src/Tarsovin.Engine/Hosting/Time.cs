@@ -5,7 +5,9 @@ namespace Tarsovin.Engine;
 /// </summary>
 public static class Time
 {
-    /// <summary>The limit for <see cref="Delta"/>, so that animations do not jump after a long frame.</summary>
+    /// <summary>
+    /// The longest frame that <see cref="Delta"/> counts in full, so that animations do not jump after a longer one.
+    /// </summary>
     const float MaxFrameSeconds = 1 / 3f;
 
     static DateTime startedUtc = DateTime.UnixEpoch;
@@ -18,6 +20,8 @@ public static class Time
     /// This frame's length in seconds, limited to <see cref="MaxFrameSeconds"/>, times <see cref="Scale"/>.
     /// </summary>
     public static float Delta { get; private set; }
+
+    /// <summary>This frame's real length in seconds, without a limit.</summary>
     public static float UnscaledDelta { get; private set; }
     public static float Scale { get; set; } = 1;
     public static int FrameCount { get; private set; }

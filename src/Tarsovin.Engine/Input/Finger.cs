@@ -19,7 +19,7 @@ public sealed class Finger
     {
         var from = Position;
         for (int step = 1; step <= steps; step++)
-            host.Send(Moved(Vector2.Lerp(from, to, (float)step / steps)));
+            host.Send(MoveTo(Vector2.Lerp(from, to, (float)step / steps)));
         return this;
     }
 
@@ -28,7 +28,8 @@ public sealed class Finger
     /// <summary>Ends the touch as the system does when it recognises a palm or a gesture of its own.</summary>
     public void Cancel() => host.Send(EventOf(TouchPhase.Canceled));
 
-    internal InputEvent Moved(Vector2 to)
+    /// <summary>Moves the finger. The caller must send the returned event.</summary>
+    internal InputEvent MoveTo(Vector2 to)
     {
         Position = to;
         return EventOf(TouchPhase.Moved);

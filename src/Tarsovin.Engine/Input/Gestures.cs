@@ -43,7 +43,7 @@ public static class Gestures
 
         public void Tap(Vector2 at) => host.Touch(at).Lift();
 
-        /// <summary>A tap or a click, for callers that test both.</summary>
+        /// <summary>A tap or a click, for callers that support both.</summary>
         public void Poke(Vector2 at, bool byFinger)
         {
             if (byFinger)
@@ -62,7 +62,7 @@ public static class Gestures
 
             var (left, right) = (host.Touch(centre - Reach(0)), host.Touch(centre + Reach(0), id: 1));
             for (int step = 1; step <= steps; step++)
-                host.Send(left.Moved(centre - Reach(step)), right.Moved(centre + Reach(step)));
+                host.Send(left.MoveTo(centre - Reach(step)), right.MoveTo(centre + Reach(step)));
             right.Lift();
             left.Lift();
         }

@@ -19,7 +19,7 @@ public static class Input
     static float ignoresUntil;
     static float lastInputAt = float.NegativeInfinity;
 
-    /// <summary>Whether anything was pressed or moved in the last second or so.</summary>
+    /// <summary>Whether there was any input in the last second.</summary>
     public static bool HasRecentInput => Time.Real < lastInputAt + RecentInputSeconds;
 
     /// <summary>Whether a finger or a button is down, or was released in this frame.</summary>
@@ -31,7 +31,10 @@ public static class Input
     /// </summary>
     public static float HeldSince { get; private set; } = float.NegativeInfinity;
 
-    /// <summary>Raised before a press is delivered, so that a moving camera can stop first.</summary>
+    /// <summary>
+    /// Raised before a press is delivered. A camera that has only just begun to move returns first, because the player
+    /// aimed at the old view.
+    /// </summary>
     public static event Action? BeforePress;
 
     public static Vector2 Pointer { get; private set; }
@@ -44,7 +47,7 @@ public static class Input
     public static Vector2 Wheel { get; private set; }
     public static string TypedText { get; private set; } = "";
 
-    /// <summary>Whether a text field has the keyboard. Shortcuts must be ignored then.</summary>
+    /// <summary>Whether a text field has the keyboard. For shortcuts, see <see cref="Interface.TakesKeys"/>.</summary>
     public static bool IsTyping { get; set; }
 
     /// <summary>The keys that went down or repeated in this frame.</summary>
@@ -151,6 +154,7 @@ public static class Input
             // release would be handled seconds late.
             InputEvent.KeyChanged { IsDown: true } repeat when IsDown(repeat.Key) => TypedText == "",
             // Leave a key that follows a click or a drop for the next frame. A unit that is being dragged refuses keys.
+            // A key that follows typed text waits too, because a text field handles a frame's keys before its text.
             InputEvent.KeyChanged change => buttons.Changed.Count == 0
                 && !keys.Changed.Contains(change.Key)
                 && TypedText == ""

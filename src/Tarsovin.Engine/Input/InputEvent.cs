@@ -30,7 +30,7 @@ public abstract record InputEvent
 
     public sealed record ButtonChanged(MouseButton Button, bool IsDown) : InputEvent;
 
-    /// <summary>A turn of the wheel in notches. Positive y is away from the user.</summary>
+    /// <summary>A turn of the wheel in notches. Positive y is away from the user, positive x to the right.</summary>
     public sealed record Scrolled(Vector2 Amount) : InputEvent;
 
     /// <summary>If the key is down already, another "down" event is a repeat.</summary>

@@ -1,6 +1,8 @@
 namespace Tarsovin.Engine;
 
-/// <summary>A key that types an ASCII character has that character's code. Settings store these numbers.</summary>
+/// <summary>
+/// Outside the keypad, a key that types an ASCII character has that character's code. Settings store these numbers.
+/// </summary>
 public enum Key
 {
     None = 0,
@@ -108,6 +110,6 @@ public enum Key
 
 public static class Keys
 {
-    /// <summary>Whether the key types a visible character or a space.</summary>
+    /// <summary>Whether the key, outside the keypad, types a visible character or a space.</summary>
     public static bool IsCharacter(this Key key) => key is >= Key.Space and < Key.Delete;
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Tarsovin.Engine;
 
-/// <summary>All active canvases. The host calls their input handling, layout and painting in each frame.</summary>
+/// <summary>All active canvases, with their input handling, layout and painting.</summary>
 public static class Interface
 {
     public static readonly Vector2 ReferenceSize = new(1920, 1080);
@@ -15,7 +15,7 @@ public static class Interface
 
     /// <summary>
     /// The smallest width and height of the area that reacts to a finger, in canvas units. On a phone it is 44 points.
-    /// A smaller control gets extra space around it.
+    /// If a control is smaller, a touch just beside it counts too.
     /// </summary>
     public const float MinTouchSize = 101;
 
@@ -25,7 +25,9 @@ public static class Interface
     public const float DefaultDragThreshold = 10;
     const float IgnoredTapSeconds = 0.3f;
 
-    /// <summary>The distance from the screen's edges that a widget without a fixed size keeps.</summary>
+    /// <summary>
+    /// An anchored widget shrinks, if it can, to fit between the edges of the screen with this margin on each side.
+    /// </summary>
     internal const float ScreenMargin = 16;
 
     internal static readonly List<Canvas> Canvases = [];
@@ -42,7 +44,7 @@ public static class Interface
 
     /// <summary>
     /// How the interface scales if the window has another shape than the reference size: 0 follows the width, 1 the
-    /// height. If null, the whole reference size fits into the window.
+    /// height. If null, the whole reference size fits into the window. Not used on a touch screen.
     /// </summary>
     public static float? WidthOrHeight { get; set; }
 
@@ -107,7 +109,7 @@ public static class Interface
     /// <summary>The mouse, or a finger, as this frame's input was routed; null for a finger that is not down.</summary>
     public static PointerEvent? PointerOf(int pointerId) => router.Find(pointerId);
 
-    /// <summary>The frontmost widget at a point of the screen.</summary>
+    /// <summary>The frontmost widget that receives pointer events at a point of the screen.</summary>
     public static Widget? Hit(Vector2 pixel) => HitTest.Run(pixel, null);
 
     /// <summary>
@@ -121,7 +123,7 @@ public static class Interface
     /// </summary>
     public static Widget? ControlOf(Widget? touched) => HitTest.ControlOf(touched);
 
-    /// <summary>Every widget at a point of the screen that receives pointer events, front to back.</summary>
+    /// <summary>Every widget that receives pointer events at a point of the screen, front to back.</summary>
     public static List<Widget> HitAll(Vector2 pixel)
     {
         var hits = new List<Widget>();

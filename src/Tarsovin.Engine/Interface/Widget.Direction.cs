@@ -8,8 +8,8 @@ public partial class Widget
     public static bool ReadsRightToLeft { get; set; }
 
     /// <summary>
-    /// Content that is ordered from left to right in every language, such as a map, a graph or the speed buttons. This
-    /// covers the widget's own text and its direct children, but not what is inside those.
+    /// For content that is ordered from left to right in every language, such as a map, a graph or the speed buttons.
+    /// This covers the widget's own text and its direct children, but not what is inside those.
     /// </summary>
     public bool IsLeftToRight
     {

@@ -34,7 +34,7 @@ public record struct Color
 
     public static Color Rgb(int r, int g, int b, int a = 255) => new(r / 255f, g / 255f, b / 255f, a / 255f);
 
-    /// <summary>Reads "#rgb", "#rrggbb" or "#rrggbbaa".</summary>
+    /// <summary>Reads "#rgb", "#rgba", "#rrggbb" or "#rrggbbaa", with or without the hash.</summary>
     public static Color Hex(string text) =>
         TryParseHex(text, out var color) ? color : throw new FormatException($"'{text}' is not a colour.");
 

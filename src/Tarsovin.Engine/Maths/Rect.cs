@@ -1,7 +1,8 @@
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// A rectangle with its lowest corner and size. It contains its left and bottom edges, but not the other two.
+/// A rectangle, given by its bottom left corner and its size. It contains its left and bottom edges, but not the other
+/// two.
 /// </summary>
 public record struct Rect(float X, float Y, float Width, float Height)
 {
@@ -23,7 +24,7 @@ public record struct Rect(float X, float Y, float Width, float Height)
 
     public readonly bool Overlaps(Rect other) => other.XMax > X && other.X < XMax && other.YMax > Y && other.Y < YMax;
 
-    /// <summary>The intersection of two rectangles. If they do not overlap, its width or height is negative.</summary>
+    /// <summary>The intersection of two rectangles. If they do not overlap, its width or height is 0 or less.</summary>
     public static Rect Overlap(Rect a, Rect b) => FromCorners(Vector2.Max(a.Min, b.Min), Vector2.Min(a.Max, b.Max));
 
     public readonly Rect Inflated(float by) => new(X - by, Y - by, Width + 2 * by, Height + 2 * by);

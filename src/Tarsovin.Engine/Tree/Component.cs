@@ -8,7 +8,9 @@ public abstract class Component : SceneObject
     /// <summary>The node that this is attached to. If there is none yet, a new one is created.</summary>
     public Node Node => node ?? new Node(GetType().Name).With(this);
 
-    /// <summary>Turns off the component's frame hooks, but neither its routines nor its node.</summary>
+    /// <summary>
+    /// False turns off the component's frame hooks and pointer events, but neither its routines nor its node.
+    /// </summary>
     public bool Enabled
     {
         get;

@@ -3,7 +3,8 @@ using System.Collections;
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// Runs coroutines, here called routines. Each advances once a frame, after <see cref="SceneObject.EachFrame"/>.
+/// Runs coroutines, here called routines. Each advances once a frame, after <see cref="SceneObject.EachFrame"/>. One
+/// that waits for <see cref="Wait.EndOfFrame"/> continues after the frame has been drawn.
 /// </summary>
 public static class Routines
 {

@@ -26,7 +26,8 @@ public abstract class SceneObject
     private protected virtual bool WantsToRun => true;
 
     /// <summary>
-    /// Runs once, inside the call that first makes the node live. Children are created before parents.
+    /// Runs once, inside the call that first makes the node live or that attaches the component to a live one. Children
+    /// are created before parents.
     /// </summary>
     protected internal virtual void WhenCreated() { }
 

@@ -43,7 +43,7 @@ public static partial class Theme
             Min = min,
             Max = max,
             Step = step,
-            Knob = DesktopOrTouch(12, 24),
+            KnobRadius = DesktopOrTouch(12, 24),
             MinHeight = DesktopOrTouch(0, MinControlSize),
             Value = value,
         };

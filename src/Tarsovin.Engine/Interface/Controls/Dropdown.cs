@@ -88,7 +88,7 @@ public class Dropdown : Button
         var list = new ScrollView(rows).MaxHeight(MaxRowsShown * RowHeight);
         var panel = new Box(list).Color(Tone.Raised).Rounded(8).Shadowed().Pad(ListPadding).Border(Ink.Default.Line);
         sheet = Interface.Overlay.Add(new Widget(new Widget().OnPress(Close), panel).Named("Options"));
-        PlaceBesideButton(panel);
+        PlaceBelowOrAboveButton(panel);
         list.Reveal(rows[index]);
         Opened = this;
         Selected = true;
@@ -112,7 +112,7 @@ public class Dropdown : Button
             Close();
     }
 
-    void PlaceBesideButton(Box panel)
+    void PlaceBelowOrAboveButton(Box panel)
     {
         var button = Rect.FromCorners(Interface.ToCanvas(ScreenRect.Min), Interface.ToCanvas(ScreenRect.Max));
         var size = panel.Anchor(Anchor.Center).MinWidth(button.Width).Size;

@@ -1,6 +1,6 @@
 namespace Tarsovin.Engine;
 
-/// <summary>Shows one of its children at a time as a page. A swipe moves to the next one.</summary>
+/// <summary>Shows one of its children at a time as a page. A swipe or the wheel moves to another one.</summary>
 public class Pager : ScrollView
 {
     // The fraction of a page that a swipe must cover.

@@ -10,8 +10,7 @@ public class Slider : Control, IDragHandler
     /// <summary>Raised once for each change, from the pointer or from code.</summary>
     public event Action<float>? Changed;
 
-    /// <summary>The knob's radius.</summary>
-    public float Knob { get; set; } = 12;
+    public float KnobRadius { get; set; } = 12;
     public float Min { get; set; }
     public float Max { get; set; } = 1;
 
@@ -37,7 +36,7 @@ public class Slider : Control, IDragHandler
         set => Value = Maths.Lerp(Min, Max, value);
     }
 
-    float Track => Knob * 2 / 3;
+    float TrackHeight => KnobRadius * 2 / 3;
 
     public void SetWithoutNotify(float value) =>
         current = Maths.Clamp(Step > 0 ? Min + MathF.Round((value - Min) / Step) * Step : value, Min, Max);
@@ -55,7 +54,7 @@ public class Slider : Control, IDragHandler
     }
 
     public void OnDrag(PointerEvent pointer) =>
-        Fraction = Maths.InverseLerp(Rect.X + Knob, Rect.XMax - Knob, FromScreen(pointer.Position).X);
+        Fraction = Maths.InverseLerp(Rect.X + KnobRadius, Rect.XMax - KnobRadius, FromScreen(pointer.Position).X);
 
     protected override float ContentWidth() => 240;
 
@@ -65,12 +64,16 @@ public class Slider : Control, IDragHandler
 
     protected internal override void Paint(Painter painter)
     {
-        var track = Rect.Around(Rect.Center, new(Rect.Width, Track));
-        var knob = new Vector2(Maths.Lerp(track.X + Knob, track.XMax - Knob, Fraction), track.Center.Y);
-        painter.Box(track, painter.Ink.Track, Track);
-        painter.Box(track with { Width = knob.X - track.X }, painter.Ink.Accent, Track);
+        var track = Rect.Around(Rect.Center, new(Rect.Width, TrackHeight));
+        var knob = new Vector2(Maths.Lerp(track.X + KnobRadius, track.XMax - KnobRadius, Fraction), track.Center.Y);
+        painter.Box(track, painter.Ink.Track, TrackHeight);
+        painter.Box(track with { Width = knob.X - track.X }, painter.Ink.Accent, TrackHeight);
         if ((IsHovered || IsPressed) && IsInteractable)
-            painter.Circle(knob, Knob + (IsPressed ? 8 : 6), painter.Ink.Accent.WithAlpha(IsPressed ? 0.4f : 0.25f));
-        painter.Circle(knob, Knob, painter.Ink.Text);
+            painter.Circle(
+                knob,
+                KnobRadius + (IsPressed ? 8 : 6),
+                painter.Ink.Accent.WithAlpha(IsPressed ? 0.4f : 0.25f)
+            );
+        painter.Circle(knob, KnobRadius, painter.Ink.Text);
     }
 }

@@ -5,8 +5,8 @@ namespace Tarsovin.Engine;
 public partial class TextField
 {
     (int From, int To) Selection => (Math.Min(caret, selectionStart), Math.Max(caret, selectionStart));
-    int NextPlace => caret + StringInfo.GetNextTextElementLength(text, caret);
-    int PreviousPlace => StringInfo.ParseCombiningCharacters(text[..caret]).LastOrDefault();
+    int NextIndex => caret + StringInfo.GetNextTextElementLength(text, caret);
+    int PreviousIndex => StringInfo.ParseCombiningCharacters(text[..caret]).LastOrDefault();
 
     internal void TakeKeys()
     {
@@ -39,10 +39,10 @@ public partial class TextField
         switch (key)
         {
             case Key.LeftArrow:
-                MoveCaret(collapses ? Selection.From : PreviousPlace, Input.Shift);
+                MoveCaret(collapses ? Selection.From : PreviousIndex, Input.Shift);
                 break;
             case Key.RightArrow:
-                MoveCaret(collapses ? Selection.To : NextPlace, Input.Shift);
+                MoveCaret(collapses ? Selection.To : NextIndex, Input.Shift);
                 break;
             case Key.UpArrow or Key.DownArrow when IsMultiline:
                 // From the top of this line to the middle of the one above or below.
@@ -54,7 +54,7 @@ public partial class TextField
                 break;
             case Key.Backspace or Key.Delete:
                 if (caret == selectionStart)
-                    MoveCaret(key == Key.Backspace ? PreviousPlace : NextPlace, extend: true);
+                    MoveCaret(key == Key.Backspace ? PreviousIndex : NextIndex, extend: true);
                 Insert("");
                 break;
             case Key.Return or Key.KeypadEnter when IsMultiline:

@@ -17,7 +17,7 @@ public partial class TextField : Control, IDragHandler
     ShapedText? shaped;
     (TextSpec Spec, float? Width) shapedFor;
 
-    // Where the caret and the start of the selection are drawn; null if the text has changed since.
+    // Where the caret and the start of the selection are drawn; null if that must be measured again.
     (int Caret, int Start, float Width, Vector2 CaretAt, Vector2 StartAt)? caretPositions;
 
     public TextField()
@@ -29,7 +29,7 @@ public partial class TextField : Control, IDragHandler
     /// <summary>Raised once for each change, from the keyboard or from code.</summary>
     public event Action<string>? Changed;
 
-    /// <summary>Raised by the return key.</summary>
+    /// <summary>Raised by the return key, unless the field has several lines.</summary>
     public event Action<string>? Submitted;
 
     /// <summary>Raised by the escape key, which also takes the focus away.</summary>

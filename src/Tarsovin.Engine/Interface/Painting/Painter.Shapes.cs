@@ -124,7 +124,8 @@ public sealed partial class Painter
     }
 
     /// <summary>
-    /// A dashed line. Its gaps are longer than its dashes by the line's width, because the dashes have round ends.
+    /// A dashed line. The visible gaps are as long as <paramref name="dashLength"/>, and the dashes longer by their
+    /// round ends.
     /// </summary>
     public void Dashes(ReadOnlySpan<Vector2> points, Color color, float width, float dashLength)
     {

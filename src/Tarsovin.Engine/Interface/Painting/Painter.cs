@@ -13,7 +13,7 @@ public sealed partial class Painter
     /// <summary>How far a widget's shadow may extend past its rectangle, in canvas units.</summary>
     const float MaxOverhang = 32;
 
-    // Keeps less of what is below it, from all at y = 0 to nothing at y = 1.
+    // Erases what has been drawn: nothing at y = 0, and more and more towards y = 1.
     readonly SKPaint fade = new()
     {
         BlendMode = SKBlendMode.DstIn,
@@ -29,10 +29,12 @@ public sealed partial class Painter
     DrawRecording? recording;
     DrawRecording? idleRecording;
     Matrix3x2 toScreen;
+
+    // Whether toScreen has been passed on to the surface or, while recording, to the recording.
     bool matrixIsSet;
     int latestFrame;
 
-    /// <summary>The colours of the surface that the widget is on.</summary>
+    /// <summary>The widget's own ink or the one that it inherits.</summary>
     public Ink Ink { get; private set; } = Ink.Default;
     public float Opacity { get; private set; } = 1;
 
@@ -295,7 +297,7 @@ public sealed partial class Painter
         );
     }
 
-    /// <summary>A number, a place, an area or a colour.</summary>
+    /// <summary>A number, a colour, a place, an area or the widths of its edges.</summary>
     readonly record struct DrawParameter(float A, float B = 0, float C = 0, float D = 0)
     {
         public static implicit operator DrawParameter(float number) => new(number);

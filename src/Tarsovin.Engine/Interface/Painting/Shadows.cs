@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// Draws the soft shadow under a box. The blurred picture is cached, and drawn as a nine-slice: one for each corner
-/// radius, and for each size of boxes that are too small to stretch it.
+/// Draws the soft shadow under a box as a nine-slice. The blurred pictures are cached: one for each corner radius, and
+/// one for each size of box that is smaller than those.
 /// </summary>
 static class Shadows
 {

@@ -1,6 +1,6 @@
 namespace Tarsovin.Engine;
 
-/// <summary>Finds the widgets under the pointer.</summary>
+/// <summary>Finds the widgets under the pointer, except those that let it through.</summary>
 static class HitTest
 {
     /// <summary>

@@ -29,8 +29,10 @@ sealed class HoverTooltip
             box.Active = false;
     }
 
-    /// <summary>Shows the tooltip of a tapped widget until the next touch. For taps that do nothing else.</summary>
-    public void Tap(Widget? touched) => (subject, since) = (NearestWithTooltip(touched), Time.Real - DelaySeconds);
+    /// <summary>
+    /// Shows the tooltip of a tapped widget until the next touch; null hides it. For taps that do nothing else.
+    /// </summary>
+    public void Tap(Widget? touched) => subject = NearestWithTooltip(touched);
 
     /// <summary>Updates the tooltip of the tapped widget. Call this every frame.</summary>
     public void UpdateTapped()

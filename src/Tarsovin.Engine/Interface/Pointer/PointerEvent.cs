@@ -24,7 +24,7 @@ public sealed class PointerEvent(int id)
     public int ClickCount { get; internal set; }
     public bool IsDragging { get; internal set; }
 
-    /// <summary>The frontmost widget under the pointer.</summary>
+    /// <summary>The widget under the pointer, as found by <see cref="Interface.Target"/>.</summary>
     public Widget? Over { get; internal set; }
 }
 
@@ -46,8 +46,8 @@ public interface IHoverHandler
 }
 
 /// <summary>
-/// Receives an event when the left button or a finger is pressed on the widget, and when it is released, wherever that
-/// happens.
+/// Receives an event when the left button or a finger is pressed on the widget, and another when that is released
+/// anywhere, or when a different widget begins to handle its movement as a drag.
 /// </summary>
 public interface IPressHandler : IFingerTarget
 {

@@ -19,7 +19,8 @@ sealed class PointerRouter
             tooltip.UpdateTapped();
     }
 
-    // On the touch interface the mouse simulates a finger. It has no hover then: it counts only while a button is down.
+    // On the touch interface the mouse simulates a finger. It has no hover then: it counts only while the left button
+    // is down or the wheel turns.
     bool IsMousePresent =>
         Input.PointerIsInside
         && (

@@ -160,6 +160,7 @@ sealed class PointerTrack(int id)
         }
     }
 
-    // Without the cast, the compiler would convert the component to its node.
+    // The node itself for index -1, otherwise one of its components. Without the cast, the compiler would convert the
+    // component to its node.
     static SceneObject PartOf(Node node, int index) => index < 0 ? (SceneObject)node : node.Components[index];
 }

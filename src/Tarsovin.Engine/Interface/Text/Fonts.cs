@@ -27,11 +27,13 @@ public static class Fonts
 
     static Fonts() => FontFallback.CharacterMatcher = new Matcher(FontFallback.CharacterMatcher);
 
-    /// <summary>The name of the supplementary font to use before the others, such as "ja".</summary>
-    public static string Preferred { get; set; } = "";
+    /// <summary>
+    /// The player's language, such as "ja". If a supplementary font has this name, it is used before the others.
+    /// </summary>
+    public static string Language { get; set; } = "";
 
     /// <summary>A factor for the line height. Pashto has letters with dots far below the line.</summary>
-    internal static float LineSpacing => Preferred == "pa" ? 1.13f : 1;
+    internal static float LineSpacing => Language == "pa" ? 1.13f : 1;
 
     internal static FontMapper Mapper { get; } = new RobotoMapper();
 
@@ -83,7 +85,7 @@ public static class Fonts
 
     sealed class Matcher(ICharacterMatcher system) : ICharacterMatcher
     {
-        readonly Dictionary<(int character, bool bold, string preferred), SKTypeface?> known = [];
+        readonly Dictionary<(int character, bool bold, string language), SKTypeface?> known = [];
 
         public SKTypeface MatchCharacter(
             string family,
@@ -95,9 +97,9 @@ public static class Fonts
         )
         {
             bool bold = weight >= (int)FontWeight.Bold;
-            if (!known.TryGetValue((character, bold, Preferred), out var face))
-                known[(character, bold, Preferred)] = face = Supplements
-                    .OrderBy(name => name != Preferred)
+            if (!known.TryGetValue((character, bold, Language), out var face))
+                known[(character, bold, Language)] = face = Supplements
+                    .OrderBy(name => name != Language)
                     .Select(name => Supplement(name, bold))
                     .FirstOrDefault(it => Has(it, character));
             return face ?? system.MatchCharacter(family, weight, width, slant, languages, character);

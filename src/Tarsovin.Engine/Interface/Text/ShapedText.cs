@@ -17,7 +17,7 @@ readonly record struct TextSpec(
 );
 
 /// <summary>
-/// A text that has been broken into lines and shaped into glyphs. Drawing it takes one call for each run of a colour.
+/// A text that has been broken into lines and shaped into glyphs. Drawing it takes one call for each run of one style.
 /// </summary>
 sealed partial class ShapedText : IDisposable
 {
@@ -129,7 +129,7 @@ sealed partial class ShapedText : IDisposable
         {
             string text =
                 spec.InVisualOrder ? lead + span.Text.Replace("\n", "\n" + ForceLeftToRight)
-                : spec.RichText && Label.ReadsRightToLeft ? Number().Replace(span.Text, IsolatedNumber)
+                : spec.RichText && Widget.ReadsRightToLeft ? Number().Replace(span.Text, IsolatedNumber)
                 : span.Text;
             lead = "";
             Block.AddText(text.Replace("\r", "").Replace("\t", "    "), StyleOf(spec, span, scale));
@@ -141,7 +141,7 @@ sealed partial class ShapedText : IDisposable
     // number or a Latin name. Texts without Arabic script, such as "-5%", do not.
     static TextDirection DirectionOf(in TextSpec spec) =>
         spec.InVisualOrder ? TextDirection.LTR
-        : Label.ReadsRightToLeft && spec.Text.AsSpan().ContainsAnyInRange('\u0600', '\u06FF') ? TextDirection.RTL
+        : Widget.ReadsRightToLeft && spec.Text.AsSpan().ContainsAnyInRange('\u0600', '\u06FF') ? TextDirection.RTL
         : TextDirection.Auto;
 
     // Beside Arabic script, the Unicode bidirectional algorithm would move minus and percent signs to the other side.

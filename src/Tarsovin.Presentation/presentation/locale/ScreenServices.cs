@@ -72,7 +72,7 @@ public class ScreenServices : FoundationServices
 
     public override List<ILocalizer> GetLocalizers(Language language)
     {
-        (Fonts.Preferred, Label.ReadsRightToLeft) = (language.ident, language.rightToLeft);
+        (Fonts.Language, Label.ReadsRightToLeft) = (language.ident, language.rightToLeft);
         string column = language == Locale.EN ? ProofreadEnglish : language.ident;
         List<ILocalizer> chain = [new PointerLocalizer(TranslationSheetPath, column), new DefaultLocalizer(language)];
         if (language.ident == "annotation")

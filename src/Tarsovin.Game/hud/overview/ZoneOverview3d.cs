@@ -31,13 +31,13 @@ public partial class ZoneOverview3d : ZoneOverview
         if (!CanOpen())
             return;
         base.Open();
-        world.tokens.OnWindowChange(true);
+        world.tokens.OnWindowChange(opening: true);
     }
 
     public override void Close()
     {
         base.Close();
-        world.tokens.OnWindowChange(false);
+        world.tokens.OnWindowChange(opening: false);
     }
 
     public override void OnWillShow(Fader fader)
@@ -182,8 +182,8 @@ public partial class ZoneOverview3d : ZoneOverview
         );
     }
 
-    // Take the first token instead of a random one: that would use the game's random numbers each time the window
-    // opens.
+    // Takes the first soldier, because choosing a random one would use the game's random numbers whenever the window is
+    // updated.
     void ShowOwnForces(ZoneController zone)
     {
         var soldier = zone.tokens.GetTokens<Soldier>().FirstOrDefault();

@@ -2,7 +2,7 @@ namespace vantor.ui;
 
 public partial class AuthorityCard
 {
-    /// <summary>One cause of changes in reputation: its total so far, and its changes over the last month.</summary>
+    /// <summary>One cause of changes in reputation, with its total so far and its change in each turn.</summary>
     public class Bundle(string ident, string title, Func<WorldSimulation, float>? getter, Line line, bool indicatesLoss)
         : Serializable
     {
@@ -15,7 +15,10 @@ public partial class AuthorityCard
         public readonly Line line = line;
         public readonly bool indicatesLoss = indicatesLoss;
 
-        /// <summary>Returns the total so far, which is negative for a loss.</summary>
+        /// <summary>
+        /// Returns the total so far, which is negative for a loss. Null only in the placeholder for an unknown cause in a
+        /// saved game.
+        /// </summary>
         public readonly Func<WorldSimulation, float>? getter = getter;
         public readonly CircularBuffer<float> recent = new(Simulator.TurnsPerMonth);
         public float lastValue;

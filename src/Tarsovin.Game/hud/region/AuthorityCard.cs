@@ -19,10 +19,10 @@ public partial class AuthorityCard : Card<RegionWindow>
     public readonly Label authorityValue = Theme.Subheading();
     public readonly FillImage authorityFill = HudKit.FillBar(Theme.Reputation);
 
-    /// <summary>One sentence of advice.</summary>
+    /// <summary>Advice on what to do about reputation.</summary>
     public readonly Label authorityEnd = Theme.Paragraph().Muted();
 
-    /// <summary>The names of the major causes of loss.</summary>
+    /// <summary>The rows that list the major causes of loss.</summary>
     public readonly Label[] titles =
     [
         .. Enumerable.Range(0, CausesShown).Select(_ => Theme.Paragraph().FontSize(Theme.DesktopOrTouch(24, 30))),
@@ -129,8 +129,8 @@ public partial class AuthorityCard : Card<RegionWindow>
     }
 
     /// <summary>
-    /// Returns the causes to list. If there are more than fit, the last row may go to a later cause whose total loss is
-    /// larger than that of the first.
+    /// Returns the causes to list. If they fill all rows, the last row goes to another cause whose total loss is larger
+    /// than that of the first, if there is one.
     /// </summary>
     public static List<Bundle> PickMajorCauses(List<Bundle> sorted, int rows, float reputationLost)
     {

@@ -1,7 +1,8 @@
 namespace vantor.ui;
 
 /// <summary>
-/// The game-over window's page with the region's statistics. It returns to the previous page when they are closed.
+/// The game-over window's page that opens the Region window with the statistics. When that is closed, the game-over
+/// window shows the result again.
 /// </summary>
 public class RegionWindowCard : Card<GameOverWindow>
 {

@@ -2,7 +2,7 @@ namespace vantor.ui;
 
 public partial class SecurityCard
 {
-    // Dates further away than this are meaningless, and their number of days would overflow an int.
+    // Dates further away than this are meaningless, and their number of days could overflow an int.
     const float MaxTurnsWithDate = 1e6f;
 
     public void SetupDiplomacySection(WorldController world, WorldSimulation global)

@@ -62,7 +62,8 @@ public partial class SecurityCard : Card<RegionWindow>
             "Insurgent Capability: {0}",
             isHidden ? Figures.Hidden : Locale.Percent(Share(global.rebel_max_strength_total_float))
         );
-        // Before an invasion, invasion_shock is a countdown in turns. The capacity is then no number of fighters.
+        // Until the insurgency starts, invasion_shock is the number of turns left. The capacity is then not a number of
+        // fighters.
         if (!isHidden && global.invasion_shock <= 0)
             rebelStrength.Text += " " + Locale.Text("({0} of {1} fighters)", global.rebel_max_strength_total, capacity);
 

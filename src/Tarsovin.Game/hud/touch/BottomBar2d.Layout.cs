@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace vantor.ui;
 
-// This widget is the console. The HUD's root places the money, the two bars and the buttons.
+// The bar's own widget is only the console. The HUD's root places the money, the two bars and the buttons.
 public partial class BottomBar2d
 {
     const float ConsoleWidth = 1176;
@@ -51,7 +51,7 @@ public partial class BottomBar2d
         regionButton = CornerButton(
             Theme.QuietButton("Region", () => gameView.region.OpenWithDefault(), MaterialIconKind.Map)
         );
-        // As large as the icons of the perks beside it, but the whole button can be tapped.
+        // The icon is as large as those of the perks beside it. The button around it is large enough to tap.
         campaignIconMask = new Box(Theme.Icon(MaterialIconKind.CardsOutline, 40).Anchor(Anchor.Center))
             .Size(PerkBox.IconSize)
             .Color(Theme.Dark)
@@ -70,7 +70,7 @@ public partial class BottomBar2d
             .With(this);
     }
 
-    // The news ticker is lower than a zone's page, and is hidden while there is no news.
+    // The news ticker needs less height than a zone's page, and is hidden while there is no news.
     protected override void LateFrame()
     {
         bool showsNews = layout.current == newsConsole;

@@ -9,8 +9,8 @@ public partial class GameView2d
     const float StabilityWidth = 840;
 
     /// <summary>
-    /// The map is scaled to fit into this area. Its edge has no zones, so the bars may cover it, but they must not
-    /// cover any zone of any map.
+    /// The map is scaled to fit into this area. The bars may cover the edge of the map, which has no zones, but they
+    /// must not cover any zone of any map.
     /// </summary>
     public readonly Widget mapViewport = new Widget().Fill().Margin(48, 68, 48, 110);
 

@@ -33,14 +33,14 @@ public partial class Ability
 
         /// <summary>If null, the usual action for the ability's type runs.</summary>
         public Action<WorldSimulation, WorldController, ZoneController, Vector2>? apply;
+
+        /// <summary>Has no effect.</summary>
         public Func<WorldController, int>? recalculate_extra_delay_on_charge;
 
         int TurnsLeft => parent.GetTurnsLeft(type);
         bool CanDeployItself => slot_index == NoSlot && !parent.IsHelicopter && !parent.IsSentry;
 
-        /// <summary>
-        /// Whether the part is charged and can be paid for. Checked when a drag starts and when it ends.
-        /// </summary>
+        /// <summary>Whether the part is charged and can be paid for.</summary>
         public bool default_global_condition(WorldSimulation global, WorldController world) =>
             global.dollar_currency >= parent.dollar_cost
             && (authority_cost == 0 || global.authority >= authority_cost)
@@ -97,7 +97,7 @@ public partial class Ability
             ReloadGui();
         }
 
-        /// <summary>The remaining fraction of the cooldown.</summary>
+        /// <summary>The remaining fraction of the cooldown. It is 0 or less when the part is ready.</summary>
         public float GetCooldown()
         {
             int span = Math.Max(Simulator.gameturn + TurnsLeft - last_use, 0);

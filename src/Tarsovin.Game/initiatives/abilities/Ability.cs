@@ -26,7 +26,7 @@ public partial class Ability(AbilitySystem abilitySystem, AbilityType type) : Se
     public int base_delay_between_uses = 50;
     public int extra_delay_between_uses;
 
-    /// <summary>Additional turns that the active part must wait before its next use.</summary>
+    /// <summary>Additional turns that the active part must wait. Nothing raises this above 0.</summary>
     public int aa_pause_timer;
     public int last_use = NeverUsed;
 

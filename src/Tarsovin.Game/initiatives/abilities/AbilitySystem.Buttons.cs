@@ -60,7 +60,7 @@ public partial class AbilitySystem
         foreach (var button in buttons)
         {
             if (IsReady(button))
-                button.VisuallyEnable(false);
+                button.VisuallyEnable();
             else
                 button.VisuallyDisable();
         }
@@ -71,7 +71,7 @@ public partial class AbilitySystem
     public void ForceVisuallyEnable()
     {
         foreach (var button in buttons.Where(IsReady))
-            button.VisuallyEnable(true);
+            button.VisuallyEnable(force: true);
         ShowCooldowns();
     }
 
@@ -87,7 +87,7 @@ public partial class AbilitySystem
         button.icon.SwitchState(part.button_state);
         button.background.SwitchState(
             IsRequest(ability.type) ? "request"
-            : ability.party == 0 || ability.IsHelicopter ? "int"
+            : ability.party == (int)Partisan.International || ability.IsHelicopter ? "int"
             : "nat"
         );
         button.abilityName.Text = IsRequest(ability.type) ? Locale.Text("REQUEST") : "";

@@ -66,7 +66,8 @@ public partial class AbilitySystem
         return ability;
     }
 
-    // In the zone of a camp or next to it. An initiative extends this to two steps.
+    // Allows the zone of a camp and those next to it, unless they have a garrison or the headquarters. An initiative
+    // extends the reach to two steps.
     bool CanInsurgentsDeployIn(ZoneController zone)
     {
         static bool IsNearCamp(ZoneController zone, int steps) =>

@@ -24,7 +24,7 @@ public partial class AbilitySystem : Component, ISimulateQ0, ILogger, Serializab
 
     WorldSimulation global => world.simulation;
 
-    /// <summary>Converts types that sheets use for the passive part of an ability.</summary>
+    /// <summary>Converts types that sheets and old saves use for the passive part of an ability.</summary>
     public static AbilityType Remap(AbilityType type)
     {
         var remapped = type switch
@@ -78,7 +78,7 @@ public partial class AbilitySystem : Component, ISimulateQ0, ILogger, Serializab
     public bool IsUnlocked(AbilityType type, params ReadOnlySpan<SubAbilityType> subType) =>
         GetAbility(type) is { } ability && unlocked.Contains((int)type) && ability.IsUnlocked(subType);
 
-    /// <summary>Makes the ability usable. The return value is always false, and means nothing.</summary>
+    /// <summary>Makes one part of the ability usable. The return value is always false, and means nothing.</summary>
     public bool Unlock(AbilityType type, SubAbilityType subAbilityType, bool force = false)
     {
         type = Remap(type);

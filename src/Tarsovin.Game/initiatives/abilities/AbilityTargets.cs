@@ -6,7 +6,7 @@ public static class AbilityTargets
     /// <summary>If soldiers are stronger than the insurgents by this factor, they need no airstrike.</summary>
     const float SufficientSuperiority = 1.4f;
 
-    /// <summary>Prefers the safe and known zone with the most support.</summary>
+    /// <summary>Considers safe and known zones without full support. Prefers the one with the most support.</summary>
     public static float ForAidBuilder(ZoneSimulate zone) =>
         zone is { population_support_percentage: < 1, full_intel: true, security_level_perc: >= 1 }
             ? zone.population_support_percentage

@@ -48,7 +48,7 @@ public partial class TechCard
         else if (governor == Partner.Smuggler)
         {
             FavourSmuggling();
-            RaisePrice(3, "procurement_team");
+            AddToPrice(3, "procurement_team");
         }
         else if (governor == Partner.Warlord)
             ApplyWarlordRules();
@@ -62,15 +62,15 @@ public partial class TechCard
     {
         gameView.AddNews(new NewsEntry(Locale.Text("Military Initiatives unlocked"), NewsEntry.Priority.High));
         UnlockMillitaryTechs();
-        RaisePrice(4, "procurement_team");
-        RaisePrice(2, "district_representatives", "outreach_office");
-        RaisePrice(4, "pr_and_media_team", "strategic_communications");
-        RaisePrice(3, "civil_support", "civil_integration", "civil_assistance", "human_terrain_system");
+        AddToPrice(4, "procurement_team");
+        AddToPrice(2, "district_representatives", "outreach_office");
+        AddToPrice(4, "pr_and_media_team", "strategic_communications");
+        AddToPrice(3, "civil_support", "civil_integration", "civil_assistance", "human_terrain_system");
     }
 
     void FavourSmuggling()
     {
-        RaisePrice(3, [.. antiCorruptionTeams, "corruption_purge_1", "corruption_purge_2"]);
+        AddToPrice(3, [.. antiCorruptionTeams, "corruption_purge_1", "corruption_purge_2"]);
         // The Instructor lets national soldiers come first, so this initiative must not require coalition soldiers.
         if (global.HasHired(Staff.Instructor))
             Find("cut_corners", tech => tech.RemoveDependency(Find("deploy_us_soldiers_1")));
@@ -80,43 +80,43 @@ public partial class TechCard
     {
         FavourMilitias();
         SetPrice(0, nationalReplacements);
-        RaisePrice(5, "deploy_coalition_soldiers_5");
-        RaisePrice(3, "coalition_replacement_2");
-        RaisePrice(4, "coalition_replacement_3");
-        RaisePrice(5, "coalition_replacement_4");
+        AddToPrice(5, "deploy_coalition_soldiers_5");
+        AddToPrice(3, "coalition_replacement_2");
+        AddToPrice(4, "coalition_replacement_3");
+        AddToPrice(5, "coalition_replacement_4");
     }
 
     void FavourMilitias()
     {
         Find("local_militia", tech => tech.preevolve = true);
-        RaisePrice(5, "local_police_recruitment");
+        AddToPrice(5, "local_police_recruitment");
         SetPrice(0, nationalUnits);
-        RaisePrice(2, "deploy_coalition_soldiers_2");
-        RaisePrice(3, "deploy_coalition_soldiers_3");
-        RaisePrice(4, "deploy_coalition_soldiers_4");
+        AddToPrice(2, "deploy_coalition_soldiers_2");
+        AddToPrice(3, "deploy_coalition_soldiers_3");
+        AddToPrice(4, "deploy_coalition_soldiers_4");
     }
 
     void ApplyTankCommanderRules()
     {
         SetPrice(TankLogisticsPrice, "national_travel_logistics");
-        RaisePrice(Surcharge(onNormal: 4), [.. tankUnits, "airstrikes", "surveillance_drones", "garrisons"]);
-        RaisePrice(-2, roads);
+        AddToPrice(Surcharge(onNormal: 4), [.. tankUnits, "airstrikes", "surveillance_drones", "garrisons"]);
+        AddToPrice(-2, roads);
         ConvertToTanks(tankUnits);
     }
 
     void ApplyDevelopmentDirectorRules()
     {
         Change(MarkAsGift, ["infrastructure_discussions", "services_discussions", "development_discussions"]);
-        RaisePrice(-1, [.. roads, .. utilities]);
+        AddToPrice(-1, [.. roads, .. utilities]);
         float surcharge = Surcharge(onNormal: 3);
-        RaisePrice(
+        AddToPrice(
             surcharge,
             "deploy_us_soldiers_1",
             "deploy_coalition_soldiers_2",
             "national_replacement_1",
             "national_replacement_2"
         );
-        RaisePrice(surcharge + 3, "deploy_coalition_soldiers_3", "national_replacement_3");
+        AddToPrice(surcharge + 3, "deploy_coalition_soldiers_3", "national_replacement_3");
     }
 
     // Applied in addition to the governor's own rules.
@@ -127,8 +127,8 @@ public partial class TechCard
         ApplyGeneralRules();
         FavourSmuggling();
         FavourMilitias();
-        RaisePrice(-3, roads);
-        RaisePrice(-1, utilities);
+        AddToPrice(-3, roads);
+        AddToPrice(-1, utilities);
         SetPrice(TankLogisticsPrice, "national_travel_logistics");
         ConvertToTanks(tankUnits[1..]);
     }
@@ -186,7 +186,7 @@ public partial class TechCard
         }
     }
 
-    void RaisePrice(float amount, params string[] idents) => Change(tech => tech.dollar_cost_to_do += amount, idents);
+    void AddToPrice(float amount, params string[] idents) => Change(tech => tech.dollar_cost_to_do += amount, idents);
 
     void SetPrice(float price, params string[] idents) => Change(tech => tech.dollar_cost_to_do = price, idents);
 }

@@ -99,8 +99,8 @@ public partial class TechCard
     }
 
     /// <summary>
-    /// Whether a list of maps or governors includes the ident. A single exclusion includes all others. Several
-    /// exclusions only do so if the list also contains "all".
+    /// Whether a list of maps or governors includes the ident. An empty list includes all. A single exclusion includes
+    /// all others, but several exclusions only do so if the list also contains "all".
     /// </summary>
     static bool Admits(string[] list, string ident) =>
         !Has(list, "!" + ident)

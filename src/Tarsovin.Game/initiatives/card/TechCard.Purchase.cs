@@ -17,7 +17,7 @@ public partial class TechCard
         PrerequisitesMissing,
     }
 
-    /// <summary>The only check of whether an initiative can be bought, for both human and automatic players.</summary>
+    /// <summary>Checks whether a player can buy an initiative. Used for both human and automatic players.</summary>
     public Refusal RefusalOf(Tech tech) =>
         !CanAfford(tech) && (tech.IsPerkTech() || !global.allow_funds_overdraft) ? Refusal.TooDear
         : tech.is_applied ? Refusal.AlreadyApplied
@@ -27,7 +27,7 @@ public partial class TechCard
 
     public bool CanBuy(Tech tech) => RefusalOf(tech) == Refusal.None;
 
-    /// <summary>Buys an initiative if the player could, and otherwise logs why not.</summary>
+    /// <summary>Buys an initiative if that is possible, and otherwise logs why not.</summary>
     public bool TryBuy(Tech tech)
     {
         switch (RefusalOf(tech))
@@ -55,7 +55,10 @@ public partial class TechCard
         }
     }
 
-    /// <summary>Applies an initiative. In co-op, first claims one that both players could buy.</summary>
+    /// <summary>
+    /// Applies an initiative. In co-op, one that both players could buy is only claimed here, and is applied when the
+    /// other player has agreed.
+    /// </summary>
     public void Acquire(Tech tech, bool isFree)
     {
         if (MustBeClaimed(tech))
@@ -92,7 +95,8 @@ public partial class TechCard
     }
 
     /// <summary>
-    /// Applies an initiative regardless of its locks and price, or reverts it if <paramref name="dir"/> is negative.
+    /// Applies an initiative even if it is locked or there is not enough money, or reverts it if <paramref name="dir"/>
+    /// is negative.
     /// </summary>
     public void Apply(Tech tech, int dir, bool isFree, bool scaleInflation)
     {

@@ -5,7 +5,7 @@ public class CommandTier : Component
 {
     public Node?[]? tiers;
 
-    /// <summary>Elements with a higher value are built first.</summary>
+    /// <summary>Elements with a higher value advance first.</summary>
     public int precedence = 100;
 
     public int tier { get; private set; }

@@ -10,7 +10,8 @@ public partial class HexTile : Component
     const float PressedAlpha = 0.6f;
     const float SquareIconScale = 1.15f;
 
-    // Pictures that come from a scenario have a fixed size and keep their colours.
+    // Pictures that come from a scenario have a fixed size. They keep their colours, but the icon is half grey until
+    // the initiative is bought.
     const float CustomIconSize = 65;
     const float CustomOverlaySize = 68;
     const float UnboughtGrey = 0.5f;
@@ -54,6 +55,7 @@ public partial class HexTile : Component
 
     public void Reload(bool canAfford) => InitWith(tech, canAfford);
 
+    /// <summary>Shows a line to each neighbour that depends on this tile's initiative.</summary>
     public void Dependencies(Dictionary<string, Tech> lookup)
     {
         foreach (var (edge, neighbour) in edges.Zip(neighbours))
@@ -91,7 +93,9 @@ public partial class HexTile : Component
         ShowPrice(tech, Tone.Bad);
     }
 
-    /// <summary>The name of a state of the background, for the initiative's style.</summary>
+    /// <summary>
+    /// Returns the name of a state of the background, for the initiative's style. Also enables the background.
+    /// </summary>
     public string GetState(string state)
     {
         background.Enabled = true;
@@ -101,7 +105,7 @@ public partial class HexTile : Component
     public float GetDisabledAlpha() =>
         techCard.world.simulation.IsVersus && tech?.tab_classification == TechVariables.Tab.Multiplayer ? 0.85f : 0.35f;
 
-    /// <summary>A scenario may not have "_off" versions of its pictures.</summary>
+    /// <summary>If a scenario's picture has no "_off" version, the picture itself is used.</summary>
     public void LoadTechImage(string name, Image image, bool useOff)
     {
         if (string.IsNullOrEmpty(name))

@@ -197,7 +197,7 @@ public partial class Tech
     }
 
     void Train(WorldController world, int units, Partisan party, int turns) =>
-        world.deployment.SpawnTrainee(units, party, turns, [give_attachments], -1, 0);
+        world.deployment.SpawnTrainee(units, party, turns, [give_attachments]);
 
     void AddAttachmentToPool(TokenAttachments attachments)
     {

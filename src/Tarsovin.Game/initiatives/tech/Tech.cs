@@ -12,7 +12,11 @@ public partial class Tech : TechVariables, Serializable
     // The number of zones where the initiative can be built, and where it has been built
     public byte num_actions_available;
     public byte num_actions_completed;
+
+    /// <summary>Whether the news has reported on the initiative's progress.</summary>
     public bool num_actions_event_fired;
+
+    /// <summary>The turn in which the initiative was last built in a zone.</summary>
     public int num_actions_last_completed;
 
     /// <summary>Subtracted from the price. If it is negative, the price is higher.</summary>
@@ -43,7 +47,7 @@ public partial class Tech : TechVariables, Serializable
     public Tech?[] required_initiatives_and_techs = [];
     public Tech?[] required_initiatives_or_techs = [];
 
-    /// <summary>Whether the other player has reported buying the initiative.</summary>
+    /// <summary>Whether the other player has reported buying or reverting the initiative.</summary>
     public bool isMultiplayerVisible;
 
     public float num_actions_progress =>

@@ -40,7 +40,7 @@ public class RebelMoveAbilityHelper(
             if (!ShareTunnels(fromZone, zone) && !zone.ContainsNeighbour(fromZone))
                 return Refuse();
             fromZone.allowRebelMove = false;
-            zone.AddRebelMoveToken(false);
+            zone.AddRebelMoveToken(isFrom: false);
             if (Math.Min(initialRebels - GetTotalRebelsSent(), MAX_REBELS_SENT_PER_ZONE) is var amount and >= 1)
                 SendToSelectedTargets(zone, amount);
             if (GetTotalRebelsSent() < initialRebels)
@@ -107,6 +107,7 @@ public class RebelMoveAbilityHelper(
     static Vector2 CentreOf(MultiplayerMinimapZone zone) =>
         zone.polygonCollider.Bounds.Center.XY() / (RouteScale * Interface.Scale);
 
+    /// <summary>Always returns true, because the player can try another zone.</summary>
     static bool Refuse()
     {
         SoundController.Play("audio/Solder_cant_move-v2");
@@ -120,7 +121,7 @@ public class RebelMoveAbilityHelper(
             return false;
         fromZone = zone;
         initialRebels = state.rebel_rebel;
-        zone.AddRebelMoveToken(true);
+        zone.AddRebelMoveToken(isFrom: true);
         return true;
     }
 

@@ -19,7 +19,7 @@ public abstract class CommandOverview : Card<CommandWindow>
     public readonly Label advisers = Theme.Paragraph();
     public readonly Label corruptionDescription = Theme.Paragraph();
 
-    /// <summary>Icons that become empty as corruption reduces support.</summary>
+    /// <summary>Icons that turn red, one after the other, as corruption reduces support.</summary>
     public readonly FillImage[] appeal = [.. Enumerable.Range(0, AppealIcons).Select(_ => Supporter())];
 
     /// <summary>Its last child is the row of icons.</summary>

@@ -6,7 +6,9 @@ public partial class CommandWindow3d
     public readonly Animator partnerAnimator;
     public readonly MiniView commandWorldMiniView;
 
-    /// <summary>The same as <see cref="CommandWindow.tabMilitary"/>, because a match has no tabs of its own.</summary>
+    /// <summary>
+    /// The same as <see cref="CommandWindow.tabMilitary"/>, because a match has no military tab of its own.
+    /// </summary>
     public readonly Tab multiplayerMilitaryTab;
 
     readonly Button uplinkButton;

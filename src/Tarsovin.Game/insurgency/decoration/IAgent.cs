@@ -35,9 +35,10 @@ public abstract class IAgent : Component
 
     public float speed { get; set; }
 
+    /// <summary>Has no effect.</summary>
     public float sight { get; set; }
 
-    /// <summary>The distance that the agent keeps to the right of its route.</summary>
+    /// <summary>How far to the right of its route the agent keeps. Negative is to the left.</summary>
     public float offset { get; set; }
 
     public virtual void ReachedEndOfPath(Hex last) { }

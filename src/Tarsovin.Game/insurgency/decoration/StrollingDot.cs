@@ -1,7 +1,8 @@
 namespace vantor.game;
 
 /// <summary>
-/// A decorative dot: it fades in and walks between random goals. Its speed depends on how the fight is going.
+/// A decorative dot: it fades in and walks between random goals. If there is a fight in its zone, its speed depends on
+/// how that is going.
 /// </summary>
 public abstract class StrollingDot(float swayMagnitudeMax) : Component
 {

@@ -34,7 +34,10 @@ public partial class Dot
             sprite.Color = sprite.Color.WithAlpha(alpha);
     }
 
-    /// <summary>Shows the dot immediately, for some seconds of real time.</summary>
+    /// <summary>
+    /// Shows the dot immediately, for some seconds of real time. In the tutorial's military introduction, it begins to
+    /// fade out at once.
+    /// </summary>
     public void Reveal(float visibleTime)
     {
         ambientFadingAnimation.Stop(1);

@@ -60,6 +60,8 @@ public class Language(
     public readonly string steam = steam;
 
     public readonly SystemLanguage engineLanguage = engineLanguage;
+
+    /// <summary>Whether a label may shrink its text to fit.</summary>
     public readonly bool prefers_best_fit = prefers_best_fit;
     public readonly bool rightToLeft = rightToLeft;
 
@@ -90,7 +92,7 @@ public class Language(
         ?? TryCulture("en-GB", "CultureNotFoundException:  - using thread default.")
         ?? British;
 
-    // Logs to the console directly, because the languages are created before the log is set up.
+    // Uses the engine's log, because a language can be needed before the game's log is set up.
     static CultureInfo? TryCulture(string name, string complaint)
     {
         try

@@ -85,9 +85,13 @@ public static partial class Locale
         LanguageSwitched?.Invoke();
     }
 
+    /// <summary>
+    /// Replaces texts before they are translated, with those in the sheet whose name is the path, a $ and the ident.
+    /// </summary>
     public static void PrependStringOverride(string path, string languageIdent) =>
         Chain.Insert(0, new OverrideLocalizer($"{path}${languageIdent}", languageIdent));
 
+    /// <summary>Like <see cref="PrependStringOverride"/>, but replaces translated texts.</summary>
     public static void AppendStringOverride(string path, string languageIdent) =>
         Chain.Add(new OverrideLocalizer($"{path}${languageIdent}", languageIdent));
 

@@ -10,6 +10,7 @@ public static partial class Locale
     public static string T<TTag>(string englishFormat)
         where TTag : LocalisationTag => englishFormat;
 
+    /// <summary>For texts that only the desktop front end shows.</summary>
     public static string PC(string englishFormat) => englishFormat;
 
     public static string PerkTitle(string englishFormat) => englishFormat;

@@ -53,7 +53,7 @@ public class CountSet<T> : IEnumerable<KeyValuePair<T, int>>, Serializable
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>Supports only string keys. Loading overwrites the saved keys, and keeps the others.</summary>
+    /// <summary>Supports only string keys. Loading sets the counts of the saved keys, and keeps the others.</summary>
     public void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         if (this is not CountSet<string> texts)

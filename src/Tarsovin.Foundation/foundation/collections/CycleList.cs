@@ -9,10 +9,10 @@ public class CycleList<T>(int size) : IReadOnlyList<T>, Serializable
 
     public int Count => data.Count;
 
-    /// <summary>How often the write index has returned to 0.</summary>
+    /// <summary>How often <see cref="Index"/> has returned to 0.</summary>
     public int Cycle { get; private set; }
 
-    /// <summary>The index that the next value is written to.</summary>
+    /// <summary>The index of the value that is replaced next. If there is none, the new value is appended.</summary>
     public int Index { get; private set; }
 
     public int Size { get; } = size;
@@ -25,11 +25,10 @@ public class CycleList<T>(int size) : IReadOnlyList<T>, Serializable
 
     public void Push(T value)
     {
-        // Append, because RemoveAt may have left fewer values than the write index.
-        if (Cycle == 0 || Index >= Count)
-            data.Add(value);
-        else
+        if (Index < Count)
             data[Index] = value;
+        else
+            data.Add(value);
 
         if (++Index != Size)
             return;

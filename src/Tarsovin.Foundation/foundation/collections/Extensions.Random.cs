@@ -42,6 +42,7 @@ public static partial class Extensions
         if (array.Count == 0)
             Log.Error(array is T[] ? "Calling FindRandom on an empty array." : "Calling FindRandom on an empty list.");
         T? choice = default;
+        // Always take the first match: RandomFloat can return 1, and then even a chance of 1 fails.
         for (int i = 0, matches = 0, count = array.Count; i < count; i++)
             if (predicate(array[i]) && (rng.Chance(1f / ++matches) || matches == 1))
                 choice = array[i];
@@ -83,7 +84,7 @@ public static partial class Extensions
     /// Uses <see cref="PlatformRand"/>, so it must not decide anything in the game's rules: see
     /// <see cref="Utils.Chance"/>.
     /// </summary>
-    public static bool Chance(this float percentage) => PlatformRand.Value <= percentage;
+    public static bool Chance(this float probability) => PlatformRand.Value <= probability;
 
     static void ShuffleInPlace<T>(IList<T> list, IRand rand)
     {

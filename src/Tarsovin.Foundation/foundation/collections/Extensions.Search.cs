@@ -81,8 +81,8 @@ public static partial class Extensions
         return matches;
     }
 
-    public static int CountValues<K, V>(this Dictionary<K, V> array, V value)
-        where K : notnull => array.Values.Count(entry => EqualityComparer<V>.Default.Equals(entry, value));
+    public static int CountValues<K, V>(this Dictionary<K, V> dictionary, V value)
+        where K : notnull => dictionary.Values.Count(entry => EqualityComparer<V>.Default.Equals(entry, value));
 
     /// <param name="cmp">
     /// Receives the best element so far and a candidate. Returns true if the candidate is better.

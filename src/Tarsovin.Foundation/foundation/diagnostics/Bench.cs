@@ -70,7 +70,8 @@ public static class Bench
             );
 
         /// <summary>
-        /// Draws the totals during an <see cref="ImmediateGui"/> pass, and returns the y coordinate below them.
+        /// Draws the totals during an <see cref="ImmediateGui"/> pass. Returns the <paramref name="topoffset"/> for
+        /// another suite below this one.
         /// </summary>
         public float LogToGUI(float topoffset = 0)
         {

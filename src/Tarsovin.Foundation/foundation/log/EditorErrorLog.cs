@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Writes only warnings and errors, and marks both as errors.</summary>
+/// <summary>Writes only warnings, errors and exceptions, all with the severity of an error.</summary>
 public class EditorErrorLog : ILog
 {
     static readonly Action<string> ErrorChannel = line => EngineLog.Error(line);

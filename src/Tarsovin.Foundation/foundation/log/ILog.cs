@@ -4,7 +4,8 @@ using System.Diagnostics;
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// The base class of loggers. It defines the levels, their names and colours, and the format of a line.
+/// The base class of loggers. It defines the levels, their names and the format of a line. The colours are for loggers
+/// that can show them.
 /// </summary>
 public abstract class ILog
 {
@@ -93,8 +94,8 @@ public abstract class ILog
         return Path.GetFileName(files[facade + 1]) ?? "anonymous";
     }
 
-    // EngineLog counts warnings and errors. Exceptions go to the plain channel, because Exception() also passes them to
-    // EngineLog, which counts them there.
+    // The line of an exception goes to the plain channel, because Exception() also logs the exception itself, as an
+    // error.
     static Action<string> ChannelOf(string ident) =>
         ident switch
         {

@@ -40,7 +40,8 @@ public abstract class IRand
     public byte RandomByte(int min, int max) => (byte)RandomInt(min, max);
 
     /// <summary>
-    /// A normally distributed number around the middle of the range. Draws again until it is within the range.
+    /// A normally distributed number around the middle of the range. Draws again while it is outside the range, and
+    /// after 25 attempts returns a uniform number instead.
     /// </summary>
     public float Normal(float min, float max, float deviation) => NextNormal(min, max, deviation);
 

@@ -11,7 +11,8 @@ public class Rand : IRand, Serializable
     /// The generator of the game's rules. It is seeded whenever the program starts. Loading a game changes its state,
     /// but not the object, so references to it stay valid.
     /// </summary>
-    // Seeded with 0 here, not by the host, so that the first game in a process draws the same numbers as later ones.
+    // Without the 0, it would take a seed from the host, but only in the first run in a process. That run would then
+    // get other random numbers than later ones.
     public static readonly Rand Default = new(0);
 
     SubtractiveGenerator rand;

@@ -53,7 +53,10 @@ public class SortedPicker<T>(IRand rng) : IPicker<T>(rng)
         return taken;
     }
 
-    /// <summary>Returns a random item of the <paramref name="n"/> entries with the largest weights.</summary>
+    /// <summary>
+    /// Returns a random item of the <paramref name="n"/> entries with the largest weights. Those with weight 0 are
+    /// considered only if there are no others.
+    /// </summary>
     public T PickFromTop(int n) => Take(DrawFromTop(n), remove: false);
 
     public T PopFromTop(int n) => Take(DrawFromTop(n), remove: true);

@@ -23,7 +23,8 @@ public class Coroutines : Singleton<Coroutines>
     public static void Stop(IEnumerator routine) => OnRunner(runner => runner.StopRoutine(routine));
 
     /// <summary>
-    /// Runs the job in the next frame, or in this one if another job adds it. Can be called from any thread.
+    /// Runs the job on the main thread, in the next frame at the latest. Can be called from any thread, but does not
+    /// create the instance that runs the jobs.
     /// </summary>
     public static void StartMainThread(Action job)
     {
@@ -68,6 +69,7 @@ public class Coroutines : Singleton<Coroutines>
         }
     }
 
+    // An inactive node's routines are stopped, so wait until the node is active.
     static void OnRunner(Action<Coroutines> action)
     {
         if (sharedInstance.Node.IsLive)

@@ -1,6 +1,8 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>The player's sound settings. Volumes are linear, from 0 to 1.</summary>
+/// <summary>
+/// The player's sound settings: whether each kind of sound is on (Vol), and linear volumes from 0 to 1 (Volume).
+/// </summary>
 [Serializable]
 public class AudioSettings
 {

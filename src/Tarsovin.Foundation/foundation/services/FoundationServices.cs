@@ -20,7 +20,7 @@ public class FoundationServices
             sharedInstance = new T();
     }
 
-    public virtual void SaveUserPreferredlanguage(string ident) => Warning("SavePreferredlanguage");
+    public virtual void SaveUserPreferredlanguage(string ident) => LogMissing("SavePreferredlanguage");
 
     /// <summary>The ident of the language that the player has chosen; null or empty if there is none.</summary>
     public virtual string? GetUserPreferredLanguage() => Unimplemented<string?>("GetUserPreferredLanguage", null);
@@ -49,11 +49,11 @@ public class FoundationServices
 
     static T Unimplemented<T>(string method, T neutralResult)
     {
-        Warning(method);
+        LogMissing(method);
         return neutralResult;
     }
 
-    static void Warning(string method) =>
+    static void LogMissing(string method) =>
         Log.Error(
             "Fatal error: FoundationServices for '{0}' is not implemented yet; or the foundationservices are not yet assigned.",
             method

@@ -54,8 +54,8 @@ public static class ImageLoader
         }
     }
 
-    // A scenario can use the game's own pictures. Tries the path without its first folder, without the first two, and
-    // so on.
+    // A scenario can use the game's own pictures. Tries the whole path, then the path without its first folder, without
+    // the first two, and so on.
     static Picture? FromResourcesByTail(string imagePath, string rootDirectory)
     {
         string candidate = Path.HasExtension(imagePath)

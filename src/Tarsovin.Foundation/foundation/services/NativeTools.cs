@@ -68,12 +68,14 @@ public static class NativeTools
         }
     }
 
+    // Returns -1 because the plug-in does not report a result. (1 would mean that the app is missing.)
     static int Share(string method, string message, string link)
     {
         CallStatic(method, "v2", message, link);
         return -1;
     }
 
+    // callKind is only logged: v1 for calls with a result, and v2 for those without.
     static object? CallStatic(string method, string callKind, params object[] arguments)
     {
         try

@@ -1,8 +1,8 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// A component with a single instance, which is found or created when it is first used, and stays until the program
-/// ends.
+/// A component with a single instance. If no scene contains one when it is used, it is created, and then stays until
+/// the program ends.
 /// </summary>
 public class Singleton<T> : Component
     where T : Singleton<T>, new()

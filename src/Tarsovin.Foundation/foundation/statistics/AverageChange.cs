@@ -23,7 +23,8 @@ public class AverageChange(int historyCount) : Serializable
     public float Get() => average.Get();
 
     /// <summary>
-    /// The number of steps until the value is reached at this rate; int.MinValue if it is never reached.
+    /// The number of steps until the value is reached at this rate. Negative if the distance grows, and int.MinValue if
+    /// it never changes.
     /// </summary>
     public int Predict(float expectedValued)
     {

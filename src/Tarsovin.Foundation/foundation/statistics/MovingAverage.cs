@@ -12,8 +12,8 @@ public class MovingAverage(int size) : Serializable
     float max;
     float min;
 
-    // How many entries besides the first equal the current maximum or minimum; -1 if none is left. If the count is too
-    // low, the extreme is merely recomputed earlier than necessary.
+    // One less than the number of entries that equal the current maximum or minimum. If it is too low, the extreme is
+    // merely recomputed earlier than necessary.
     int maxCount;
     int minCount;
 

@@ -36,7 +36,9 @@ public struct ValArray : IEnumerable<float>
 
     public static ValArray operator /(ValArray values, float num) => values.Mapped(value => value / num);
 
-    /// <summary>Replaces all elements. Needed for collection initialisers.</summary>
+    /// <summary>
+    /// Replaces all elements. In a collection initialiser, write the values in one pair of inner braces.
+    /// </summary>
     public void Add(float first, params float[] further) => data = [first, .. further];
 
     public readonly float Sum() => data.Sum();

@@ -9,6 +9,7 @@ public static partial class Utils
     public static int CrossSign(Vector2 a, Vector2 b) => (Cross(a, b) > 0).ToInt() - (Cross(a, b) < 0).ToInt();
 
     /// <summary>The rotation about the z axis, in degrees, at which a sprite faces in this direction.</summary>
+    /// <param name="startingAngle">The rotation at which the sprite faces right.</param>
     public static float SetFacing(Vector2 direction, float startingAngle = 0) =>
         startingAngle + MathF.Atan2(direction.Y, direction.X) * DegreesPerRadian;
 
@@ -149,7 +150,7 @@ public static partial class Utils
             var tried = points[other] - points[current];
             float turn = Cross(best, tried);
             // If several points are on one line, take the farthest. Otherwise, the next step could go back along the
-            // edge.
+            // edge. If they are in opposite directions, take the one without points to its right.
             bool inLineButBetter =
                 turn == 0
                 && (

@@ -122,7 +122,7 @@ public static partial class Utils
     /// Returns true with this probability, from 0 to 1. Use it for the game's rules. If the probability is 0 or less,
     /// no random number is drawn.
     /// </summary>
-    public static bool Chance(float percentage) => !(percentage <= 0) && Rand.Default.Chance(percentage);
+    public static bool Chance(float probability) => !(probability <= 0) && Rand.Default.Chance(probability);
 
     /// <summary>
     /// Distributes <paramref name="count"/> items randomly among buckets. If <paramref name="avoidEmptyBuckets"/> is
@@ -137,8 +137,8 @@ public static partial class Utils
             for (int i = 0; i < Math.Min(count, buckets); i++)
                 result[i] = 1;
             spread -= buckets;
-            // If every bucket has an item, shuffling changes nothing, but it draws random numbers, and so affects all
-            // later ones.
+            // Needed only if some buckets are empty. In the other cases shuffling changes nothing, but it must stay,
+            // because it draws random numbers and so affects all later ones.
             if (spread < buckets)
                 result.Shuffle(Rand.Default);
         }

@@ -38,7 +38,8 @@ public static partial class Utils
         PairwiseSort(Comparer<T>.Default.Compare, a, b);
 
     /// <summary>
-    /// Returns a sorted copy of <paramref name="a"/>, and a copy of <paramref name="b"/> in the same new order.
+    /// Returns a sorted copy of <paramref name="a"/>, and a copy of <paramref name="b"/> in the same new order. If b is
+    /// longer, its further elements are replaced by the default.
     /// </summary>
     public static (List<T>, List<U>) PairwiseSort<T, U>(Comparison<T> comparer, List<T> a, List<U> b)
     {

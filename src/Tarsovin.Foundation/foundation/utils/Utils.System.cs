@@ -28,11 +28,11 @@ public static partial class Utils
     /// <summary>
     /// Converts screen pixels, with y pointing up, to those of <see cref="ImmediateGui"/>, with y pointing down.
     /// </summary>
-    public static Vector2 ScreenToGUIPoint(Vector2 world) => new(world.X, Display.Height - world.Y);
+    public static Vector2 ScreenToGUIPoint(Vector2 screen) => new(screen.X, Display.Height - screen.Y);
 
-    public static Vector2 ScreenToGUIPoint(Vector3 world) => ScreenToGUIPoint(world.XY());
+    public static Vector2 ScreenToGUIPoint(Vector3 screen) => ScreenToGUIPoint(screen.XY());
 
-    /// <summary>The names of the node's ancestors and its own, for log messages.</summary>
+    /// <summary>The names of the node's ancestors below the scene's root, and its own, for log messages.</summary>
     public static string GetSceneObjectPath(Node? node) =>
         !node.Exists() ? "null"
         : node.Parent == null || Scenes.Roots.Contains(node.Parent) ? node.Name

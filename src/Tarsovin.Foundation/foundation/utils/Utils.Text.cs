@@ -60,7 +60,8 @@ public static partial class Utils
         };
 
     /// <summary>
-    /// How different two texts are, ignoring case. Letters that only have another position count little.
+    /// How different two texts are, ignoring case; negative if they are very similar. Letters that only have another
+    /// position count little.
     /// </summary>
     public static int TorwickDistance(string a, string b)
     {

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Wraps an array, because a JSON file must contain an object.</summary>
+/// <summary>Wraps an array for <see cref="Json"/>, which reads and writes only objects.</summary>
 [Serializable]
 public class JsonArray<T>
 {

@@ -14,6 +14,8 @@ public static class VantorServer
 
         /// <summary>The type of the error: one from the server, or "network", "unknown" or "exception".</summary>
         public string? type;
+
+        /// <summary>Whether the error is temporary, according to the server. Not used.</summary>
         public bool transient;
         public bool ok;
 

@@ -43,7 +43,7 @@ public sealed class WebRequest(string url, HttpContent? body)
     /// <summary>The request fails if the reply has begun, and then nothing more arrives for this long.</summary>
     public TimeSpan MaxSilence { get; init; } = TimeSpan.FromSeconds(30);
 
-    /// <summary>The HTTP status; 0 if there was no reply.</summary>
+    /// <summary>The HTTP status; 0 if there was no complete reply.</summary>
     public long Status { get; private set; }
     public byte[] Bytes { get; private set; } = [];
     public string Text => text ??= Encoding.UTF8.GetString(Bytes);

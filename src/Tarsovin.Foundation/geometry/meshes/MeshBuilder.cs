@@ -49,6 +49,7 @@ public class MeshBuilder(int estimatedNumVertices = 0)
             triangles = [.. indices],
         }.ToMesh(recalculateNormals, recalculateTangents, recalculateBounds);
 
+    /// <summary>Draws a triangle for every three vertices, which is wrong if triangles share vertices.</summary>
     public void OnDrawGizmos(string tag, Color color)
     {
         foreach (var corners in vertices.Chunk(3).Where(corners => corners.Length == 3))

@@ -126,7 +126,7 @@ public class MutableMesh
         int vertexCount = meshes.Sum(mesh => mesh.vertices.Length);
         return new MutableMesh
         {
-            vertices = Join(mesh => mesh.vertices, isWanted: true),
+            vertices = Join(mesh => mesh.vertices, isRequired: true),
             normals = Join(mesh => mesh.normals),
             tangents = Join(mesh => mesh.tangents),
             colors = Join(mesh => mesh.colors),
@@ -142,9 +142,9 @@ public class MutableMesh
             triangles = JoinTriangles(meshes),
         };
 
-        T[] Join<T>(Func<MutableMesh, T[]> channel, bool isWanted = false)
+        T[] Join<T>(Func<MutableMesh, T[]> channel, bool isRequired = false)
         {
-            if (!isWanted && channel(meshes[0]).Length == 0)
+            if (!isRequired && channel(meshes[0]).Length == 0)
                 return [];
             var (joined, offset) = (new T[vertexCount], 0);
             foreach (var mesh in meshes)

@@ -27,7 +27,8 @@ public static class CatmullRom
         if (curveType == CatmullRomType.None || coordinates.Count <= 2)
             return [.. coordinates];
 
-        // The first and the last point have only one neighbour. Treat the line as a closed loop to get the other one.
+        // The first and the last point have only one neighbour. Take the other from the opposite end, as if the line
+        // were a closed loop that repeats its first point at the end.
         List<Vector2> controls = [coordinates[^2], .. coordinates, coordinates[1]];
         List<Vector2> curve = [coordinates[0]];
         for (int index = 0; index < coordinates.Count - 1; index++)

@@ -20,7 +20,7 @@ public static class Loops
 
     /// <summary>
     /// Computes how to move a corner so that both its edges move by one unit to their right, which is outward for a
-    /// counter-clockwise loop. The distance becomes extremely large for sharp corners, so clamp it.
+    /// counter-clockwise loop. The distance can be negative. It becomes extremely large for sharp corners, so clamp it.
     /// </summary>
     public static (Vector2 direction, float distance) Mitre(Vector2 previous, Vector2 corner, Vector2 next)
     {

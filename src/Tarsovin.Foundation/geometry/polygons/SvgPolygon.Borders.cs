@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>The base class for results of intersection tests.</summary>
+/// <summary>Not used. The results of intersection tests are <see cref="LineIntersectsPolygon"/>.</summary>
 public abstract class Intersection;
 
 /// <summary>

@@ -20,6 +20,9 @@ public partial class SvgPolygon
             samples[i] = Utils.MidPointCubicCurve(coordinates, t, closeLoop: true);
             if (i == 0 || !samples[i].IsNear(samples[i - 1]))
                 continue;
+
+            // The sample repeats the previous one. Move that one back towards its predecessor; near the start, drop a
+            // sample instead.
             if (i >= 3)
                 samples[i - 1] = (samples[i - 2] + samples[i - 1]) * 0.5f;
             else
@@ -28,6 +31,9 @@ public partial class SvgPolygon
         return samples[leadingRepeats..];
     }
 
+    /// <summary>
+    /// An open spline through all corners. Here, quality is the number of points per edge, including both its ends.
+    /// </summary>
     public Vector2[] CatmullSpline(CatmullRomType type, int quality) =>
         [.. CatmullRom.Interpolate(coordinates, quality, type)];
 
@@ -52,8 +58,4 @@ public partial class SvgPolygon
         }
         return points;
     }
-
-    /// <summary>Reads the polygon elements of an SVG drawing, and scales its canvas to a map of this size.</summary>
-    public static List<SvgPolygon> ParseFromXml(string xmldata, Vector2 worldsize) =>
-        SvgReader.Read(xmldata, worldsize);
 }

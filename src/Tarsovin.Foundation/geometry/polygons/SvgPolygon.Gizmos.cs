@@ -1,7 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-// Draws the polygon for debugging, during a <c>Gizmos.Pass</c>. Corners are marked unless the vertex colour is
-// transparent.
+// Draws the polygon for debugging, during a Gizmos.Pass. Corners are marked unless the vertex colour is transparent.
 public partial class SvgPolygon
 {
     const float DefaultVertexSize = 2;

@@ -25,7 +25,7 @@ public partial class SvgPolygon : Stretchable
     /// <summary>Relative to <see cref="position"/>.</summary>
     public Rect bounds;
 
-    /// <summary>Does not copy the array. Neither do the other constructors.</summary>
+    /// <summary>Does not copy the array. Neither do the next two constructors.</summary>
     public SvgPolygon(Vector2 position, Vector2[] coordinates, Vector2 worldsize = default)
         : this(position, coordinates, worldsize, ComputeBounds(position, coordinates)) { }
 
@@ -46,6 +46,10 @@ public partial class SvgPolygon : Stretchable
 
     SvgPolygon()
         : this(Vector2.Zero, []) { }
+
+    /// <summary>Reads the polygon elements of an SVG drawing. Its canvas must have the size of the map.</summary>
+    public static List<SvgPolygon> ParseFromXml(string xmldata, Vector2 worldsize) =>
+        SvgReader.Read(xmldata, worldsize);
 
     /// <summary>The bounds in world coordinates.</summary>
     public Rect absBounds => new(bounds.Min + position, bounds.Size);
@@ -172,7 +176,7 @@ public partial class SvgPolygon : Stretchable
         RecomputeBounds();
     }
 
-    /// <summary>Scales the coordinates, but not the bounds.</summary>
+    /// <summary>Scales the position and the coordinates, but not the bounds.</summary>
     public SvgPolygon CopyAndScale(float x, float y)
     {
         var copy = new SvgPolygon(this);

@@ -33,6 +33,7 @@ sealed class SvgReader(Vector2 worldsize, Vector2 canvasCentre)
         return reader.polygons;
     }
 
+    // The style can contain "enable-background: new x y width height".
     static Vector2 CanvasOffset(XmlElement root)
     {
         if (!Utils.ParseCSS(root.GetAttribute("style")).TryGetValue("enable-background", out var background))

@@ -15,6 +15,7 @@ public static partial class Utils
             Log.Warning("Cannot calculate a bezier curve point without any control points.");
             return Vector2.Zero;
         }
+        // De Casteljau's algorithm: each step yields one control point less, for the same result.
         while (points.Count > MaxBernsteinPoints)
             points = [.. points.Zip(points.Skip(1), (from, to) => Vector2.Lerp(from, to, (float)delta))];
 

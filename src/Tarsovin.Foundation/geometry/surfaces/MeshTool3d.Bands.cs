@@ -4,7 +4,9 @@ namespace com.vantorstudios.foundation;
 // along the loop.
 public partial class MeshTool3d
 {
-    /// <summary>Creates a vertical wall along the loop. <paramref name="slant"/> moves its foot sideways.</summary>
+    /// <summary>
+    /// Creates a wall along the loop. <paramref name="slant"/> moves its foot to the right of the loop's direction.
+    /// </summary>
     public MeshBuilder GenerateRibbon(
         List<Vertex> loop,
         IReadOnlyList<MeshTool3d> samplers,

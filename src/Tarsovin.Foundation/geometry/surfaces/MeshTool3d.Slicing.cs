@@ -17,8 +17,8 @@ public partial class MeshTool3d
     }
 
     /// <summary>
-    /// Returns the surface without the part inside the polygon. The faces that were not cut belong to both surfaces,
-    /// and their lists of neighbours change.
+    /// Returns the surface without the part inside the polygon. The faces that are not near the polygon belong to both
+    /// surfaces, and their lists of neighbours change.
     /// </summary>
     public MeshTool3d Cutout(SvgPolygon polygon, int recursionDepth)
     {
@@ -49,7 +49,7 @@ public partial class MeshTool3d
     {
         var working = new MeshTool3d(involved.ConvertAll(face => new Triangle(face)));
         foreach (var corner in WorldCorners(polygon))
-            working.Insert(corner, out _);
+            working.Insert(corner);
 
         bool isCutting = working.triangles.Count > 0;
         for (int pass = 0; isCutting && pass < MaxCuttingPasses; pass++)
@@ -72,7 +72,7 @@ public partial class MeshTool3d
             if (Utils.IsInfiniteOrNaN(triangles[index].GetWeights(crossing)))
                 Log.Debug("Found triangle with 0 weight. Skipping.");
             else
-                madeFaces |= Triangulate(index, crossing).faces.Length > 0;
+                madeFaces |= Triangulate(index, crossing);
         }
         return madeFaces;
     }
@@ -92,50 +92,52 @@ public partial class MeshTool3d
     }
 
     /// <summary>Splits the face at this point into three. Keeps them all, even if some have no area.</summary>
-    Triangle[] Insert(Vector2 coordinate, out Triangle? parent)
+    void Insert(Vector2 coordinate)
     {
         int index = GetTriangleAt(coordinate, epsilon);
-        parent = triangles.ElementAtOrDefault(index);
-        if (parent == null)
+        if (index < 0)
         {
             Log.Error(
                 "Could not insert coordinate. It does not lie inside any triangle. There are {0} triangles.",
                 triangles.Count
             );
-            return [];
+            return;
         }
 
+        var parent = triangles[index];
         var vertex = new Vertex(coordinate, parent);
         vertices.Add(vertex);
         if (float.IsNaN(vertex.position.Z))
         {
             parent.DrawGizmos("NaN", Color.Red);
-            return [];
+            return;
         }
         RemoveFaceAt(index);
-        return AddFaces(Fan(parent, vertex));
+        AddFaces(Fan(parent, vertex));
     }
 
     /// <summary>
     /// Splits a face at a point on one of its sides. Drops the resulting triangles that have almost no area.
     /// </summary>
-    (Vertex vertex, Triangle[] faces) Triangulate(int triangleIndex, Vector2 p)
+    /// <returns>Whether any triangle is left.</returns>
+    bool Triangulate(int triangleIndex, Vector2 p)
     {
         var parent = triangles[triangleIndex];
         var vertex = new Vertex(p, parent);
         vertices.Add(vertex);
         RemoveFaceAt(triangleIndex);
-        return (vertex, AddFaces(Array.FindAll(Fan(parent, vertex), face => face.Area() > epsilon)));
+        var faces = Array.FindAll(Fan(parent, vertex), face => face.Area() > epsilon);
+        AddFaces(faces);
+        return faces.Length > 0;
     }
 
     static Triangle[] Fan(Triangle parent, Vertex hub) =>
         [new(parent.a, hub, parent.c), new(parent.a, parent.b, hub), new(hub, parent.b, parent.c)];
 
-    Triangle[] AddFaces(Triangle[] faces)
+    void AddFaces(Triangle[] faces)
     {
         triangles.AddRange(faces);
         triangleGrid.Add(faces);
-        return faces;
     }
 
     void RemoveFaces(Predicate<Triangle> isUnwanted)

@@ -22,6 +22,7 @@ public partial class MeshTool3d
     public MeshTool3d(MutableMesh source)
         : this(source, Matrix4x4.Identity) { }
 
+    /// <param name="localToWorld">Its translation is ignored.</param>
     public MeshTool3d(MutableMesh source, Matrix4x4 localToWorld, TriangleGrid? emptyGrid = null)
     {
         triangleGrid = emptyGrid ?? DefaultGrid();

@@ -87,6 +87,7 @@ public class TriangleGrid
         return true;
     }
 
+    /// <returns>Always true.</returns>
     public bool Add(IEnumerable<Triangle> faces)
     {
         foreach (var triangle in faces)

@@ -28,6 +28,7 @@ public partial class TriangleIntersectTree
 
         public void Add(Triangle triangle, TriangleIntersectTree tree)
         {
+            // The root gets its area with the first triangle.
             if (rectArea.Width == 0 || rectArea.Height == 0)
                 rectArea = tree.triangleSource;
 

@@ -49,7 +49,10 @@ public partial class TriangleIntersectTree(Rect rootArea, int triangleThreshold)
 
     public Vertex? SampleAt(Vector2 p) => GetTriangle(p) is { } triangle ? new Vertex(p, triangle) : null;
 
-    /// <summary>Descends to a random node, and returns one of its faces; null if it has none.</summary>
+    /// <summary>
+    /// Descends to a random node, and returns one of its faces, or null. For a node that is not a leaf, it usually
+    /// returns null.
+    /// </summary>
     public Triangle? GetRandomTriangle()
     {
         var node = root;

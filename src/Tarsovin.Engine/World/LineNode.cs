@@ -1,7 +1,8 @@
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// Coloured lines in the node's own plane, drawn over everything solid. They remain until they are cleared.
+/// Coloured lines between points of the node's own plane, moved onto the <see cref="Ground"/> and drawn over everything
+/// solid. They remain until they are cleared.
 /// </summary>
 public class LineNode(string name = "Lines") : QuadVisual(name)
 {
@@ -10,7 +11,7 @@ public class LineNode(string name = "Lines") : QuadVisual(name)
     /// <summary>The only camera that draws the lines; null for all cameras.</summary>
     public Camera? OnlyFor { get; set; }
 
-    /// <summary>Raised before a camera draws the lines, so that they can still be changed.</summary>
+    /// <summary>Raised before each camera records or draws the lines, so that they can still be changed.</summary>
     public event Action? BeforeDrawing;
 
     public void AddLine(Vector2 from, Vector2 to, Color color, float width) => lines.Add((from, to, color, width));

@@ -23,10 +23,11 @@ public class MeshCollider(Mesh mesh) : Collider
         var origin = Vector3.Transform(ray.Origin, toLocal);
         var direction = Vector3.TransformNormal(ray.Direction, toLocal);
         tree ??= new TriangleTree(Mesh);
-        if (!tree.Nearest(origin, direction, ref maxDistance))
+        float distance = maxDistance;
+        if (!tree.Nearest(origin, direction, ref distance))
             return false;
 
-        hit = new(this, ray.Origin + ray.Direction * maxDistance, maxDistance);
+        hit = new(this, ray.At(distance), distance);
         return true;
     }
 

@@ -13,8 +13,8 @@ public class MeshNode : Visual
     public Mesh? Mesh { get; set; }
 
     /// <summary>
-    /// Hides small details from a distance: the node is not drawn where half the height of a camera's view is more than
-    /// this, in world units.
+    /// Hides small details from a distance: a camera does not draw the node if half the height of its view, measured at
+    /// the mesh in world units, is more than this.
     /// </summary>
     public float MaxViewHalfHeight { get; set; } = float.PositiveInfinity;
 

@@ -75,11 +75,11 @@ public sealed class Model
             throw new FormatException("sizes must be above zero.");
 
         var options = words[8..].Select(Option).ToDictionary();
-        float Degrees(string option) => float.DegreesToRadians(options.GetValueOrDefault(option));
+        float Angle(string option) => float.DegreesToRadians(options.GetValueOrDefault(option));
         var place =
-            Matrix4x4.CreateRotationY(-Degrees("roll"))
-            * Matrix4x4.CreateRotationX(Degrees("tilt"))
-            * Matrix4x4.CreateRotationZ(Degrees("turn"))
+            Matrix4x4.CreateRotationY(-Angle("roll"))
+            * Matrix4x4.CreateRotationX(Angle("tilt"))
+            * Matrix4x4.CreateRotationZ(Angle("turn"))
             * Matrix4x4.CreateTranslation(Number(words[2]), Number(words[3]), -Number(words[4]));
         int sides = (int)Maths.Clamp(options.GetValueOrDefault("sides", 8), 3, 64);
 

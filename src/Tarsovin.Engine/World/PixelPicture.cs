@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// A picture that is set pixel by pixel, as a lookup table for shaders, with (0, 0) at the bottom left. Changes take
-/// effect after <see cref="Apply"/>.
+/// A picture that is set pixel by pixel, such as a lookup table for a shader. (0, 0) is at the bottom left. Changes
+/// take effect after <see cref="Apply"/>.
 /// </summary>
 public sealed class PixelPicture(int width, int height) : Picture(width, height)
 {

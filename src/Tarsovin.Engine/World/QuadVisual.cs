@@ -3,7 +3,7 @@ namespace Tarsovin.Engine;
 /// <summary>A visual made of flat quads, which are collected anew every frame and drawn in batches.</summary>
 public abstract class QuadVisual(string name) : Visual(name)
 {
-    /// <summary>Like <see cref="Widget.IsIdleAnimation"/>, but without its children.</summary>
+    /// <summary>Like <see cref="Widget.IsIdleAnimation"/>, but does not apply to child nodes.</summary>
     public bool IsIdleAnimation { get; set; }
 
     protected override string DefaultShader => "sprite";

@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Tarsovin.Engine;
 
-/// <summary>A picture that a camera draws into. It is transparent before that, and always in a headless run.</summary>
+/// <summary>
+/// A picture that a camera or <see cref="Paint"/> draws into. It is transparent before that. In a headless run, cameras
+/// draw nothing.
+/// </summary>
 public sealed class RenderTexture(int width, int height) : Picture(width, height)
 {
     SKImage? image;

@@ -1,6 +1,6 @@
 namespace Tarsovin.Engine;
 
-/// <summary>A picture in the world, in the node's own plane and over everything solid.</summary>
+/// <summary>A picture in the world, drawn over everything solid.</summary>
 public class SpriteNode : QuadVisual
 {
     public SpriteNode(string name = "Sprite", Picture? picture = null)
@@ -28,7 +28,8 @@ public class SpriteNode : QuadVisual
     public bool Draped { get; set; } = true;
 
     /// <summary>
-    /// The node about which the sprite turns to face each camera: itself or a parent. If null, it lies flat on the map.
+    /// The node about which the sprite turns to face each camera: itself or a parent. If null, it stays in its own
+    /// plane.
     /// </summary>
     public Node? FacingPivot { get; set; }
 
@@ -39,7 +40,7 @@ public class SpriteNode : QuadVisual
 
     public Vector2 DrawnSize => Size ?? (Picture == null ? Vector2.Zero : new(Picture.Width, Picture.Height));
 
-    /// <summary>Its bounding box in world space.</summary>
+    /// <summary>Its bounding box in world space, before it is turned to a camera or moved onto the ground.</summary>
     public Bounds WorldBounds
     {
         get

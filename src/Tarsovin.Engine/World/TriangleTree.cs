@@ -39,6 +39,7 @@ sealed class TriangleTree
             min = Vector3.Min(min, Vector3.Min(a, Vector3.Min(b, c)));
             max = Vector3.Max(max, Vector3.Max(a, Vector3.Max(b, c)));
         }
+        // Without a margin, rounding errors could let a ray miss the box of a flat mesh.
         (min, max) = (min - new Vector3(0.01f), max + new Vector3(0.01f));
         if (count <= LeafSize)
             return new(min, max, first, count, null, null);
@@ -99,6 +100,7 @@ sealed class TriangleTree
             enter = float.MaxNumber(enter, float.MinNumber(toMin, toMax));
             leave = float.MinNumber(leave, float.MaxNumber(toMin, toMax));
         }
+        // Both are infinite if an endless ray passes beside the box, parallel to one of its sides.
         return enter <= leave && float.IsFinite(enter);
     }
 }

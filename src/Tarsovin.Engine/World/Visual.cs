@@ -1,8 +1,8 @@
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// A node that cameras draw. Solid meshes are drawn first, then translucent things, sorted by <see cref="Order"/> and
-/// then from back to front.
+/// A node that cameras draw. They sort nodes by their shaders' blend mode (solid, decal, overlay), then by
+/// <see cref="Order"/>, and then from the lowest to the highest.
 /// </summary>
 public abstract class Visual(string name) : Node(name)
 {
@@ -28,7 +28,10 @@ public abstract class Visual(string name) : Node(name)
 
     protected abstract string DefaultShader { get; }
 
-    /// <summary>A material for this node alone. The first call replaces the current material by a copy.</summary>
+    /// <summary>
+    /// A material for this node alone. If another one was assigned to <see cref="Material"/>, this replaces it by a
+    /// copy.
+    /// </summary>
     public ShaderMaterial OwnMaterial
     {
         get

@@ -31,10 +31,11 @@ public abstract class BaseGameSettings
     }
 
     /// <summary>
-    /// Whether the file existed but could not be read. The values then come from the backup copy, or are the defaults.
+    /// Whether the file existed but could not be read. False if it is missing: the backup copy is then loaded silently.
     /// </summary>
-    /// <remarks>False if the file is missing: the backup copy is then loaded silently.</remarks>
     public bool WasDamaged { get; private set; }
+
+    /// <summary>Whether the backup copy was loaded in place of a damaged file.</summary>
     public bool WasRestored { get; private set; }
 
     public virtual void PreSave() { }
@@ -68,6 +69,7 @@ public abstract class BaseGameSettings
 
     void Load()
     {
+        // Creates the instance on the main thread, before other threads need it.
         Singleton<Coroutines>.EnsureInstanceExists();
         if (!fileStrategy.Exists())
         {

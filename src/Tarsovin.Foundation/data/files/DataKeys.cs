@@ -11,6 +11,7 @@ public static class DataKeys
 
     public static byte[] SettingsKey => Convert.FromHexString(Setting("TARSOVIN_SETTINGS_KEY", DefaultSettingsKey));
 
+    // The default IV equals the default key. Existing files depend on this.
     public static byte[] SettingsIV => Convert.FromHexString(Setting("TARSOVIN_SETTINGS_IV", DefaultSettingsKey));
 
     /// <summary>The HMAC key for the checksums of a scenario's script files.</summary>

@@ -45,7 +45,9 @@ public abstract class FileStrategy
 
     public abstract Error Delete();
 
-    /// <summary>Moves the file to a new name, and to a new directory if one is given.</summary>
+    /// <summary>
+    /// Moves the file to a new name, and to a new directory if one is given. This object then refers to the moved file.
+    /// </summary>
     public abstract Error Rename(string? toFilename, string? toDirectory = null);
 
     /// <summary>Throws <see cref="IOException"/> if the file cannot be read.</summary>
@@ -63,7 +65,6 @@ public abstract class FileStrategy
     public Error Write(string? data) =>
         string.IsNullOrEmpty(data) ? RefuseEmptyText() : Write(Encoding.UTF8.GetBytes(data));
 
-    /// <summary>Does nothing. Subclasses could trace file access here.</summary>
     public void Logging(string message, params object?[] args) { }
 
     protected void ReportFailure(Error error) => MainThread.Post(() => WriteFailed?.Invoke(error));

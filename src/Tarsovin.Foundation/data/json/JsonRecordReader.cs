@@ -63,7 +63,7 @@ static class JsonRecordReader
         if (type == typeof(string))
             return "";
         if (type.IsValueType)
-            return null;
+            return null; // Array.SetValue then stores the type's default value.
         return type.IsArray ? Array.CreateInstanceFromArrayType(type, 0) : JsonContract.Create(type);
     }
 

@@ -1,7 +1,8 @@
 namespace com.vantorstudios.foundation;
 
 // Operations for one direction only, for objects that save and load differently. Called in the wrong direction, they
-// log a warning. Writing then does nothing, and reading yields the default value.
+// log a warning. Writing then does nothing, and reading yields the default value, or leaves an existing object
+// unchanged.
 public abstract partial class Context
 {
     public Context Write(byte v) => MayWrite() ? Serialize(ref v) : this;

@@ -86,7 +86,8 @@ public abstract partial class Context
     }
 
     /// <summary>
-    /// Saves whether the object is null, and if not, the object. Loading needs an existing object to overwrite.
+    /// Saves whether there is an object, and if so, the object. If one was saved, loading needs an existing object to
+    /// overwrite.
     /// </summary>
     public Context SerializeNullable(Serializable? v)
     {

@@ -6,7 +6,7 @@ public abstract partial class Context(Phase phase, bool isQuitting) : IDisposabl
     /// <summary>An entry of the chapter table. Offsets are relative to the start of the body.</summary>
     public sealed class ChapterBundle(string name, int start, int end)
     {
-        /// <summary>The <see cref="end"/> of the last chapter.</summary>
+        /// <summary>The <see cref="end"/> of the last chapter, which fills the rest of the file.</summary>
         public const int Open = -1;
 
         public string name = name;
@@ -30,6 +30,7 @@ public abstract partial class Context(Phase phase, bool isQuitting) : IDisposabl
     public abstract void Dispose();
 
     /// <summary>Begins a chapter when saving; seeks to it when loading.</summary>
+    /// <returns>Whether the file already had this chapter. It must when loading, and must not when saving.</returns>
     public abstract bool Chapter(string identifier);
 
     /// <summary>

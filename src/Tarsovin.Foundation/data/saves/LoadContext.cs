@@ -8,7 +8,7 @@ public class LoadContext : Context
     // The size of an entry with an empty name: a length byte and two offsets.
     const int MinChapterEntryBytes = 1 + 2 * sizeof(int);
 
-    /// <summary>If the file was not found, the stream is empty, and every read throws.</summary>
+    /// <summary>If the file was not found, this has an empty stream, and every read throws.</summary>
     public BinaryReader reader { get; private set; } = new(Stream.Null);
 
     /// <summary>Where the chapters begin in the stream, after the file's header.</summary>

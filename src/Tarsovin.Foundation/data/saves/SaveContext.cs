@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Builds a save file in memory, and then writes it at once.</summary>
+/// <summary>Builds a save file in memory, to be written in one go.</summary>
 public class SaveContext : Context
 {
     public readonly BinaryWriter writer;

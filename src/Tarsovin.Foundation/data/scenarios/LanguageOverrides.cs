@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>The file name of a translation sheet that belongs to a scenario.</summary>
+/// <summary>A translation sheet that belongs to a scenario: the names of its file and its tab.</summary>
 [Serializable]
 public class LanguageOverrides
 {

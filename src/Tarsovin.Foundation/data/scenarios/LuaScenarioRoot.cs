@@ -27,6 +27,10 @@ public class LuaEventInfo
 
     /// <summary>The minimum number of turns since the last event or decision of any kind.</summary>
     public int recent_event_and_dec_counter = 1;
+
+    /// <summary>
+    /// Whether the <see cref="recent_event_and_dec_counter"/> of other events and decisions counts from this one.
+    /// </summary>
     public bool reset_event_counter = true;
 
     /// <summary>The name of a trigger that must have been raised first; empty for none.</summary>
@@ -34,6 +38,8 @@ public class LuaEventInfo
 
     /// <summary>The minimum number of turns since this event last fired.</summary>
     public int spacing;
+
+    /// <summary>Like <see cref="spacing"/>. For a decision, the turns count from the player's answer.</summary>
     public int repeat_interval;
 }
 
@@ -48,7 +54,7 @@ public class LuaDecisionInfo : LuaEventInfo
     public string icon = "";
     public LuaDecisionOption[] options = [];
 
-    /// <summary>How many turns the player has to answer.</summary>
+    /// <summary>How many turns the player has to answer; -1 for no limit.</summary>
     public int deadline = 20;
 }
 

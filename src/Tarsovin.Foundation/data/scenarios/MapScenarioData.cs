@@ -5,7 +5,11 @@ public class MapScenarioData
 {
     public List<Zone> zones = [];
     public Vector2 worldSize;
+
+    /// <summary>The <see cref="textureSize"/> that the data was first made for.</summary>
     public Vector2 oldTextureSize;
+
+    /// <summary>The size of the picture on the editor's minimap.</summary>
     public Vector2 textureSize;
 
     [Serializable]

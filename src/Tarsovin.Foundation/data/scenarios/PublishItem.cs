@@ -53,12 +53,12 @@ public class PublishItem(
     public string publishId => _publishId;
     public bool hasPublished => _hasPublished;
 
-    /// <summary>When the scenario had last been saved, at the time of its last publication.</summary>
+    /// <summary>The <see cref="MetaVariables.ticksLastSaved"/> of the version that was last published.</summary>
     public long localTicksLastPublished => _localTicksLastPublished;
 
     /// <summary>
-    /// The title when it was published; empty in older files. If the scenario now has another title, its folder may be
-    /// a copy that became a new scenario.
+    /// The title when it was published; empty before that, and in older files. If the scenario now has another title,
+    /// its folder may be a copy that became a new scenario.
     /// </summary>
     public string title => _title;
 

@@ -48,13 +48,13 @@ public partial class Scenario
     }
 
     /// <summary>Whether a script file is inside the scenario's folder and matches its checksum.</summary>
-    public bool ValidateChecksum(SCPath path, string? scenarioPath = null)
+    public bool ValidateChecksum(SCPath script, string? scenarioPath = null)
     {
-        if (!TryGetScriptPath(path, scenarioPath, out var file))
+        if (!TryGetScriptPath(script, scenarioPath, out var file))
             return false;
         try
         {
-            return ComputeChecksum(File.ReadAllText(file)) == path.hash;
+            return ComputeChecksum(File.ReadAllText(file)) == script.hash;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -80,7 +80,8 @@ public partial class Scenario
     }
 
     /// <summary>
-    /// Whether a script file was added or changed after <see cref="SignScripts"/>. The game ignores such files.
+    /// Whether a script file was added, changed or removed after <see cref="SignScripts"/>. The game ignores new and
+    /// changed ones.
     /// </summary>
     public bool HasUnsignedScripts()
     {

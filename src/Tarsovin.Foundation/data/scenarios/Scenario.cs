@@ -2,7 +2,7 @@ namespace com.vantorstudios.foundation;
 
 /// <summary>
 /// A scenario in memory: its general information (the meta group), seven groups of settings, and the names of its
-/// script files.
+/// script and translation files.
 /// </summary>
 public partial class Scenario
 {

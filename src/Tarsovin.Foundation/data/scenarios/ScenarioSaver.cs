@@ -12,7 +12,7 @@ public class ScenarioSaver(Scenario scenario)
 
     public static string GetScenarioSaveRoot() => Path.Combine(Application.DataFolder, FolderName);
 
-    /// <param name="onCompleted">Called on the main thread with all errors; the list is empty on success.</param>
+    /// <param name="onCompleted">Called on the main thread with all errors except those of the icon.</param>
     public void Save(string path, Action<List<Error>> onCompleted)
     {
         long previousTicks = scenario.meta.ticksLastSaved;
@@ -60,9 +60,9 @@ public class ScenarioSaver(Scenario scenario)
     }
 
     /// <summary>Creates the scenario's icon file if it is missing, because publishing needs one.</summary>
-    public static Error EnsureIconExists(Scenario scenario, string root)
+    public static Error EnsureIconExists(Scenario scenario, string folder)
     {
-        string images = Path.Combine(root, Scenario.ImagesFolderName);
+        string images = Path.Combine(folder, Scenario.ImagesFolderName);
         if (SafePath.TryResolve(images, scenario.meta.preview, out var file) && File.Exists(file))
             return Error.none;
 

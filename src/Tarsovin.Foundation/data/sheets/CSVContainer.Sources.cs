@@ -16,6 +16,7 @@ public partial class CSVContainer
     {
         string path = tab.Length == 0 ? sheet : BuildAssetPath(sheet, tab);
         if (Resources.Text(path) is { } text)
+            // Assets can write a line break inside a cell as \n.
             return new CSVContainer(text.Replace("\\n", "\n"), $"{sheet}${tab}", parseCol, skiprows);
         Log.Error("Could not open Excel Asset '{0}' sheet, tab '{1}' with path 'resources/{2}'", sheet, tab, path);
         return null;
@@ -58,6 +59,7 @@ public partial class CSVContainer
     public static string BuildFilePath(string sheet, string tab) =>
         $"{Application.DataFolder}/{Path.GetFileNameWithoutExtension(sheet)} - {tab}.csv";
 
+    /// <summary>Splits the name of a sheet into its workbook and, if there is one, its tab.</summary>
     public static string[] FileTabFormat(string file) => file.Split('$', 2);
 
     public static string OpenCSVFile(string file)

@@ -4,7 +4,8 @@ namespace com.vantorstudios.foundation;
 
 // Converts cells to typed values. These methods return false and leave the value unchanged if the column is unknown, or
 // if the cell's text is malformed. Only the latter is logged. An empty cell makes a text or a list empty, and leaves
-// other values as they are.
+// other values as they are. A malformed number in a list throws a FormatException. If "pieces" are given, they are
+// parsed instead of the cell.
 public partial class CSVContainer
 {
     const NumberStyles WholeNumber = NumberStyles.AllowLeadingSign | NumberStyles.AllowThousands;
@@ -106,7 +107,6 @@ public partial class CSVContainer
         return true;
     }
 
-    /// <summary>Throws <see cref="FormatException"/> if an element is not a number.</summary>
     public bool TryParse(int row, int col, ref int[] value)
     {
         if (!ValidRow(row))

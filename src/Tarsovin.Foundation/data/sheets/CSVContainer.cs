@@ -94,6 +94,10 @@ public partial class CSVContainer
         return null;
     }
 
+    /// <returns>
+    /// Null if the row is too short to have this cell. If the row or the column does not exist, logs that and returns
+    /// an empty text.
+    /// </returns>
     public string? GetValue(int row, int col) => ValidRow(row) && ValidCol(row, col) ? csv[row][col] : "";
 
     public string[] GetArray(int row, string col) => Split(GetValue(row, col));

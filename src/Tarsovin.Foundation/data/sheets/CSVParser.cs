@@ -26,6 +26,7 @@ sealed class CSVParser
     /// <summary>
     /// Throws <see cref="FormatException"/> if the text is malformed. Missing cells of short lines are null.
     /// </summary>
+    /// <param name="numRows">The most rows to read. If the text goes on after them, an empty row follows them.</param>
     public static List<string?[]> ParseCSVString(string csv, int beginRowIndex, int numRows = int.MaxValue)
     {
         if (csv.Length > 0)

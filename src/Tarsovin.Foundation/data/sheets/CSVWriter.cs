@@ -5,7 +5,8 @@ using System.Text;
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// Converts objects to the text of a sheet. <see cref="CSVContainer"/> can read it back without loss.
+/// Converts objects to the text of a sheet. <see cref="CSVContainer"/> can read it back without loss, unless an element
+/// of a list contains a comma or a space.
 /// </summary>
 public class CSVWriter<T>(IEnumerable<T> items)
 {

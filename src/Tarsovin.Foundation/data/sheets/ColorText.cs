@@ -45,7 +45,7 @@ public static class ColorText
 
     static Color? FromName(string name) => Named.TryGetValue(name.ToLowerInvariant(), out var color) ? color : null;
 
-    // Sheets use the names "gray", "grey" and "lightgrey", but not "lightgray".
+    // Sheets know the names "gray", "grey" and "lightgrey", but neither "lightgray" nor "rebeccapurple".
     static Dictionary<string, Color> WebColors()
     {
         var named = Enum.GetValues<System.Drawing.KnownColor>()

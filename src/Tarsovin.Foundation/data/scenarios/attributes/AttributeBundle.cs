@@ -80,6 +80,7 @@ public class AttributesContext(object? context, List<AttributeBundle> attributes
     public AttributesContext(AttributesContext other)
         : this(other.context, [.. other.attributes]) { }
 
+    /// <summary>Creates the rows for all fields of an object.</summary>
     public static List<AttributesContext> CreateTrivialWithTrivialUseCase(object context) =>
         [new(context, new AttributeBundleGenerator().Extract(context.GetType()))];
 }

@@ -1,7 +1,8 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// The editor row with the grid of a scenario's initiatives. Its callbacks receive the index of a grid cell.
+/// The editor row with the grid of a scenario's initiatives. Each int that its callbacks receive is the index of a grid
+/// cell.
 /// </summary>
 public class HexGridAttribute() : NonInputPropertyAttribute(WidgetType.HexGrid, VariableLevel.Recommended)
 {

@@ -21,6 +21,8 @@ public class ImageUploadAttribute(
 
     /// <summary>A regular expression for the names of the built-in pictures that can be selected.</summary>
     public readonly string filter = filter;
+
+    /// <summary>In pixels.</summary>
     public readonly int size = size;
     public readonly bool allowUserUploaded = allowUserUploaded;
 

@@ -4,8 +4,8 @@ using System.Threading.Tasks;
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// A group of a scenario's settings, stored in one JSON file, or an object inside such a group. Its methods return
-/// tasks that are not started; see <see cref="Run"/>.
+/// A group of a scenario's settings, stored in one JSON file, or an object inside such a group. Saving and loading
+/// return tasks that are not started; see <see cref="Run"/>.
 /// </summary>
 public abstract class ScenarioVariables
 {

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation.sources;
 
-/// <summary>The three kinds of zone.</summary>
+/// <summary>The values of <see cref="foundation.CoreZoneType"/>, as options of a dropdown.</summary>
 public class CoreZoneType : DropdownDataSource<CoreZoneType.Type>
 {
     public enum Type

@@ -268,6 +268,7 @@ public partial class TechVariables : ScenarioVariables, IExcelCreatable
     [FromSpreadsheet]
     public string event_progress_text = "";
 
+    /// <summary>Affects nothing.</summary>
     [FromSpreadsheet]
     public float visual_rebel_support;
 
@@ -280,19 +281,20 @@ public partial class TechVariables : ScenarioVariables, IExcelCreatable
     [FromSpreadsheet]
     public float build_point_urban_support_change;
 
+    /// <summary>For how many turns the region's stability is frozen.</summary>
     [FromSpreadsheet]
     public int stability_clampdown_change;
 
     [FromSpreadsheet]
     public float build_points_change;
 
-    /// <summary>The price as a fraction of reputation.</summary>
+    /// <summary>A further price in Reputation, as a fraction of what the player has.</summary>
     [FromSpreadsheet]
     public float authority_perc_cost_to_do;
 
     /// <summary>
-    /// In challenges and matches, "enable" and "disable" take precedence over <see cref="level"/>. An initiative with
-    /// "exclusive_enable" or "exclusive_disable" is missing from all other games.
+    /// In campaigns, challenges and matches, "enable" and "disable" take precedence over <see cref="level"/>. An
+    /// initiative with "exclusive_enable" or "exclusive_disable" is missing from all other games.
     /// </summary>
     [FromSpreadsheet]
     public string campaign_force = "";
@@ -411,11 +413,11 @@ public partial class TechVariables : ScenarioVariables, IExcelCreatable
     [FromSpreadsheet]
     public string[] required_initiatives_or = [];
 
-    /// <summary>The governors that can use it.</summary>
+    /// <summary>The governors that can use it; empty for all. "!" before a name excludes that governor.</summary>
     [FromSpreadsheet]
     public string[] partner = [];
 
-    /// <summary>The maps on which it is available.</summary>
+    /// <summary>The maps on which it is available, in the same form as <see cref="partner"/>.</summary>
     [FromSpreadsheet]
     public string[] level = [];
 

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A row of an actions sheet: a project that an initiative builds in one zone after another.</summary>
+/// <summary>A row of an actions sheet: a project that is built in the zones after its initiative was funded.</summary>
 public partial class ZoneActionVariables : IExcelCreatable
 {
     [SecondarySection("Overview")]
@@ -107,18 +107,21 @@ public partial class ZoneActionVariables : IExcelCreatable
     [FromSpreadsheet]
     public int gov_reach_rand_spread = 1;
 
+    /// <summary>
+    /// How many more zones can complete it. A completion lowers this by 1, and a destruction raises it by 1.
+    /// </summary>
     [Integer("Rollout Amount", 99, max: int.MaxValue, suggestedMin: 1, suggestedMax: 40)]
     [Description("Number of times this initiative can be rolled out across the region. <i>99 = no limit.</i>")]
     [FromSpreadsheet]
-    public int max_fire_cap = int.MaxValue; // Each completion lowers it by 1.
+    public int max_fire_cap = int.MaxValue;
 
-    /// <summary>The maximum progress in one turn.</summary>
+    /// <summary>The progress per turn that would complete it in the minimum time. No rule reads this.</summary>
     public float max_build_points;
 
     [FromSpreadsheet]
     public string ident = "";
 
-    /// <summary>How many zones can build it at the same time.</summary>
+    /// <summary>How many builders of the type Simple can work on its action family at the same time.</summary>
     [FromSpreadsheet]
     public int number_of_simple_builders = 1;
 
@@ -142,6 +145,7 @@ public partial class ZoneActionVariables : IExcelCreatable
     [FromSpreadsheet]
     public string build_family = "";
 
+    /// <summary>The type of zone that is preferred, "urban" or "rural"; empty for none.</summary>
     [FromSpreadsheet]
     public string priority_target = "";
 

@@ -5,6 +5,7 @@ namespace Tarsovin.Engine;
 /// <summary>All active canvases, with their input handling, layout and painting.</summary>
 public static class Interface
 {
+    /// <summary>The canvas size in a window of this shape, except on a touch screen.</summary>
     public static readonly Vector2 ReferenceSize = new(1920, 1080);
 
     /// <summary>The smallest canvas size that a screen must fit, whatever the window's shape.</summary>

@@ -114,6 +114,7 @@ public partial class Widget : Node
     /// <summary>The widget's shape for hit tests, in the space of <see cref="Rect"/>.</summary>
     protected internal virtual bool Covers(Vector2 point) => Rect.Contains(point);
 
+    /// <summary>Whether the widget draws a background, which blocks the pointer.</summary>
     internal virtual bool IsSolid => false;
 
     /// <summary>

@@ -4,6 +4,8 @@ namespace Tarsovin.Engine;
 public class Dropdown : Button
 {
     const float ListPadding = 8;
+
+    // The half row shows that the list continues.
     const float MaxRowsShown = 8.5f;
 
     static readonly Picture Chevron = Picture.Icon(() => "M7.41,8.58L12,13.17L16.59,8.58L18,10L12,16L6,10L7.41,8.58Z");

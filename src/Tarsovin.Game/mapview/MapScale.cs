@@ -1,10 +1,8 @@
 namespace vantor.game;
 
-/// <summary>Converts between the desktop's units and the map's.</summary>
+/// <summary>The desktop front end's own unit of length, for camera presets and some sizes on the map.</summary>
 public static class MapScale
 {
-    /// <summary>
-    /// The number of map units in one desktop unit. The desktop's cameras and models use desktop units.
-    /// </summary>
+    /// <summary>The number of map units in one desktop unit.</summary>
     public const float Desktop = 80;
 }

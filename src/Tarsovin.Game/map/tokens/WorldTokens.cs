@@ -3,7 +3,7 @@ namespace vantor.game;
 /// <summary>Every token of the running game: spawns, ticks, removes and saves them.</summary>
 public partial class WorldTokens : AbstractTokenSystem, ISimulateQ0, Serializable
 {
-    /// <summary>The camera zoom below which models replace the handles.</summary>
+    /// <summary>The largest camera zoom at which models replace the handles. 0 is the closest view.</summary>
     public const float ModelZoom = 0.25f;
 
     bool isZoneWindowOpen;
@@ -16,16 +16,17 @@ public partial class WorldTokens : AbstractTokenSystem, ISimulateQ0, Serializabl
         FindRoots();
     }
 
-    /// <summary>Spawns a token at a free point of the zone.</summary>
+    /// <summary>Spawns a token at a random point of the zone, away from its other tokens if possible.</summary>
     public T? SpawnToken<T>(ZoneController zone, string templatePath)
-        where T : Token => SpawnToken<T>(zone, zone.RandomPosition(8), templatePath, optimalPosition: true);
+        where T : Token =>
+        SpawnToken<T>(zone, zone.RandomPosition(topClearance: 8), templatePath, optimalPosition: true);
 
     public Token? SpawnToken(ZoneController zone, string templatePath) => SpawnToken<Token>(zone, templatePath);
 
     public Token? SpawnToken(ZoneController zone, Vector2 position, string templatePath, bool optimalPosition) =>
         SpawnToken<Token>(zone, position, templatePath, optimalPosition);
 
-    /// <summary>Spawns a token from a template; null when there is no such template.</summary>
+    /// <summary>Spawns a token from a template; null if there is none that makes a <typeparamref name="T"/>.</summary>
     /// <param name="optimalPosition">Moves the point into the zone and away from its border.</param>
     public T? SpawnToken<T>(ZoneController zone, Vector2 position, string templatePath, bool optimalPosition)
         where T : Token
@@ -98,7 +99,7 @@ public partial class WorldTokens : AbstractTokenSystem, ISimulateQ0, Serializabl
         bool showHandles = ShouldTokenHandleShow();
         foreach (var token in tokens)
             token.ToggleTokenHandleVisibility(showHandles);
-        // The zone window zooms the map out as it opens, but its drone picture must still show the models.
+        // The camera may move while the zone window is open, whose drone picture must still show the models.
         if (isZoneWindowOpen)
             OnWindowChange(opening: true);
     }

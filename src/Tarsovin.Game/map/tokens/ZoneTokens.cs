@@ -13,7 +13,7 @@ public class ZoneTokens(ZoneController? zone) : AbstractTokenSystem
         return worldpos;
     }
 
-    /// <summary>Arranges the zone's soldiers round its centre, smaller when there are several.</summary>
+    /// <summary>Arranges up to four soldiers around the zone's centre, smaller if there are several.</summary>
     public void ApplyTriforceLayout()
     {
         if (zone == null)

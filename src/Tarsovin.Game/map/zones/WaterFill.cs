@@ -1,4 +1,4 @@
 namespace vantor.game;
 
-/// <summary>Marks the node that draws a water body's surface.</summary>
+/// <summary>A marker for the node that draws a water body's surface. No map uses it.</summary>
 public class WaterFill : Component;

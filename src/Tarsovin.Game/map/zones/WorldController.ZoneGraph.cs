@@ -1,7 +1,8 @@
 namespace vantor.game;
 
 /// <summary>
-/// What stepping from <paramref name="current"/> to a neighbour costs; infinite when it cannot be done.
+/// The cost of a step from <paramref name="current"/> to a neighbour; infinite if it is not allowed. The whole route
+/// leads from <paramref name="from"/> to <paramref name="to"/>.
 /// </summary>
 public delegate float ZoneCostMethod(ZoneController from, ZoneController to, ZoneController current, Neighbour next);
 
@@ -44,7 +45,7 @@ public partial class WorldController
         return new PathRoute<ZoneController>();
     }
 
-    /// <summary>The groups of zones that satisfy the predicate and are joined over land.</summary>
+    /// <summary>The groups of zones that satisfy both predicates and are joined over land.</summary>
     public List<List<ZoneController>> ComputeClusters(
         Func<ZoneController, bool> isClusterPredicate,
         Func<ZoneController, bool>? shouldConsider = null
@@ -87,7 +88,7 @@ public partial class WorldController
     public ZoneController? GetZoneAt(Vector3 worldspace, bool relaxed) => GetZoneAt(worldspace.XY(), relaxed);
 
     /// <summary>The zone at a point of the map, or null.</summary>
-    /// <param name="relaxed">Whether water and roads count as a part of their cell's zone in any case.</param>
+    /// <param name="relaxed">Whether cells of water and road belong to their zone even outside its outline.</param>
     public ZoneController? GetZoneAt(Vector2 worldspace, bool relaxed)
     {
         if (lattice.GetHexAt(worldspace) is not { } hex)

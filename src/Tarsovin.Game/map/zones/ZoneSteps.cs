@@ -5,7 +5,7 @@ public class ZoneSteps
 {
     public enum Mode
     {
-        /// <summary>Over land only.</summary>
+        /// <summary>Over land and bridges only.</summary>
         standard,
 
         /// <summary>Water may be crossed.</summary>

@@ -12,8 +12,13 @@ public abstract class GameCamera : EventHandler
         public Vector2 position = position;
         public float speed = speed;
 
-        /// <summary>Called when the flight to this waypoint starts, with the previous waypoint.</summary>
+        /// <summary>
+        /// Called with the previous waypoint when the flight leaves it for this one. Not called for a route's first
+        /// waypoint.
+        /// </summary>
         public Action<Waypoint>? begin;
+
+        /// <summary>Called with this waypoint when it is reached.</summary>
         public Action<Waypoint>? arrive;
         public object? data;
     }
@@ -37,7 +42,8 @@ public abstract class GameCamera : EventHandler
     public Vector2 stretch = Vector2.One;
 
     /// <summary>
-    /// Increases whenever the player pans or zooms, so that a camera flight can tell whether it should return.
+    /// Increases whenever the player pans or zooms. Code that has moved the camera moves it back only if this has not
+    /// changed.
     /// </summary>
     public int interactionGeneration;
     public bool enableMapZoom = true;
@@ -118,7 +124,7 @@ public abstract class GameCamera : EventHandler
 
     public void RegisterStretchable(Node transform) => RegisterStretchable(new StretchableTransform(transform));
 
-    // Without this priority, a component would be converted to its node, and its own Stretch would not be called.
+    // Components also convert to nodes, so without this priority a call with one would be ambiguous.
     [System.Runtime.CompilerServices.OverloadResolutionPriority(1)]
     public void RegisterStretchable(Stretchable stretchable)
     {

@@ -5,15 +5,17 @@ public partial class GameCamera2d
     const float MinGlideSpeed = 0.01f;
     const float ZoomPerNotch = 0.87f;
 
-    /// <summary>The point between the fingers at the last step, in pixels.</summary>
+    /// <summary>The last position of the finger, or of the point between two fingers, in pixels.</summary>
     public Vector2 anchor;
 
     // The first and the second finger on the map
     public TouchEvent? a;
     public TouchEvent? b;
+
+    /// <summary>The fraction of the finger's speed with which the map glides on after its release.</summary>
     public float panSpeed = 0.9f;
 
-    /// <summary>The fraction of its momentum that a pan keeps per frame.</summary>
+    /// <summary>The fraction of its momentum that a gliding map keeps per frame.</summary>
     public float panDecay = 0.9f;
 
     /// <summary>In world units per frame.</summary>

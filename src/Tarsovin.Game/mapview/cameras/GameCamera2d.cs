@@ -19,7 +19,7 @@ public partial class GameCamera2d : GameCamera
     /// <summary>Not the window's aspect ratio, but the <see cref="Widening"/> of the view.</summary>
     public float aspectRatio = 1;
 
-    /// <summary>The camera's position when the map's origin is in the middle of the viewport.</summary>
+    /// <summary>The camera's position at which the whole map is in the middle of the viewport.</summary>
     public Vector2 center;
 
     /// <summary>The size of the world that the whole screen shows when zoomed out.</summary>
@@ -33,6 +33,8 @@ public partial class GameCamera2d : GameCamera
     Vector2 fittedTo;
 
     public float rangeZoom => maxZoom - minZoom;
+
+    /// <summary>Nothing reads this. It is 1 when half the view's height is 301 world units.</summary>
     public float scale => 301 / cam.OrthographicSize;
     public float vertExtent => cam.OrthographicSize;
     public float horzExtent => cam.OrthographicSize / Display.Height * Display.Width / aspectRatio;

@@ -4,12 +4,16 @@ public partial class LerpCamera3d
 {
     const float ScreenEdge = 0.02f;
 
-    /// <summary>How far the zoom target may be pushed beyond the presets, and for how many seconds.</summary>
+    /// <summary>The limits of the zoom target. They are a little beyond the presets, which are at 0 and 1.</summary>
     public float zoomDetailLimit = -0.05f;
     public float zoomOverviewLimit = 1.25f;
+
+    /// <summary>The seconds without input after which a zoom beyond a preset returns to it.</summary>
     public float zoomClampTimerDetail = 0.25f;
     public float zoomClampTimerOverview = 0.25f;
     public float zoomClampTimer;
+
+    /// <summary>How far each notch of the wheel moves the zoom target.</summary>
     public float zoomInSpeed = 23;
     public float zoomOutSpeed = 23;
     public float zoomSpring = 10;
@@ -22,6 +26,8 @@ public partial class LerpCamera3d
 
     /// <summary>The fraction of its momentum that a pan keeps per second.</summary>
     public float panDecay = 0.95f;
+
+    /// <summary>The factor from the momentum to the movement per second.</summary>
     public float panSpeed = 10;
     public Vector2 panMomentum;
     public float keyboardPanSpeed = 0.5f;
@@ -73,7 +79,7 @@ public partial class LerpCamera3d
 
     public override void TouchEnd(TouchEvent touch) => trackMouse = false;
 
-    /// <summary>The point of the map's plane under the mouse.</summary>
+    /// <summary>Finds the point of the map's plane under the mouse, in desktop units.</summary>
     public bool RayCast(out Vector3 point)
     {
         var hit = cam.ScreenToRay(Input.Pointer).AtDepth(0);
@@ -100,7 +106,8 @@ public partial class LerpCamera3d
     }
 
     /// <summary>
-    /// Pans after the pointer has been at a screen edge for the delay. Full speed is reached after the same time again.
+    /// Returns true once the pointer has been at a screen edge for <see cref="hotCornerDelay"/>. The direction's length
+    /// then grows to its full value over the same time again.
     /// </summary>
     public bool GetHotCornerPanDirection(out Vector2 dir)
     {

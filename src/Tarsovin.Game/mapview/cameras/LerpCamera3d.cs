@@ -87,10 +87,7 @@ public partial class LerpCamera3d : GameCamera
     /// <summary>Does nothing, because the presets are the limits.</summary>
     public void ComputeZoomLimits() { }
 
-    /// <summary>
-    /// For a tool that moves a stopped camera by setting <see cref="zoom"/>, <see cref="lookat"/> and <see
-    /// cref="fov"/>.
-    /// </summary>
+    /// <summary>For a tool that sets zoom, <see cref="lookat"/> and <see cref="fov"/> of a stopped camera.</summary>
     public void Preview()
     {
         if (zoomChanged.Changed(zoom))

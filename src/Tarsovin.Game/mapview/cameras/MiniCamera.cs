@@ -8,8 +8,10 @@ public abstract class MiniCamera : Component
     /// <summary>The scene that the camera shows.</summary>
     public required Node world;
 
-    /// <summary>The size of the view, and how far it may move from the ground's centre, in world units.</summary>
+    /// <summary>The size of the view, in world units.</summary>
     public Vector2 miniCamSize;
+
+    /// <summary>Despite its name, how far the view may move from the ground's centre, in world units.</summary>
     public Vector2 worldSize;
     public bool animate;
 

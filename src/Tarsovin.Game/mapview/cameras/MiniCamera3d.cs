@@ -10,6 +10,8 @@ public class MiniCamera3d : MiniCamera
     /// <summary>Degrees per second.</summary>
     public float droneRotateSpeed = 2;
     public float overviewRotateSpeed = 1;
+
+    /// <summary>Whether the drone moves. The overview always does.</summary>
     public bool rotation = true;
     public int directionOfRotation = 1;
     public int overviewDirectionOfRotation = 1;

@@ -1,13 +1,15 @@
 namespace vantor.engine;
 
-/// <summary>Shows a camera's picture in a window. The camera runs only while its card is visible.</summary>
+/// <summary>Shows a camera's picture in a window.</summary>
 public class MiniView : Component
 {
     public MiniCamera? camera;
     public Image? rawImage;
 
-    /// <summary>The node that holds the image.</summary>
+    /// <summary>What is switched on and off with the camera: the image, or the scene that the camera shows.</summary>
     public Node? view;
+
+    /// <summary>Whether the camera runs only while its card is visible.</summary>
     public bool toggleCamera = true;
     public float scale = 1;
 

@@ -50,7 +50,10 @@ public class ScreenGrabCamera : Component
         wholeWorld.Apply(cam);
     }
 
-    /// <summary>Moves the camera over a zone, but not so far that the view extends well beyond the terrain.</summary>
+    /// <summary>
+    /// Moves the camera over a zone. If its previous view extended well beyond the terrain, it is moved back by the
+    /// excess.
+    /// </summary>
     public void FocusOnZone(ZoneController zone)
     {
         def.Apply(cam);

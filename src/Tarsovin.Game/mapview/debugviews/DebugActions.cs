@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The debug render modes that run an action once instead of showing something.</summary>
+/// <summary>The debug render modes that only run an action once, when they are chosen.</summary>
 class DebugActions(WorldController world)
 {
     /// <summary>Returns false if the mode has no action.</summary>
@@ -57,7 +57,7 @@ class DebugActions(WorldController world)
             return;
         }
         for (int i = 0; i < 60; i++)
-            DebugLines.DrawSquare("randompoints", zone.RandomPosition(8), Colors.Cornflowerblue, 6);
+            DebugLines.DrawSquare("randompoints", zone.RandomPosition(topClearance: 8), Colors.Cornflowerblue, 6);
     }
 
     void SpawnHammers()

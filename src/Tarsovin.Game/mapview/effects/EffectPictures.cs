@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace vantor.game;
 
-/// <summary>Pictures of fire and smoke. All but the blast are white, and coloured when drawn.</summary>
+/// <summary>Pictures of fire and smoke. All but the blast are white or grey, and coloured when drawn.</summary>
 static class EffectPictures
 {
     const int Side = 96;

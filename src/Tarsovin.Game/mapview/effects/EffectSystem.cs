@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace vantor.engine;
 
-/// <summary>The layers that effects are added to. Runs started effects until they end.</summary>
+/// <summary>The layers that effects are added to. Runs and destroys those that are started by FireAndForget.</summary>
 public class EffectSystem : Component
 {
     public List<Node> roots = [];

@@ -1,7 +1,7 @@
 namespace vantor.engine;
 
 /// <summary>
-/// A short effect on the map. Its owner runs it each frame while it is <see cref="running"/>, and then destroys it.
+/// An effect on the map. Its owner runs it each frame while it is <see cref="running"/>, and then destroys it.
 /// </summary>
 public class IEffect
 {

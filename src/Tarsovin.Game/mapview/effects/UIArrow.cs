@@ -22,7 +22,11 @@ public class UIArrow : MeshWidget
 
     /// <summary>Degrees to add to the head's angle if its picture does not point to the right.</summary>
     public float arrowRotation;
+
+    /// <summary>The arrow's end in the widget's own space.</summary>
     public Vector2 localPosition;
+
+    /// <summary>The arrow's end in screen pixels.</summary>
     public Vector2 absolutePosition;
 
     /// <summary>

@@ -4,7 +4,7 @@ public sealed partial class FlatMap
 {
     const int FieldsInATier = 5;
 
-    // By kind of road, best first. Roads are light because borders are dark, so that they are not confused.
+    // By kind of road, best first. Roads are light and borders dark, to tell them apart.
     static readonly (Color color, float width, float casing)[] RoadLooks =
     [
         (RoadMaterials.HighwayBed, 10, 1),
@@ -34,11 +34,11 @@ public sealed partial class FlatMap
 
     ZoneRenderer2d BuildGround(ZoneController zone, BakedZone baked)
     {
-        MeshNode Layer(string name, Mesh mesh, ShaderMaterial material, int order) =>
+        MeshNode Layer(string name, Mesh mesh, ShaderMaterial material, int order = 0) =>
             zone.Node.Add(new MeshNode(name, mesh, material) { Order = order });
 
         var (inside, ribbon) = (Inside(baked.Outline), Ribbon(baked.Outline, 18));
-        var fill = Layer("Ground", inside, new ShaderMaterial("flat-zone").Set("_MainTex", ground), 0)
+        var fill = Layer("Ground", inside, new ShaderMaterial("flat-zone").Set("_MainTex", ground))
             .With(new ZoneFill());
         var tape = Layer("Tape", ribbon, new ShaderMaterial("flat-alarm"), DrawOrder.Standing);
         zone.Node.With(new ZoneStanding(zone, baked, tape, fill));
@@ -139,8 +139,7 @@ public sealed partial class FlatMap
         );
     }
 
-    // Only the dam has a picture on the map. Other large projects are tokens, but they too use this overlay to find
-    // their zone.
+    // Every large project is a token, which finds its zone by this overlay. Only the dam also has a picture on the map.
     static DamOverlay BuildProject(BakedProject project)
     {
         var span = project.To - project.From;

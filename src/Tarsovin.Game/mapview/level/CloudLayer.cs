@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>
-/// The mesh that the "clouds" shader moves over the map: a quad for each cloud, and one for its shadow.
+/// The mesh that the "clouds" shader moves over the map: an octagon for each cloud, and one for its shadow.
 /// </summary>
 public static class CloudLayer
 {

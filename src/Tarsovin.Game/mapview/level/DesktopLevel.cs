@@ -35,6 +35,7 @@ public static class DesktopLevel
             new Node("Tokens", new Node("Middle")),
             new PostProcessingProfileSettings
             {
+                // Set here, because this component only changes a value that exists.
                 volume = ShaderMaterial.Globals.Set(PostProcessingProfileSettings.AmbientOcclusion, false),
             },
             DebugDrawing(camera.cam),

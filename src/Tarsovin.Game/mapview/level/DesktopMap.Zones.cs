@@ -2,7 +2,7 @@ namespace vantor.game;
 
 public sealed partial class DesktopMap
 {
-    /// <summary>One house in this many is replaced with a new building.</summary>
+    /// <summary>One house in this many is covered by a new building when the town prospers.</summary>
     const int HousesPerNewBuilding = 5;
 
     /// <summary>By kind of road, as a share of the model's width, which fits a highway.</summary>
@@ -139,8 +139,8 @@ public sealed partial class DesktopMap
         if (map.Project.Zone != zone)
             yield break;
 
-        // Only the dam has a model on the map. Other large projects are tokens, but they too use this overlay to find
-        // their zone.
+        // Every large project is a token, which finds its zone by this overlay. Only the dam also has a model on the
+        // map.
         var project = map.Project.IsDam
             ? Span("dam", map.Project.From, map.Project.To, materials.Structures)
             : buildings.Add(new Animator());

@@ -93,6 +93,7 @@ public sealed partial class DesktopMap
     /// <summary>Indexed like <see cref="WorldController.group"/>.</summary>
     public ZoneGroup?[] Territories { get; }
 
+    // The "Sky" layer is left out of the region map's background and of the zone window's drone picture.
     static MeshNode Band(string name, Color color, int order) =>
         new(name, null, MapMaterials.TerritoryEdge(color)) { Order = order, Layer = Layers.Named("Sky") };
 

@@ -25,7 +25,8 @@ static class LevelKit
         );
 
     /// <summary>
-    /// Sets the `world` reference on all of the world's components, then attaches the world to the node after them.
+    /// Gives the world its territories, and a `world` reference to the components that need one. Then attaches the
+    /// world to the node, after its components.
     /// </summary>
     public static T Wire<T>(Node node, T world, ZoneGroup?[] territories)
         where T : WorldController

@@ -39,7 +39,7 @@ public sealed class MapMaterials
     public ShaderMaterial Bridge { get; } = new ShaderMaterial("lit").Set("_DepthLift", 9);
     public ShaderMaterial WarningTape { get; } = new("alarm");
 
-    // Dark, because roads are light, so that they are not confused.
+    // Borders are dark and roads light, to tell them apart.
     public ShaderMaterial Border { get; } =
         Edge(Theme.Desk.WithAlpha(0.92f), width: 3.4f, casing: 0.4f).Set("_CasingColor", Theme.Cream);
     public ShaderMaterial Highway { get; } =

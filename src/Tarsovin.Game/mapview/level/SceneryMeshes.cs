@@ -1,7 +1,8 @@
 namespace vantor.game;
 
 /// <summary>
-/// Batches of small models of trees and houses. Each vertex has the ground's z and the model's own random value.
+/// Batches of small models of trees, houses and stalls. Each vertex also has the z of its model's foot, and a random
+/// value that is the same for the whole model.
 /// </summary>
 public sealed class SceneryMeshes(Relief relief)
 {
@@ -45,13 +46,13 @@ public sealed class SceneryMeshes(Relief relief)
             shapes.AddBox(
                 Place(house.Position, house.Angle),
                 new(house.Size, 1.3f * house.Height + Footing),
-                Vector2.One,
+                top: Vector2.One,
                 ColorOf(house.Colour)
             );
         return shapes.TakeMesh();
     }
 
-    /// <summary>The larger, white buildings that replace some of the houses when a town prospers.</summary>
+    /// <summary>The larger, white buildings that cover some of the houses when a town prospers.</summary>
     public Mesh NewBuildings(IEnumerable<BakedHouse> houses)
     {
         Color[] roofs = [Color.Hex("#C9603F"), Color.Hex("#3F93B5"), Color.Hex("#D98E3F")];
@@ -59,11 +60,11 @@ public sealed class SceneryMeshes(Relief relief)
         {
             var place = Place(house.Position, house.Angle);
             float height = 2.4f * house.Height + 4;
-            shapes.AddBox(place, new(house.Size * 1.25f, height), Vector2.One, Color.Hex("#F7F1E3"));
+            shapes.AddBox(place, new(house.Size * 1.25f, height), top: Vector2.One, Color.Hex("#F7F1E3"));
             shapes.AddBox(
                 Raised(place, height),
                 new(house.Size * 1.35f, 2),
-                Vector2.UnitX,
+                top: Vector2.UnitX,
                 roofs[index % roofs.Length]
             );
         }
@@ -77,8 +78,8 @@ public sealed class SceneryMeshes(Relief relief)
         foreach (var (offset, awning) in Market.Stalls(row))
         {
             var place = Place(market + offset.Rotated(angle), angle);
-            shapes.AddBox(place, new(0.75f * Market.StallSize, Counter), Vector2.One, Bark);
-            shapes.AddBox(Raised(place, Counter), new(Market.StallSize, 2), Vector2.Zero, awning);
+            shapes.AddBox(place, new(0.75f * Market.StallSize, Counter), top: Vector2.One, Bark);
+            shapes.AddBox(Raised(place, Counter), new(Market.StallSize, 2), top: Vector2.Zero, awning);
         }
         return shapes.TakeMesh();
     }

@@ -1,8 +1,8 @@
 namespace vantor.engine;
 
 /// <summary>
-/// The search data of one node. Every hex and zone has one, which all searches reuse: it is valid only if its <see
-/// cref="generation"/> equals <see cref="Generation"/>.
+/// The search data of one node. Every hex and zone has one, which all searches reuse. It is valid only if its
+/// <see cref="generation"/> equals <see cref="Generation"/>.
 /// </summary>
 public class PathAttributes<T>
     where T : class
@@ -31,6 +31,7 @@ public class PathAttributes<T>
         node = other.node;
     }
 
+    /// <summary>The node, whether it is a hex or a zone. Only set in the waypoints of a route.</summary>
     public T hex
     {
         get => node ?? throw Unset.Link();

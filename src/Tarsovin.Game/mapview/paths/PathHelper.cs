@@ -14,7 +14,9 @@ public static class PathHelper
     public static float DefaultCostMethod(Hex origin, Hex goal, Hex current, Hex next) =>
         next.terrain == Hex.Terrain.Water ? float.PositiveInfinity : 1;
 
-    /// <summary>Keeps a route off the water and out of all zones except those of its start and end.</summary>
+    /// <summary>
+    /// Keeps a route out of all zones except those of its ends, and off the water. (Only its ends may be in water.)
+    /// </summary>
     public static float ZoneNeighbourCostMethod(Hex? origin, Hex? goal, Hex? current, Hex? next)
     {
         if (origin == null || goal == null || current == null || next == null)
@@ -32,8 +34,8 @@ public static class PathHelper
     }
 
     /// <summary>
-    /// Moves a point by the distance <paramref name="dt"/> along the line, from the segment that starts at <paramref
-    /// name="index"/>. Beyond the end, the index becomes the number of vertices.
+    /// Moves a point by the distance <paramref name="dt"/> along the line, from the segment that starts at
+    /// <paramref name="index"/>. Beyond the end, the index becomes the number of vertices.
     /// </summary>
     public static Vector2 Advance(ref int index, IReadOnlyList<Vector2> vertices, Vector2 position, float dt)
     {

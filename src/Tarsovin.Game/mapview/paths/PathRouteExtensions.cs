@@ -3,7 +3,7 @@ namespace vantor.engine;
 /// <summary>Converts routes to curves to move along.</summary>
 public static class PathRouteExtensions
 {
-    /// <summary>A smooth curve through the route's hexes, as a function of 0 to 1.</summary>
+    /// <summary>A smooth curve along the route, as a function of 0 to 1. It rounds the corners.</summary>
     public static Func<float, Vector2> Smooth(this PathRoute<Hex> route)
     {
         var points = route.waypoints.Select(step => step.hex.position).ToList();

@@ -13,7 +13,7 @@ public partial class SvgPath
         return pen.vertices;
     }
 
-    /// <summary>Adds the curve through the control points, without its start, and returns its end.</summary>
+    /// <summary>Adds the Bézier curve with these control points, without its start, and returns its end.</summary>
     public static Vector2 DrawBezier(List<Vector2> res, List<Vector2> points, Vector2 halfMapSize, float quality)
     {
         if (quality > 0)
@@ -94,6 +94,7 @@ public partial class SvgPath
             AddVertex(vertices, point, halfSize);
         }
 
+        // After a command in smoothAfter, the first control point is the mirror image of the previous curve's last one.
         void Curves(char letter, List<float> numbers, int groupSize, string? smoothAfter)
         {
             for (int group = 0; group + 1 < numbers.Count; group += groupSize)

@@ -11,6 +11,7 @@ public partial class SvgPath
 
     public class Command(char c)
     {
+        /// <summary>The command's letter, or a space to repeat the previous command.</summary>
         public char c = c;
         public List<float> numbers = [];
     }
@@ -18,7 +19,7 @@ public partial class SvgPath
     public string id = "";
     public Command[] commands = [];
 
-    /// <summary>The id of the innermost group that contains the path.</summary>
+    /// <summary>The id of the innermost group that contains the path and has one.</summary>
     public string layer = "";
 
     public static List<SvgPath> ParseFromXml(string xmldata)

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>Crop fields of the desktop map. They appear at their tier, and ripen in two more stages.</summary>
+/// <summary>
+/// Crop fields of the desktop map. They appear at the level of their tier, and ripen at levels 1 and 2.
+/// </summary>
 public class Field3d(MeshNode meshRenderer) : AbstractOverlay
 {
     public readonly MeshNode meshRenderer = meshRenderer;

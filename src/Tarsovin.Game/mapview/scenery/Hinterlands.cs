@@ -18,6 +18,8 @@ public class Hinterlands : Component
     /// <summary>The width of the clouds inside and outside the map's edge.</summary>
     public float ibb = 250;
     public float obb = 400;
+
+    /// <summary>How much the clouds along the left and right edges are stretched.</summary>
     public float stretchyClouds = 1;
     public Picture? clouds;
 

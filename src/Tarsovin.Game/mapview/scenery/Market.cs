@@ -2,7 +2,7 @@ namespace vantor.game;
 
 /// <summary>
 /// A settlement's market, with the same layout in both front ends. One row of stalls opens when the zone is secure, and
-/// the other when most of its people are supporters.
+/// the other if most of its people are also supporters.
 /// </summary>
 public static class Market
 {

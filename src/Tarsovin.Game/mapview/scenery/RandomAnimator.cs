@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>Plays one of its states again and again, after random pauses.</summary>
+/// <summary>Plays a random one of its states again and again, after random pauses.</summary>
 public class RandomAnimator : Component
 {
     public required Animator animator;

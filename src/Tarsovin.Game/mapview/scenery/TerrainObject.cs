@@ -51,6 +51,7 @@ public class TerrainObject : Component
     /// Moves to the point where the ray meets the ground, and returns that piece of ground; null if it misses.
     /// </summary>
     /// <param name="allowNoZone">Has no effect.</param>
+    /// <param name="useNormals">Whether the model and its parts lean with the slope.</param>
     public Node? TryPlaceAt(Ray ray, bool allowNoZone = false, bool useNormals = false)
     {
         if (!allowHeightAdjust || !Picking.Raycast(ray, out var hit, CastDistance, GroundOnly))

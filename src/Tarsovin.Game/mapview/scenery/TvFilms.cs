@@ -12,6 +12,7 @@ static class TvFilms
     const float StorySeconds = 7;
     static readonly SKRect Screen = new(0, 0, VideoClip.Size.X, VideoClip.Size.Y);
 
+    // Ruggedness is the height of the ridges in pixels, and Drift the subject's speed in pixels per second.
     record Story(string Sky, string Horizon, string Land, float Ruggedness, MaterialIconKind Subject, float Drift = 0);
 
     static readonly Dictionary<string, Story> Stories = new(StringComparer.OrdinalIgnoreCase)

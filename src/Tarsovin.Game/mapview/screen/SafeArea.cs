@@ -16,6 +16,8 @@ public class SafeArea : Component
     /// <summary>A factor for the inset of each side.</summary>
     public float[] antiApple = [1, 1, 1, 1];
     public float[] lastKnownInsets = new float[4];
+
+    /// <summary>The widget's size minus its parent's: negative if it has margins.</summary>
     public Vector2 initialSizeDelta;
 
     bool wasLandscape;
@@ -61,10 +63,10 @@ public class SafeArea : Component
             insets[Left]
         );
 
-        var alreadyClear = initialSizeDelta * rectTransform.Pivot;
+        var alreadyClear = -initialSizeDelta * rectTransform.Pivot;
         Vector2 Corner(int across, int upright) =>
             Vector2.Max(
-                new Vector2(insets[across] * antiApple[across], insets[upright] * antiApple[upright]) + alreadyClear,
+                new Vector2(insets[across] * antiApple[across], insets[upright] * antiApple[upright]) - alreadyClear,
                 Vector2.Zero
             );
         return Rect.FromCorners(Corner(Left, Bottom), Display.Size - Corner(Right, Top));

@@ -75,6 +75,9 @@ public class ScreenSpace : Component
         string layer = "Middle"
     ) => SpawnArrow(a, b, Vector2.Zero, Vector2.Zero, resourcePath, material, layer);
 
+    /// <summary>
+    /// Pins an arrow between two points of the map. The offsets are in screen pixels, and are subtracted from its ends.
+    /// </summary>
     public UIArrowHandle? SpawnArrow(
         Vector3 a,
         Vector3 b,

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Shows a desktop zone's scanner, bars and grey on the models in it.</summary>
+/// <summary>Shows a desktop zone's scanner, bars and grey on its ground or the models there.</summary>
 public abstract class ZoneEffects : Component
 {
     public const string ScannerKeyword = "_SHOWSCANNER_ON";

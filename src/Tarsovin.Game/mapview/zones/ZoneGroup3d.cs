@@ -119,7 +119,8 @@ public class ZoneGroup3d : ZoneGroup
             Remerge();
     }
 
-    // Rebuilt at most once per frame, because one turn can add several zones and waters, and loading adds them all.
+    // The mesh is rebuilt at most once per frame, because one turn can add several zones and waters, and loading adds
+    // them all.
     protected override void LateFrame()
     {
         if (isMeshStale)

@@ -63,8 +63,8 @@ public abstract class ZoneRenderer(float pulseAlpha) : Component
     public void OnCameraChange(GameCamera camera) { }
 
     /// <summary>
-    /// Whether the pulse has a new value to show. As an idle animation, it changes only six times a second while the
-    /// game is paused.
+    /// Advances the pulse. Returns whether it has a new value to show. As an idle animation, it has one only six times
+    /// a second while the game is paused.
     /// </summary>
     protected bool StepPulse()
     {

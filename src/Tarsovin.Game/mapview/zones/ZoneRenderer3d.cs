@@ -2,7 +2,7 @@ namespace vantor.game;
 
 /// <summary>
 /// A zone of the desktop map. All zones share one ground material and have their own values in overrides. Scanner, bars
-/// and grey are forwarded to the <see cref="ZoneEffects"/> of the models in the zone.
+/// and grey are forwarded to the <see cref="ZoneEffects"/> of the ground and the models in the zone.
 /// </summary>
 public class ZoneRenderer3d() : ZoneRenderer(pulseAlpha: 0.15f)
 {
@@ -12,7 +12,7 @@ public class ZoneRenderer3d() : ZoneRenderer(pulseAlpha: 0.15f)
     public List<MeshNode> treeRenderers = [];
     public ZoneEffects[] zoneEffects = [];
 
-    // Whether the dragged token may be dropped here. The outline then stays when the pointer leaves.
+    // Whether the dragged token may be dropped here. The outline then stays when the zone is no longer selected.
     bool isOffered;
 
     public ZoneController zone
@@ -63,7 +63,7 @@ public class ZoneRenderer3d() : ZoneRenderer(pulseAlpha: 0.15f)
         AllowMarks(!engage);
     }
 
-    /// <summary>How strongly the colours of the hexes are visible, in all zones.</summary>
+    /// <summary>Sets how strongly the colours of the hexes are visible, in all zones.</summary>
     public void SetHexBlend(float level) =>
         fillRenderer.Material?.Set("_HexBlend", level).Set("_HexesAlone", level > NormalHexBlend);
 

@@ -15,6 +15,8 @@ sealed class ZoneStanding : Component
     readonly MeshNode[] land;
     readonly SpriteNode seal;
     readonly Vector2[] sealSpots;
+
+    // How visible each state is at the moment, from 0 to 1: stable, attacked, lost and erupting.
     Vector4 shown;
 
     /// <param name="land">The meshes that are coloured.</param>

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The result of one stage. A lost stage is shown in grey.</summary>
+/// <summary>The result of one region of a campaign. A lost region's picture is greyed.</summary>
 public class CampaignGauntletSummary : Component
 {
     const float LossGreyness = 0.75f;

@@ -34,7 +34,7 @@ public partial class Simulator
 
         public void Run(WorldController world)
         {
-            // Objects that are added during this loop first run next turn.
+            // Objects that are added to this quarter during the loop first run next turn.
             for (int i = 0, count = simulations.Count; i < count; i++)
             {
                 var sim = simulations[i].sim;
@@ -62,7 +62,7 @@ public partial class Simulator
 
     public readonly List<Simulatable> simulations = [];
 
-    /// <summary>The last load phase that was completed.</summary>
+    /// <summary>The last load phase that <see cref="InitializeSimulations"/> has completed.</summary>
     public LoadPhase loadPhase = LoadPhase.NotLoaded;
 
     /// <summary>

@@ -77,7 +77,7 @@ public partial class Simulator
         deltaTimeAnimationMultiplier = animationMultipliers[index];
     }
 
-    /// <summary>Slows down a match in which the other player's game has fallen behind.</summary>
+    /// <summary>Slows this game down while it is ahead of the other player's, or the connection is slow.</summary>
     /// <param name="factor">How many times longer each turn takes.</param>
     public void SetMultiplayerSpeed(float factor)
     {

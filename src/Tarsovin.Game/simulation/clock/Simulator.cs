@@ -22,6 +22,10 @@ public partial class Simulator : FoundationSimulator
     /// <summary>Whether the headquarters is placed. Until then the clock is stopped.</summary>
     public bool nexusSpawned;
     public bool opponentNexusSpawned;
+
+    /// <summary>
+    /// Runs while only the other player has placed a headquarters. When it ends, this player's is placed automatically.
+    /// </summary>
     public Timer? opponentHQCountdown;
 
     /// <summary>How much of the current turn has passed, 0 to 1.</summary>

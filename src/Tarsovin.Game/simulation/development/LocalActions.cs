@@ -13,7 +13,10 @@ public partial class LocalActions : Serializable
     /// <summary>The families of the completed actions.</summary>
     public readonly Set<string> families = new();
 
-    /// <summary>One entry for each completion. If the action is destroyed, its entry is changed.</summary>
+    /// <summary>
+    /// One entry for each completion; <c>forced</c> if an expert built it. If the action is destroyed, <c>completed</c>
+    /// becomes false, and <c>turn</c> the current turn.
+    /// </summary>
     public readonly List<(int turn, ZoneAction action, bool completed, bool forced)> history = [];
     public readonly ZoneController zone;
 

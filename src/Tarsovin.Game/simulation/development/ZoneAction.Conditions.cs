@@ -24,11 +24,13 @@ public partial class ZoneAction
             return false;
 
         return MeetsTerrainConditions(zone)
-            && (tags_only || FollowsOtherActions(world.zoneactions, zone))
+            && (tags_only || MeetsActionConditions(world.zoneactions, zone))
             && (ignore_tech_dependencies || HasInitiatives(world.techs));
     }
 
-    /// <summary>Whether no action of the same family is being built in the zone.</summary>
+    /// <summary>
+    /// Whether no action of the same family is being built in the zone. Without a family, only this action counts.
+    /// </summary>
     public bool MeetsFamilyConditions(ZoneController zone)
     {
         foreach (var running in zone.actions.active)
@@ -69,7 +71,7 @@ public partial class ZoneAction
             && None(tag_have_not);
     }
 
-    bool FollowsOtherActions(ZoneActions all, ZoneController zone)
+    bool MeetsActionConditions(ZoneActions all, ZoneController zone)
     {
         bool? IsCompleted(string other, string complaint)
         {

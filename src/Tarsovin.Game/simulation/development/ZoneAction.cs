@@ -3,7 +3,7 @@ namespace vantor.game;
 /// <summary>A type of project that the government's teams build in zones, and its effects.</summary>
 public partial class ZoneAction(int index) : ZoneActionVariables, Serializable
 {
-    /// <summary>The action's row in the sheet. Zones store this number to refer to the action.</summary>
+    /// <summary>The action's index in <see cref="ZoneActions.actions"/>, by which zones refer to it.</summary>
     public readonly int index = index;
 
     /// <summary>

@@ -30,7 +30,8 @@ public class ZoneActionPriority(ZoneActionPriorityType type, string name, string
     public float priority_impact_weighting = 2f;
 
     /// <summary>
-    /// The sectors that can become a concern. Roads and security are only included with extra priorities.
+    /// The sectors that can become a concern. Roads and security are only included with extra priorities, and never
+    /// with <paramref name="bypassMegaBrutal"/>.
     /// </summary>
     public static List<ZoneActionPriorityType> GetZoneActionsList(WorldSimulation? global, bool bypassMegaBrutal)
     {

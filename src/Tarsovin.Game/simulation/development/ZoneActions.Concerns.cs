@@ -13,7 +13,7 @@ public partial class ZoneActions
             Log.Warning("Could not find valid difficulty, reverting to default difficulty settings, this is bad");
 
         if (Utils.Chance(0.5f) && PickContentedZone() is { } contented)
-            MayRaiseConcern(contented);
+            MaybeRaiseConcern(contented);
 
         foreach (var zone in world.zones)
         {
@@ -46,7 +46,7 @@ public partial class ZoneActions
         return contented.Get();
     }
 
-    void MayRaiseConcern(ZoneController zone)
+    void MaybeRaiseConcern(ZoneController zone)
     {
         IPicker<ZoneActionPriority> needs = world.launchdata.isChallengeCampaign
             ? new RandomPicker<ZoneActionPriority>(rng)
@@ -62,7 +62,8 @@ public partial class ZoneActions
             BeginPriority(zone, chosen);
     }
 
-    // A concern is more likely if neighbours have it too, above all those that are connected by good roads.
+    // A concern is more likely if neighbours have it too, above all those with a good link. (A link with a weight below
+    // 0.25 makes it less likely.)
     static float RollConcernWeight(ZoneController zone, ZoneActionPriority need)
     {
         float weight = need.active_priority_picking_odds * (1f + 0.5f * need.priority_impact_weighting);

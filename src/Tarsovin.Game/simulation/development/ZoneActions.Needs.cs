@@ -74,8 +74,8 @@ public partial class ZoneActions
     }
 
     /// <summary>
-    /// Distributes a total among the sectors at random, at most 1 each. With reshuffles, the amount that every sector
-    /// has got is taken back and distributed again.
+    /// Distributes a total among the sectors at random, up to <paramref name="maxRand"/> at a time and 1 in all. Each
+    /// reshuffle takes the lowest sector's share back from every sector, and distributes their sum again.
     /// </summary>
     public void DistributeRandomMapWideTarget(
         ZoneActionPriority[] priorities,

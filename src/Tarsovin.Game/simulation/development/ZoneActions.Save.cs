@@ -90,6 +90,7 @@ public partial class ZoneActions
     }
 
     // Saves do not mark the projects of experts. They are the generic projects in excess of the saved family counts.
+    // Zones with an expert come last, so that the excess is found there.
     void RecogniseExpertProjects()
     {
         var builds = new CountSet<string>();

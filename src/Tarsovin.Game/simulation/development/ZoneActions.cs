@@ -137,7 +137,9 @@ public partial class ZoneActions : ISimulateQ2, ISimulationSetup, ILogger, Seria
         return (done, possible);
     }
 
-    /// <summary>The number of zones with this concern that have full intel and are free of insurgents.</summary>
+    /// <summary>
+    /// The number of zones with this concern that have full intel, and that insurgents neither stand in nor control.
+    /// </summary>
     public int ComputeZonesCurrentlyApplicable(TechVariables.ZoneActionPriorityType type) =>
         world.zones.Count(zone =>
             zone.actions.active_priority == type

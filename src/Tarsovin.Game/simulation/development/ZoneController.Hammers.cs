@@ -27,7 +27,7 @@ public partial class ZoneController
         if (Lessons.TryStart(Tutorial.Module.ZA_HAMMERS))
         {
             ExplainHammers();
-            // Doubled, so that it is easy to find and not hidden by a badge in the middle of the zone.
+            // In the middle of the zone, where a badge would hide a hammer of the normal size.
             animator.Node.WorldPosition = position.ToVector3(0f);
             animator.Node.Scale *= 2;
         }

@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>
-/// One change of a population. <c>from</c> or <c>to</c> is null if the people are new or leave the game.
+/// One change of a population. <c>from</c> is null if the people are new, and <c>to</c> if they leave the game.
 /// </summary>
 public readonly struct PopulationEvent(Population? from, Population? to, int amount)
 {

@@ -4,7 +4,7 @@ namespace vantor.game;
 
 public partial class WorldSimulation
 {
-    // Campaigns and challenges are harder anyway, so the two most hostile maps are made easier there.
+    // Campaigns and challenges are harder anyway, so two hostile maps are made easier there.
     void EaseHostileMaps()
     {
         if (!world.launchdata.isChallengeCampaign || !(IsMap(Launcher.Asadabad) || IsMap(Launcher.Nangahar)))

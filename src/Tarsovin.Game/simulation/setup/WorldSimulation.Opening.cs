@@ -76,7 +76,10 @@ public partial class WorldSimulation
         );
     }
 
-    /// <summary>Places the headquarters in a random zone, favouring good roads.</summary>
+    /// <summary>
+    /// Places the headquarters in a random zone, favouring good roads. With <paramref name="forceUrban"/>, in an urban
+    /// one if any is free.
+    /// </summary>
     public void PlaceRandomHQ(bool forceUrban)
     {
         var free = world.zones.Filter(zone => zone.local is { initial_rebel_control: false, has_vip: false });

@@ -171,6 +171,7 @@ public partial class WorldSimulation
 
     void StartWithGarrison()
     {
+        // Makes up for the garrison, which would otherwise lengthen the wait for the next one.
         potential_num_forts -= 1;
         num_forts_start += 1;
     }

@@ -46,7 +46,8 @@ public partial class WorldSimulation
         && !zone.tags.Contains("mountain")
         && zone.local is { initial_rebel_control: false, force_gov_control: false };
 
-    // A challenge must have the same map for every player, so the position of the headquarters is ignored there.
+    // In a challenge, every zone counts as unguarded, so that the map depends less on where the player has put the
+    // headquarters.
     bool IsUnguarded(ZoneController zone) =>
         world.launchdata.isChallenge || zone.local is { has_militairy_hq: false, num_forts: < 1 };
 

@@ -5,7 +5,8 @@ namespace vantor.game;
 public partial class WorldSimulation
 {
     /// <summary>
-    /// Chooses zones that neither side controls: the first three around the seed, and the others anywhere on the map.
+    /// Chooses zones that neither side controls. The first three are the seed and zones connected to it; the others can
+    /// be anywhere on the map.
     /// </summary>
     public ZoneController[] GenZoneBlob(ZoneController seed, int num_zones, IRand rand)
     {
@@ -19,8 +20,8 @@ public partial class WorldSimulation
         for (int i = 0; i < num_zones; i++)
         {
             ZoneController? next;
-            // The chance is 0 for the first three zones, and 1 after them. It is no comparison because Chance draws a
-            // random number from then on, and the game's later random numbers depend on that.
+            // The chance is 0 for the first three zones, and 1 after them. A comparison would not do, because the
+            // game's later random numbers depend on those that Chance draws here.
             if (Utils.Chance(chosen.Count - 2))
                 next = world.zones.Filter(IsFree) is { Length: > 0 } free ? free.Random(rand) : null;
             else

@@ -25,7 +25,8 @@ public partial class WorldSimulation
     }
 
     /// <summary>
-    /// How far the ability is from its next charge: the shorter cooldown of the two players. 0 is ready.
+    /// The remaining fraction of the time until the ability's next charge. 0 is ready. In a co-operative match, the
+    /// player who is closer to a charge counts.
     /// </summary>
     public float GetLowestMultiplayerCooldown(AbilityType type)
     {

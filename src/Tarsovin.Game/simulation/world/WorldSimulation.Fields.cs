@@ -480,7 +480,7 @@ public partial class WorldSimulation
     [SerializeVersion(V13)]
     public int initial_gov_zones;
 
-    /// <summary>How many turns a Coalition unit stays before it is due to go home.</summary>
+    /// <summary>About how many turns a Coalition unit stays before it is due to go home.</summary>
     [SerializeVersion(V13)]
     public int coalition_deployment_time = 210;
 
@@ -728,7 +728,7 @@ public partial class WorldSimulation
     [SerializeVersion(V16)]
     public float zone_stability_security_bonus;
 
-    /// <summary>The turn from which on there is no budget. 0 means none.</summary>
+    /// <summary>The turn from which on there is no budget, or 0 if it never ends.</summary>
     [SerializeVersion(V16)]
     public int budget_deadline;
 
@@ -956,7 +956,7 @@ public partial class WorldSimulation
     /// <summary>The turn after which promised reinforcements arrive.</summary>
     public int reenforcements_available_turn = int.MaxValue;
 
-    /// <summary>The turn after which the extra soldiers of the military surge leave.</summary>
+    /// <summary>The turn after which the military surge ends, and all Coalition soldiers leave.</summary>
     public int velmor_surge_turn = int.MaxValue;
     public bool insurgency_started;
     public bool uprising_started;
@@ -979,7 +979,7 @@ public partial class WorldSimulation
     public float deal_compromise_total = 1f;
     public float deal_compromise_count = 1f;
 
-    /// <summary>The points that the talks gain in a turn.</summary>
+    /// <summary>The talks' points per turn, without <see cref="accelerate_negotiation_progress"/>.</summary>
     public float negotiation_progress;
     public float total_negotiation_points;
     public float temp_negotiation_points;
@@ -987,7 +987,7 @@ public partial class WorldSimulation
     /// <summary>The effect of recent victories and defeats on the talks that is still to come.</summary>
     public float temp_negotiation_mod;
 
-    /// <summary>The part of it that counted in the last turn.</summary>
+    /// <summary>The part of <see cref="temp_negotiation_mod"/> that counted in the last turn.</summary>
     [SerializeVersion(V30)]
     public float temp_negotiation_mod_export;
     public bool taliban_walk_out;
@@ -1025,7 +1025,7 @@ public partial class WorldSimulation
     public bool military_withdrawal_triggered;
     public int global_withdraw_extended_count;
 
-    // Each side's belief in victory. No rule reads it.
+    // Each side's belief in victory. Of these fields, rules only read max_rebel_territory.
     public float rebel_victory_belief_calc;
     public MovingAverage rebel_victory_belief_calc_average = new(25);
     public float r_belief_zone_control;
@@ -1202,7 +1202,7 @@ public partial class WorldSimulation
     public float mil_temp_inflation;
     public float mil_base_inflation;
 
-    /// <summary>Recent purchases in this tab, which raise its inflation.</summary>
+    /// <summary>Recent purchases in each tab, which raise the tab's inflation.</summary>
     public float recent_num_civ_tech;
     public float recent_num_gov_tech;
     public float recent_num_mil_tech;
@@ -1386,7 +1386,7 @@ public partial class WorldSimulation
     public float gifted_amount_diff;
     public float dollar_currency_last_payday;
 
-    /// <summary>The money that the next payment of the budget will bring.</summary>
+    /// <summary>The money that has been saved up for the next payment of the budget.</summary>
     public float dollar_currency_pot = 15f;
 
     /// <summary>Side income, which is paid out in whole dollars.</summary>

@@ -10,7 +10,7 @@ public partial class WorldSimulation
         max_num_rebel_base += difficulty == Difficulty.MegaBrutal ? 0.006f : 0.004f;
     }
 
-    void RaiseInsurgentsIfNeeded(int pendingUprisings)
+    void RaiseInsurgentsIfNeeded(int pendingInsurgents)
     {
         int cap = rebel_max_strength_total;
         total_rebels_potential = cap - total_rebels;
@@ -18,7 +18,7 @@ public partial class WorldSimulation
         if (gameturn > 1300)
             kill_player = true;
 
-        rebels_needed = cap - total_rebels - pendingUprisings;
+        rebels_needed = cap - total_rebels - pendingInsurgents;
         DrainGraveyard(cap);
         if (peace_or_control_victory)
             rebels_needed = 0;

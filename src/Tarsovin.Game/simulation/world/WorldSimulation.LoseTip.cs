@@ -19,7 +19,7 @@ public partial class WorldSimulation
     /// <summary>Which loss the advice is about.</summary>
     enum LossTiming
     {
-        /// <summary>The largest loss, which is still going on.</summary>
+        /// <summary>The largest loss, if it is still going on or the game is over.</summary>
         Ongoing,
 
         /// <summary>Another loss, which is the fastest at the moment.</summary>

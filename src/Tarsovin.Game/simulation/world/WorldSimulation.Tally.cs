@@ -6,7 +6,7 @@ public partial class WorldSimulation
     struct ZoneTally
     {
         public int ZonesWhereInsurgentsCanSpawn;
-        public int InitialInsurgents;
+        public int PendingInsurgents;
         public float FightProgress;
         public float Stability;
         public float Intel;
@@ -76,7 +76,7 @@ public partial class WorldSimulation
             TallyControl(zone);
             TallyElectionSecurity(zone);
             max_rebel_territory = MathF.Max(max_rebel_territory, zone.rebel_territory);
-            tally.InitialInsurgents += zone.initial_rebels;
+            tally.PendingInsurgents += zone.initial_rebels;
             if (hasSoldiers)
                 tally.FightProgress += zone.fight_active && zone.fight_progress < 0.5f ? 2f * zone.fight_progress : 1f;
             CollectReputationChanges(zone);

@@ -23,7 +23,7 @@ public partial class WorldSimulation
         UpdateCorruption();
         UpdatePerceptionAndStability(tally);
         GrowInsurgency();
-        RaiseInsurgentsIfNeeded(tally.InitialInsurgents);
+        RaiseInsurgentsIfNeeded(tally.PendingInsurgents);
         RemoveHalfTheInsurgentsIfOrdered();
         CheckControlPoints();
         UpdateNegotiationSpeed();

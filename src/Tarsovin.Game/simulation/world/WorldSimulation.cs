@@ -50,7 +50,7 @@ public partial class WorldSimulation : ISliders, ISimulateQ0, ISimulationSetup, 
     /// <summary>The fraction of the losses to insurgents that really counts.</summary>
     public float RebelAuthorityWeight => world.launchdata.isMultiplayer ? coop_rebel_auth_mod : rebel_auth_mod;
 
-    // max_authority is 0 until the end of the first turn.
+    // max_authority is 0 until the region's first turn has run.
     public float scale_of_loss => max_authority == 0f ? 0f : 1f - authority / max_authority;
 
     public bool peace_or_control_victory => control_point_victory || peace_complete || peace_victory_override;

@@ -31,6 +31,8 @@ public partial class Neighbour : Stretchable
 
     /// <summary>The shared border, along the owning zone's outline, in world coordinates.</summary>
     public LineSegment[] edges = [];
+
+    /// <summary>The terrain's part of <see cref="weight"/>. The other part is the road's.</summary>
     public float computedWeight = 1f;
 
     Vector2? midpoint;

@@ -3,7 +3,7 @@ namespace vantor.game;
 // The zone's hexes are coloured in three patches whose sizes show its stability and its insecurity.
 public partial class ZoneController
 {
-    const int NeutralHexes = 1;
+    const int NeutralPatch = 1;
     const int MaxHexMoves = 1000;
 
     readonly List<Hex>[] hexpop =
@@ -28,10 +28,10 @@ public partial class ZoneController
         var all = _lattice?.GetHexes(this) ?? [];
         _hexesInside = all.Filter(hex => hex.isInsideZone);
         _hexesOutside = all.Filter(hex => !hex.isInsideZone);
-        hexIndexMajority = NeutralHexes;
-        hexpop[NeutralHexes].AddRange(_hexesInside);
+        hexIndexMajority = NeutralPatch;
+        hexpop[NeutralPatch].AddRange(_hexesInside);
         foreach (var hex in all)
-            Paint(hex, NeutralHexes);
+            Paint(hex, NeutralPatch);
         return _hexesInside;
     }
 

@@ -122,7 +122,7 @@ public partial class ZoneController
         return (camp is { discovered: true } ? camp.position : RandomPosition(8)).ToVector3(0f);
     }
 
-    /// <summary>Moves a point so that a circle around it does not touch the outline.</summary>
+    /// <summary>Returns the point, moved so that a circle around it does not cross the outline.</summary>
     /// <param name="dospam">Whether to draw debug lines.</param>
     public Vector2 GetSafePosition(Vector2 shifted, float radius, bool dospam)
     {

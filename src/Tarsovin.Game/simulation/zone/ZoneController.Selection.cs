@@ -13,7 +13,10 @@ public partial class ZoneController
 
     public virtual void OnSelect(ZoneController? previous, UIToken.FailReason failReason)
     {
-        if (!TutorialAllowsSelection())
+        if (!IsAllowedByLesson)
+            return;
+        StartIntelLessonIfUnknown();
+        if (!Lessons.CanUse(Tutorial.UIFeature.ZoneSelect))
             return;
         isSelected = true;
         zonerenderer.OnSelect(previous, failReason);
@@ -21,27 +24,25 @@ public partial class ZoneController
         world.gameView.SetHudSelected(simulation);
     }
 
-    // Clicking an unknown zone also starts the lesson on intel.
-    bool TutorialAllowsSelection()
-    {
-        bool teachingIntel = Lessons.IsModule(Tutorial.Module.INTEL_AND_GOV_INITIATIVES);
-        if (teachingIntel && ident != Tutorial.IntelZone)
-            return false;
-        if (Lessons.IsModule(Tutorial.Module.INTRODUCTION) && ident != Tutorial.StartZone)
-            return false;
+    bool IsTeachingIntel => Lessons.IsModule(Tutorial.Module.INTEL_AND_GOV_INITIATIVES);
 
-        // The lesson takes place on the map, so selecting a zone in a window does not start it.
-        bool isUnknown = simulation.intel < 0.02f && world.gameView.openWindows.Available();
-        if (!teachingIntel && isUnknown && Lessons.HasCompleted(Tutorial.Module.INTRODUCTION))
+    // Some lessons only allow one zone to be selected.
+    bool IsAllowedByLesson =>
+        (!IsTeachingIntel || ident == Tutorial.IntelZone)
+        && (!Lessons.IsModule(Tutorial.Module.INTRODUCTION) || ident == Tutorial.StartZone);
+
+    // The lesson takes place on the map, so selecting a zone in a window does not start it.
+    void StartIntelLessonIfUnknown()
+    {
+        bool isOnMap = world.gameView.openWindows.Available();
+        if (simulation.intel < 0.02f && isOnMap && Lessons.HasCompleted(Tutorial.Module.INTRODUCTION))
             Lessons.TryStart(Tutorial.Module.INTEL_AND_GOV_INITIATIVES);
-        return Lessons.CanUse(Tutorial.UIFeature.ZoneSelect);
     }
 
     public void OnDeselect(ZoneController? next)
     {
         bool isHeldByLesson =
-            !Lessons.CanUse(Tutorial.UIFeature.ZoneDeselect)
-            && (!Lessons.IsModule(Tutorial.Module.INTEL_AND_GOV_INITIATIVES) || ident == Tutorial.IntelZone);
+            !Lessons.CanUse(Tutorial.UIFeature.ZoneDeselect) && (!IsTeachingIntel || ident == Tutorial.IntelZone);
         if (isHeldByLesson)
         {
             OnSelect(this, UIToken.FailReason.None);

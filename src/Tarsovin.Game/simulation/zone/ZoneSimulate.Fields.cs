@@ -98,7 +98,7 @@ public partial class ZoneSimulate
     public float zone_starting_gov_sup_perc;
     public float zone_starting_hostile_sup_perc;
 
-    /// <summary>The fixed shares are people who never change sides.</summary>
+    /// <summary>The fixed shares are people who do not change sides for now.</summary>
     public float gov_fixed_population_perc;
     public float neutral_fixed_population_perc;
     public float rebel_fixed_population_perc;
@@ -153,7 +153,7 @@ public partial class ZoneSimulate
     public int neighbour_zone_gov_control_count;
 
     // The insurgency in the zone
-    /// <summary>The turns for which the last flight of insurgents from here still counts as recent.</summary>
+    /// <summary>The turns for which the last flight of insurgents from or to here still counts as recent.</summary>
     public int recent_flee_count;
 
     [SerializeVersion(V3)]
@@ -192,7 +192,7 @@ public partial class ZoneSimulate
     public float local_rebel_fear;
     public float rebel_time_until_move;
 
-    /// <summary>Fighters who will appear here in the next turn.</summary>
+    /// <summary>Fighters who appear in the zone's next turn, or a turn later if it has no insurgents yet.</summary>
     public int local_autospawn;
     public int rebel_spawn_timer = 10 + Rand1.Int(0, 20);
 
@@ -251,7 +251,10 @@ public partial class ZoneSimulate
     public float gov_control_target = 1f;
     public float old_gov_control_target = 1f;
 
-    /// <summary>The smaller of the shares of support and security that are needed. 1 is stable.</summary>
+    /// <summary>
+    /// The smaller of the shares of support and security that are needed, plus <see cref="peace_gov_control_bonus"/>.
+    /// 1 is stable.
+    /// </summary>
     public float stability;
 
     /// <summary>Stability that comes by itself after the war.</summary>
@@ -264,7 +267,7 @@ public partial class ZoneSimulate
     /// <summary>The supporters that a stable zone needs.</summary>
     public float net_population_target;
 
-    /// <summary>How many of them are missing.</summary>
+    /// <summary>How many more supporters a stable zone needs. Negative if there are more than enough.</summary>
     public int net_population_needed;
     public int zone_stabilised_count;
 
@@ -287,7 +290,7 @@ public partial class ZoneSimulate
     public float local_build_point_bonus;
     public int build_priority;
 
-    /// <summary>Grows while the zone's concern is not met.</summary>
+    /// <summary>Grows while the zone's concern is not met and no insurgents are near.</summary>
     [SerializeVersion(V4)]
     public float priority_time_mod;
 
@@ -306,7 +309,9 @@ public partial class ZoneSimulate
     public float new_intel_rating;
     public float new_intel_reach;
 
-    /// <summary>The part of <see cref="security_level_max"/> that remains when the zone is lost.</summary>
+    /// <summary>
+    /// The part of <see cref="security_level_max"/> that stays when insurgents take the zone. The rest shrinks by 40%.
+    /// </summary>
     public float police_mod_on_security;
 
     /// <summary>1 is the average.</summary>
@@ -324,7 +329,7 @@ public partial class ZoneSimulate
     public bool rebel_hidden = true;
     public bool rebel_active;
 
-    /// <summary>Whether to show an explosion. Reset when it is over.</summary>
+    /// <summary>Whether to show an explosion. Then reset.</summary>
     public bool rebel_visual_activity;
 
     /// <summary>Whether to show the effect for new fighters. Then reset.</summary>
@@ -382,7 +387,10 @@ public partial class ZoneSimulate
     /// <summary>Whether a neighbour has ever had a garrison or the headquarters. Never reset.</summary>
     public bool neighbour_has_fort;
 
-    /// <summary>Soldiers, garrisons and headquarters next door, divided by the number of neighbours.</summary>
+    /// <summary>
+    /// The neighbours with soldiers, plus the garrisons and headquarters in neighbours without insurgents, divided by
+    /// the number of neighbours.
+    /// </summary>
     public float soldier_neighbours_perc;
     public float fort_reinforcements;
 
@@ -530,7 +538,7 @@ public partial class ZoneSimulate
     /// <summary>Whether no project can start here.</summary>
     public bool no_go_zone;
 
-    /// <summary>In turns. Negative if there is no no-go period, or one that has no fixed end.</summary>
+    /// <summary>In turns. Negative if projects can start here, or if the end of the ban is not fixed.</summary>
     public float time_until_no_go_zone_lifted = -1f;
     public float[] terrain_percentages = [];
     public float field_quality = 1f;

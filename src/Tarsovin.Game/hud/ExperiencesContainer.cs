@@ -62,14 +62,15 @@ public class ExperiencesContainer : Component
         if (type != ExperienceType.INSURGENT_SURGE)
             return "";
         var (own, other) = (world.simulation, world.multiplayerController.opponentWorldInfo);
-        var (turns, disparity) = IsOpponents
+        var (timer, disparity) = IsOpponents
             ? (other.coop_opponent_insurgent_surge_timer, other.coop_opponent_insurgent_surge_soldier_disparity)
             : (own.coop_insurgent_surge_timer, own.coop_insurgent_surge_soldier_disparity);
+        // The timer stands still while the region has fewer soldiers than the other one.
         return disparity < 0
             ? Locale.Text("Insurgent Assault: Ongoing")
             : Locale.Text(
                 "Insurgent Assault: {0} months",
-                Locale.Number(MathF.Max(turns / Simulator.TurnsPerMonth, 1), 0)
+                Locale.Number(MathF.Max(timer / Simulator.TurnsPerMonth, 1), 0)
             );
     }
 

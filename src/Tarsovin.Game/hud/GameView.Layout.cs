@@ -4,8 +4,8 @@ namespace vantor.ui;
 public partial class GameView
 {
     /// <summary>
-    /// Creates the HUD's canvas from these layers. The tutorials, the pause window and the debug windows are added on
-    /// top.
+    /// Creates the HUD's canvas from these layers. The tutorials, the pause window, the banner for achievements and the
+    /// debug windows are added on top.
     /// </summary>
     protected Canvas Root(params IEnumerable<Node> layers) =>
         Theme

@@ -73,9 +73,9 @@ public partial class GameView
     }
 
     /// <summary>
-    /// Whether a pressed key is kept until the windows have stopped fading. While a window opens, this applies to every
-    /// key, because the key may be meant for that window. While one closes, it only applies to a key that was refused,
-    /// and to every key until <see cref="Window.IsOpen"/> is false.
+    /// Whether a pressed key waits until the windows have stopped fading. While a window opens, every key waits, as it
+    /// may be meant for that window. While one closes, only a refused key waits, except in the first frame, in which
+    /// <see cref="Window.IsOpen"/> is still true. Then every key does.
     /// </summary>
     bool MustKeyWait(bool isRefused) =>
         MainWindows.Any(window => window?.IsFading() == true && (isRefused || window.IsFadingIn() || window.IsOpen()));

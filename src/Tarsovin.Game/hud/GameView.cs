@@ -15,7 +15,11 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
     public required ButtonEvents buttonEvents;
 
     // Figures and buttons
+
+    /// <summary>The number of supporters.</summary>
     public required Label leftText;
+
+    /// <summary>The number of hostile people.</summary>
     public required Label rightText;
     public required Widget stabilityBarRect;
     public required Clock clock;
@@ -193,8 +197,6 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
         Listen(ButtonEvent.back_button, OnBackButton);
         ShowStabilityBar(false);
         helper.Play("prehq");
-        if (world.tutorial.isEnabled)
-            tutorialSettingsCog.Active = true;
         hideUI.OnChange += (counter, _) => mainMapUI.Opacity = counter.Available() ? 1 : 0;
         Locale.LanguageSwitched += FollowLanguage;
     }

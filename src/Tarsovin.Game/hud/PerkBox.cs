@@ -5,7 +5,8 @@ public class PerkBox : HudPart, ISimulationSetup
 {
     public static float IconSize => Theme.DesktopOrTouch(36, 56);
 
-    public Func<PerkIcon> template = () => new PerkIcon(IconSize, !FrontEnd.IsTouch) { tooltipPerkDescription = true };
+    public Func<PerkIcon> template = () =>
+        new PerkIcon(IconSize, hasTooltip: !FrontEnd.IsTouch) { tooltipPerkDescription = true };
     public List<PerkIcon> activePerkIcons = [];
 
     public PerkBox() => Flow().Gap(Theme.DesktopOrTouch(4, 8)).MaxWidth(560).Named("PerkBox").With(this);

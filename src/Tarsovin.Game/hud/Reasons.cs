@@ -37,7 +37,7 @@ public static class Reasons
         return Explain(
             about,
             changes.Select(it => (it.cause, Signed(it.points, Locale.Number(Math.Abs(it.points))))),
-            // Only the date and a colon, which is not the same in every language.
+            // The date with a colon. The colon is translated, because some languages write it in another way.
             month is { } date
                 ? Locale.Text("{0}: {1}", Locale.Date(date), "").TrimEnd()
                 : null

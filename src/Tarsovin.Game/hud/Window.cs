@@ -26,7 +26,8 @@ public class Window : Component
     public bool disableCameraInteraction = true;
 
     /// <summary>
-    /// Zooms the map out when the window opens. This option also lowers the music and the sound effects.
+    /// Zooms the map out when the window opens. This option also lowers the music and, except in a match, the sound
+    /// effects.
     /// </summary>
     public bool autoZoomOutOnOpen = true;
 

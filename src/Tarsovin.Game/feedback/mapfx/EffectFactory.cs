@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>Creates the short effects on the map.</summary>
+/// <summary>
+/// Creates the short effects on the map. The methods that take an <see cref="EffectSystem"/> also play them.
+/// </summary>
 public static class EffectFactory
 {
     const string Layer = "Middle";

@@ -1,7 +1,8 @@
 namespace vantor.game;
 
 /// <summary>
-/// The water that covers low land after the dam has been destroyed. It fades in in real time, and flows in game time.
+/// The water that covers low land after the dam has been destroyed. It fades in even while the game is paused, but does
+/// not flow then.
 /// </summary>
 public class FloodRenderer : WaterRenderer
 {
@@ -32,7 +33,7 @@ public class FloodRenderer : WaterRenderer
     {
         meshRenderer.OwnMaterial.Set("_FlowSpeed", 0.1f).Set("_Flood", 1f).Set("_GrayIntensity", 1f).Set(_Alpha, 0f);
         meshRenderer.Visible = false;
-        alphafader.Stop(-1);
+        alphafader.FadeOut();
     }
 
     protected override void EachFrame()

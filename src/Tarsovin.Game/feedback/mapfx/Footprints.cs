@@ -8,7 +8,7 @@ public class Footprints : Component
     public const string Template = "prefabs/Footprints";
 
     public readonly List<StateSprite> spawnedPrints = [];
-    public readonly RouteStrategy strategy = new(6, 100);
+    public readonly RouteStrategy strategy = new();
 
     /// <summary>The footprints' sprite states, indexed by <see cref="Partisan"/>.</summary>
     public readonly string[] states = ["int_soldier", "nat_soldier", "expert"];
@@ -80,7 +80,9 @@ public class Footprints : Component
     }
 }
 
-/// <summary>A footprint in screen space that stays at its point of the map.</summary>
+/// <summary>
+/// A footprint in the interface. In a versus match, it marks the way of insurgents on the opponent's map.
+/// </summary>
 public class ScreenSpaceFootprint : ScreenSpaceObject
 {
     public required StateSprite footprint;

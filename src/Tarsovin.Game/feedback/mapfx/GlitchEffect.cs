@@ -1,8 +1,7 @@
 namespace vantor.game;
 
 /// <summary>
-/// Occasionally makes an image flicker like a bad video signal, each time in another style. Its widget must lie over
-/// the image.
+/// Occasionally makes an image flicker like a bad video signal, in random styles. Its widget must lie over the image.
 /// </summary>
 public class GlitchEffect : Component
 {
@@ -19,11 +18,13 @@ public class GlitchEffect : Component
     ];
 
     public required Image image;
+
+    /// <summary>Only holds the current values of the effect. There is no such shader.</summary>
     public readonly ShaderMaterial defaultMaterial = new("glitch");
     public bool allowGlitching = true;
     public bool allowPixelation = true;
 
-    /// <summary>The chance in percent that a glitch starts in a frame, while one is allowed.</summary>
+    /// <summary>The chance in percent that a glitch starts in a frame, once the cooldown is over.</summary>
     public float glitchFrequency = 30;
     public float maxGlitchTime = 1;
     public float minGlitchTime = 0.1f;
@@ -33,8 +34,7 @@ public class GlitchEffect : Component
     public float pixelationMax = 1;
     public float pixelationMin;
 
-    // A separate random generator. This uses random numbers every frame, and opening a window must not change the
-    // game's random sequence.
+    // A separate random generator, because an open window must not change the game's random sequence.
     readonly Rand dice = new(seed: 1);
 
     float timeInPhase;

@@ -14,7 +14,7 @@ public class Goats : IWidget
     public readonly Animator animator;
     public readonly AnimatorHelper helper;
     public readonly Interpolator<float> alpha = new(0, 1);
-    public AgentProperties agent = new(5, 2.5f, 90);
+    public AgentProperties agent = new(travelSpeed: 5, rotationSpeed: 2.5f, startingAngle: 90);
     public PathingTool? pathingTool;
 
     /// <summary>The index of the path's point from which the herd fades out.</summary>

@@ -3,7 +3,9 @@ namespace vantor.game;
 /// <summary>Places particle emitters on the map.</summary>
 static class MapParticles
 {
-    /// <summary>Places the emitter over a point of the map. The depth is relative to the emitter's parent.</summary>
+    /// <summary>
+    /// Places the emitter over a point of the map. The depth is relative to the emitter's parent: negative is above.
+    /// </summary>
     public static void PlaceFlat(this ParticleEmitter emitter, Vector3 position, float depth)
     {
         emitter.WorldPosition = position.WithZ(depth);

@@ -17,6 +17,8 @@ public class SoundMachine : Component, ISimulateQ0, ISimulationSetup, Serializab
 
     /// <summary>The indices of the rules whose sounds are to be played immediately.</summary>
     public readonly Queue<int> activeQueue = [];
+
+    /// <summary>The pause until the next sound of <see cref="soundsQueue"/> may play.</summary>
     public int turnsToWait = 3;
     public string previousSoundPlayed = NothingPlayed;
 

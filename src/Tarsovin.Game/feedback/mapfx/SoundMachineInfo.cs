@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>The change of a watched value that triggers a rule: any, a rise or a fall.</summary>
+/// <summary>
+/// Whether a rule needs a rise or a fall of its watched value. With <see cref="NONE"/> it needs no change.
+/// </summary>
 public enum LambdaChangeType
 {
     NONE,

@@ -9,7 +9,7 @@ public class ListNewsItem : Component
     public readonly Label date;
     public readonly Box background;
 
-    // The colours of the priorities are bright, so only a stripe at the edge shows them.
+    // The background colours of the priorities are bright, so they fill only a stripe at the edge.
     public ListNewsItem()
     {
         var paper = new Box(
@@ -37,7 +37,8 @@ public class ListNewsItem : Component
 }
 
 /// <summary>
-/// A simple row of news that shows the turn instead of the date. It has no colour for news of the real world.
+/// A simple row of news that shows the turn instead of the date. News of the real world has the colours of a low
+/// priority.
 /// </summary>
 public class NewsRow : Component
 {

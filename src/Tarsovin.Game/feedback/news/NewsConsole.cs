@@ -14,7 +14,7 @@ public partial class NewsConsole : CenterConsole
     /// <summary>In canvas units per second.</summary>
     public float speed = 137.5f;
 
-    /// <summary>A factor for the speed while the game runs fast.</summary>
+    /// <summary>A factor for <see cref="speed"/> at the game speeds Fast and Faster.</summary>
     public float speedMultiplier = 2;
     public int maxmessages = 100;
 
@@ -164,7 +164,7 @@ public partial class NewsConsole : CenterConsole
 
         newsList.RemoveFirst();
         Write();
-        text.Color = Color.Clear;
+        text.Color = Color.Clear; // Until the next frame places it outside the mask.
     }
 
     bool OpenByKey(ButtonEvents.Key key)

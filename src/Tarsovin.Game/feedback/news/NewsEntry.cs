@@ -62,7 +62,7 @@ public class NewsEntry(string title, NewsEntry.Priority priority = NewsEntry.Pri
         return CustomColors.NewsBackgroundLowPriority;
     }
 
-    /// <summary>An item of every priority, for testing the ticker and the list.</summary>
+    /// <summary>Items of every priority, for testing the ticker and the list.</summary>
     internal static IEnumerable<NewsEntry> Samples() =>
         Enumerable
             .Range(0, 20)

@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>
-/// Headlines of the wider world, sorted by year. One is posted occasionally, when there has been no other news for a
+/// Headlines of the wider world, grouped by year. One is posted occasionally, when there has been no other news for a
 /// while.
 /// </summary>
 public class NewsSystem : ISimulationSetup, ISimulateQ3, Serializable

@@ -41,6 +41,7 @@ public partial class AchievementController : Component, ISimulateQ0
 
     public void SimulateQ0(WorldSimulation global, WorldController world) => StartBanner();
 
+    /// <summary>Shows the next achievement, or hides the banner if there is none.</summary>
     public void OnFinishedAnimation(AnimatorHelper sender, string state)
     {
         if (triggeredAchievements.TryDequeue(out var achievement))

@@ -9,6 +9,8 @@ public class ErrorBox : Component
 
         public readonly string message = message;
         public readonly float fadeStart = FadeSeconds;
+
+        /// <summary>The seconds that are left until the message starts to fade.</summary>
         public float time = time;
         public float fadeTime = FadeSeconds;
 

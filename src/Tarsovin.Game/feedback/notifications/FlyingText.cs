@@ -39,7 +39,7 @@ public class FlyingText : Component, Serializable
     /// <summary>Causes that need more room than this are left out.</summary>
     public float maxCausesHeight = float.PositiveInfinity;
 
-    /// <summary>A widget of the panel that is hidden while a text is shown in its place.</summary>
+    /// <summary>If set, texts take the place of this widget, which is hidden meanwhile.</summary>
     public Widget? replaced;
     public Vector2 direction = Vector2.UnitY;
     public Color positive = Theme.InkOnDark.Good;
@@ -53,7 +53,7 @@ public class FlyingText : Component, Serializable
         rect = new Widget().Named("FlyingText").LeftToRight().Size(0).At(0, 0).ClickThrough().With(this);
 
     /// <summary>Shows the difference from the last value, if there is one.</summary>
-    /// <param name="causes">The translated reasons for the change, which are shown beside it.</param>
+    /// <param name="causes">The translated reasons for the change, which are shown with it.</param>
     public void SetValue(
         float value,
         bool fromOtherPlayer = false,
@@ -84,6 +84,7 @@ public class FlyingText : Component, Serializable
     public void Serialize(Context context, SerializationVersion version, Phase phase) =>
         context.Serialize(ref lastValue);
 
+    // Texts stand still while a menu is open. Without this, one in the old language would continue afterwards.
     protected override void WhenCreated() => Locale.LanguageSwitched += Clear;
 
     protected override void WhenDestroyed() => Locale.LanguageSwitched -= Clear;
@@ -110,7 +111,6 @@ public class FlyingText : Component, Serializable
         replaced?.Opacity = Maths.Clamp01(1 - 2 * rect.Opacity * (texts.Last?.Value.container.Opacity ?? 0));
     }
 
-    // The texts do not move while a menu is open. Without this, a text in the old language would continue afterwards.
     void Clear()
     {
         foreach (var flight in texts)
@@ -124,7 +124,7 @@ public class FlyingText : Component, Serializable
         return (change > 0 ? "+" : "-") + space + amount;
     }
 
-    // If there is only one cause, do not repeat the amount.
+    // If one cause explains the whole change, do not repeat the amount.
     string Explain(float change, IReadOnlyList<(string name, int amount)> causes) =>
         causes is [var only] && only.amount == change
             ? only.name

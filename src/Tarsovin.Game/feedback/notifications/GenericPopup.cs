@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>A dialog with a title, a text and a picture. It pauses the game while it is shown.</summary>
+/// <summary>A dialog with a title, a text and a picture. It pauses the game, except in a match.</summary>
 public class GenericPopup : Window
 {
     public record Bundle(string title, string body, string? image, bool allowinteraction);

@@ -38,7 +38,10 @@ public partial class NotificationBox : Component
         set;
     }
 
-    /// <param name="handle">Below 1 to create a line. It is set to -1 if the tutorial has disabled the box.</param>
+    /// <param name="handle">
+    /// The line to change. If it does not exist, it is created, and this is set to its handle. If the tutorial has
+    /// disabled the box, this is set to -1.
+    /// </param>
     public void Show(ref int handle, string icon, string text, Picture? sprite = null)
     {
         if (!gameView.world.tutorial.CanUse(Tutorial.UIFeature.NotificationBox))
@@ -86,7 +89,10 @@ public partial class NotificationBox : Component
         Display(info);
     }
 
-    /// <summary>Removes a line. Unless forced, it stays until it has been shown long enough to read.</summary>
+    /// <summary>
+    /// Removes a line. Unless forced, it stays until it has been shown long enough to read. Returns false only for a
+    /// handle below 1.
+    /// </summary>
     public bool Hide(ref int handle, bool force = false)
     {
         if (handle < 1)

@@ -29,7 +29,7 @@ public class VerticalNotification : Component
             )
             .Named("VerticalNotification")
             .At(0, 0)
-            // Above the point, where a zone's headquarters or soldiers usually stand.
+            // Above the point, because a zone's headquarters or soldiers usually stand on it.
             .Pivot(0.5f, -1)
             .With(this);
         contentFader = new Fader(contentCanvas, 0);

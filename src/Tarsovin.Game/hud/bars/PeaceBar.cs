@@ -5,7 +5,9 @@ namespace vantor.game;
 /// <summary>The progress of the peace talks. It appears when they begin.</summary>
 public class PeaceBar : SideBar, ISimulateQ0, Serializable
 {
-    /// <summary>The map's large project. Its progress bar uses this bar's place until the project is over.</summary>
+    /// <summary>
+    /// The map's large project. Until it is over or the talks begin, its progress bar has this bar's place.
+    /// </summary>
     public Infrastructure? lip;
 
     /// <summary>Whether the project's bar has left this bar's place for good.</summary>

@@ -9,7 +9,9 @@ public partial class CardLayout<T>(T parent) : IEnumerable<KeyValuePair<string, 
     public readonly OrderedDictionary<string, ICard<T>?> cards = [];
     public ICard<T>? current;
 
-    /// <summary>The last name that <see cref="Switch"/> was called with, even if no card has that name.</summary>
+    /// <summary>
+    /// The name of the current card. If a switch to an unknown name has hidden the card, it is that name.
+    /// </summary>
     public string? currentName { get; private set; }
 
     public void Add(string name, Component? script) => Add(name, script == null ? null : new ScriptCard(script));
@@ -39,6 +41,7 @@ public partial class CardLayout<T>(T parent) : IEnumerable<KeyValuePair<string, 
 
     public void Reload() => current?.OnReload();
 
+    /// <summary>Whether the card with this name is shown.</summary>
     public bool Current(string? name) => current != null && currentName == name;
 
     public ICard<T>? Get(string? name) =>

@@ -36,6 +36,8 @@ public class Tab : VantorButton, ITabStyle
     /// Raised whenever the group selects the tab, before any other event, and even if it is already selected.
     /// </summary>
     public event Action? OnClick;
+
+    /// <summary>Raised when a click deselects the tab, but not when another tab is selected.</summary>
     public event Action? OnDeselect;
     public event Action? OnSelect;
 

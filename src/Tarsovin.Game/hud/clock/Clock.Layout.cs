@@ -69,8 +69,8 @@ public partial class Clock
             .State(litState, Theme.Glyph(glyph), Theme.Brown);
 
     /// <summary>
-    /// The button of the current speed is gold. During a match, the button of a requested speed blinks in the colour of
-    /// its icon.
+    /// The button of the current speed is gold. While something else pauses the game, the pause button is red. During a
+    /// match, the button of a requested speed blinks in the colour of its icon.
     /// </summary>
     protected static Tarsovin.Engine.Button SpeedButton(StateSprite icon, Action onClick)
     {

@@ -51,7 +51,7 @@ public partial class Clock3D
             ("countdown", MaterialIconKind.TimerPlayOutline, Theme.Gold)
         );
         pendingSpeed = HudKit.Icons(DialSize, SpeedGlyphs.Select(it => ($"{it.speed}", it.glyph, Theme.Cream)));
-        // Narrow enough not to cover a news card.
+        // Narrow enough not to cover an event card.
         pendingBox = Theme
             .Strip(pendingIcon, pendingText = Theme.Text().Wrapped().MaxWidth(PendingTextWidth), pendingSpeed)
             .AlignMiddle()

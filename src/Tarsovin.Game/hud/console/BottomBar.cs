@@ -61,6 +61,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
         set;
     }
 
+    /// <summary>The training queue.</summary>
     public Widget soldierTrainingProgressFill
     {
         get => field ?? (Widget)world.deployment.Node;
@@ -97,7 +98,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
     {
         if (!layout.ContainsCard(target))
             return;
-        // A lesson about intel needs the page of a zone without it.
+        // During the lesson about intel, only the page of a zone without it can appear.
         if (target != "nointel" && !world.tutorial.CanUse(Tutorial.UIFeature.ZoneDeselect))
             return;
 
@@ -274,6 +275,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
         if (helper == null || helper.IsPlaying(ConsoleShow))
             return;
         helper.Play(ConsoleShow);
+        // In other games, a lesson or an event shows these bars later.
         if (Tutorial.IsActive && world.tutorial.IsMode(Tutorial.Mode.Military) && !authorityBar.Node.Active)
             authorityBar.Node.Active = stabilityBar.Node.Active = true;
     }

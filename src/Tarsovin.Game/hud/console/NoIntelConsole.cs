@@ -34,7 +34,7 @@ public class NoIntelConsole : CenterConsole
     {
         float intel = zone.simulation.intel;
         intelEye.Active = intel > 0;
-        noIntelEye.Active = !(intel > 0);
+        noIntelEye.Active = !intelEye.Active;
         intelEye.fill = Maths.Clamp01(intel);
     }
 

@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>
-/// The desktop's console and window buttons. It also updates the money and the bars, which are in the top bar.
+/// The desktop's console and window buttons. It also updates the money and the bars, which are in other panels.
 /// </summary>
 public class BottomBar3d : BottomBar
 {

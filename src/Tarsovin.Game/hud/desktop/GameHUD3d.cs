@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The desktop's figures and main bars. The bottom bar updates them.</summary>
+/// <summary>The desktop's figures, and the bars that <see cref="BottomBar3d"/> updates.</summary>
 public partial class GameHUD3d : HudPart, ISimulateQ0, IReloadGui, Serializable
 {
     const float CoopReputation = 200;

@@ -2,8 +2,8 @@ namespace vantor.ui;
 
 public partial class AbilityButton
 {
-    // In two scenarios, a helicopter replaces the drone, and a sentry turret the garrison. They have names of their
-    // own.
+    // In two scenarios, a helicopter replaces the drone, and a sentry turret the garrison. Their names are in
+    // abilityName.
     static readonly (string state, MaterialIconKind glyph, string name)[] Looks =
     [
         ("ngo_builder", MaterialIconKind.Excavator, Locale.T("Aid Builders")),
@@ -22,7 +22,10 @@ public partial class AbilityButton
     public readonly StateSprite background;
     public readonly Animator animator;
 
-    /// <summary>Empty, except for abilities that a scenario has renamed.</summary>
+    /// <summary>
+    /// The name of an ability that a scenario has renamed, or "REQUEST" for one that asks the other player for support.
+    /// Otherwise empty.
+    /// </summary>
     public readonly Label abilityName;
 
     readonly Box nameplate;

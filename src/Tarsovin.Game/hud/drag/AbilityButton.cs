@@ -53,6 +53,7 @@ public partial class AbilityButton : EventHandler
         return true;
     }
 
+    /// <param name="force">Plays an animation even if the button is already enabled.</param>
     public void VisuallyEnable(bool force = false)
     {
         Wake();

@@ -2,7 +2,7 @@ namespace vantor.ui;
 
 /// <summary>
 /// The picture that follows the finger while something is dragged onto the map. It finds and highlights possible
-/// targets; the code that created it handles the drop. The game is paused meanwhile.
+/// targets; the code that created it handles the drop. The game is paused meanwhile, except in a match.
 /// </summary>
 public abstract class UIToken : EventHandler
 {
@@ -80,14 +80,14 @@ public abstract class UIToken : EventHandler
         this.touch = touch;
         SetGamePaused(true);
         body.MoveToScreen(touch.screen);
-        UpdateSelection(false);
+        UpdateSelection(forceHide: false);
         return Outcome.Claim;
     }
 
     public override Outcome TouchMove(TouchEvent touch)
     {
         this.touch = touch;
-        UpdateSelection(false);
+        UpdateSelection(forceHide: false);
         body.MoveToScreen(touch.screen);
         worldPosition = touch.world;
         return Outcome.Claim;
@@ -104,7 +104,7 @@ public abstract class UIToken : EventHandler
         notices.Hide(ref notificationHandle, force: failReason is FailReason.None or FailReason.UI);
         EndedImpl(touch, failReason);
         world.OnZoneHover(null, touch, FailReason.None);
-        UpdateSelection(true);
+        UpdateSelection(forceHide: true);
         touch.system.SetFirstResponder(null);
     }
 
@@ -155,7 +155,7 @@ public abstract class UIToken<T> : UIToken
     /// <summary>The valid target under the finger.</summary>
     public T? current;
 
-    /// <summary>Raised with the new target and the previous one.</summary>
+    /// <summary>Raised with the new target and the previous one, which can be the same.</summary>
     public event Action<T?, T?>? OnHoverChanged;
 
     /// <summary>Returns whether a target accepts the drop. Without a handler, every target does.</summary>

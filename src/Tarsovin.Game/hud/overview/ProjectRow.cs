@@ -25,6 +25,7 @@ public abstract class ProjectRow : Component
         gameturn = turn;
     }
 
+    /// <param name="turn">Has no effect, because a running project has its own first turn.</param>
     public virtual void ConfigureWithAction(LaunchData launch, LocalZoneAction running, bool showAsterisk, int turn)
     {
         ConfigureWithAction(launch, running.action, showAsterisk, running.start_turn);

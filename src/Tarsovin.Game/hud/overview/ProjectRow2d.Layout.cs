@@ -2,8 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace vantor.ui;
 
-// The backgrounds have the colour of the row's topic, and are transparent enough for the text to be legible on all of
-// them.
+// News colours its row by priority. The backgrounds are transparent enough for the text to be legible on every colour.
 public partial class ProjectRow2d
 {
     public const float Height = 80;

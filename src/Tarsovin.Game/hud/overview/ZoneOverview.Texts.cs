@@ -36,7 +36,9 @@ public partial class ZoneOverview
     protected static string ConcernState(ZoneController zone) =>
         zone.actions.active_priority.type.ToString().ToLowerInvariant();
 
-    /// <summary>Adds to a concern's description whether an initiative is about to answer it.</summary>
+    /// <summary>
+    /// Adds to a concern's description that help is on its way, if a project is answering it or can start to.
+    /// </summary>
     protected string WithProspects(ZoneController zone, string concern) =>
         world.zoneactions.IsAnsweringConcern(zone) ? Locale.Text("{0}\nHelp is on its way", concern) : concern;
 

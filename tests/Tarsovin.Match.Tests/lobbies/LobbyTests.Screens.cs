@@ -78,6 +78,7 @@ public sealed partial class LobbyTests
 
         player.Click("Chat");
         Assert.Equal(("34567", true), (Shown(), chat.IsBlockingHotkeys()));
+        window.input.Blur();
         var older = MapPlayer.CentreOf(window.scrollUpButton);
         for (int step = 0; step < 9; step++)
             game.Host.Click(older);

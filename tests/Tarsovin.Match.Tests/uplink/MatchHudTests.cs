@@ -329,10 +329,12 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
-    public void The_chat_stays_open_until_the_player_clicks_elsewhere_without_an_unfinished_message()
+    public void A_click_on_the_map_closes_the_chat_unless_a_message_is_unfinished()
     {
         using var match = TestMatch.Coop(fixture.Hub);
         var (host, chat) = (match.Game.Host, match.Match.chat.chatWindows[0]);
+        match.World.gameView.eventPopup.CloseAll();
+        match.PlaySeconds(1);
         host.Tap(Key.Return);
         host.Type("Are you ");
         host.Click(Display.Size / 2);
@@ -341,8 +343,42 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         host.Tap(Key.Return);
         Assert.False(match.PlaySeconds(12).Match.chat.chatWindows[0].hidden);
 
-        host.Click(Display.Size / 2);
-        Assert.True(chat.hidden);
+        match.World.gameCamera.Animate(new GameCamera.Waypoint(match.World.RecommendedSite.position, zoom: 0.3f));
+        var before = match.PlaySeconds(3).World.gameCamera.cam.WorldToScreen(default);
+        System.Console.WriteLine(
+            $"{Interface.Hit(Display.Size * 0.6f)?.Path} {match.World.gameCamera.GetZoom()} {match.World.gameCamera.enableMapPan}"
+        );
+        host.Drag(Display.Size * 0.6f, Display.Size * 0.4f);
+        Assert.True(chat.hidden && !Interface.TakesKeys);
+        Assert.True(Vector3.Distance(match.PlaySeconds(1).World.gameCamera.cam.WorldToScreen(default), before) > 50);
+    }
+
+    [Theory]
+    [InlineData("a card", "OK")]
+    [InlineData("a question", "OK")]
+    [InlineData("the uplink", "Close")]
+    public void After_a_sent_message_the_player_can_close_what_is_open_and_write_the_next_one(
+        string opened,
+        string button
+    )
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        var (view, host, chat) = (match.World.gameView, match.Game.Host, match.Match.chat.chatWindows[0]);
+        view.eventPopup.CloseAll();
+        match.PlaySeconds(1);
+        host.Tap(Key.Return);
+        host.Type("Look north");
+        host.Tap(Key.Return);
+        Openers[opened](view);
+        match.PlaySeconds(1);
+
+        var at = MapPlayer.CentreOf(MenuPlayer.Find(button) ?? throw Unset.Link());
+        host.Click(at);
+        host.Click(at);
+        host.Type("Thanks");
+        Assert.Equal("Thanks", chat.input.Text);
+        match.PlaySeconds(1);
+        Assert.Null(MenuPlayer.Find(button));
     }
 
     [Fact]

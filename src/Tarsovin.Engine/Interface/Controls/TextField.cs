@@ -55,7 +55,7 @@ public partial class TextField : Control, IDragHandler
 
     public bool IsFocused => Interface.Focused == this;
 
-    /// <summary>Whether the player can go on with an unfinished text after a click elsewhere.</summary>
+    /// <summary>Whether the player can go on typing here after a click elsewhere.</summary>
     public bool KeepsFocus { get; set; }
 
     public bool IsMultiline

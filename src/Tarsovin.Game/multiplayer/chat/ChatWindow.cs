@@ -153,13 +153,20 @@ public partial class ChatWindow : Component, IWheelHandler
     {
         if (input.IsFocused)
             autoCloseTimer?.Restart();
-        // A click elsewhere closes the chat, which may cover what the player has turned to. While a message is
-        // unfinished, it stays open, because the next letters would act as shortcuts.
-        bool isClickElsewhere = Input.WasPressed(MouseButton.Left) && !canvasGroup.ScreenRect.Contains(Input.Pointer);
-        if ((isClickElsewhere && input.Text == "" || autoCloseTimer?.Elapsed() == true) && !manager.muted && !hidden)
+        // Nothing that the player has turned to is covered then, and shortcuts work again.
+        if ((HasTurnedToGame() && input.Text == "" || autoCloseTimer?.Elapsed() == true) && !manager.muted && !hidden)
             Minimize(mute: false);
         UpdateRecentFaders();
     }
+
+    // A click on the map or the HUD. A click in a window or on a card does not count: the player may go on with the
+    // conversation, and the letters would act as shortcuts if the chat had closed.
+    bool HasTurnedToGame() =>
+        Input.WasPressed(MouseButton.Left)
+        && Interface.WidgetUnder() is var clicked
+        && clicked?.IsInside(canvasGroup) != true
+        && clicked?.GetInParents<Window>() == null
+        && clicked?.GetInParents<Canvas>() is not { SortOrder: >= Theme.Order.Popup };
 
     void ScrollTo(int offset)
     {

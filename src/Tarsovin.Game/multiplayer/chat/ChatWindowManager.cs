@@ -52,8 +52,11 @@ public class ChatWindowManager : Component, IVantorPacketReceiver
     /// </summary>
     public ChatWindow AddWindow()
     {
-        chatWindows.Add(new ChatWindow(this));
-        return chatWindows[^1];
+        var window = new ChatWindow(this);
+        // At once, so that the click that closes the chat can also drag the map.
+        window.input.EditEnded += _ => LockCameraWhileTyping();
+        chatWindows.Add(window);
+        return window;
     }
 
     public IVantorSubPacketReceiver?[]? NonMonoReceivers() => null;
@@ -163,7 +166,9 @@ public class ChatWindowManager : Component, IVantorPacketReceiver
         window.input.Focus();
     }
 
-    protected override void EachFrame()
+    protected override void EachFrame() => LockCameraWhileTyping();
+
+    void LockCameraWhileTyping()
     {
         if (world is not { launchdata.isMultiplayer: true })
             return;

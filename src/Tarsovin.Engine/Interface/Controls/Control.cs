@@ -31,8 +31,8 @@ public abstract class Control : Box, IHoverHandler, IPressHandler
 
     internal override float ShownOpacity => IsInteractable ? Opacity : Opacity * DisabledOpacity;
 
-    // A disabled control uses the inherited ink, and its raised colour as the background. At half opacity, the control's
-    // own text would be illegible on its own background.
+    // A disabled control uses the inherited ink, with its raised colour as the background. At half opacity, its own
+    // text would be illegible on its own background.
     internal override Ink? ShownInk => Interactable ? Ink : null;
 
     public virtual void OnPointerEnter(PointerEvent pointer) => IsHovered = true;

@@ -30,6 +30,7 @@ public static partial class Locale
         symbolsList[0][key] = getter;
     }
 
+    /// <summary>Adds a set of symbols that is never removed.</summary>
     public static void AddSymbol(Dictionary<string, string> symbols) => AddSymbolSet(symbols);
 
     /// <summary>
@@ -60,8 +61,8 @@ public static partial class Locale
     public static string FormatString(string unformattedString, bool xxx_test = false) =>
         ExpandSymbols(unformattedString, escapeBraces: false);
 
-    // Values can contain text that a player has typed. Its braces are escaped, so that Format() does not treat them as
-    // placeholders.
+    // Values can contain text that a player has typed. With escapeBraces, Format() does not treat its braces as
+    // placeholders. Once the text is too long (see BoundedFormat), its remaining symbols are kept.
     static string ExpandSymbols(string text, bool escapeBraces)
     {
         if (!text.Contains('{'))

@@ -12,7 +12,8 @@ public static partial class Locale
     public static Action<string, object?[], string>? TextTranslated { get; set; }
 
     /// <summary>
-    /// Translates the text, and then replaces its symbols and placeholders. If that fails, returns the English text.
+    /// Translates the text, replaces its symbols and placeholders, and then chooses its plural endings. If replacing
+    /// fails, uses the English text as it is.
     /// </summary>
     public static string Text(string? englishFormat, params object?[] args)
     {

@@ -45,7 +45,7 @@ public static class TranslationSheet
         translation == "" && key != "" ? null : translation;
 
     // Parses the sheet in chunks. It is by far the largest sheet, and parsing it at once would take several times its
-    // size in memory.
+    // size in memory. CreateFromAsset handles a name without a tab, and reports a missing sheet.
     static CSVContainer? Load(string sheet)
     {
         CSVContainer? whole = null;
@@ -71,12 +71,12 @@ public static class TranslationSheet
         using var lines = File.OpenText(file);
         string header = lines.ReadLine() + '\n';
         var chunk = new StringBuilder(header);
-        bool isInCell = false;
+        bool isInQuotes = false;
         while (lines.ReadLine() is { } line)
         {
             chunk.Append(line).Append('\n');
-            isInCell ^= line.AsSpan().Count('"') % 2 == 1;
-            if (isInCell || chunk.Length < ChunkLength)
+            isInQuotes ^= line.AsSpan().Count('"') % 2 == 1;
+            if (isInQuotes || chunk.Length < ChunkLength)
                 continue;
             yield return chunk.Replace("\\n", "\n").ToString();
             chunk.Clear().Append(header);

@@ -62,10 +62,11 @@ public sealed record BakedLattice(BakedCell[] Cells)
 
 /// <summary>A cell of the grid.</summary>
 /// <param name="Zone">
-/// The index of its zone; -1 for none. River cells belong to a zone on the shore, but are not inside it.
+/// The index of its zone; -1 for none. Cells on the water, and those just outside the region that its outline crosses,
+/// belong to the nearest zone without being inside it.
 /// </param>
 /// <param name="IsInsideZone">Whether the cell's centre is inside the zone's outline.</param>
-/// <param name="IsBorder">Whether a zone's outline crosses the cell.</param>
+/// <param name="IsBorder">Whether the outline of a zone or of the region crosses the cell.</param>
 public sealed record BakedCell(int Column, int Row, int Zone, bool IsInsideZone, bool IsBorder, BakedTerrain Terrain)
 {
     public Vector2 Position => BakedLattice.CentreOf(Column, Row);

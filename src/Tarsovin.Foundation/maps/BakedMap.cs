@@ -126,7 +126,7 @@ public sealed record BakedBridge(int Zone, int FarZone, Vector2 From, Vector2 To
 /// </summary>
 public sealed record BakedProject(int Zone, Vector2 From, Vector2 To, bool IsDam);
 
-/// <summary>A line across the map that birds, goats or a helicopter follow.</summary>
+/// <summary>A line that birds, goats or the headquarters' helicopter follow.</summary>
 public sealed record BakedPath(BakedPathUse Use, Vector2[] Points);
 
 public enum BakedPathUse

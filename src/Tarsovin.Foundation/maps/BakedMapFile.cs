@@ -29,7 +29,7 @@ public static partial class BakedMapFile
         return bytes.ToArray();
     }
 
-    // Generates the serialisation code at build time. Reflection would take longer than reading the map.
+    // Generates the types' metadata at build time. Collecting it by reflection would take longer than reading the map.
     [JsonSerializable(typeof(BakedMap))]
     [JsonSourceGenerationOptions(GenerationMode = JsonSourceGenerationMode.Metadata)]
     sealed partial class Contract : JsonSerializerContext;

@@ -18,6 +18,7 @@ public enum BakedTreeKind
 public sealed record BakedHouse(Vector2 Position, Vector2 Size, float Angle, float Height, int Colour);
 
 /// <summary>
-/// A field whose crops grow with the zone's support. Tier 0 appears with little support, tier 2 only with much.
+/// A field whose crops grow with the zone's support. Tier 0 is always there, tier 1 appears with some support, and tier
+/// 2 only with much.
 /// </summary>
 public sealed record BakedField(Vector2 Position, Vector2 Size, float Angle, int Tier);

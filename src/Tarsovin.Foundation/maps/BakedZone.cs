@@ -11,14 +11,18 @@ public sealed record BakedZone
     public required string Ident { get; init; }
     public required BakedZoneKind Kind { get; init; }
 
-    /// <summary>The tags from the zone sheet.</summary>
+    /// <summary>What is in the zone, such as "mountain", "town" or "trail". The zone sheet has the same tags.</summary>
     public required string[] Tags { get; init; }
     public required Vector2 Centre { get; init; }
 
     /// <summary>Counter-clockwise. Adjacent zones have exactly the same vertices along their border.</summary>
     public required Vector2[] Outline { get; init; }
     public required Vector2[] Shrunk { get; init; }
+
+    /// <summary>Whether it borders on the land around the region.</summary>
     public bool IsOnEdge { get; init; }
+
+    /// <summary>Whether it has a shore, on a river or a lake.</summary>
     public bool IsByRiver { get; init; }
     public BakedLink[] Neighbours { get; init; } = [];
 
@@ -48,9 +52,10 @@ public enum BakedZoneKind
 
 /// <summary>The connection from one zone to another. The other zone has one in the opposite direction.</summary>
 /// <param name="Weight">How easy the terrain is to cross, from 0 to 1.</param>
-/// <param name="Border">The common border, clockwise for this zone; empty if there is water between the zones.</param>
+/// <param name="Border">The common border, clockwise for this zone; empty if nobody can walk across it.</param>
 public sealed record BakedLink(int Zone, BakedCrossing Crossing, BakedLinkRoad Road, float Weight, Vector2[] Border);
 
+/// <summary>How people get across: not at all, over a bridge or on land. The game uses the same numbers.</summary>
 public enum BakedCrossing
 {
     None = 0,
@@ -58,6 +63,7 @@ public enum BakedCrossing
     Normal = 100,
 }
 
+/// <summary>The worse of the two zones' best roads. The game uses the same numbers.</summary>
 public enum BakedLinkRoad
 {
     None = 0,
@@ -70,8 +76,8 @@ public enum BakedLinkRoad
 public sealed record BakedRoad(BakedRoadKind Kind, Vector2[] Points)
 {
     /// <summary>
-    /// Whether this is the short lane on which a zone's convoys start and end. It is not drawn. All other roads have
-    /// bends, and so more points.
+    /// Whether this is the short lane on which convoys start and end in a zone without a road out of the region. It is
+    /// not drawn. All other roads are longer, and so have more points.
     /// </summary>
     public bool IsLane => Points.Length == 2;
 }

@@ -2,7 +2,7 @@ namespace com.vantorstudios.foundation;
 
 /// <summary>
 /// The terrain's heights on a regular grid, in rows from the south. The grid covers <see cref="BakedMap.GroundSize"/>.
-/// Rivers have the height 0, and the highest possible peak <see cref="Ceiling"/>.
+/// Rivers and lakes have the height 0, reservoirs a greater one, and the highest possible peak <see cref="Ceiling"/>.
 /// </summary>
 /// <param name="Samples">
 /// The square root of each height divided by <see cref="Ceiling"/>, multiplied by 255. This gives low heights a higher

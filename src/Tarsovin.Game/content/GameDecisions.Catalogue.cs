@@ -3,8 +3,8 @@ namespace vantor.game;
 public partial class GameDecisions
 {
     /// <summary>
-    /// Every decision script. When several are possible in a turn and have been used equally often, the one listed
-    /// first is chosen.
+    /// Every decision script. When several are possible in a turn, the one that has been used least is chosen. If there
+    /// is a tie, it is the one listed first.
     /// </summary>
     EventGenerator[] Catalogue =>
         [

@@ -3,8 +3,8 @@ namespace vantor.game;
 public partial class GameEvents
 {
     /// <summary>
-    /// Every event script, in the order in which they are checked. An event that fires usually prevents the later ones
-    /// from firing in the same turn.
+    /// Every event script, in the order in which they are checked. Those with a trigger are checked last, in the order
+    /// in which they were triggered. An event that fires usually prevents the later ones from firing in the same turn.
     /// </summary>
     EventGenerator[] Catalogue =>
         [

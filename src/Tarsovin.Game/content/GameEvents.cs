@@ -3,7 +3,7 @@ namespace vantor.game;
 /// <summary>All built-in events, and the methods that they share. The scripts are in the folders by theme.</summary>
 public partial class GameEvents(WorldController worldcontroller) : BaseGameEvents(worldcontroller)
 {
-    /// <summary>The value of the world's one-time timers while they are not running.</summary>
+    /// <summary>The turn of a delayed effect, such as the end of a surge, while none is planned.</summary>
     const int NothingDue = int.MaxValue;
 
     public override void LoadEvents(Scenario? scenario)
@@ -32,7 +32,9 @@ public partial class GameEvents(WorldController worldcontroller) : BaseGameEvent
     void TellAt(ZoneController? place, string title, string body, string icon, params object[] args) =>
         TellWhile(null, place, title, body, icon, args);
 
-    /// <param name="isNeeded">If this returns false after a drag, the card is dropped.</param>
+    /// <param name="isNeeded">
+    /// If this returns false before the pop-up opens or after a drag, the pop-up is dropped.
+    /// </param>
     void TellWhile(
         Func<bool>? isNeeded,
         ZoneController? place,
@@ -56,7 +58,7 @@ public partial class GameEvents(WorldController worldcontroller) : BaseGameEvent
     /// <summary>The translated name of an initiative, or its ident if this game does not have it.</summary>
     string NameOfInitiative(string ident) => Locale.Text(techs.Find(ident)?.name ?? ident);
 
-    /// <summary>Shows a translated headline in the news ticker.</summary>
+    /// <summary>Shows a headline in the news ticker. The text must be translated already.</summary>
     void Headline(string text, NewsEntry.Priority priority) => world.gameView.AddNews(new NewsEntry(text, priority));
 
     /// <summary>

@@ -74,7 +74,7 @@ public partial class GameDecisions
                 corruption_high,
                 support_medium,
                 Text("Subsidise TV"),
-                1
+                riskFactor: 1
             )
         );
         AddOption(

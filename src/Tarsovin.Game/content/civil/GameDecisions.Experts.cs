@@ -47,7 +47,7 @@ public partial class GameDecisions
                 if (!outcome)
                     return;
                 Good("Replacements Hired", "Replacement Experts hired and available to deploy.");
-                world.deployment.SpawnTrainee(1, Partisan.Expert, 5);
+                world.deployment.SpawnTrainee(1, Partisan.Expert, deployTurns: 5);
                 global.dollar_currency -= dollar_cost;
                 global.auth_change_other -= reputation_cost;
                 global.expert_killed = false;

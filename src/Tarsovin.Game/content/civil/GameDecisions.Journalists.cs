@@ -26,7 +26,7 @@ public partial class GameDecisions
                 Describe("Ignore", "Refuse to negotiate with Insurgents.");
                 if (outcome)
                     Neutral("Ignore", "Refused to negotiate with Insurgents.");
-                SettleJournalistsFate(outcome, chance: 0.1f, reputation_cost, credit: 0.6f, isRaid: false);
+                SettleJournalistsFate(outcome, chanceFactor: 0.1f, reputation_cost, gainShare: 0.6f, isRaid: false);
             }
         );
         AddOption(
@@ -49,7 +49,7 @@ public partial class GameDecisions
                     global.dollar_currency -= ransom;
                     global.rebel_max_strength_local += 3;
                 }
-                SettleJournalistsFate(outcome, chance: 0.8f, reputation_cost, credit: 0.2f, isRaid: false);
+                SettleJournalistsFate(outcome, chanceFactor: 0.8f, reputation_cost, gainShare: 0.2f, isRaid: false);
             }
         );
         AddOption(
@@ -69,9 +69,9 @@ public partial class GameDecisions
                 }
                 SettleJournalistsFate(
                     outcome,
-                    chance: 1,
+                    chanceFactor: 1,
                     Maths.CeilToInt(1.2f * reputation_cost),
-                    credit: 1,
+                    gainShare: 1,
                     isRaid: true
                 );
             }
@@ -79,14 +79,17 @@ public partial class GameDecisions
         return null;
     }
 
-    void SettleJournalistsFate(bool outcome, float chance, int stake, float credit, bool isRaid) =>
+    /// <summary>
+    /// If the journalist is released, the player gains a share of the stake in reputation. Otherwise all of it is lost.
+    /// </summary>
+    void SettleJournalistsFate(bool outcome, float chanceFactor, int stake, float gainShare, bool isRaid) =>
         person_release_or_kill(
             outcome,
             Text("Journalist released"),
             Text("Journalist missing"),
-            chance,
+            chanceFactor,
             stake,
-            credit,
+            gainShare,
             isRaid
         );
 

@@ -1,7 +1,7 @@
 namespace vantor.game;
 
-// The options for a proposed project. Oversight costs more, but makes corruption and delays less likely. The texts for
-// what to approve, and for the title of its completion, must be translated already.
+// The options for a proposed project. Oversight costs more, but makes corruption and cost overruns less likely. All
+// texts must be translated already, except for the option's title of a local project.
 public partial class GameDecisions
 {
     Action<bool> approve_regional_project(

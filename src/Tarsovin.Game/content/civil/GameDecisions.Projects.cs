@@ -188,12 +188,19 @@ public partial class GameDecisions
                 plain.Corruption,
                 support,
                 Text("Approve project"),
-                1
+                riskFactor: 1
             )
         );
         AddOption(
             "oversight_regional_project",
-            oversight_regional_project(Text(thing), Text(done), overseen.Cost, overseen.Corruption, support, 1)
+            oversight_regional_project(
+                Text(thing),
+                Text(done),
+                overseen.Cost,
+                overseen.Corruption,
+                support,
+                riskFactor: 1
+            )
         );
         AddOption("reject_civil_project", reject_civil_project(Text(thing)));
     }

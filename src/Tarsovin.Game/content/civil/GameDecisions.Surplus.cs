@@ -1,12 +1,13 @@
 namespace vantor.game;
 
-// Decisions about a budget that is not spent. Each time, more money is at stake, and repeated answers have less effect.
+// The decision about a budget that is not spent. Each time, more money is at stake. An option that has been chosen
+// several times achieves less with the same money.
 public partial class GameDecisions
 {
     [DovrexDecision(maxfire: -1, recent_event_and_dec_counter: 5, repeat_interval: 80)]
     bool? hoarding_money()
     {
-        // Null during registration: the script runs once before the engine knows it by name.
+        // Find returns null during registration, when the script already runs.
         float cost_scale = 1 + 0.25f * (Find(nameof(hoarding_money))?.numchosen ?? 0);
         int surplus = Maths.RoundToInt(cost_scale * 40);
         if (condition_global)

@@ -4,7 +4,7 @@ public partial class GameDecisions
 {
     const string CellEscaped = "Insurgent activity was discovered, but those planning the attack have escaped.";
 
-    // With maxfire 0, the engine never chooses this decision. It only appears when other code forces it.
+    // With maxfire 0, the engine never chooses this decision. Only the debug window brings it up.
     [NarrativeDecision(maxfire: 0)]
     bool? underground_cell()
     {

@@ -104,8 +104,8 @@ public partial class GameDecisions
     [DovrexDecision]
     bool? dam_emergency_repairs()
     {
-        // The dam starts to decay 15 turns after a repair. Setting this to 6 means that an emergency repair, even the
-        // expensive one, only lasts for 9 turns.
+        // After a repair, the dam does not decay for 15 turns. Counting from 6 leaves only 9 of them after an emergency
+        // repair, even the expensive one.
         const int turnsSincePatch = 6;
         if (condition_enable)
             return IsDamMap;

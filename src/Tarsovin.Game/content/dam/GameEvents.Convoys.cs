@@ -1,6 +1,7 @@
 namespace vantor.game;
 
-// Starts the convoys. They supply a large project or, without one, cross the region from one entry to another.
+// Starts the convoys. They supply a large project. With has_hinterland_convoys, they also run when no project needs
+// supplies, and then cross the region from one entry to another.
 public partial class GameEvents
 {
     [DovrexEvent(maxfire: -1, recent_event_and_dec_counter: 0, reset_event_counter: false, repeat_interval: 10)]
@@ -37,6 +38,7 @@ public partial class GameEvents
     {
         ZoneController? picked = null;
         int matches = 0;
+        // Each entry that suits is equally likely to be picked.
         foreach (var entry in world.zones.Where(place => place.tags.Contains("hinterlands_access") && suits(place)))
         {
             if (Utils.Chance(1f / ++matches))

@@ -100,7 +100,7 @@ public partial class GameEvents
             () => RollForRaids(nameof(convoy_intro_lip))
         );
 
-    bool RollForRaids(string firstConvoy) => Utils.Chance(0.1f) && global.insurgency_started && EventFired(firstConvoy);
+    bool RollForRaids(string convoyIntro) => Utils.Chance(0.1f) && global.insurgency_started && EventFired(convoyIntro);
 
     void TurnToRaids(string body)
     {

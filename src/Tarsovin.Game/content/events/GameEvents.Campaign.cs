@@ -53,7 +53,7 @@ public partial class GameEvents
     bool? campaign_cholera()
     {
         if (condition_enable)
-            return CampaignCarries(Campaign.EventNarrative.CHOLERA);
+            return CanHaveCrisis(Campaign.EventNarrative.CHOLERA);
         if (condition_global)
             return RollForCrisis();
         if (outcome)
@@ -84,7 +84,7 @@ public partial class GameEvents
     bool? campaign_jobs()
     {
         if (condition_enable)
-            return CampaignCarries(Campaign.EventNarrative.JOBS);
+            return CanHaveCrisis(Campaign.EventNarrative.JOBS);
         if (condition_global)
             return RollForCrisis();
         if (outcome)
@@ -117,7 +117,7 @@ public partial class GameEvents
         const string craze =
             "The hugely popular 'Talent Search!' television show has recently added a phone in vote option. ";
         if (condition_enable)
-            return CampaignCarries(Campaign.EventNarrative.TELECOMS);
+            return CanHaveCrisis(Campaign.EventNarrative.TELECOMS);
         if (condition_global)
             return RollForCrisis();
         if (outcome)
@@ -147,7 +147,7 @@ public partial class GameEvents
         return null;
     }
 
-    bool CampaignCarries(Campaign.EventNarrative crisis) =>
+    bool CanHaveCrisis(Campaign.EventNarrative crisis) =>
         world.launchdata.isCampaign
         && RunningCampaign.e_narrative_enabled == crisis
         && (IsFirstMapOfCrisis || RunningCampaign.e_narrative_turn > 0);

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Tips for new players in the first months: the goal, initiatives, money, intel and reputation.
+// Tips for new players on the goal, initiatives, money, intel and reputation, and progress reports on initiatives.
 public partial class GameEvents
 {
     [DovrexEvent(tag: Tag.BasicTip)]

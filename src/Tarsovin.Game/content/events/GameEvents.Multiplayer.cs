@@ -13,7 +13,7 @@ public partial class GameEvents
         if (condition_global)
             return IsInsurgencyNear || (IsCoopMatch && global.opponentWorld is { coop_insurgent_shock_override: true });
         if (outcome)
-            SpreadRumourOfInsurgency(isAlreadyArmed: world.partner == Partner.General);
+            SpreadRumourOfInsurgency(isMilitaryUnlocked: world.partner == Partner.General);
         return null;
     }
 

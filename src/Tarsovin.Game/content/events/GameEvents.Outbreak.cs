@@ -1,11 +1,12 @@
 namespace vantor.game;
 
-// Rumours of the insurgency, its outbreak and, on the hardest difficulty, a last attack when it is almost defeated.
+// Rumours of the insurgency, soldiers who hasten it, its outbreak and, on the hardest difficulty, a last attack when it
+// is almost defeated.
 public partial class GameEvents
 {
     bool IsInsurgencyNear => global.invasion_shock < 18;
 
-    // Multiplayer has a different version of this event, which also takes the other region into account.
+    // Multiplayer has a different version of this event. In co-op, that also takes the other region into account.
     [DovrexEvent(recent_event_and_dec_counter: 3)]
     bool? taliban_coming_soon()
     {
@@ -15,16 +16,16 @@ public partial class GameEvents
             return IsInsurgencyNear;
         if (outcome)
             SpreadRumourOfInsurgency(
-                isAlreadyArmed: world.partner == Partner.General
+                isMilitaryUnlocked: world.partner == Partner.General
                     || global.eruption_enabled
                     || global.IsScenario(MetaVariables.OfficialScenario.Omnigovernor)
             );
         return null;
     }
 
-    void SpreadRumourOfInsurgency(bool isAlreadyArmed)
+    void SpreadRumourOfInsurgency(bool isMilitaryUnlocked)
     {
-        if (isAlreadyArmed)
+        if (isMilitaryUnlocked)
         {
             Tell(
                 "Insurgency rumoured - Military Initiatives recommended",

@@ -1,6 +1,7 @@
 namespace vantor.game;
 
-// Stories, most of which continue a decision. There is a minimum interval between them and the narrative decisions.
+// Stories, most of which continue a decision. There is a minimum interval between them and the narrative decisions,
+// except for the two that are planned for a certain turn.
 public partial class GameEvents
 {
     bool IsTimeForAStory => world.gameDecisions.MutexElapsed("narrative");
@@ -147,7 +148,7 @@ public partial class GameEvents
                 "The {int_partner} has provided a new Soldier unit to replace the one sent to a war in another country. It can be deployed as normal.",
                 "news"
             );
-            world.deployment.SpawnTrainee(1, Partisan.International, 0);
+            world.deployment.SpawnTrainee(1, Partisan.International, deployTurns: 0);
         }
         return null;
     }

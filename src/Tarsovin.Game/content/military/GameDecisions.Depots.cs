@@ -1,6 +1,7 @@
 namespace vantor.game;
 
-// Decisions about a depot that soldiers have collected. The engine never chooses them, because the depot forces them.
+// Decisions about a depot that soldiers have collected. With maxfire 0, the engine never chooses them. The depot forces
+// them.
 public partial class GameDecisions
 {
     [DovrexDecision(maxfire: 0, recent_event_and_dec_counter: 0, reset_event_counter: false)]

@@ -110,7 +110,7 @@ public partial class GameDecisions
         if (condition_global)
         {
             return global.authority < 30
-                && !IsReplacementPending
+                && !IsCoalitionShortOfSoldiers
                 && Utils.Chance(
                     global.second_chance_auth_perc * global.stability_perc * 0.01f * (2 - global.authority / 20)
                 );
@@ -193,7 +193,7 @@ public partial class GameDecisions
         return null;
     }
 
-    bool IsReplacementPending =>
+    bool IsCoalitionShortOfSoldiers =>
         world.gameEvents.EventFired("military_resource_narrative")
         && DecisionOption(nameof(iraq_military_resources), "refuse_withdrawal") == 0
         && !world.gameEvents.EventFired("military_resource_replace");

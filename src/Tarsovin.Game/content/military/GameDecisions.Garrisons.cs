@@ -61,6 +61,7 @@ public partial class GameDecisions
                 ReleaseGarrisonSite(site);
                 if (GarrisonAbility is { } ability)
                 {
+                    // The next site is proposed sooner than usual.
                     ability.extra_delay_between_uses = 0;
                     ability.ModifyCooldown(0.45f);
                 }

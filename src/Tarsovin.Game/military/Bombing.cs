@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Plays an explosion for an airstrike or a loss.</summary>
+/// <summary>Shows an explosion, for an airstrike or where a unit or a building is destroyed.</summary>
 static class Bombing
 {
     public static void At(WorldController world, Vector3 position) =>

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Who a unit belongs to: the coalition, the nation, or a civilian expert.</summary>
+/// <summary>The party of a unit: the coalition, the national army or the civilian experts.</summary>
 public enum Partisan
 {
     International,

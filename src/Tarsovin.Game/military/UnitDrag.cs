@@ -20,7 +20,8 @@ static class UnitDrag
     }
 
     /// <summary>
-    /// Counts a drop on a zone that does not accept the unit. From the second time on, a tip explains why.
+    /// Plays the sound of a refused drop. Drops on a zone are also counted, and from the second one on a tip explains
+    /// why the zone does not accept the unit.
     /// </summary>
     public static void Refuse(WorldController world, ZoneController? zone)
     {

@@ -5,7 +5,7 @@ namespace vantor.game;
 /// </summary>
 public abstract class UnitTokenHandle : TokenHandle
 {
-    /// <summary>Whether the current touch has picked the unit up.</summary>
+    /// <summary>Whether the current touch has already tried to pick the unit up.</summary>
     public bool isEngaged;
     public bool isDraggable = true;
 

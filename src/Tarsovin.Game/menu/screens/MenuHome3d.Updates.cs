@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-// Pop-ups about what is new in a version. There are none at present: players see news from the hub in the news bar.
+// Texts about what is new in a version. No pop-up shows them at present: players see news from the hub in the news bar.
 public partial class MenuHome3d
 {
     /// <param name="ident">The version that the text is about.</param>
@@ -19,7 +19,7 @@ public partial class MenuHome3d
                 : $"{Addresses.CommunityRootURL}/app/{Addresses.CommunityAppId}/news/";
     }
 
-    /// <summary>Used for versions without a text.</summary>
+    /// <summary>For versions without a text of their own.</summary>
     public readonly VersionUpdateInfo genericUpdateInfo = new(
         Locale.T("Update {app_version}"),
         "generic",

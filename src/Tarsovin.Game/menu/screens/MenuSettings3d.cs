@@ -12,8 +12,8 @@ public class MenuSettings3d : MenuScreen3d
     {
         panel.onBack = mainMenu.GoBackwardWithSound;
         panel.WillShowFirstTime();
-        // The hub can only be changed here in the menu. The settings card is also used during a game, and a change of
-        // hub would end a match.
+        // Added here and not to SettingsCard.general, because that is also shown during a game, where a change of hub
+        // would end a match.
         panel.AddToGeneral(
             "Hub",
             "Sign in to a hub for multiplayer, leaderboards and shared scenarios.",

@@ -54,6 +54,8 @@ public partial class NewsBar : NewsUpdate
 
     /// <summary>In canvas units per second.</summary>
     public float speed = 200;
+
+    /// <summary>The index of the entry after the current one.</summary>
     public int index;
     public VantorServerMessage.Scroller? current;
 

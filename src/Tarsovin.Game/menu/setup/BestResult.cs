@@ -1,8 +1,8 @@
 namespace vantor.menu;
 
 /// <summary>
-/// The player's best result with a map, a governor or a cheat: shields, the Mega Brutal badge or the turns of a speed
-/// run.
+/// The player's best result in campaigns, or with a map, a governor or a cheat: shields, the Mega Brutal badge or the
+/// turns of a speed run.
 /// </summary>
 public class BestResult : Widget
 {

@@ -1,6 +1,8 @@
 namespace vantor.menu;
 
-/// <summary>Updates the statistics when the player starts a game from the menu.</summary>
+/// <summary>
+/// Updates the statistics when the player starts a new game from the menu, other than a tutorial or a weekly challenge.
+/// </summary>
 public static class GameStart
 {
     public static void Count(LaunchData launch, bool isCampaign)

@@ -45,6 +45,9 @@ public class MapSelectButton3d : Component
         ShowPreview(launcher, isAvailable);
     }
 
+    /// <param name="newPerkIcons">
+    /// Whether to add the icons of the stage's perks. They stay when the button is initialised again.
+    /// </param>
     public void InitWithLaunchDataCampaign(Campaign campaign, Gauntlet gauntlet, bool isAvailable, bool newPerkIcons)
     {
         best.Active = false;

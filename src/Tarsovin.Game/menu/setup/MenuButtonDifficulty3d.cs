@@ -1,6 +1,8 @@
 namespace vantor.menu;
 
-/// <summary>A folder that stands for one difficulty. It is raised when it is selected.</summary>
+/// <summary>
+/// A folder that stands for one difficulty. It rises under the pointer, and further while it is selected.
+/// </summary>
 public class MenuButtonDifficulty3d : Component
 {
     public static readonly MaterialIconKind[] Emblems =

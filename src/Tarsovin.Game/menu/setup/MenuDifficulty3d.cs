@@ -1,6 +1,9 @@
 namespace vantor.menu;
 
-/// <summary>The choice of difficulty for a game or a new campaign. Brutal and Mega Brutal share a folder.</summary>
+/// <summary>
+/// The choice of difficulty for a game or a new campaign. The folders of Brutal and Mega Brutal share a place, and a
+/// switch shows one or the other.
+/// </summary>
 public class MenuDifficulty3d : MenuScreen3d
 {
     public static readonly string[][] Descriptions =
@@ -23,7 +26,7 @@ public class MenuDifficulty3d : MenuScreen3d
     public readonly Image cheatPadlock = Theme.Icon(MaterialIconKind.Lock).Muted();
     public readonly Widget cheatWarning = Theme.Chip("Cheats Enabled", Theme.Warning, MaterialIconKind.Alert);
 
-    /// <summary>Turns the shared folder red for Mega Brutal.</summary>
+    /// <summary>Turns the folders of Brutal and Mega Brutal red while the switch is on.</summary>
     readonly Interpolator<float> redness = new(0, 1, 1.75f);
 
     public MenuDifficulty3d(DoZOR3d mainMenu)
@@ -156,7 +159,7 @@ public class MenuDifficulty3d : MenuScreen3d
             return;
         }
 
-        // The selected folder must stay visible until its animation has finished.
+        // Block all input until the animation of the selected folder has finished.
         allowBack = nextButton.Interactable = canvasGroup.ReceivesPointer = false;
         ChosenFolder.OnSelect(() => Create(campaign));
     }
@@ -192,6 +195,7 @@ public class MenuDifficulty3d : MenuScreen3d
         if (campaign.GenerateGauntlets(Campaign.PresetSheet))
         {
             campaign.Save();
+            // The campaign's name and difficulty are final now.
             ignoredByBackButton = mainMenu.nameSelect.ignoredByBackButton = true;
             mainMenu.GoForwardWithSound(mainMenu.NextCampaignChoice(campaign));
         }

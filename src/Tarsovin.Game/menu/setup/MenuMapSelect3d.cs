@@ -43,7 +43,7 @@ public class MenuMapSelect3d : WizardScreen3d
             )
             .With(this);
 
-    // The list takes the place of the map.
+    // The list of perks takes the place of the map.
     public override void ShowPerkList()
     {
         base.ShowPerkList();
@@ -67,7 +67,7 @@ public class MenuMapSelect3d : WizardScreen3d
         ScrollPriorityClaim(external: false);
         perkList.Node.Active = ActiveCampaign != null;
         foreach (var map in UnlockManager.GetStandaloneMapUnlocks())
-            AnnounceUnlock(map.unlockable_ident, "Congratulations, you have unlocked the {0} map.", map.region_name);
+            Unlock(map.unlockable_ident, "Congratulations, you have unlocked the {0} map.", map.region_name);
 
         var minimap = mainMenu.menuCampaignMinimap;
         minimap.ShowOn(computerScreen);
@@ -112,7 +112,7 @@ public class MenuMapSelect3d : WizardScreen3d
             ScrollTo(index);
     }
 
-    /// <summary>Selects the first unlocked region that has never been won.</summary>
+    /// <summary>Selects the first unlocked region that has never been won. Does nothing in a campaign.</summary>
     public void PreSelectNextRegion()
     {
         var next = Array.Find(Launcher.All, map => map.gamesWon < 1 && IsAvailable(map));
@@ -168,6 +168,8 @@ public class MenuMapSelect3d : WizardScreen3d
             Ask.Tell("Map Locked", HowToUnlockMap);
             return;
         }
+
+        // Cheats that were chosen for another region are not allowed in one that has never been won.
         if (Launch.meta.gamesWon < 1)
             Launch.cheats.Clear();
         ClosePerkPopup();

@@ -2,7 +2,7 @@ namespace vantor.menu;
 
 /// <summary>
 /// The choice of the operation's name: two random words, or the player's own text. Then stamps the folder and starts
-/// the game.
+/// the game or, for a new campaign, goes on to the choice of difficulty.
 /// </summary>
 public partial class MenuOperationName3d : MenuScreen3d
 {

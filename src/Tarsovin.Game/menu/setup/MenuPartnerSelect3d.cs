@@ -68,11 +68,7 @@ public class MenuPartnerSelect3d : WizardScreen3d
         ScrollPriorityClaim(external: false);
         ShowPerkList();
         foreach (var governor in UnlockManager.GetStandalonePartnerUnlocks())
-            AnnounceUnlock(
-                governor.unlockable_ident,
-                "Congratulations, you have unlocked the {0} Governor.",
-                governor.title
-            );
+            Unlock(governor.unlockable_ident, "Congratulations, you have unlocked the {0} Governor.", governor.title);
         progress.Show(mainMenu, "Governor Progress Unlock", UnlockManager.PartnerProgressUnlock(), Partner.All.Length);
 
         foreach (var (button, governor) in buttons.Zip(Partner.All))
@@ -135,7 +131,7 @@ public class MenuPartnerSelect3d : WizardScreen3d
         scrollBundle.Update();
     }
 
-    // The file can be faded out to make room for the perks, because the list shows the same information.
+    // The file can be faded out to make room for the perks, because the list of governors has the same texts.
     protected override void MakeRoom(float room)
     {
         file.Opacity = 1 - room;

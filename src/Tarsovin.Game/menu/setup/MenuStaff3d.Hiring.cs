@@ -25,6 +25,7 @@ public partial class MenuStaff3d
         }
     }
 
+    /// <summary>Hires or dismisses an adviser. Without one, only makes the slot look empty.</summary>
     public void HireStaff(int category, Staff? adviser, bool hire)
     {
         if (adviser != null && !Staff.Categories[category].Contains(adviser))

@@ -138,6 +138,7 @@ public partial class MenuStaff3d : WizardScreen3d
             polaroid.Wipe();
     }
 
+    /// <summary>Shows the photographs of those hired advisers who have none on the desk yet.</summary>
     public void ReloadPolaroids()
     {
         foreach (var (slot, polaroid) in buttons.Zip(polaroids))
@@ -145,7 +146,7 @@ public partial class MenuStaff3d : WizardScreen3d
                 polaroid.Show(MenuPictures.PolaroidOf(adviser), adviser.name);
     }
 
-    // Sets the hint, and dims the slots of categories in which nobody can be hired.
+    // Sets the hint, dims the slots of categories in which nobody can be hired, and marks those with a new adviser.
     void ExplainHiring()
     {
         bool hasAnyone = isMultiplayer || Staff.All.Any(adviser => UnlockManager.IsAvailable(adviser.unlockable));

@@ -10,10 +10,10 @@ public class MenuStaffButton3d : Component
     public readonly Image plusIcon = Theme.Icon(MaterialIconKind.Plus, 40).Anchor(Anchor.Center);
     public readonly HexPlate hex;
 
-    /// <summary>The last adviser that was shown here. The player may have dismissed them since.</summary>
+    /// <summary>The last adviser who was hired in this slot. The player may have dismissed them since.</summary>
     public Staff? current;
 
-    /// <summary>Shown if an adviser of this category has just been unlocked.</summary>
+    /// <summary>Shown while this category has a new adviser whom the player has not looked at.</summary>
     public readonly Widget newMark = Theme.Chip("New", Theme.Insurgent).Inactive();
 
     readonly Color color;
@@ -37,7 +37,7 @@ public class MenuStaffButton3d : Component
             .With(this);
     }
 
-    /// <summary>Whether the player has unlocked any adviser of this category.</summary>
+    /// <summary>Whether the player has unlocked any adviser of this category. Always true in a lobby.</summary>
     public bool HasCandidates
     {
         get;

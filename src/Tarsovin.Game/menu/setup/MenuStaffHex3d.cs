@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>An adviser who can be hired, or the empty hexagon that dismisses the current one.</summary>
+/// <summary>One adviser in the row to choose from, or the empty hexagon that dismisses the current one.</summary>
 public class MenuStaffHex3d : Component
 {
     public readonly Toggle toggle;

@@ -1,6 +1,8 @@
 namespace vantor.menu;
 
-/// <summary>A governor in the list. The figure leans forward while it is selected or the pointer is over it.</summary>
+/// <summary>
+/// A governor in the list. Unless they are locked, they lean forward while they are selected or under the pointer.
+/// </summary>
 public class PartnerSelectButton3d : Component
 {
     const int ExhaustionMarks = 3;

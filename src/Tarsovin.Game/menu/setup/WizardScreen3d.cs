@@ -9,7 +9,10 @@ public abstract class WizardScreen3d : MenuScreen3d
     public readonly ProgressPanel progress = new();
     public readonly Button perkButton;
 
-    /// <summary>A text beside the "Next" button. It explains how to unlock the selected item, or the others.</summary>
+    /// <summary>
+    /// A text beside the "Next" button. It explains how to unlock the selected item or the others, or warns that the
+    /// governor is exhausted.
+    /// </summary>
     protected readonly Label lockNote = Theme.Caption().Wrapped().AlignRight().Margin(0, 0, 16, 0);
 
     const float SecondsToMakeRoom = 0.25f;
@@ -17,6 +20,7 @@ public abstract class WizardScreen3d : MenuScreen3d
     readonly bool showMapPerks;
     float room;
 
+    /// <param name="showMapPerks">Whether the list of perks includes those of the selected stage.</param>
     protected WizardScreen3d(DoZOR3d mainMenu, bool showMapPerks)
         : base(mainMenu)
     {
@@ -43,7 +47,7 @@ public abstract class WizardScreen3d : MenuScreen3d
     public override void OnWillBecomeHidden(MenuScreen? next, bool forward) => ClosePerkPopup();
 
     /// <summary>
-    /// Moves the decorations aside to make room for the perks, while <paramref name="room"/> goes from 0 to 1.
+    /// Makes room for the list of perks: <paramref name="room"/> is 0 while it is closed, and 1 while it is open.
     /// </summary>
     protected virtual void MakeRoom(float room) { }
 
@@ -74,7 +78,8 @@ public abstract class WizardScreen3d : MenuScreen3d
             : "";
     }
 
-    protected static void AnnounceUnlock(Unlockable unlockable, string format, string englishName)
+    /// <summary>Unlocks a map or a governor, and tells the player. Does nothing if it is already unlocked.</summary>
+    protected static void Unlock(Unlockable unlockable, string format, string englishName)
     {
         if (UnlockManager.IsAvailable(unlockable))
             return;

@@ -2,6 +2,7 @@ namespace vantor.game;
 
 public partial class Convoy
 {
+    /// <summary>The zones along the road of the scenario "Red Route", in driving order.</summary>
     public static readonly string[] RedRouteZones =
     [
         "Victor",

@@ -2,7 +2,7 @@ namespace vantor.game;
 
 public partial class Convoy
 {
-    /// <summary>The cost of driving into the next zone: the better its roads, the lower.</summary>
+    /// <summary>The cost of driving into the next zone: the better its roads and terrain, the lower.</summary>
     public float CostFunction(ZoneController origin, ZoneController goal, ZoneController current, Neighbour next)
     {
         if (next.weight == 0)

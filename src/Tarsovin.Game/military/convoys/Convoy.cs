@@ -3,7 +3,8 @@ using OfficialScenario = com.vantorstudios.foundation.MetaVariables.OfficialScen
 namespace vantor.game;
 
 /// <summary>
-/// A column of supply trucks on the roads. The token's position is the rear end, and its health is the load.
+/// A column of supply trucks on the roads. The token's position is the rear end, and its health is the share of the
+/// load that is left.
 /// </summary>
 public partial class Convoy : Token
 {
@@ -15,10 +16,14 @@ public partial class Convoy : Token
 
     /// <summary>The line along the roads, in world coordinates.</summary>
     public List<Vector2>? route;
+
+    /// <summary>Not used, but saved games contain it.</summary>
     public List<float> routeZPosition = [];
 
     /// <summary>The segment of the route that the rear end is on.</summary>
     public int index;
+
+    /// <summary>In map units per second at the normal speed of the game.</summary>
     public float base_speed = 110;
     public float unit_spacing = 20;
 

@@ -17,11 +17,20 @@ public abstract partial class Deployment
 
         /// <summary>The picture that follows the pointer while the trainee is dragged.</summary>
         public UITokenZone? token;
+
+        /// <summary>
+        /// Whether the finished unit has waited so long that the player was reminded of it, or the tutorial paused the
+        /// game.
+        /// </summary>
         public bool hasWaitedForSomeTime;
+
+        /// <summary>How long the finished unit has waited. Only the touch panel uses this.</summary>
         public Timer deployTimer = NewDeployTimer();
         public int notificationHandle = -1;
         public AnimatorHelper? animHelper;
         public AttachmentType[] attachments = [];
+
+        /// <summary>The turns left of a tour of duty that the unit continues, or -1 for a new one.</summary>
         public float withdrawTimer = -1;
         public float withdrawExtendedCount;
 

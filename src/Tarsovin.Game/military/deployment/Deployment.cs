@@ -179,7 +179,7 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
         return MathF.Max(0.1f, pace - crowding);
     }
 
-    /// <summary>The kind of unit, and what its training is waiting for.</summary>
+    /// <summary>The kind of unit and, while it is in training, what slows it down.</summary>
     public string Describe(Trainee trainee)
     {
         string text = trainee.GetPrefix();

@@ -14,14 +14,14 @@ public partial class DoZOR2d
             : "";
 
     /// <summary>
-    /// If a perk is due, it is chosen before the next map: first the insurgents', and then the player's.
+    /// Perks that are due come before the next map: first the insurgents' new one, and then the player's choice.
     /// </summary>
     public MenuScreen NextCampaignChoice(Campaign current) =>
         current.IsRevealDue ? rebelPerk
         : current.IsPlayerTacticDue ? perk
         : campaignMapSelect;
 
-    /// <summary>Opens the weekly challenges as soon as they have been downloaded.</summary>
+    /// <summary>Opens the weekly challenges as soon as they are ready.</summary>
     public void LoadIntoChallengeSelect()
     {
         challengeManager.onChallengeDataCreated -= OnChallengeDataCreated;

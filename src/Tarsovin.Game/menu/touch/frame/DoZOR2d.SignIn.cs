@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-// The methods for signing in are static, because every game uses them when it ends.
+// InitSocial is static, because a game also signs in when it ends.
 public partial class DoZOR2d
 {
     public static bool HasEverReceivedSocialLoginResponse
@@ -130,8 +130,8 @@ public partial class DoZOR2d
         );
 
     /// <summary>
-    /// Signs in, and updates the button on the home screen. <paramref name="onAnswer"/> is not called if the menu has
-    /// been closed meanwhile.
+    /// Signs in, and updates the button on the home screen. <paramref name="onAnswer"/> is not called if the player was
+    /// already signed in, or if the menu has been closed meanwhile.
     /// </summary>
     public void SignIn(bool interactive, Action<bool>? onAnswer = null) =>
         InitSocial(
@@ -156,7 +156,9 @@ public partial class DoZOR2d
             .QuietButton("Sign in", onClick, MaterialIconKind.GamepadVariant)
             .Set(button => button.Active = view != null);
 
-    /// <summary>Tries to sign in, and then opens the window even if that has failed.</summary>
+    /// <summary>
+    /// Opens one of the platform's windows. Tries to sign in first if necessary, but opens it even if that fails.
+    /// </summary>
     public void ShowPlatformView(Action? view)
     {
         SoundController.Click();
@@ -177,10 +179,10 @@ public partial class DoZOR2d
         );
     }
 
-    // A new player is asked to sign in only once. If no hub is set, there is no need to ask.
-    void OnFirstSignInAnswer(bool didLogin)
+    // If no hub is set, there is no need to ask.
+    void OfferSignInOnce(bool isSignedIn)
     {
-        if (didLogin || App.sharedSettings.requestedSocialPlatformLogin || !SteamManager.Initialized)
+        if (isSignedIn || App.sharedSettings.requestedSocialPlatformLogin || !SteamManager.Initialized)
             return;
         App.sharedSettings.requestedSocialPlatformLogin = true;
         App.sharedSettings.Save();

@@ -45,8 +45,10 @@ public partial class DoZOR2d : DoZOR
         base.WhenCreated();
         App.EngageHighFPS();
         buttonEvents.RegisterKeyDown(ButtonEvent.back_button, OnBackButton);
-        SignIn(interactive: false, OnFirstSignInAnswer);
+        SignIn(interactive: false, OfferSignInOnce);
         Analytics.Kibana("screen", [Display.Width, Display.Height, (int)Display.Dpi]);
+
+        // Copy the remote settings into the player's, as if they had just been downloaded.
         FeatureToggles.sharedInstance.HandleRemoteSettings(
             wasUpdatedFromServer: true,
             settingsChanged: true,

@@ -1,6 +1,8 @@
 namespace vantor.menu;
 
-/// <summary>Base class of the touch menu's screens. Their constructors must call <c>Layout</c> at the end.</summary>
+/// <summary>
+/// Base class of the touch menu's screens. The constructor builds the page, usually with <c>Layout</c>.
+/// </summary>
 public class MenuScreen2d(DoZOR2d mainMenu) : MenuScreen(mainMenu)
 {
     public readonly DoZOR2d mainMenu = mainMenu;

@@ -12,7 +12,7 @@ public partial class MenuHome : MenuScreen2d
 
     AnimatorHelper helper => field ??= new(animator, animateWhenPaused: true, alwaysActive: true);
 
-    /// <summary>Tells the player about two languages whose translations we cannot check ourselves.</summary>
+    /// <summary>Offers two languages whose translations we cannot check ourselves.</summary>
     public static void ShowNewLanguagePopup()
     {
         if (Locale.FindLanguageByIdent("da") is not { } dari || Locale.FindLanguageByIdent("pa") is not { } pashto)
@@ -49,7 +49,7 @@ public partial class MenuHome : MenuScreen2d
     public override void WillShowFirstTime()
     {
         helper.Play(LogoPulse);
-        // There is no such pop-up, but the settings file still records the first visit.
+        // There is no pop-up for the first visit, but the settings file still records the visit.
         if (settings.firstTimePopupShown)
             return;
         settings.firstTimePopupShown = true;

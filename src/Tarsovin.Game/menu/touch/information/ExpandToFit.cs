@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>Keeps another widget at least as large as this one, along one axis.</summary>
+/// <summary>
+/// Gives another widget the size of this one along one axis, or <see cref="minSize"/> if that is larger, plus padding.
+/// </summary>
 public class ExpandToFit : Component
 {
     public enum Axis

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The page with all kinds of games, and with the button that loads the quick save.</summary>
+/// <summary>The page with all kinds of games, and with the buttons that load the quick save or a campaign.</summary>
 public partial class MenuPlay : MenuScreen2d
 {
     const int LastVersionWithoutSummary = 16;
@@ -28,8 +28,8 @@ public partial class MenuPlay : MenuScreen2d
     }
 
     /// <summary>
-    /// Until the first win, the buttons for experienced players are faded, but they work. The same is true for the load
-    /// button: without a saved game, it says that there is nothing to load.
+    /// Until the first win, the buttons for experienced players are faded, but they work. Without a saved game, the
+    /// load button is faded, and says that there is nothing to load.
     /// </summary>
     public void ReloadGUI()
     {
@@ -45,7 +45,10 @@ public partial class MenuPlay : MenuScreen2d
         loadCampaignButton.Active = CampaignQuickSave.Exists && Campaign.HasSavedGame(Constants.CampaignFilename);
     }
 
-    /// <summary>Asks before starting a new game, because its first save overwrites the saved game.</summary>
+    /// <summary>
+    /// Asks before starting a new game, because its first save overwrites the saved game. If there is none, continues
+    /// at once and returns null.
+    /// </summary>
     public static MenuPopup? QuickSaveCheck(string fileName, Action onContinue, Action onLoad)
     {
         if (!App.HasSavedGame(fileName))

@@ -177,7 +177,10 @@ public partial class MenuScenarioBrowser2d : MenuScenarioBrowser
         );
     }
 
-    /// <summary>If the player closes the question without an answer, the browser is closed.</summary>
+    /// <summary>
+    /// Asks whether to replace the saved game. If the player closes the question without an answer, the browser is
+    /// closed.
+    /// </summary>
     public void QuickSaveCheck(string fileName)
     {
         bool wasCancelled = true;

@@ -1,6 +1,8 @@
 namespace vantor.menu;
 
-/// <summary>A screen with a text field for searching the scenario store.</summary>
+/// <summary>
+/// A screen with a text field for searching the scenario store. The browser searches when the player returns to it.
+/// </summary>
 public class MenuScenarioSearch2d : MenuScreen2d
 {
     public readonly TextField inputField = Theme.Field("A word from its name", maxLength: 60);

@@ -16,9 +16,10 @@ public class ScenarioLaunchHandler2d(DoZOR2d menu)
         set => ProgramRun.Current.hasHandledLink = value;
     }
 
+    /// <summary>Whether the question is open. Other links are ignored meanwhile.</summary>
     public bool isLaunchingScenario;
 
-    /// <summary>Returns the folder in a link, or null if it is not one of ours.</summary>
+    /// <summary>Returns the folder in a link, or null if the link is not to a scenario.</summary>
     public static string? PathOf(string link)
     {
         if (

@@ -7,7 +7,7 @@ public static class SettingRow
     const float Height = Interface.MinTouchSize;
     const float ControlWidth = 560;
 
-    /// <summary>The panel of the rows. It is so compact that five of them fit on a phone.</summary>
+    /// <summary>The panel with the rows. Five rows fit on a phone.</summary>
     public static Widget Sheet(params IEnumerable<Node> rows) =>
         Column(Theme.Panel(rows).Pad(16).Gap(8).Width(SheetWidth)).Centered();
 

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The choice of difficulty for a game or a new campaign. Brutal and Mega Brutal share a card.</summary>
+/// <summary>The choice of difficulty for a game or a new campaign. Brutal and Mega Brutal share a place.</summary>
 public class MenuDifficulty : MenuScreen2d
 {
     public readonly DifficultySelectButton casual;
@@ -115,6 +115,7 @@ public class MenuDifficulty : MenuScreen2d
         if (!campaign.GenerateGauntlets(Campaign.PresetSheet))
             return;
         campaign.Save();
+        // The campaign's name and difficulty are final now.
         ignoredByBackButton = mainMenu.pickName.ignoredByBackButton = true;
         bool isPerkDue = campaign.IsPlayerTacticDue || campaign.IsRevealDue;
         mainMenu.GoForwardWithSound(isPerkDue ? mainMenu.perk : mainMenu.campaignMapSelect);

@@ -3,7 +3,7 @@ namespace vantor.menu;
 /// <summary>Base class for the screens on which the player chooses a region.</summary>
 public class MenuMapBase(DoZOR2d mainMenu) : MenuScreen2d(mainMenu)
 {
-    /// <summary>Returns false, and does nothing, if the map is locked.</summary>
+    /// <summary>Selects a map and goes on to the next step. If the map is locked, only returns false.</summary>
     public bool SelectLevel(Launcher map)
     {
         if (!UnlockManager.IsAvailable(map.unlockable_ident))
@@ -42,5 +42,10 @@ public class MenuMapBase(DoZOR2d mainMenu) : MenuScreen2d(mainMenu)
     }
 
     protected void Refresh(MapSelectButton button, Launcher map, Partner? suggestion) =>
-        button.InitWithLaunchData(map, UnlockManager.IsAvailable(map.unlockable_ident), suggestion, !Launch.isScenario);
+        button.InitWithLaunchData(
+            map,
+            UnlockManager.IsAvailable(map.unlockable_ident),
+            suggestion,
+            showShields: !Launch.isScenario
+        );
 }

@@ -1,8 +1,9 @@
 namespace vantor.menu;
 
-/// <summary>The choice of a standard region. Each has a suggested governor.</summary>
+/// <summary>The choice of a standard region. The cards suggest governors.</summary>
 public class MenuMapSelect : MenuMapBase
 {
+    /// <summary>Fixed, so that the suggestions only change when the player wins or unlocks something.</summary>
     const int SuggestionSeed = 1107;
 
     public readonly List<MapSelectButton> buttons = [];
@@ -22,8 +23,8 @@ public class MenuMapSelect : MenuMapBase
     }
 
     /// <summary>
-    /// Returns a governor for each map: the map's own one until he has won there on Normal, and then a governor whose
-    /// result on the map is below the player's best.
+    /// Returns a governor for each map: the map's own one until he has won there on Normal, and then an unlocked
+    /// governor whose result on the map is below the player's best result on any map. Null if there is none.
     /// </summary>
     public static Partner?[] ComputeSuggestedPartnersForLaunchers()
     {
@@ -69,7 +70,7 @@ public class MenuMapSelect : MenuMapBase
     public void ReloadGui()
     {
         foreach (var map in UnlockManager.GetBrutalMapUnlocks())
-            AnnounceUnlock(map);
+            Unlock(map);
 
         // Launcher.All begins with the standard maps, which are the ones that have buttons.
         foreach (var (button, map, suggestion) in buttons.Zip(Launcher.All, ComputeSuggestedPartnersForLaunchers()))
@@ -91,7 +92,7 @@ public class MenuMapSelect : MenuMapBase
             picker.Add(governor, WeightOf(governor.GetHighestForLevel(map)) / handicaps[governor]);
         var pick = picker.Pick();
 
-        // This makes it very unlikely that the same governor is suggested again.
+        // This makes it very unlikely that the same governor is suggested for another map.
         handicaps[pick] = handicaps[pick] * 2 + 400;
         return pick;
     }
@@ -106,7 +107,7 @@ public class MenuMapSelect : MenuMapBase
             _ => 1,
         };
 
-    void AnnounceUnlock(Launcher map)
+    void Unlock(Launcher map)
     {
         if (UnlockManager.IsAvailable(map.unlockable_ident))
             return;

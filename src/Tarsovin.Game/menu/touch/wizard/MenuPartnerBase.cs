@@ -50,7 +50,13 @@ public abstract class MenuPartnerBase : MenuScreen2d
                 campaign
             );
         else
-            button.InitWithPartner(governor, Launch.meta, IsSelectable(governor), showNotification, !Launch.isScenario);
+            button.InitWithPartner(
+                governor,
+                Launch.meta,
+                IsSelectable(governor),
+                showNotification,
+                showDifficulties: !Launch.isScenario
+            );
     }
 
     static void ExplainLock(Partner governor)

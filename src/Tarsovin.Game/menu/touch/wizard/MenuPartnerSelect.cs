@@ -39,7 +39,7 @@ public class MenuPartnerSelect : MenuPartnerBase
         foreach (var governor in UnlockManager.GetBrutalPartnerUnlocks())
         {
             string name = Locale.Text(governor.title);
-            AnnounceUnlock(
+            Unlock(
                 governor,
                 Locale.Text("Tarsovin: {0}", name),
                 Locale.Text("You have beaten every previous Governor at Brutal difficulty and unlocked {0}!", name),
@@ -47,19 +47,21 @@ public class MenuPartnerSelect : MenuPartnerBase
             );
         }
         if (UnlockManager.EligibleForWarlord())
-            AnnounceUnlock(
+            Unlock(
                 Partner.Warlord,
                 Locale.Text("Tarsovin: Warlord"),
                 Locale.Text("You have beaten every map at Brutal difficulty and unlocked the Warlord!"),
                 "warlord"
             );
+
+        // Partner.All begins with the standard governors, who are the ones that have buttons.
         foreach (var (button, governor) in buttons.Zip(Partner.All))
             Refresh(button, governor, Launch.meta.NeedsPrime() && Launch.meta.IsPrime(governor));
     }
 
     public void GoSpecialPartners() => mainMenu.GoForwardWithSound(mainMenu.partnerSpecial);
 
-    void AnnounceUnlock(Partner governor, string title, string text, string icon)
+    void Unlock(Partner governor, string title, string text, string icon)
     {
         if (UnlockManager.IsAvailable(governor.unlockable_ident))
             return;

@@ -7,6 +7,8 @@ public partial class MenuStaff
     [
         .. Staff.Colors.Select((_, category) => new MenuStaffButton(category)),
     ];
+
+    /// <summary>The advisers of the open category. All categories have the same number of advisers.</summary>
     public readonly MenuStaffHex[] hexes = [.. Staff.Categories[0].Select(_ => new MenuStaffHex())];
     public readonly Widget selector;
     public readonly Label staffName = Theme.Heading();

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>A shield for each difficulty from Casual up. Those on which the player has won are lit.</summary>
+/// <summary>A shield for each difficulty from Casual up. Those up to the player's highest win are lit.</summary>
 public class Shields : Widget
 {
     readonly Image[] difficulies;

@@ -84,7 +84,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         hud.ShowDialog("Rain", "It rains.", "");
         match.PlaySeconds(2.5f);
         Assert.Contains(decision, decisions.engaged);
-        match.PlaySeconds(BaseGameDecisions.SecondsToAnswerInAMatch);
+        match.PlaySeconds(BaseGameDecisions.MinSecondsToAnswerInAMatch);
         Assert.DoesNotContain(decision, decisions.engaged);
         Assert.Equal("Rain", hud.eventPopup.currentBundle?.title);
         Assert.StartsWith(Told, match.Match.hud.notificationPanel.message.Text);

@@ -60,7 +60,7 @@ partial class Tour
         player.Settle();
         TakePicture("decision");
         question.engagedtime -= question.decision.meta.deadline + 1;
-        question.askedAt -= BaseGameDecisions.SecondsToAnswerInAMatch;
+        question.askedAt -= BaseGameDecisions.MinSecondsToAnswerInAMatch;
         World.gameDecisions.ProcessEngaged();
         host.Step(10);
         TakePicture("decision overdue");

@@ -64,7 +64,7 @@ public abstract partial class BaseGameDecisions
             if (open.decision.meta.mutex == mutex)
                 return false;
         }
-        return modifier * MutexSpacing <= TurnsSinceMutex(mutex);
+        return modifier * MutexSpacingInTurns <= TurnsSinceMutex(mutex);
     }
 
     // A decision with an interval does not repeat while it is open, and never again after it was withdrawn without an

@@ -72,7 +72,7 @@ public abstract partial class BaseGameDecisions
         /// <summary>
         /// In a match, a deadline can pass before the player has had time to find and read the question.
         /// </summary>
-        public bool hasHadTimeToAnswer => Time.Real - askedAt >= SecondsToAnswerInAMatch;
+        public bool hasHadTimeToAnswer => Time.Real - askedAt >= MinSecondsToAnswerInAMatch;
 
         /// <summary>Whether the decision belongs to the peace talks for both regions of a co-op match.</summary>
         public bool isForBoth => decision.ident.EndsWith("_coop");

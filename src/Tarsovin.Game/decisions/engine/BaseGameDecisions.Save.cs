@@ -62,6 +62,7 @@ public abstract partial class BaseGameDecisions
         for (int i = 0; i < count; i++)
         {
             string ident = context.ReadString();
+            // An unknown decision's record must be read too, to get to the next one.
             context.Serialize(find(ident) ?? new Decision(ident, () => null, new DovrexDecisionAttribute()));
         }
     }

@@ -44,7 +44,7 @@ public abstract partial class BaseGameDecisions
         CurrentOption.tones.Add(EffectTones.Of(text, args));
     }
 
-    /// <summary>Locks the option. Both texts must be translated already.</summary>
+    /// <summary>Locks the option, unless the message is null. Both texts must be translated already.</summary>
     public void Locked(string? title, string? message)
     {
         CurrentOption.lockedTitle = title;
@@ -54,6 +54,7 @@ public abstract partial class BaseGameDecisions
     /// <summary>Options with a higher priority are listed first; the default is 5.</summary>
     public void Priority(float priority) => CurrentOption.priority = priority;
 
+    // The texts of these results must be translated already. If a governor is given, their portrait is shown.
     public void ResultGood(string title, string body, Partner? governor = null) =>
         AddResult("good", title, body, governor);
 
@@ -66,11 +67,12 @@ public abstract partial class BaseGameDecisions
     public void ResultSpecial(string title, string body, Partner? governor = null) =>
         AddResult("special", title, body, governor);
 
+    // Unlike DecisionTitle and DecisionDescription, these only return the translated text.
     public string DecisionOutcomeTitle(string text, params object[] args) => Text(text, args);
 
     public string DecisionOutcomeDescription(string text, params object[] args) => Text(text, args);
 
-    /// <summary>How often a decision has been shown.</summary>
+    /// <summary>How often a decision has appeared on the map.</summary>
     public int NumFired(string decision) =>
         Find(decision)?.numfired
         ?? Unknown("Can't determine NumFired({0}). Decision does not exist. Returning 0.", decision);
@@ -85,7 +87,7 @@ public abstract partial class BaseGameDecisions
         Find(decision)?.optionsChosen[option]
         ?? Unknown("Can't determine DecisionOption({0}, {1}). Decision does not exist.", decision, option);
 
-    /// <summary>The turn in which a decision was last answered.</summary>
+    /// <summary>The turn in which a decision was last answered; -9999 if it never was.</summary>
     public int LastDecisionMade(string decision) =>
         Find(decision)?.last_decision_made
         ?? Unknown("Can't determine LastDecisionMade({0}). Decision does not exist. Returning 0.", decision);
@@ -123,7 +125,7 @@ public abstract partial class BaseGameDecisions
     /// <summary>How often an option of the current decision has been chosen before.</summary>
     protected int TimesChosen(string option) => decision.decision.optionsChosen[option];
 
-    // The texts are set again whenever the decision is shown, because the language may have changed.
+    // Refresh sets the texts again, because the language may have changed.
     void SetTexts(Action<EngagedDecision> texts)
     {
         decision.setTexts += texts;
@@ -134,6 +136,7 @@ public abstract partial class BaseGameDecisions
     {
         var result = new DecisionResult(kind, title, body, governor?.sprite);
         decision.results.Add(result);
+        // The first result after a roll is the one that the roll has led to.
         if (contextOption?.chances is [.., { cameTrue: not null, result: null } roll] chances)
             chances[^1] = roll with { result = result };
     }

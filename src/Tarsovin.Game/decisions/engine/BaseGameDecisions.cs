@@ -5,22 +5,26 @@ namespace vantor.game;
 /// </summary>
 public abstract partial class BaseGameDecisions : CoreEventSystem, ISimulateQ3, ISimulationSetup, Serializable
 {
-    public const float SecondsToAnswerInAMatch = 20;
+    public const float MinSecondsToAnswerInAMatch = 20;
 
-    const int MutexSpacing = 30;
+    const int MutexSpacingInTurns = 30;
 
     public int numDecisionsMade;
     public readonly List<Decision> decisions = [];
     public readonly LinkedList<Decision> decisionsPendingTrigger = new();
 
-    /// <summary>For each group of exclusive decisions, the turn in which one was last answered.</summary>
+    /// <summary>
+    /// For each group of exclusive decisions, the turn in which one was last answered or an event reset the group.
+    /// </summary>
     public readonly CountSet<string> mutex_last_fired = new();
     public readonly List<EngagedDecision> engaged = [];
 
     /// <summary>Enabled while the script sets the decision's texts and adds its options.</summary>
     public readonly Condition present_decision;
 
-    /// <summary>Enabled for an open decision. If the script returns false, the decision is removed.</summary>
+    /// <summary>
+    /// Enabled when an open decision is refreshed. Unless the script returns true, the decision is removed.
+    /// </summary>
     public readonly Condition valid_check;
 
     /// <summary>Enabled after an option has been carried out, whichever it was.</summary>
@@ -38,10 +42,10 @@ public abstract partial class BaseGameDecisions : CoreEventSystem, ISimulateQ3, 
         condition_reload_flavour_text = new Condition(this);
     }
 
-    /// <summary>Whether new decisions and deadlines are disabled.</summary>
+    /// <summary>Whether deadlines are ignored, and only <see cref="ForceDecision"/> adds decisions.</summary>
     public bool blockDecisions { get; set; }
 
-    /// <summary>The number of turns since the last event or decision. Both engines share this counter.</summary>
+    /// <summary>The event engine's counter, which both engines share.</summary>
     public int turnsSinceLastEngagement
     {
         get => world.gameEvents.turnsSinceLastEvent;
@@ -61,7 +65,7 @@ public abstract partial class BaseGameDecisions : CoreEventSystem, ISimulateQ3, 
         if (world.tutorial.isEnabled)
             return;
 
-        // If several decisions have been used equally often, MinBy returns the one that was registered first.
+        // If several decisions have been used equally often, MinBy returns the first of them in the list.
         if (!blockDecisions && GetEngagableDecisions().MinBy(candidate => candidate.decision.numfired) is { } next)
             Engage(next);
         ProcessEngaged();
@@ -137,10 +141,11 @@ public abstract partial class BaseGameDecisions : CoreEventSystem, ISimulateQ3, 
     }
 
     /// <summary>
-    /// Whether enough turns have passed since the last answer in a group for an event to fire. It waits one turn longer
-    /// than the group's next decision.
+    /// Whether a group of exclusive decisions has paused long enough for an event to fire. An event waits one turn
+    /// longer than the group's next decision.
     /// </summary>
-    public bool MutexElapsed(string ident, float modifier = 1) => modifier * MutexSpacing < TurnsSinceMutex(ident);
+    public bool MutexElapsed(string ident, float modifier = 1) =>
+        modifier * MutexSpacingInTurns < TurnsSinceMutex(ident);
 
     public void MutexReset(string ident) => mutex_last_fired[ident] = Simulator.gameturn;
 

@@ -92,7 +92,8 @@ public abstract partial class BaseGameEvents
 
     Bundle? FindPending(string ident) => eventsPendingTrigger.FirstOrDefault(waiting => waiting.ident == ident);
 
-    // An event that was re-armed is at the end of the queue, so the saved order differs from that of the catalogue.
+    // Restores the saved order of the queue. It differs from the catalogue's if an event was re-armed, because that
+    // moves the event to the end.
     Bundle? FindAndRequeue(string ident)
     {
         if (FindPending(ident) is not { } waiting)

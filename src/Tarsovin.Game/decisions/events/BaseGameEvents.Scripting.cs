@@ -10,7 +10,9 @@ public abstract partial class BaseGameEvents
 
     public string EventDescription(string str, params object[] parameters) => Text(str, parameters);
 
-    /// <summary>Shows the event's pop-up, unless the event is a tip that the player has disabled.</summary>
+    /// <summary>
+    /// Shows the event's pop-up. Tips are not shown in matches and scenarios, or if the player has disabled them.
+    /// </summary>
     /// <param name="title">The translated headline.</param>
     /// <param name="body">The translated body.</param>
     /// <param name="translate">Returns both texts again, in case the language has changed.</param>
@@ -37,7 +39,7 @@ public abstract partial class BaseGameEvents
         popup.extras = default;
     }
 
-    /// <summary>The initiative that an event recommends. The event's card gets a button that shows it.</summary>
+    /// <summary>The initiative that an event recommends. The event's pop-up gets a button that shows it.</summary>
     protected virtual Tech? InitiativeAdvisedBy(string ident) => null;
 
     public bool EventFired(string ident)
@@ -65,7 +67,8 @@ public abstract partial class BaseGameEvents
         gameEvent.context = context;
     }
 
-    // Returns whether to show a tip. Even one that the player's setting hides is shown once per installation.
+    // Returns whether to show a tip. Outside matches and scenarios, even one that the player's setting hides is shown
+    // once per installation, which is recorded here.
     bool ShouldShowTip(Bundle tip)
     {
         if (world.launchdata.isMultiplayer || world.launchdata.isScenario)

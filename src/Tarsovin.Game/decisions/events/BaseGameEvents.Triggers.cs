@@ -3,7 +3,8 @@ namespace vantor.game;
 public abstract partial class BaseGameEvents
 {
     /// <summary>
-    /// Activates the events that wait for a string, and returns how many. They fire in quarter 1.
+    /// Activates the events that wait for a string, and returns how many. They fire in quarter 1, like all active
+    /// events, once their conditions are met.
     /// </summary>
     /// <remarks>Each string only works once in a game, unless <see cref="UnTrigger"/> re-arms it.</remarks>
     public int Trigger(string str, ZoneController? applicableZone = null, object? context = null)

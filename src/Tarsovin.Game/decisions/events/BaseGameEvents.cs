@@ -2,7 +2,7 @@ namespace vantor.game;
 
 /// <summary>
 /// The event engine. Each turn, it fires the active events that are due and whose conditions are met. Usually that is
-/// only one, because most events need a turn without another one before them.
+/// only one, because most events cannot fire in the same turn as another.
 /// </summary>
 public abstract partial class BaseGameEvents : CoreEventSystem, ISimulateQ1, ISimulationSetup, ILogger, Serializable
 {

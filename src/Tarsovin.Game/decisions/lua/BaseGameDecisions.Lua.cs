@@ -81,7 +81,7 @@ public abstract partial class BaseGameDecisions
         foreach (var option in entry.options)
         {
             if (UnlessBlank(option.title + option.description + option.outcome) != null)
-                AddOption(option.title ?? "", outcome => RunLuaOption(entry.name, option, seed, outcome));
+                AddOption(ident: option.title ?? "", outcome => RunLuaOption(entry.name, option, seed, outcome));
         }
     }
 

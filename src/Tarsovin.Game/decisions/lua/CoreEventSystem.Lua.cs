@@ -53,7 +53,7 @@ public abstract partial class CoreEventSystem
     }
 
     /// <summary>
-    /// Runs a chunk. Returns false for every value that is not a boolean, and null if the chunk fails.
+    /// Runs a chunk. Returns false for every value that is not a boolean, and null if the chunk fails or may not run.
     /// </summary>
     /// <param name="script">The overrides ignore it and use <see cref="luaEnv"/>.</param>
     public virtual bool? EvaluateLua(
@@ -167,7 +167,8 @@ public abstract partial class CoreEventSystem
         if (member.GetCustomAttribute<CreatorVariable>() is { } mark)
             return mark.Modifiable;
 
-        // Strings are not allowed for methods and for fields of WorldController, because they could be names of files.
+        // A string could be the name of a file. So WorldController's strings are hidden, and so are methods that take a
+        // string, except FindZone.
         bool isWorld = member.ReflectedType == typeof(WorldController);
         return member switch
         {
@@ -175,8 +176,8 @@ public abstract partial class CoreEventSystem
             PropertyInfo property => property.GetMethod is { IsPublic: true }
                 && !(isWorld && property.PropertyType == typeof(string)),
             MethodInfo method when isWorld => WorldMethodsForScripts.Contains(method.Name),
-            // Methods with a WorldController parameter are only for the simulation. They could set up the region again
-            // and again.
+            // PlaceRandomHQ and methods that take a WorldController are only for the simulation. Scripts could use them
+            // to set up the region again and again.
             MethodInfo method => method.IsPublic
                 && method.Name != nameof(WorldSimulation.PlaceRandomHQ)
                 && !method

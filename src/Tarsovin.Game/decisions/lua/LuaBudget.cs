@@ -3,7 +3,9 @@ using MoonSharp.Interpreter.Debugging;
 
 namespace vantor.game;
 
-/// <summary>Stops a chunk that runs too long, uses too much memory or nests too deeply.</summary>
+/// <summary>
+/// Stops a chunk that runs too long, uses too much memory, nests too deeply or passes too many texts to the game.
+/// </summary>
 /// <remarks>
 /// Implemented as a debugger, because the interpreter calls that before every instruction. The other way, to run the
 /// chunk as a coroutine that yields, would not stop a loop in the comparer of <c>table.sort</c>.
@@ -26,7 +28,7 @@ sealed class LuaBudget : IDebugger
     long bytesAtStart;
     TimeSpan timeAtStart;
 
-    /// <summary>The memory that the current or last chunk has allocated.</summary>
+    /// <summary>The memory that has been allocated since the current or last chunk started.</summary>
     public long BytesSpent => GC.GetAllocatedBytesForCurrentThread() - bytesAtStart;
 
     /// <summary>The CPU time since the current or last chunk started.</summary>

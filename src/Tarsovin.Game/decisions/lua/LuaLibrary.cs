@@ -34,13 +34,13 @@ sealed class LuaLibrary(Script script, LuaBudget budget)
         Wrap(globals, TakeShortTexts, "print", "tonumber");
     }
 
-    static void AllowText(double length)
+    static void CheckLength(double length)
     {
         if (length > MaxTextLength)
             throw new ScriptRuntimeException("resulting string too large");
     }
 
-    static void AllowSteps(double steps)
+    static void CheckSteps(double steps)
     {
         if (steps > MaxMatchingSteps)
             throw new ScriptRuntimeException("pattern too costly for a string of this length");
@@ -57,7 +57,7 @@ sealed class LuaLibrary(Script script, LuaBudget budget)
 
     static DynValue TakeShortTexts(DynValue[] arguments, Func<DynValue[], DynValue> call)
     {
-        AllowText(LengthOf(arguments));
+        CheckLength(LengthOf(arguments));
         return call(arguments);
     }
 
@@ -65,14 +65,14 @@ sealed class LuaLibrary(Script script, LuaBudget budget)
     {
         int unit = TextAt(arguments, 0).Length + TextAt(arguments, 2).Length;
         // Repeating an empty text takes time too, so it counts as one character.
-        AllowText(Math.Max(1, unit) * (At(arguments, 1).CastToNumber() ?? 0));
+        CheckLength(Math.Max(1, unit) * (At(arguments, 1).CastToNumber() ?? 0));
         return call(arguments);
     }
 
     static DynValue Join(DynValue[] arguments, Func<DynValue[], DynValue> call)
     {
         var items = ItemsOf(arguments).ToList();
-        AllowText(LengthOf(items) + (double)items.Count * TextAt(arguments, 1).Length);
+        CheckLength(LengthOf(items) + (double)items.Count * TextAt(arguments, 1).Length);
         return call(arguments);
     }
 
@@ -87,13 +87,13 @@ sealed class LuaLibrary(Script script, LuaBudget budget)
 
     static DynValue Search(DynValue[] arguments, Func<DynValue[], DynValue> call)
     {
-        AllowSteps((double)TextAt(arguments, 0).Length * TextAt(arguments, 1).Length);
+        CheckSteps((double)TextAt(arguments, 0).Length * TextAt(arguments, 1).Length);
         return call(arguments);
     }
 
     static DynValue Match(DynValue[] arguments, Func<DynValue[], DynValue> call)
     {
-        AllowSteps(WorstSteps(TextAt(arguments, 0).Length, TextAt(arguments, 1)));
+        CheckSteps(WorstSteps(TextAt(arguments, 0).Length, TextAt(arguments, 1)));
         return call(arguments);
     }
 
@@ -126,7 +126,7 @@ sealed class LuaLibrary(Script script, LuaBudget budget)
 
     DynValue Sort(DynValue[] arguments, Func<DynValue[], DynValue> call)
     {
-        AllowText(LengthOf(ItemsOf(arguments)));
+        CheckLength(LengthOf(ItemsOf(arguments)));
         return budget.Nest(() => call(arguments));
     }
 
@@ -134,11 +134,11 @@ sealed class LuaLibrary(Script script, LuaBudget budget)
     {
         var replacement = At(arguments, 2);
         if (replacement.CastToString() is { } text)
-            AllowSteps((TextAt(arguments, 0).Length + 1.0) * text.Length);
+            CheckSteps((TextAt(arguments, 0).Length + 1.0) * text.Length);
         else if (arguments.Length > 2)
             arguments[2] = WithLimitedLength(replacement);
         var result = budget.Nest(() => call(arguments));
-        AllowText(LengthOf([result.ToScalar()]));
+        CheckLength(LengthOf([result.ToScalar()]));
         return result;
     }
 
@@ -151,7 +151,7 @@ sealed class LuaLibrary(Script script, LuaBudget budget)
             captures =>
             {
                 var value = replacement.Table?.Get(captures[0]) ?? script.Call(replacement, captures.GetArray());
-                AllowText(length += LengthOf([value.ToScalar()]));
+                CheckLength(length += LengthOf([value.ToScalar()]));
                 return value;
             }
         );

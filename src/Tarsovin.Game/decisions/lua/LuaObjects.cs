@@ -10,7 +10,7 @@ namespace vantor.game;
 /// Members with any other type do not exist for scripts, and neither do members that are inherited from the engine or
 /// from .NET. This prevents access to files, the network and reflection.
 /// </remarks>
-/// <param name="exposed">The types, and how a script gets an object of each: "zone.simulation".</param>
+/// <param name="exposed">The types, and how a script gets an object of each, such as "zone.simulation".</param>
 /// <param name="isVisible">An additional filter for members that only use allowed types.</param>
 public sealed class LuaObjects((string Name, Type Type)[] exposed, Func<MemberInfo, bool> isVisible)
 {

@@ -46,8 +46,7 @@ public partial class DecisionToken : Token
     {
         lockMovement = true;
 
-        // The decision may have been answered before the token's first frame, by the adviser "Trained Monkey" or by a
-        // script.
+        // The decision may have been answered or withdrawn before the token's first frame.
         if (destroyAndDissipate)
             return;
         clickable = true;
@@ -76,7 +75,7 @@ public partial class DecisionToken : Token
         // while the clock waits for an answer.
         Node.Position = Node.Position.WithZ(tokenSortLayer - 1 - zIndex / 100f);
 
-        // When the time is up, the clock stops, but the warning must continue to pulse.
+        // When the time is up, the clock may stop, but the warning must continue to pulse.
         if (color.Interpolate(IsTimeUp ? Time.UnscaledDelta : Simulator.deltaTime))
             state.color = sprite.Color = color.current;
     }

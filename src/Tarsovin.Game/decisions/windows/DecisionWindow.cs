@@ -62,7 +62,7 @@ public partial class DecisionWindow : Window
             return;
         }
 
-        // The adviser "Trained Monkey" may just have answered the decision.
+        // If the decision was overdue, ProcessEngaged may have answered it at random.
         if (!decisions.engaged.Contains(decision))
             return;
 

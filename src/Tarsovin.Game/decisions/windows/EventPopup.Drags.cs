@@ -5,7 +5,7 @@ public partial class EventPopup
 {
     readonly Box card;
 
-    /// <summary>When the current card appeared.</summary>
+    /// <summary>When the current card appeared, or reappeared after a drag.</summary>
     float shownAt;
 
     /// <summary>
@@ -57,7 +57,7 @@ public partial class EventPopup
             if (isHiddenByDrag)
                 Close();
             else
-                PlacePanel();
+                PlaceCard();
             shownAt = Time.Real;
             if (!wasSeen)
                 buttonsShownAt = shownAt;

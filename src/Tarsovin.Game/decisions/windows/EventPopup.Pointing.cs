@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-// Moves the panel away from the place that it is about, and points an arrow at that place.
+// Moves the card away from the place that it is about, and points an arrow at that place.
 public partial class EventPopup
 {
     const float SnapDistance = 2;
@@ -18,7 +18,7 @@ public partial class EventPopup
     public readonly UIArrow rightArrow;
     public readonly UIArrow leftArrow;
 
-    /// <summary>The areas of the HUD's bars, which the panel must not cover.</summary>
+    /// <summary>The areas of the HUD's bars, which the card must not cover.</summary>
     public readonly Widget topObject;
     public readonly Widget bottomObject;
 
@@ -45,21 +45,21 @@ public partial class EventPopup
         {
             if (!FrontEnd.IsTouch)
                 return BarsHeight;
-            // On a wide touch screen, the panel fits between the buttons in the corners. Only the zone's bar is there,
+            // On a wide touch screen, the card fits between the buttons in the corners. Only the zone's bar is there,
             // and it may be covered.
             float between = Interface.Size.X - 2 * (BottomBar2d.CornerButtonWidth + 2 * Theme.EdgeMargin);
             return popup.Width <= between ? Theme.EdgeMargin : BarsHeight;
         }
     }
 
-    // Computed each time, because the panel's height depends on its text.
+    // Computed each time, because the card's height depends on its text.
     Vector2 topAnchor => new(0, HeightOnCanvas(topObject.ScreenRect.Min) - popup.Size.Y / 2);
     Vector2 bottomAnchor => new(0, HeightOnCanvas(bottomObject.ScreenRect.Max) + popup.Size.Y / 2);
 
     public void UpdatePosition()
     {
         bottomObject.Height = HeightBelow;
-        var target = placeInMatch ?? PanelPosition();
+        var target = placeInMatch ?? PositionBesidePlace();
         (targetx, targety) = (target.X, target.Y);
     }
 
@@ -102,7 +102,7 @@ public partial class EventPopup
             arrow.Init(camera, null);
     }
 
-    void PlacePanel()
+    void PlaceCard()
     {
         placeInMatch = GlobalState.IsMatch ? ClearestPosition() : null;
         UpdatePosition();
@@ -138,7 +138,7 @@ public partial class EventPopup
         }
     }
 
-    Vector2 PanelPosition()
+    Vector2 PositionBesidePlace()
     {
         if (currentBundle?.pointAt is not { } point || camera == null)
             return Vector2.Zero;

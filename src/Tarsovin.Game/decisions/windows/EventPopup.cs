@@ -13,8 +13,10 @@ public partial class EventPopup : Window, Serializable
 
     const string PauseHolder = "EventPopup";
 
-    /// <summary>In a match, a card is no longer news after waiting for this many turns.</summary>
-    const int LongestWait = 3 * Simulator.TurnsPerMonth;
+    /// <summary>
+    /// In a match, for how many turns a card is news. Meanwhile it is not repeated, and later it is no longer shown.
+    /// </summary>
+    const int TurnsAsNews = 3 * Simulator.TurnsPerMonth;
 
     /// <summary>Blocks the pointer on the map while a pop-up does not allow interaction.</summary>
     public readonly Widget cloak;
@@ -125,7 +127,7 @@ public partial class EventPopup : Window, Serializable
             base.Close();
     }
 
-    /// <summary>Hides the pop-up or shows it again. It stays in the queue, and the clock stays stopped.</summary>
+    /// <summary>Hides the pop-up or shows it again. It stays open, and the clock stays stopped.</summary>
     public void VisuallyHide(bool hide)
     {
         if (hide)
@@ -192,7 +194,7 @@ public partial class EventPopup : Window, Serializable
         image.Active = image.Picture != null;
         if (image.Picture == null)
             Log.Warning("ZonePopup image '{0}' is not found. Popup title: '{1}'.", bundle.image, bundle.title);
-        PlacePanel();
+        PlaceCard();
 
         if (bundle.zone is { } zone)
         {
@@ -250,7 +252,7 @@ public partial class EventPopup : Window, Serializable
         !IsNeeded(waiting)
         || (
             world.launchdata.isMultiplayer
-            && (Simulator.gameturn - waiting.turn > LongestWait || SituationOf(waiting.zone) != waiting.situation)
+            && (Simulator.gameturn - waiting.turn > TurnsAsNews || SituationOf(waiting.zone) != waiting.situation)
         );
 
     static bool IsNeeded(Bundle card) => card.extras.IsNeeded?.Invoke() ?? true;
@@ -260,7 +262,7 @@ public partial class EventPopup : Window, Serializable
         world.launchdata.isMultiplayer
         && latest is { } last
         && (last.title, last.body, last.zone) == (next.title, next.body, next.zone)
-        && next.turn - last.turn <= LongestWait;
+        && next.turn - last.turn <= TurnsAsNews;
 
     /// <summary>What a card may refer to. If it changes while the card waits, the card is outdated.</summary>
     (bool HasHeadquarters, bool IsZoneLost) SituationOf(ZoneController? zone) =>

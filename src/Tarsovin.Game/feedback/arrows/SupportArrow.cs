@@ -18,8 +18,8 @@ public abstract class SupportArrow : Component
     }
 
     /// <param name="fromOffset">
-    /// Subtracted from the position of the arrow's start on the screen. <paramref name="toOffset"/> is subtracted from
-    /// that of its end.
+    /// In screen pixels, subtracted from the arrow's start. <paramref name="toOffset"/> is subtracted from its end. The
+    /// touch front end ignores both.
     /// </param>
     public abstract void Show(
         Color color,

@@ -1,6 +1,9 @@
 namespace vantor.game;
 
-/// <summary>The templates of support arrows: a row of dots, with a few brighter dots moving along it.</summary>
+/// <summary>
+/// The templates of support arrows: a line on the touch map, and elsewhere a row of dots. A brighter pulse moves along
+/// it.
+/// </summary>
 static class SupportArrowTemplates
 {
     const int LineWidth = 12;

@@ -15,7 +15,10 @@ public class HistoryPanel : Widget
         this.AsColumn()
             .Gap(16)
             .Grow()
-            .Containing(Theme.Well(new ScaledGraph(dates, 0, graph)).Pad(8, 8, 16, 8).Grow(), Flow(key).Gap(24));
+            .Containing(
+                Theme.Well(new ScaledGraph(dates, lowestMark: 0, graph)).Pad(8, 8, 16, 8).Grow(),
+                Flow(key).Gap(24)
+            );
     }
 
     public void Show(IEnumerable<Line> lines, Simulator clock)

@@ -62,6 +62,7 @@ public class Line(
         }
     }
 
+    /// <summary>Has no effect. <see cref="Unit"/> decides which lines share a scale.</summary>
     public int AxisIndex
     {
         get;
@@ -109,7 +110,7 @@ public class Line(
         };
 
     /// <summary>
-    /// Returns a copy to draw, which has the figures that the player sees and ends with the current one.
+    /// Returns a copy to draw, with the figures that the player sees. It ends with <see cref="Now"/>, if that is set.
     /// </summary>
     /// <param name="below">In a stacked graph, the copy of the line below.</param>
     public Line InFigures(float turn, Line? below)

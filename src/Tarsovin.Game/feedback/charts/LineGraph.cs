@@ -69,7 +69,7 @@ public class LineGraph : Component
     {
         if (dateOf != null)
             return dateOf(x);
-        // The gallery and the debug window show graphs without a game.
+        // The developers' trials show a graph without a game.
         return App.GetWorld() is { } world ? Locale.Date(world.simulator.GetDate((int)x)) : Locale.Number((int)x);
     }
 
@@ -96,7 +96,7 @@ public class LineGraph : Component
         return line;
     }
 
-    // As its value, the legend shows NaN after several points, and the x of a single one.
+    // Beside the line's name, the legend then shows the x of a single new point, or NaN after several.
     public void UpdateLine(string name, IEnumerable<Vector2> points) => Append(name, points, float.NaN);
 
     public void UpdateLine(string name, Vector2 point) => Append(name, [point], point.X);
@@ -147,7 +147,7 @@ public class LineGraph : Component
 
     /// <summary>
     /// The range ends at the first line's maximum (for a percentage, at most at 100%), or higher if a value exceeds
-    /// that. If a value is clearly negative, zero is in the middle.
+    /// that, rounded up. If a value is clearly negative, zero is in the middle.
     /// </summary>
     static (float low, float high) RangeOf(List<Line> drawn, Line first)
     {

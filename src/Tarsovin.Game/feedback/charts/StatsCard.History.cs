@@ -6,17 +6,17 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
 {
     const int TurnsBetweenSamples = 5;
 
-    /// <summary>Scales inflation up, so that it is legible in the same graph as the money.</summary>
+    /// <summary>Inflation is stored multiplied by this, and divided by it again when it is shown.</summary>
     const float InflationScale = 4;
-    public const float FullSupportLine = 50;
+    public const float SupportLineMax = 50;
 
-    // These names are only initial ones. LocaleLines sets those of AllLines, translated, before a line is shown.
+    // Before a line is shown, LocaleLines replaces these names with the translated ones of AllLines.
     public readonly Line corruption = Series("Corruption", 0.8f, Palette.corruption);
     public readonly Line corruptionMax = Series("Max Corruption", 0.8f, Palette.corruptionRisk);
     public readonly Line reputation = Series("Reputation", 100, Palette.authority);
     public readonly Line stabilityProgress = Series("Stability", 1, Palette.stabilityProgress);
     public readonly Line stability = Series("Fully Stable Zones", 1, Palette.stability);
-    public readonly Line supportLevel = Series("Support Level", FullSupportLine, Colors.Yellow, fill: false);
+    public readonly Line supportLevel = Series("Support Level", SupportLineMax, Colors.Yellow, fill: false);
     public readonly Line populationRebel = Series("Hostile Population", 0.5f, Palette.rebelSupporter);
     public readonly Line populationNeutral = Series("Neutral Population", 0.5f, Palette.neutralSupporter);
     public readonly Line populationGov = Series("Government Population", 0.5f, Palette.govSupporter);
@@ -29,7 +29,7 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
     public readonly Line activeFighters = Series("Active Fighters", 30, Colors.Red);
     public readonly Line rebelMaxStrength = Series("Capability", 30, Colors.Grey);
 
-    /// <summary>When a sample exceeds the maximum of its line, that maximum is multiplied by this.</summary>
+    /// <summary>The factor by which <see cref="RescaleLines"/> raises a maximum.</summary>
     public float maxIncrease = 1.25f;
 
     /// <summary>
@@ -91,7 +91,7 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
 
         // Older saves store this line with another maximum.
         if (phase == Phase.Loading)
-            supportLevel.RescaleLine(FullSupportLine);
+            supportLevel.RescaleLine(SupportLineMax);
     }
 
     /// <summary>Translates the names, and sets how the values are shown.</summary>
@@ -136,7 +136,8 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
         }
     }
 
-    static Line Series(string ident, float max, Color color, bool fill = true) => new(0, max, 2, color, ident, 0, fill);
+    static Line Series(string ident, float max, Color color, bool fill = true) =>
+        new(0, max, thickness: 2, color, ident, fill: fill);
 
     void Sample(WorldSimulation global, float x)
     {

@@ -26,7 +26,7 @@ public partial class StatsCard
             Theme.QuietButton("Peace", OnPeace, MaterialIconKind.Handshake),
             Theme.QuietButton("Insurgents", OnControl, MaterialIconKind.Pistol),
         ];
-        plot = new ScaledGraph(dates, 0.1f, Graphs);
+        plot = new ScaledGraph(dates, lowestMark: 0.1f, Graphs);
 
         Row(
                 Theme.Scroll(graphButtons.Select(button => button.AlignLeft())).Width(Theme.DesktopOrTouch(240, 340)),

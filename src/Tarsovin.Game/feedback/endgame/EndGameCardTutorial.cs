@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>
-/// The page after a tutorial. Records the tutorial as completed, and offers the next one or the way back to the menu.
+/// The page after a tutorial. Records the tutorial as completed, and offers the next one or a main game.
 /// </summary>
 public class EndGameCardTutorial : Card<GameOverWindow>
 {
@@ -62,7 +62,8 @@ public class EndGameCardTutorial : Card<GameOverWindow>
     public void OnClickExit() => Leave(new ExitData(ExitData.Command.ShowHowToPlay));
 
     /// <summary>
-    /// Starts a main game. If there is a saved game, opens the Play page instead, which asks before overwriting it.
+    /// Opens the map selection. If there is a saved game, opens the Play page instead, which asks before overwriting
+    /// it.
     /// </summary>
     public void OnClickMainGame() =>
         Leave(

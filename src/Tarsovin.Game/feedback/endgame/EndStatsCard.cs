@@ -41,7 +41,9 @@ public class EndStatsCard : GameOverCard
         return gameWin ? Constants.scoreBounds.Count(fraction => score >= bound * fraction) : 0;
     }
 
-    /// <summary>The player knows the game's time as months, so the number of turns is followed by the months.</summary>
+    /// <summary>
+    /// The title for a number of turns. It includes the months, because the player knows the game's time as months.
+    /// </summary>
     public static string TurnsInMonths(float turns) =>
         Locale.Text("Turns ({0} month(s))", (int)turns / Simulator.TurnsPerMonth);
 

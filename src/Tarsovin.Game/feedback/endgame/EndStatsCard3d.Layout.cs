@@ -30,8 +30,9 @@ public partial class EndStatsCard3d
     public readonly Node standardButtons;
     public readonly Node multiplayerButtons;
 
-    /// <summary>The window adds its own buttons to these two.</summary>
     public readonly Widget playAgainHolder;
+
+    /// <summary>The window adds the buttons that rate a scenario.</summary>
     public readonly Widget voteHolder = Row().Gap(8);
 
     public readonly Label versusTurnsText = LocalFigure();

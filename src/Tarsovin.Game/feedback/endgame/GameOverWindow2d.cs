@@ -20,7 +20,6 @@ public partial class GameOverWindow2d : GameOverWindow
         endGameCard.InitWithScoreCard(card);
         endStatsCard.InitWithScoreCard(card);
         socialShareCard.InitWithScoreCard(card);
-        perkBox.Node.Active = launch.isCampaign || launch.isScenario;
         perkBox.Setup(world.simulation, world, LoadPhase.SpawningSecondary);
         RecordResult(card);
     }

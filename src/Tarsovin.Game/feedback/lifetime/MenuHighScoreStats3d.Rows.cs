@@ -47,7 +47,11 @@ public partial class MenuHighScoreStats3d
             Count("Insurgents Run Over by Tanks", () => Cloud.insurgents_run_over_by_tanks),
             Money("Money Lost to 'Creative Accountants'", () => Cloud.money_lost_to_accountants),
             Perks("Player Tactics Discovered", [PerkType.PLAYER_MAJOR, PerkType.PLAYER_MINOR]),
-            Perks("Map Features Discovered", [PerkType.MAP_MAJOR, PerkType.MAP_MINOR], ["significantconcern"]),
+            Perks(
+                "Map Features Discovered",
+                [PerkType.MAP_MAJOR, PerkType.MAP_MINOR],
+                narrowFamilies: ["significantconcern"]
+            ),
             Perks("Insurgent Tactics Discovered", [PerkType.REBEL])
         );
 
@@ -101,10 +105,10 @@ public partial class MenuHighScoreStats3d
     StaffStatBundle Advisers(string title, List<Staff> staff) =>
         new(title, staff, CellHeight, columnCount, showLocked: true, StatBundle.Type.StaffGrid);
 
-    PerkStatBundle Perks(string title, List<PerkType> types, List<string>? families = null) =>
+    PerkStatBundle Perks(string title, List<PerkType> types, List<string>? narrowFamilies = null) =>
         new(
             title,
-            Perk.GetPlayedPerks(sortByType: true, types, families),
+            Perk.GetPlayedPerks(sortByType: true, types, narrowFamilies),
             CellHeight,
             columnCount,
             iconProcessor,

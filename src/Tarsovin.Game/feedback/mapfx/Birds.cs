@@ -11,7 +11,7 @@ public class Birds : IWidget
     public readonly Node spriteRenderer;
     public readonly Animator animator;
     public readonly AnimatorHelper helper;
-    public AgentProperties agent = new(75, 2.25f, -90);
+    public AgentProperties agent = new(travelSpeed: 75, rotationSpeed: 2.25f, startingAngle: -90);
     public PathingTool? pathingTool;
 
     public Birds()

@@ -33,7 +33,7 @@ public class MultiplayerOverviewBottomBarCoop : Widget, IMultiplayerOverviewBott
     );
     public readonly Line supportLevelLine = new(
         0,
-        StatsCard.FullSupportLine,
+        StatsCard.SupportLineMax,
         2,
         CustomColors.Graphs.support,
         Locale.Text("Support Level")

@@ -73,6 +73,7 @@ public partial class Dot
         this.route = route;
         if (route == null)
         {
+            // The goal is replaced below, but drawing it must stay, because that affects all later random numbers.
             MoveTo(GetNewRandomGoal());
             dir = Vector2.Zero;
             goal = RandomSpot();
@@ -92,9 +93,9 @@ public partial class Dot
     public Hex? GetRouteHex() =>
         route != null && routeIndex >= 0 && routeIndex < route.Count ? route.waypoints[routeIndex].hex : null;
 
-    public Hex? GetNewRandomGoal() => zone.RandomTraversableHex(false);
+    public Hex? GetNewRandomGoal() => zone.RandomTraversableHex(avoidBorder: false);
 
-    /// <summary>Steers along the route. Returns false if the dot has none, or has just finished it.</summary>
+    /// <summary>Steers along the route. Returns false if there was none, or if its last waypoint is reached.</summary>
     public bool Follow()
     {
         if (route is not { } walked || routeIndex >= walked.Count)
@@ -135,6 +136,7 @@ public partial class Dot
         if (step.LengthSquared() >= way.LengthSquared())
         {
             ReachGoal();
+            // The sway has been reset. The position takes over its last value, so that the dot does not jump.
             pos += sway;
             sway = Vector2.Zero;
         }

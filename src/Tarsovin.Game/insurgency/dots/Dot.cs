@@ -9,7 +9,7 @@ public partial class Dot : Component
     public int poptype = -1;
     public required SpriteNode sprite;
 
-    /// <summary>The interface object that shows the dot, in the front end that uses one.</summary>
+    /// <summary>An interface object that follows the dot. Neither front end creates one.</summary>
     public ScreenSpaceObject? screenDot;
 
     /// <summary>The dot's current journey; null while it is not travelling.</summary>

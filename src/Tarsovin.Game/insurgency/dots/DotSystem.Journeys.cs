@@ -9,8 +9,8 @@ public partial class DotSystem
         Move(from, to, amount, poptype, Journey.Intent.Advance, considerHexesOutsideZone: false);
 
     /// <summary>
-    /// Sends people who are present in a zone to another one. For an amount of 0, returns an empty journey that never
-    /// runs.
+    /// Sends people who are present in a zone to another one. For an amount below 1, returns an empty journey that
+    /// never runs.
     /// </summary>
     public Journey Move(
         ZoneController from,
@@ -52,7 +52,10 @@ public partial class DotSystem
         return traveling >= 0;
     }
 
-    /// <summary>Stores where the group that enters a zone came from, so that it can flee back there.</summary>
+    /// <summary>
+    /// Stores where an advancing or retreating group that enters a zone came from. <see cref="FleeMission"/> uses this
+    /// to choose where insurgents flee from that zone.
+    /// </summary>
     public void SetJourneyOrigin(ZoneController zone, ZoneController origin, Journey.Intent intent, int poptype)
     {
         var record = perzone[zone.index];

@@ -2,7 +2,10 @@ namespace vantor.game;
 
 public partial class DotSystem
 {
-    /// <summary>Only saves the numbers of people. Loading creates new dots in new groups.</summary>
+    /// <summary>
+    /// Saves how many people are in each zone and where they came from, but no dots. Loading creates new dots in new
+    /// groups.
+    /// </summary>
     public void Serialize(Context context, SerializationVersion version, Phase phase)
     {
         if (version > SerializationVersion.V21)
@@ -21,7 +24,9 @@ public partial class DotSystem
     public ZoneController? GetZoneOrNull(Context context) =>
         context.ReadString() is var ident and not Token.NoZoneIdent ? world.FindZone(ident) : null;
 
-    /// <summary>Immediately shows the insurgents that the player knew of. Works while the game is paused too.</summary>
+    /// <summary>
+    /// After loading, immediately shows the insurgents that the player knew of, even in a paused game.
+    /// </summary>
     public void ShowKnownInsurgents()
     {
         foreach (var zone in world.zones)

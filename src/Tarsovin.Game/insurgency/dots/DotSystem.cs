@@ -2,7 +2,7 @@ using static com.vantorstudios.foundation.MetaVariables;
 
 namespace vantor.game;
 
-/// <summary>The armed people of every zone, as dots. All changes of their numbers are made here.</summary>
+/// <summary>The insurgents and the army's troops in every zone, as dots.</summary>
 public partial class DotSystem : Component, ISimulateQ0, ISimulationSetup, ILogger, ISliders, Serializable
 {
     public const int rebel_pop = 0;

@@ -122,12 +122,13 @@ static class DotTemplates
             }
         );
 
-    static void Paint(SKCanvas canvas, float radius, Color color, bool isSquare)
+    // A disc goes through the corners that the square would have.
+    static void Paint(SKCanvas canvas, float halfSide, Color color, bool isSquare)
     {
         using var paint = new SKPaint { IsAntialias = true, ColorF = new SKColorF(color.R, color.G, color.B, color.A) };
         if (isSquare)
-            canvas.DrawRoundRect(-radius, -radius, 2 * radius, 2 * radius, 2, 2, paint);
+            canvas.DrawRoundRect(-halfSide, -halfSide, 2 * halfSide, 2 * halfSide, 2, 2, paint);
         else
-            canvas.DrawCircle(0, 0, radius * 1.4f, paint);
+            canvas.DrawCircle(0, 0, halfSide * 1.4f, paint);
     }
 }

@@ -9,7 +9,7 @@ public partial class Journey
 
     ReleaseBundle[]? releasebundles;
 
-    /// <summary>Ends the journey and puts every dot in the destination.</summary>
+    /// <summary>Ends the journey. Every dot counts as arrived, and walks straight to the destination.</summary>
     public void Release() => Release(to);
 
     public void Release(ZoneController dropzone)

@@ -2,7 +2,10 @@ namespace vantor.game;
 
 public partial class Journey
 {
-    /// <summary>The cost of a step for a group: it avoids borders and soldiers, and stays inside the zones.</summary>
+    /// <summary>
+    /// The cost of a step for a group. It avoids borders and zones with soldiers and, unless
+    /// <paramref name="considerOutsideZone"/> is set, leaves the zones only on roads.
+    /// </summary>
     /// <param name="twoZones">
     /// Whether the group goes to an adjacent zone, and must not pass through a third one.
     /// </param>
@@ -26,7 +29,10 @@ public partial class Journey
             return cost;
         };
 
-    /// <summary>Routes every dot from where it is to the centre of <paramref name="to"/>.</summary>
+    /// <summary>
+    /// Routes every dot to the centre of <paramref name="to"/>, from where it is or, if that is not in
+    /// <paramref name="from"/>, from the centre of <paramref name="from"/>.
+    /// </summary>
     [MemberNotNull(nameof(from), nameof(to))]
     public void MoveTo(ZoneController from, ZoneController to)
     {

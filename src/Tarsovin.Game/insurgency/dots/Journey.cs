@@ -29,8 +29,7 @@ public partial class Journey
     /// <summary>Whether the route may leave the zones and cross water.</summary>
     public readonly bool considerOutsideZone;
 
-    /// <summary>The zones for which an arrow has been shown to the player.</summary>
-    readonly HashSet<ZoneController> arrows = [];
+    readonly HashSet<ZoneController> announcedZones = [];
 
     public Journey(
         DotSystem dotsystem,
@@ -121,7 +120,7 @@ public partial class Journey
             Count(dot, current.zone, "OnDotArrived current.zone");
             dotsystem.SetJourneyOrigin(current.zone, location, intent, poptype);
         }
-        if (previous.zone != null && current.zone != null && arrows.Add(current.zone))
+        if (previous.zone != null && current.zone != null && announcedZones.Add(current.zone))
             AnnounceCrossing(previous.zone, current.zone);
         location = ComputeMajorityZone();
         if (current.zone != to)
@@ -167,19 +166,19 @@ public partial class Journey
         claimed = false;
     }
 
-    void AnnounceCrossing(ZoneController left, ZoneController entered)
+    void AnnounceCrossing(ZoneController exited, ZoneController entered)
     {
         // At a corner of several zones, a step can lead to a zone that is not a neighbour. There is no border for the
         // arrow then.
-        if (!dotsystem.world.simulation.rebel_hidden && left.FindNeighbour(entered) != null)
-            left.ShowArrow(entered, NumPersons());
+        if (!dotsystem.world.simulation.rebel_hidden && exited.FindNeighbour(entered) != null)
+            exited.ShowArrow(entered, NumPersons());
         if (intent == Intent.Retreat)
             SoundController.Play("audio/insurgents_fleeing-v1");
     }
 
     void Arrive(Dot dot)
     {
-        // A dot can make two steps in a frame, so its own zone may not be the destination yet.
+        // A dot can take two steps in a frame, and the second may have led out of the destination again.
         dot.zone = to;
         if (++dots_arrived > NumDots())
             Log.Warning("More dots arrived than are in the journey. {0} vs {1}", dots_arrived, NumDots());

@@ -17,7 +17,7 @@ readonly record struct RouteLeg(PathRoute<Hex> Route, Vector2 Start, Vector2 End
 
     /// <summary>
     /// The point at this <paramref name="distance"/> along the route from <see cref="Start"/>, moved to the right by
-    /// <paramref name="sideways"/>.
+    /// <paramref name="sideways"/>. A route that is too short continues straight on.
     /// </summary>
     /// <param name="nextIndex">The waypoint after this leg's end.</param>
     public Vector2 LookAhead(int nextIndex, float distance, float sideways)

@@ -40,7 +40,9 @@ public class AirstrikeFleeMission : Mission
     }
 }
 
-/// <summary>A group that flees from an airstrike. Its arrival does not end a fight.</summary>
+/// <summary>
+/// A group that flees from an airstrike. Unlike a <see cref="LocalFleeMission"/>, it does not end a fight by arriving.
+/// </summary>
 public class LocalAirstrikeFleeMission : LocalRetreatMission
 {
     public readonly AirstrikeFleeMission fleeMission;

@@ -10,7 +10,7 @@ public partial class FleeMission
         public readonly ZoneController destination = destination;
         public float odds = odds;
 
-        /// <summary>Whether the insurgents flee there even if there are soldiers.</summary>
+        /// <summary>Whether the insurgents flee there even if the military holds the zone.</summary>
         public bool allow_flee_to_danger;
 
         /// <summary>Whether the insurgents count as having been there for a while when they arrive.</summary>
@@ -110,7 +110,7 @@ public partial class FleeMission
         option.odds /= stableNeighbours + (local.zone_gov_control ? 3 : 0) + 1;
     }
 
-    // A group that has recently retreated from a zone flees straight back to it. Later, it avoids that zone.
+    // A group that has just retreated from a zone flees straight back to it. A little later, it avoids that zone.
     static void ApplyLastRetreat(FleeData option, WorldSimulation global, ZoneController origin)
     {
         var record = origin.dotInfo;

@@ -47,7 +47,8 @@ public partial class FleeMission : Mission
     }
 
     /// <summary>
-    /// Hides one insurgent in an empty cave if they have been in the zone long enough. Returns how many hid.
+    /// Hides one of several insurgents in an empty cave. Except in versus, they must have been in the zone for a while.
+    /// Returns how many hid.
     /// </summary>
     public static int TryEnterCave(WorldController world, ZoneController zone)
     {
@@ -65,7 +66,10 @@ public partial class FleeMission : Mission
         world.gameEvents.Trigger("rebels_enter_cave", zone);
     }
 
-    /// <summary>Moves the zone's insurgents to a random tunnel without soldiers. If there is none, they die.</summary>
+    /// <summary>
+    /// Moves the zone's insurgents through the tunnels to a random zone that the military does not hold. If there is
+    /// none, they die.
+    /// </summary>
     public static void TunnelFleeMission(ZoneController zone, WorldController world)
     {
         RandomPicker<ZoneController> exits = new(

@@ -3,8 +3,8 @@ using static com.vantorstudios.foundation.MetaVariables;
 namespace vantor.game;
 
 /// <summary>
-/// A group that flees from a lost fight. It turns back if the soldiers leave, and changes direction if its way is
-/// blocked.
+/// A group that flees from a lost fight. It turns back if the soldiers leave, and looks for another destination if its
+/// own is no longer safe.
 /// </summary>
 public class LocalFleeMission : LocalRetreatMission
 {

@@ -2,7 +2,7 @@ namespace vantor.game;
 
 public partial class LocalMission
 {
-    // A journey ends when its last dot arrives, but stays in the list until the mission's next step.
+    // A journey ends when its last dot arrives, but stays in the list until the mission ends.
     List<Journey> JourneysUnderWay => journeys.FindAll(journey => !journey.ShouldBeDeleted());
 
     public int NumPersons() => JourneysUnderWay.Sum(journey => journey.NumPersons());
@@ -19,7 +19,7 @@ public partial class LocalMission
         return here < 0 ? null : way.ElementAtOrDefault(here + 1);
     }
 
-    /// <summary>Moves everyone who is still travelling to their destination.</summary>
+    /// <summary>Ends all journeys. Everyone who is still travelling counts as arrived.</summary>
     public void DropAllDots() => EndJourneys(journey => journey.Release());
 
     public void DropAllDots(ZoneController dropzone) => EndJourneys(journey => journey.Release(dropzone));

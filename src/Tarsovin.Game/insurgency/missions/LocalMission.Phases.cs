@@ -18,7 +18,7 @@ public partial class LocalMission
 
     public void AddPhase(string name, Func<Mission.Outcome> action) => AddPhase(name, (_, _, _) => action());
 
-    /// <summary>Adds a phase that waits for this number of steps, plus one.</summary>
+    /// <summary>Adds a phase that lasts this number of turns, plus one.</summary>
     public void Prepare(int turns)
     {
         prep_time = turns;
@@ -51,7 +51,8 @@ public partial class LocalMission
         );
 
     /// <summary>
-    /// Adds a phase that sends insurgents. The function returns how many are needed at the destination.
+    /// Adds a phase that sends insurgents to the destination: as many as <paramref name="amount"/> returns for it, if
+    /// there are enough.
     /// </summary>
     public void MoveToDestination(
         Func<ZoneController, int> amount,
@@ -81,7 +82,8 @@ public partial class LocalMission
         );
 
     /// <summary>
-    /// Adds a phase that sends this number of insurgents. If a tunnel leads there, moves them immediately instead.
+    /// Adds a phase that sends this number of insurgents to the destination. If that is already known and a tunnel
+    /// leads there, moves them immediately instead.
     /// </summary>
     public void MoveToDestination(int amount, Journey.Intent intent, bool considerHexesOutsideZone)
     {
@@ -107,7 +109,7 @@ public partial class LocalMission
     }
 
     /// <summary>
-    /// All zones. With rebel_forts_attack_focus, only the neighbours that have a fort, if there are any.
+    /// All zones. With rebel_forts_attack_focus, only the neighbours with a fort that can be reached, if there are any.
     /// </summary>
     protected IReadOnlyList<ZoneController> TargetCandidates()
     {

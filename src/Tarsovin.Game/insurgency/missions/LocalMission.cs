@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>
-/// A running mission: a list of phases, of which each turn runs one step, and the journeys that it has started.
+/// A running mission: the phases that it goes through from turn to turn, and the journeys that it has started.
 /// </summary>
 public partial class LocalMission : HudSelectable, ILogger
 {
@@ -53,7 +53,8 @@ public partial class LocalMission : HudSelectable, ILogger
     public virtual void OnAbort(Mission.AbortReason reason) { }
 
     /// <summary>
-    /// Runs one step. Returns false when the mission is over. The controller ends an aborted mission.
+    /// Runs the current phase, and any that follow it without a pause. Returns false when the mission is over. If a
+    /// phase aborts the mission, the controller ends it in the next turn.
     /// </summary>
     public virtual bool Simulate(MissionController controller, WorldSimulation global, WorldController world)
     {
@@ -87,7 +88,7 @@ public partial class LocalMission : HudSelectable, ILogger
                 journeys.Aggregate(Vector2.Zero, (sum, journey) => sum + journey.ComputePosition()) / journeys.Count;
     }
 
-    /// <summary>Marks the mission as aborted. Everyone who is still travelling is moved to their destination.</summary>
+    /// <summary>Marks the mission as aborted. Everyone who is still travelling counts as arrived.</summary>
     public void Abort(Mission.AbortReason reason)
     {
         if (IsAborting())

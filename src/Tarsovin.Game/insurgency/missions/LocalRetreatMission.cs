@@ -62,7 +62,8 @@ public abstract class LocalRetreatMission : LocalMission
     }
 
     /// <summary>
-    /// Subtracts the insurgents that a garrison or headquarters kills in the origin, and returns how many.
+    /// Subtracts the insurgents that a garrison or headquarters kills in the origin, and returns how many. Soon after
+    /// an earlier flight, it kills none.
     /// </summary>
     protected int LoseToGarrison()
     {
@@ -74,7 +75,11 @@ public abstract class LocalRetreatMission : LocalMission
         return losses;
     }
 
-    /// <summary>Subtracts a random number of stragglers in the origin, and returns how many.</summary>
+    /// <summary>
+    /// Subtracts a random number of stragglers in the origin, and returns how many. Soon after an earlier flight, there
+    /// are none.
+    /// </summary>
+    /// <param name="chance">The chance that there were any.</param>
     protected int LoseStragglers(out float chance)
     {
         var local = origin.simulation;

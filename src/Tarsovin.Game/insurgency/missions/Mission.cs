@@ -59,7 +59,7 @@ public abstract class Mission(int index, string ident, string tokenicon) : ISimu
 
     public virtual void SimulateQ0(WorldSimulation global, WorldController world) { }
 
-    /// <summary>Called once per turn. For several kinds of mission, the result is random.</summary>
+    /// <summary>Called at most once per turn. For several kinds of mission, the result is random.</summary>
     public abstract bool CanBegin(WorldController world);
 
     /// <summary>The weight for starting a mission in this zone. With 0 or less, none starts there.</summary>
@@ -81,6 +81,7 @@ public abstract class Mission(int index, string ident, string tokenicon) : ISimu
         context.Serialize(ref num_started);
         if (version <= SerializationVersion.V4)
         {
+            // No longer used.
             context.ReadInt();
             context.ReadInt();
         }

@@ -146,7 +146,7 @@ public partial class MissionController : ISimulateQ0, ISimulationSetup, ILogger,
         {
             if (mission.num_active >= mission.max_active || !mission.CanBegin(world))
                 continue;
-            // In versus, the other player controls the insurgency. Only fleeing is automatic.
+            // In versus, the other player controls the insurgency. Only fleeing from a lost fight is automatic.
             if (!mission.IsRested || (world.simulation.IsVersus && mission is not FleeMission))
                 continue;
             foreach (var zone in world.zones)

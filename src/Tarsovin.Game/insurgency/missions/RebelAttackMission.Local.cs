@@ -33,8 +33,8 @@ public partial class RebelAttackMission
         }
 
         /// <summary>
-        /// In this scenario, the insurgents only move one by one, one zone at a time, towards the zones of the
-        /// government.
+        /// In this scenario, the insurgents move one by one, each to the adjacent zone in which the government has the
+        /// most reach.
         /// </summary>
         bool IsManhunt => world.simulation.IsScenario(OfficialScenario.DaduduzodAzuv);
 

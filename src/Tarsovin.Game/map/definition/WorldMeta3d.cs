@@ -12,8 +12,8 @@ public class WorldMeta3d : WorldMeta
         base.WhenStarted();
         foreach (var zone in zones)
             zone.polygon.RecomputeBounds();
-        // Distances from the origin, so this covers only the northern and eastern half of the map. BakedMap.Size has
-        // the whole.
+        // Measured from the map's centre, so this is the size of the north-eastern quarter only. BakedMap.Size is that
+        // of the whole map.
         if (zones.MaxBy(zone => zone.position.X) is { } east && zones.MaxBy(zone => zone.position.Y) is { } north)
             worldsize = new Vector2(
                 east.position.X + east.polygon.bounds.Width / 2,

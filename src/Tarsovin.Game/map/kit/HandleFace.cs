@@ -48,7 +48,8 @@ public sealed class HandleFace : Widget
     public TokenBadge Badge { get; }
 
     /// <summary>
-    /// While active, its amount drives the progress ring, and its toSprite, if set, replaces the glyph.
+    /// While it is active and not empty, its amount drives the progress ring. Its toSprite, if set, replaces the
+    /// token's glyph.
     /// </summary>
     public FillImage Fill { get; }
 
@@ -63,7 +64,10 @@ public sealed class HandleFace : Widget
 
     public void SendTouchesTo(TokenHandle handle) => target.With(new HandlePicker(handle));
 
-    /// <summary>Adds a text near the badge. Touching it counts as touching the badge.</summary>
+    /// <summary>
+    /// Adds a text near the badge, in an area whose corners are given in fractions of the badge. Touching it counts as
+    /// touching the badge.
+    /// </summary>
     public void AddLabel(Widget label, Vector2 min, Vector2 max)
     {
         collider.Label = label;

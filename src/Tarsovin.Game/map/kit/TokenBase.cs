@@ -37,8 +37,8 @@ sealed class TokenBase : Node
     }
 
     /// <summary>
-    /// 0 on the base of any model in the zone, rising to 1 a short distance away. Used to shrink figures that would
-    /// otherwise walk across a model.
+    /// Up close, 0 at any visible token of the zone, rising to 1 a short distance away. From afar, always 1. Used to
+    /// shrink figures that would otherwise walk across a model.
     /// </summary>
     public static float ScaleNearModels(ZoneController zone, Vector2 point)
     {

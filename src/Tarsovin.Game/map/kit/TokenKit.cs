@@ -6,7 +6,7 @@ public static class TokenKit
     /// <summary>The handle for tokens that have no special one.</summary>
     public const string DefaultHandle = "PC/prefabs/handles/TokenHandle";
 
-    /// <summary>Gives a token its sprite, status, animator, indicators, collider and model.</summary>
+    /// <summary>Gives a token its badge, animator and collider and, if its style has one, its model.</summary>
     /// <returns>The view, on the same node as the token, with the parts that a subclass may want to link to.</returns>
     public static TokenView Dress(Token token, TokenStyle style)
     {

@@ -71,7 +71,7 @@ public sealed class TokenView : Component
     /// <summary>The badge's colour, for a token that changes sides.</summary>
     public Color SideColor { get; set; }
 
-    /// <summary>The token's own progress. The ring shows it unless the handle's fill is active.</summary>
+    /// <summary>The token's own progress. The ring shows it unless the handle's fill is active and not empty.</summary>
     public FillSprite Fill { get; }
 
     /// <summary>

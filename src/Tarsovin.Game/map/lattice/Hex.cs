@@ -40,6 +40,8 @@ public class Hex
 
     /// <summary>Whether the cell's centre lies inside its zone's outline.</summary>
     public bool isInsideZone;
+
+    /// <summary>Whether a zone's outline crosses the cell.</summary>
     public bool isBorder;
     public Terrain terrain;
 

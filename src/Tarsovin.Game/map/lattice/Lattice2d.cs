@@ -15,7 +15,7 @@ public class Lattice2d : Lattice
 
     public override void SimulateQ0(WorldSimulation global, WorldController world) => UpdateColors();
 
-    /// <summary>The cells at the points of a regular grid over the rectangle, row by row.</summary>
+    /// <summary>The cells at the points of a regular grid over the rectangle, row by row. Some may repeat.</summary>
     public Hex[] GetHexesAt(Rect bounds)
     {
         List<Hex> found = [];

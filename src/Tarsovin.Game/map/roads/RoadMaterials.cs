@@ -10,7 +10,7 @@ public static class RoadMaterials
 
     static readonly Dictionary<string, ShaderMaterial> byName = Catalogue();
 
-    /// <summary>"Road_none", or a name such as "Road_tarmac_2" or "Road_trail_1_no_cars".</summary>
+    /// <param name="name">"Road_none", or for example "Road_tarmac_2" or "Road_trail_1_no_cars".</param>
     public static ShaderMaterial? Find(string name) => byName.GetValueOrDefault(name);
 
     /// <summary>The material of every road at level 0.</summary>

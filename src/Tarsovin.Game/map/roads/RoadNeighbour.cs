@@ -5,6 +5,7 @@ namespace vantor.game;
 /// </summary>
 /// <param name="originCoordIndex">The control point of <paramref name="origin"/> at the joint.</param>
 /// <param name="remoteCoordIndex">The control point of <paramref name="intersecting"/> at the joint.</param>
+/// <param name="distance">The gap between these two points.</param>
 public record RoadNeighbour(Road origin, Road intersecting, int originCoordIndex, int remoteCoordIndex, float distance)
 {
     public Road? Other(Road road) =>

@@ -5,6 +5,8 @@ namespace vantor.game;
 /// </summary>
 public class RouteStrategy(float perpLength = 6, float spacing = 100)
 {
+    /// <param name="flipped">Whether the marker is to the right of the route.</param>
+    /// <param name="spawnCount">The number of markers before this one.</param>
     public delegate void Spawn(Vector3 position, Quaternion rotation, bool flipped, int spawnCount);
 
     /// <summary>The distance of each marker from the line.</summary>

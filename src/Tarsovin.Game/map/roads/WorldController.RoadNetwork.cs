@@ -23,7 +23,7 @@ public partial class WorldController
 
     /// <summary>The chain of roads along a route of zones, from the first road of the first zone.</summary>
     /// <param name="finishOnFirstRoadFoundInZone">
-    /// Ends at the first road that enters the last zone, instead of continuing to that zone's own first road.
+    /// Ends at the road by which the chain enters the last zone, instead of continuing to that zone's own first road.
     /// </param>
     public List<Road> PathToRoads(IReadOnlyList<ZoneController> zones, bool finishOnFirstRoadFoundInZone)
     {

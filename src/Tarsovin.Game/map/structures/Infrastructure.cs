@@ -77,7 +77,7 @@ public abstract class Infrastructure : Token
     {
         fill.fill = health;
         if (health < 0.1f)
-            colorpulse.Pulse(1, 1);
+            colorpulse.Pulse();
         else
             colorpulse.FadeOut();
         lipZone?.overlays.ApplyLevel(AbstractOverlay.Taxonomy.LIP);

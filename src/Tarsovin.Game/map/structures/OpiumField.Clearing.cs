@@ -34,7 +34,9 @@ public partial class OpiumField
     }
 
     /// <summary>Makes a share of a zone's people turn away from the government.</summary>
-    /// <param name="amount">The share, from 0 to 1.</param>
+    /// <param name="amount">
+    /// The share of the neutral people who turn hostile. Of the supporters, a quarter of that share turn neutral.
+    /// </param>
     public virtual void populationMovement(ZoneController zone, float amount)
     {
         var local = zone.simulation;

@@ -45,7 +45,7 @@ public partial class OpiumField : Token
         lockMovement = true;
         clickable = false;
         zone.simulation.has_opium = true;
-        colorpulse.Stop(-1);
+        colorpulse.FadeOut();
         // If the field was discovered before the game was saved, loading has revealed it already.
         if (discovered)
             return;
@@ -185,7 +185,7 @@ public partial class OpiumField : Token
         if (local.num_soldiers < 1 || !isUncontested || !global.opium_start || !discovered)
         {
             health += 0.1f;
-            colorpulse.Stop(-1);
+            colorpulse.FadeOut();
             return;
         }
 
@@ -202,7 +202,7 @@ public partial class OpiumField : Token
     void Search(ZoneController zone)
     {
         if (!undiscoveredTimer.running && zone.simulation.full_intel)
-            undiscoveredTimer.Restart(false);
+            undiscoveredTimer.Restart();
         else if (undiscoveredTimer.running && !zone.simulation.full_intel)
             undiscoveredTimer.Pause();
 

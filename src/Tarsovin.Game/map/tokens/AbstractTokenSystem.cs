@@ -66,5 +66,5 @@ public abstract class AbstractTokenSystem : IEnumerable<Token>
 
     /// <summary>Returns the point or, if it is too close to the zone's border, the nearest one that is not.</summary>
     protected static Vector2 KeepClearOfBorder(ZoneController zone, Vector2 point) =>
-        zone.shrunk.Contains(point, 1) ? point : zone.shrunk.NearestPointOnBorder(point);
+        zone.shrunk.Contains(point) ? point : zone.shrunk.NearestPointOnBorder(point);
 }

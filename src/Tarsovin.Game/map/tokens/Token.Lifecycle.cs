@@ -46,7 +46,7 @@ public partial class Token
             _baseScale = _sprite.Scale.X;
         _world ??= Scenes.Find<WorldController>();
         _sprite ??= Node as SpriteNode;
-        bounceInterpolator.Stop(-1);
+        bounceInterpolator.FadeOut();
         if (health == 0)
             health = 1;
         if (_helper == null)

@@ -22,7 +22,7 @@ public partial class Token
         set => _sprite = value;
     }
 
-    /// <summary>Shows its progress or its health.</summary>
+    /// <summary>Shows the token's progress or health.</summary>
     public FillSprite fillSprite
     {
         get => field ?? throw Unset.Link();
@@ -78,7 +78,7 @@ public partial class Token
     public void BounceForAttention(int times, float intensity)
     {
         bounceInterpolator.to = intensity;
-        bounceInterpolator.Pulse(times, -1);
+        bounceInterpolator.Pulse(times, endState: -1);
     }
 
     public void PulseStatusSprite()

@@ -7,7 +7,9 @@ public partial class Token
     /// <summary>The point that the token glides to. It is not cleared on arrival.</summary>
     public Vector2? moveToGoal;
 
-    /// <summary>Called after a change of zone. If both zones are the same, the token was not moved.</summary>
+    /// <summary>
+    /// Called when the token has been dropped or has changed its zone. If both zones are the same, it was not moved.
+    /// </summary>
     public virtual void OnMove(
         WorldSimulation global,
         WorldController world,
@@ -27,7 +29,7 @@ public partial class Token
     ) { }
 
     /// <summary>
-    /// Drops the token into a zone if it may go there. In any case, restarts the current turn's time.
+    /// Drops the token into a zone if it may go there. Whether it may or not, restarts the current turn's time.
     /// </summary>
     public bool MoveTokenToZone(ZoneController? next)
     {
@@ -75,7 +77,8 @@ public partial class Token
         return null;
     }
 
-    /// <summary>Glides or jumps to a point. The token's zone changes with the ground under it.</summary>
+    /// <summary>Moves to a point. The token's zone changes with the ground under it.</summary>
+    /// <param name="crudeAnimate">Whether the token glides there instead of jumping.</param>
     public void MoveTo(Vector2 worldpos, bool crudeAnimate)
     {
         if (crudeAnimate)
@@ -85,6 +88,7 @@ public partial class Token
     }
 
     /// <summary>Moves the token to another zone without changing its position on the map.</summary>
+    /// <param name="worldpos">Has no effect.</param>
     public void MoveTo(ZoneController? destination, Vector2 worldpos)
     {
         var from = zone;

@@ -17,6 +17,7 @@ public partial class Token
         context.Serialize(ref hasStarted);
         if (version <= SerializationVersion.V1)
         {
+            // No longer used, like the float below.
             context.ReadFloat();
             context.ReadFloat();
             context.ReadFloat();

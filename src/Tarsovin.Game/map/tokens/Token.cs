@@ -48,7 +48,9 @@ public partial class Token : EventHandler, ISimulateQ0, Serializable, HudSelecta
     public float certainty = 0.1f;
     public float stored_intel;
 
-    /// <summary>With 0, the zone's intel never reveals the token.</summary>
+    /// <summary>
+    /// With 0, drones, soldiers and garrisons do not discover the token. Other values have no effect.
+    /// </summary>
     public float token_intel_mod = 1;
 
     /// <summary>Marks an insurgent mission for removal. No rule sets it, but a saved game may contain it.</summary>
@@ -188,7 +190,7 @@ public partial class Token : EventHandler, ISimulateQ0, Serializable, HudSelecta
             (freeToSearch && local.num_forts >= 1)
             || (local.full_intel && local.neighbour_has_fort && global.fort_policing_1);
 
-        // Soldiers who search the zone for the token run into its insurgents.
+        // Soldiers who search the zone for the token run into the insurgents there.
         if (isSearched && local.rebel_rebel >= 1)
             local.fight_ready = true;
         if (isWatched || isSearched || isPatrolled)

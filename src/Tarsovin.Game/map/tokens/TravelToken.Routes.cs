@@ -32,8 +32,8 @@ public abstract partial class TravelToken
         bool hasTank = attachments.Contains(TechVariables.AttachmentType.Tank);
         float effort =
             route.cost - MathF.Min(1, 3 * from.simulation.road_assessment * from.simulation.security_level_perc);
-        effort = EaseArrival(effort, world.simulation, to.simulation);
-        effort = SlowDeparture(effort, world, from, party, hasTank);
+        effort = AdjustForDestination(effort, world.simulation, to.simulation);
+        effort = AdjustForUnitAndOrigin(effort, world, from, party, hasTank);
         return (TurnsFor(effort, world, party), route);
     }
 
@@ -42,14 +42,14 @@ public abstract partial class TravelToken
     {
         bool hasTank = attachments.Contains(TechVariables.AttachmentType.Tank);
         return (origin, goal, _, next) =>
-            next.zone.CanSoldierStepThroughHere(party, attachments, origin, null)
+            next.zone.CanSoldierStepThroughHere(party, attachments, origin, stepOrigin: null)
                 ? StepCost(next, next.zone == goal, hasTank)
                 : float.PositiveInfinity;
     }
 
     static bool IsGroundParty(Partisan party) => party is Partisan.International or Partisan.National;
 
-    static float EaseArrival(float effort, WorldSimulation global, ZoneSimulate target)
+    static float AdjustForDestination(float effort, WorldSimulation global, ZoneSimulate target)
     {
         if (target.zone_gov_control)
             effort -= 1;
@@ -62,7 +62,13 @@ public abstract partial class TravelToken
         return effort;
     }
 
-    static float SlowDeparture(float effort, WorldController world, ZoneController from, Partisan party, bool hasTank)
+    static float AdjustForUnitAndOrigin(
+        float effort,
+        WorldController world,
+        ZoneController from,
+        Partisan party,
+        bool hasTank
+    )
     {
         var global = world.simulation;
         if (party == Partisan.National)

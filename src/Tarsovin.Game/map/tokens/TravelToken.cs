@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>A unit that takes turns to travel. It belongs to the new zone as soon as it is dropped there.</summary>
+/// <summary>A unit that travels for some turns. It belongs to the new zone as soon as it is dropped there.</summary>
 public abstract partial class TravelToken : Token
 {
     /// <summary>Where the unit's travel starts: the zone it last arrived in, unless an origin was set.</summary>
@@ -38,7 +38,7 @@ public abstract partial class TravelToken : Token
             ProgressFillCompleted();
     }
 
-    /// <summary>Starts a journey with a known route, as when the unit is deployed or withdrawn.</summary>
+    /// <summary>Sets where the unit comes from. With a route, its journey from there starts now.</summary>
     public void SetOrigin(ZoneController? origin, (int turns, PathRoute<ZoneController> route)? route)
     {
         lastKnownZone = origin;
@@ -62,7 +62,7 @@ public abstract partial class TravelToken : Token
 
     public override void OnMove(WorldSimulation global, WorldController world, ZoneController? from, ZoneController? to)
     {
-        // There is no route if the move was not previewed by dragging.
+        // Dragging has usually computed the route. It is null if the unit was never dragged over a zone.
         if (lastKnownRoute == null && (lastKnownZone ?? from) is { } origin && to != null)
             lastKnownRoute = ComputeTravelRoute(this, world, origin, to, party, [attachment]);
 

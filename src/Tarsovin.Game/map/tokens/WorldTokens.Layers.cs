@@ -12,6 +12,7 @@ public partial class WorldTokens
         readonly LinkedList<int> available = [];
         int highestIndex;
 
+        /// <summary>Reserves an index until <see cref="Return"/> frees it.</summary>
         public int GetIndex()
         {
             if (available.First is not { Value: var index })

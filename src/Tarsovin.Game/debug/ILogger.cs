@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>For objects that show named values in the two columns of the debug window's log page.</summary>
+/// <summary>For objects that show named values on the debug window's pages "Variables" and "More".</summary>
 public interface ILogger
 {
     void OnLogger(Log.IVisitor main, Log.IVisitor more);

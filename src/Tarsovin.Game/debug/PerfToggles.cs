@@ -1,7 +1,8 @@
 namespace vantor.game;
 
 /// <summary>
-/// Buttons that hide parts of the scene, to find out how much time each takes. The space bar shows and hides them.
+/// Buttons that hide parts of the scene, to find out how much time each part takes. Each Toggle method adds one. The
+/// space bar shows and hides the buttons.
 /// </summary>
 public class PerfToggles : Component
 {

@@ -163,7 +163,7 @@ public class DecisionWindowTests
             foreach (var result in game.Answer(question, "keep_money").results)
             foreach (var roll in result.rolls)
             {
-                Assert.Contains(roll.line, stated);
+                Assert.Contains(roll.row, stated);
                 seen.Add($"{result.title}:{roll.subject} {roll.cameTrue}");
             }
         }

@@ -105,8 +105,8 @@ public partial class GameDecisions
         }
     }
 
-    // The exact chance is only shown if there are soldiers or a garrison in the zone, or if it is stable. A rumour is
-    // never more than 95% certain.
+    // The exact chance is only shown if there are soldiers or a garrison in the zone, or if the government controls it.
+    // A rumour is never more than 95% certain.
     bool RiskOnHearsay(bool outcome, float chance, string line)
     {
         if (chance <= 0)

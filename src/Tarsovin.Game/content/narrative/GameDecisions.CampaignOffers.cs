@@ -21,7 +21,7 @@ public partial class GameDecisions
             "The Bloom Charitable Foundation (set up by a number of famous celebrities) is offering a comprehensive aid programme to help {operation} develop the country. It can be used for {region} or redirected to other regions. How does {operation} want to proceed?",
             "news"
         );
-        OfferBothShares(
+        OfferBothParts(
             c,
             outcome =>
             {
@@ -83,7 +83,7 @@ public partial class GameDecisions
             "corruption"
         );
         int cash_bonus = Rand1.Int(16, 20);
-        OfferBothShares(
+        OfferBothParts(
             c,
             outcome =>
             {
@@ -143,7 +143,7 @@ public partial class GameDecisions
             "news_onsite"
         );
         int reject_rep_cost = c.GetMapNumber() - c.d_narrative_map + 1 + Rand1.Int(0, 2);
-        OfferBothShares(
+        OfferBothParts(
             c,
             outcome =>
             {
@@ -216,7 +216,7 @@ public partial class GameDecisions
         return RunningCampaign;
     }
 
-    void OfferBothShares(Campaign c, Action<bool> accept)
+    void OfferBothParts(Campaign c, Action<bool> accept)
     {
         if (c.d_narrative_size > 1)
             AddOption("accept", accept);

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// A warlord offers to keep opium out of his zone, and later demands more.
+// A warlord offers to keep opium out of his zone, and later demands more money.
 public partial class GameDecisions
 {
     const int ReputationForWarlord = 3;

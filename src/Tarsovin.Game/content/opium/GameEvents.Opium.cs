@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Events about the opium economy. They can occur on every map with poppy fields.
+// Events about the opium economy. They do not check for the opium map, because scenarios can grow poppies on any map.
 public partial class GameEvents
 {
     [DovrexEvent(trigger: "opium_rumours")]

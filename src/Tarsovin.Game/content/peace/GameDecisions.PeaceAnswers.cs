@@ -139,7 +139,7 @@ public partial class GameDecisions
         RecordStance(firmness);
     }
 
-    // If the average firmness is below 1, the deal favours the insurgents, and costs reputation when it is signed.
+    // If the average firmness is below 1, the deal favours the insurgents, and costs more reputation when it is signed.
     void RecordStance(float firmness)
     {
         global.deal_compromise_total += firmness;

@@ -169,7 +169,9 @@ public partial class GameDecisions
         global.max_num_rebel_base += bases;
     }
 
-    /// <summary>How likely people are to react badly when peace talks are refused again.</summary>
+    /// <summary>
+    /// How much people resent it if peace is refused again. <see cref="RiskWarWeariness"/> turns this into a chance.
+    /// </summary>
     static float DrawWarWeariness(float supporterShare, int countedRefusals) =>
         MathF.Max(Rand.Float(0.05f, 0.25f) - supporterShare, 0) + 0.1f * MathF.Pow(countedRefusals, 1.5f);
 

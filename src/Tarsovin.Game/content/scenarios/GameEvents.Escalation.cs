@@ -66,7 +66,7 @@ public partial class GameEvents
 
     int DrawNewTactic()
     {
-        // The first tactic only makes the insurgency start earlier, so it is left out after the first turns.
+        // LocalAgitators (bit 0) only makes the insurgency start earlier, so it is left out after the first turns.
         int lowestBit = Turn > 19 ? 1 : 0;
         int tactic;
         do

@@ -116,9 +116,9 @@ public partial class DebugLines
         foreach (var inward in (Vector2[])[new(1, 1), new(-1, 1), new(1, -1), new(-1, -1)])
         {
             var corner = rect.Center - inward * rect.Size / 2;
-            var (along, up) = (inward.WithY(0), inward.WithX(0));
-            DrawLine(key, corner - along * thickness / 2, corner + along * (size - thickness / 2), color, thickness);
-            DrawLine(key, corner + up * thickness / 2, corner + up * (size + thickness / 2), color, thickness);
+            var (x, y) = (inward.WithY(0), inward.WithX(0));
+            DrawLine(key, corner - x * thickness / 2, corner + x * (size - thickness / 2), color, thickness);
+            DrawLine(key, corner + y * thickness / 2, corner + y * (size + thickness / 2), color, thickness);
         }
     }
 

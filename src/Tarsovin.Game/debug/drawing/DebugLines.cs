@@ -32,7 +32,7 @@ public partial class DebugLines : Component
 
     public static DebugLines? sharedInstance { get; private set; }
 
-    /// <summary>All line widths and shapes are multiplied by this.</summary>
+    /// <summary>A factor for the width of every line, and for the size of arrowheads, circles and squares.</summary>
     public static float scale => sharedInstance?.lines2d?.thickness ?? 1;
 
     /// <summary>Without a key, the line is shown for one frame.</summary>

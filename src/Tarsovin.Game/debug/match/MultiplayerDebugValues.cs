@@ -1,7 +1,7 @@
 namespace vantor.engine;
 
 /// <summary>
-/// Shows the state of a match and of its connection. Control+F9 shows it, like the other debug tools.
+/// Shows the state of a match and of its connection. Control+F9 shows it, together with the bar of debug tools.
 /// </summary>
 public class MultiplayerDebugValues : HudPart
 {

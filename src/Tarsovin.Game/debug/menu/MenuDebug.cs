@@ -36,7 +36,7 @@ public abstract partial class MenuDebug(DoZOR doZOR) : MenuScreen(doZOR)
         var path = Theme.Field("Path of a save");
         path.Text = Path.Combine(Constants.SaveLocation, Constants.QuickSaveFilename);
         buttons.Add(path);
-        AddButton(Locale.T("Test old save"), () => TestOldSave(path.Text));
+        AddButton("Test old save", () => TestOldSave(path.Text));
         AddButton("Trials", () => Scenes.Load(Trials.SceneName));
         return Row(Theme.Panel(Theme.Scroll(data).Grow()).Pad(24).Grow(), Theme.Panel(buttons).Grow()).Gap(24).Grow();
     }

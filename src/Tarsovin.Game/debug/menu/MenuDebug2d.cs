@@ -91,7 +91,10 @@ public class MenuDebug2d : MenuDebug
             TimeSpan.FromMinutes(ids.Count > 1 ? 4 : 0)
         );
 
-    /// <summary>Schedules a notification for every ten minutes from 10:00 to 19:50, each with its own ids.</summary>
+    /// <summary>
+    /// Adds a button for every ten minutes from 10:00 to 19:50, which schedules notifications for that time, with its own
+    /// ids.
+    /// </summary>
     void AddTimetable(string title, string body, int days, int repeats, ref int nextId)
     {
         for (int minutes = 10 * 60; minutes < 20 * 60; minutes += 10, nextId += repeats)

@@ -34,7 +34,7 @@ public class AudioTests : Component
         SoundController.sharedInstance.SFXChannel.SetLevel(-10);
         foreach (var clip in clips)
             SoundController.sharedInstance.Load(clip);
-        // The HUD's scene needs a level, so start a game.
+        // The sounds must stay cached when the scene changes.
         App.StartGame(new LaunchData(Launcher.FloodPlains));
     }
 

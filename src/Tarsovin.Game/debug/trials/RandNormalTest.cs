@@ -12,6 +12,7 @@ public class RandNormalTest : Component
     public int sampleSize = 10000;
     public bool force;
 
+    /// <summary>The standard deviation that the graph shows.</summary>
     float prev = -1;
 
     protected override void EachFrame()

@@ -21,6 +21,7 @@ public class Torwick : Component
         Log.Debug("made on-off mesh with {0} vertices", output.Mesh.Vertices.Length);
     }
 
+    /// <summary>Despite its name, this keeps only the square and computes no outline.</summary>
     public void ComputeOutline()
     {
         sub = mt?.Extract(GetPolygon(), 0);

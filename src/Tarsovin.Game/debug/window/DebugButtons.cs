@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>A page of buttons that give the player something, such as money.</summary>
+/// <summary>A page of buttons, such as one that gives the player money and soldiers.</summary>
 public class DebugButtons : Component, ISimulateQ0
 {
     public delegate void SliderEvent(Button button, Label text);

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The keys that open the debug tools: Control with F9 to F12. There is no other way to open them.</summary>
+/// <summary>The keys for a game's debug tools: Control with F9 to F12. Nothing else makes them accessible.</summary>
 public class DebugKeys(GameView gameView) : Component
 {
     PerfToggles? perfToggles;

@@ -38,8 +38,8 @@ public class DebugOverlay : Card<DebugWindow>
     }
 
     /// <summary>
-    /// Finds the variables whose names contain the longest prefix of the text. Those that contain it earliest come
-    /// first, and then the shortest names.
+    /// Finds the variables whose names contain at least the beginning of the text. Those that contain most of it come
+    /// first, then those that contain it earliest, and then the shortest names.
     /// </summary>
     public List<FieldOption> Find(string text, int limit)
     {
@@ -111,7 +111,7 @@ public class DebugOverlay : Card<DebugWindow>
         public override string ToString() => $"{field.Name} ({bundle.ident})";
     }
 
-    /// <summary>A kind of state, with its public fields and all its properties.</summary>
+    /// <summary>A kind of state, with its public writable fields and all its properties.</summary>
     public sealed record Bundle(string ident, Type state)
     {
         public IEnumerable<FieldOption> Options =>

@@ -16,6 +16,8 @@ public class DebugSliders : Component
 
     public DebugSliders(Action<DebugSliders> collect) => (this.collect, content) = (collect, Theme.Scroll().With(this));
 
+    /// <summary>Adds a slider, or updates the one with this title.</summary>
+    /// <param name="initial">The present value of the variable.</param>
     public void Register(string title, float initial, float min, float max, SliderEvent callback)
     {
         if (!lookup.TryGetValue(title, out var bundle))

@@ -45,8 +45,14 @@ public class DebugTable : Component, Log.IVisitor
         lookup.Clear();
     }
 
-    void ToggleMark(ValueRow row) =>
-        row.Selected = selectedLookup.Add(row.Key.Text) || !selectedLookup.Remove(row.Key.Text);
+    void ToggleMark(ValueRow row)
+    {
+        row.Selected = !row.Selected;
+        if (row.Selected)
+            selectedLookup.Add(row.Key.Text);
+        else
+            selectedLookup.Remove(row.Key.Text);
+    }
 
     sealed class ValueRow : Button
     {

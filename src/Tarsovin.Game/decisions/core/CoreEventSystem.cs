@@ -42,7 +42,9 @@ public abstract partial class CoreEventSystem
         condition_local = new Condition(this);
     }
 
-    /// <summary>The zone that the script runs for. It is null for the enable and global conditions.</summary>
+    /// <summary>
+    /// The zone that the script runs for; null if there is none, as for the enable and global conditions.
+    /// </summary>
     public ZoneController? zone { get; private set; }
 
     /// <summary>The zone that the script runs for. Throws if there is none.</summary>
@@ -167,7 +169,7 @@ public abstract partial class CoreEventSystem
     {
         public const int Unlimited = -1;
 
-        /// <summary>How often the script can fire in a game; -1 for no limit.</summary>
+        /// <summary>How often the engine may fire the script in a game; -1 for no limit, 0 if only code does.</summary>
         public readonly int maxfire = maxfire;
 
         /// <summary>

@@ -17,8 +17,12 @@ public class DovrexDecisionAttribute(
 {
     public const int NoDeadline = -1;
 
-    /// <summary>The number of turns that must have passed since the last event or decision.</summary>
+    /// <summary>
+    /// The number of turns that must have passed since the last event or decision that restarted this count.
+    /// </summary>
     public readonly int recent_event_and_dec_counter = recent_event_and_dec_counter;
+
+    /// <summary>Whether this decision restarts that count.</summary>
     public readonly bool reset_event_counter = reset_event_counter;
 
     /// <summary>The number of turns in which the player can answer; -1 for no limit.</summary>
@@ -32,10 +36,12 @@ public class DovrexDecisionAttribute(
     /// <summary>The name of the map token's picture.</summary>
     public readonly string token = token;
 
-    /// <summary>A group of decisions. Only one of them is open at a time, and there is a pause after each.</summary>
+    /// <summary>
+    /// A group of decisions. Only one of them is open at a time, and the group pauses for 30 turns after each answer.
+    /// </summary>
     public readonly string? mutex = mutex;
 
-    /// <summary>A factor for how long the group must have paused before this decision.</summary>
+    /// <summary>A factor for the length of the pause before this decision.</summary>
     public readonly float mutex_speed_mod = mutex_speed_mod;
 }
 

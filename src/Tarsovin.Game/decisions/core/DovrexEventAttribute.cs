@@ -12,8 +12,12 @@ public class DovrexEventAttribute(
     CoreEventSystem.Tag tag = CoreEventSystem.Tag.None
 ) : CoreEventSystem.BaseAttribute(maxfire, repeat_interval, trigger, kibana)
 {
-    /// <summary>The number of turns that must have passed since the last event or decision.</summary>
+    /// <summary>
+    /// The number of turns that must have passed since the last event or decision that restarted this count.
+    /// </summary>
     public readonly int recent_event_and_dec_counter = recent_event_and_dec_counter;
+
+    /// <summary>Whether this event restarts that count.</summary>
     public readonly bool reset_event_counter = reset_event_counter;
 
     /// <summary>

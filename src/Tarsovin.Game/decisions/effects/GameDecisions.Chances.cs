@@ -4,11 +4,11 @@ namespace vantor.game;
 // when the player chooses it. Only then is the chance rolled.
 public partial class GameDecisions
 {
-    const float MinShownChance = 0.01f;
+    const float NegligibleRisk = 0.01f;
 
     /// <summary>
-    /// Adds a line in which {0} is the chance, unless that is 0. Returns true if the player has chosen the option
-    /// and the roll succeeds.
+    /// Adds a line in which {0} is the chance, if that is above 0. Returns true if the player has chosen the option and
+    /// the roll succeeds.
     /// </summary>
     bool Risk(bool outcome, float chance, string line, params object[] args) =>
         Gamble(outcome, chance, isHopeful: false, line, args);
@@ -26,7 +26,7 @@ public partial class GameDecisions
     }
 
     /// <summary>
-    /// Adds a possible loss of reputation to the option's explanation, for losses that its own lines do not mention.
+    /// Makes a possible loss of reputation the option's explanation, for losses that its own lines do not mention.
     /// </summary>
     void WarnOfLoss(float reputation, float chance = 1)
     {
@@ -71,13 +71,13 @@ public partial class GameDecisions
         return cameTrue;
     }
 
-    // The share of publicity that has been gained. It is 0 when there is no publicity to gain in this game.
+    // The current publicity, as a share of the most that initiatives can reach.
     float PublicityShare => global.total_pr_mod == 0 ? 0 : global.pr_mod / global.total_pr_mod;
 
     void corruption_increase(bool outcome, NamedFloat corruption_amount, float chance)
     {
         float risk = chance * (1 - 15 * global.corruption_reduction_perc);
-        if (risk < MinShownChance || !Risk(outcome, risk, "{0} {1}", corruption_amount))
+        if (risk < NegligibleRisk || !Risk(outcome, risk, "{0} {1}", corruption_amount))
             return;
         Bad(
             "Corruption Increases",
@@ -115,7 +115,7 @@ public partial class GameDecisions
     void cost_overrun(bool outcome, int dollar_cost, float chance_mod, float impact_mod)
     {
         float risk = 0.7f * chance_mod;
-        if (risk < MinShownChance || !Risk(outcome, risk, "{0} Costs overrun."))
+        if (risk < NegligibleRisk || !Risk(outcome, risk, "{0} Costs overrun."))
             return;
         int extra = Rand1.Int(1, Maths.CeilToInt(dollar_cost * impact_mod));
         Bad(
@@ -170,7 +170,7 @@ public partial class GameDecisions
 
     void AngerRegion(float amount) => ShiftRegionSupport(-amount, hostileShare: 0.6f);
 
-    // People are offended more easily in unstable regions.
+    // People are offended more easily where life is unstable.
     static float Touchiness(float stability) => 0.8f + 0.4f * (1 - stability);
 
     void insurgents_help_locals(bool outcome, float chance_mod)

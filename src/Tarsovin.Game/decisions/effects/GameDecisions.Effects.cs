@@ -1,7 +1,7 @@
 namespace vantor.game;
 
-// The certain effects of an option. Each adds its line whenever the option runs, but only changes the world when the
-// option is carried out.
+// The checks that can lock an option, and its certain effects. An effect adds its line whenever the option runs, but
+// only changes the world when the option is carried out.
 public partial class GameDecisions
 {
     void dollar_funds_check(int dollar_cost)

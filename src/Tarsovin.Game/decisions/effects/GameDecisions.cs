@@ -38,7 +38,10 @@ public partial class GameDecisions(WorldController worldcontroller) : BaseGameDe
             DecisionFromJson(file);
     }
 
-    /// <summary>Removes the open question about a soldier's tour of duty when it is no longer needed.</summary>
+    /// <summary>
+    /// Removes the open question about a soldier's tour of duty, and returns whether there was one. The decision and
+    /// its option to send the soldier home are both named <paramref name="ident"/>.
+    /// </summary>
     public bool RemoveEngagedWithdrawalDecision(object soldier, string ident)
     {
         var question = engaged.Find(open => open.decision.ident == ident && ReferenceEquals(open.context, soldier));

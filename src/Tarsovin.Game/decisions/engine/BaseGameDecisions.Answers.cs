@@ -3,8 +3,8 @@ namespace vantor.game;
 public abstract partial class BaseGameDecisions
 {
     /// <summary>
-    /// Answers a decision, under the same conditions as for a player: it must be open, and the option must not be
-    /// locked.
+    /// Carries out the player's choice if the decision is still open and the option is not locked. Returns whether it
+    /// did.
     /// </summary>
     public bool TryDecide(EngagedDecision engagedDecision, OptionBlock option)
     {

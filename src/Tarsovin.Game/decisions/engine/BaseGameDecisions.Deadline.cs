@@ -6,7 +6,7 @@ public abstract partial class BaseGameDecisions
     const string PauseHolder = "GameDecisions";
 
     /// <summary>
-    /// For how many seconds after the camera's flight a click may still be aimed at what was there before.
+    /// For how many seconds after the camera has set off a click may still be aimed at what was there before.
     /// </summary>
     const float AimSeconds = 10;
 
@@ -46,7 +46,8 @@ public abstract partial class BaseGameDecisions
     }
 
     /// <summary>
-    /// Flies to the latest overdue decision once the player is not dragging something, and not about to click.
+    /// Flies to the latest overdue decision, unless the player is dragging something or about to click. This is called
+    /// in every frame, so the flight is only postponed.
     /// </summary>
     public void FlyToOverdue()
     {

@@ -129,6 +129,7 @@ public abstract partial class BaseGameDecisions
             engagement.token.Destroy();
     }
 
+    /// <summary>Updates the options. If the decision is no longer possible, removes it and returns false.</summary>
     bool Refresh(EngagedDecision engagement)
     {
         if (!MeetsValidCheck(engagement, engagement.zone))

@@ -13,6 +13,8 @@ public abstract partial class BaseGameDecisions
         public bool hasValidCheck;
         public int numfired;
         public int numchosen;
+
+        /// <summary>The turn of the last answer.</summary>
         public int last_decision_made = -9999;
         public readonly CountSet<string> optionsChosen = new();
 
@@ -41,6 +43,8 @@ public abstract partial class BaseGameDecisions
 
         /// <summary>Sets the title and the description in the current language.</summary>
         public Action<EngagedDecision>? setTexts;
+
+        /// <summary>The turn from which the deadline is counted.</summary>
         public int engagedtime;
 
         /// <summary>When the decision appeared, in real time.</summary>
@@ -53,7 +57,7 @@ public abstract partial class BaseGameDecisions
         /// <summary>The node that the token follows on the map.</summary>
         public Node? transformToTrack;
 
-        /// <summary>An object from the code that forced the decision.</summary>
+        /// <summary>What the decision is about, such as a soldier, if the code that forced it has set this.</summary>
         public readonly object? context = context;
 
         /// <summary>
@@ -144,8 +148,9 @@ public abstract partial class BaseGameDecisions
     /// <summary>
     /// An uncertain effect, in the words of the option's card, and whether it came true once it has been rolled.
     /// </summary>
+    /// <param name="subject">The row without its percentage, by which a later run finds the effect again.</param>
     /// <param name="isSure">Whether the chance is shown as 100%.</param>
-    public sealed record Chance(string subject, string line, bool isSure, bool isHopeful, bool? cameTrue = null)
+    public sealed record Chance(string subject, string row, bool isSure, bool isHopeful, bool? cameTrue = null)
     {
         /// <summary>The result that the roll has led to, if it has one of its own.</summary>
         public DecisionResult? result { get; init; }

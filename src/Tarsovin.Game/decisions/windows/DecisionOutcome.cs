@@ -37,7 +37,7 @@ public partial class DecisionOutcome : Component
     void ShowRoll(BaseGameDecisions.Chance chance) =>
         rolls.Add(
             Row(
-                    Theme.Text().Muted().Wrapped().Grow().Set(line => line.Text = chance.line),
+                    Theme.Text().Muted().Wrapped().Grow().Set(label => label.Text = chance.row),
                     Theme
                         .Text(chance.cameTrue == true ? "It happened" : "It did not happen")
                         .Bold()

@@ -1,11 +1,12 @@
 namespace vantor.menu;
 
 /// <summary>
-/// A card for one of the week's challenges, with its map, governor and name, and the player's best result.
+/// A card for one of the week's challenges, with its map, governor and name. It also shows how many challenges of this
+/// difficulty the player has won.
 /// </summary>
 public class ChallengeDifficultySelectPanel : Component
 {
-    /// <summary>A graphic that changes its colour while the pointer is over it.</summary>
+    /// <summary>A graphic that changes its colour while the pointer is over the card.</summary>
     public record GraphicColourTransitionDefinition(Graphic graphic, Color highlightedColor)
     {
         public Color unhighlightedColor;
@@ -103,9 +104,10 @@ public class ChallengeDifficultySelectPanel2d : ChallengeDifficultySelectPanel
         : base(difficulty) => record.Containing(highScoreText.Grow(), trophyIconIncomplete);
 }
 
-/// <summary>Makes a card darker while it is pressed.</summary>
+/// <summary>Makes the lower part of a card darker while the card is pressed.</summary>
 public class ChallengeOperationCheckMouseState
 {
+    /// <summary>Despite its name, the lower part of the card.</summary>
     public readonly Graphic rightPanelColor;
 
     public ChallengeOperationCheckMouseState(Graphic paper)

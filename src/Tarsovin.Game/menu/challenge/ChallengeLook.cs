@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The names and colours of the week's two challenges.</summary>
+/// <summary>The names and emblems of the week's two challenges.</summary>
 public static class ChallengeLook
 {
     public static string NameOf(int difficulty) =>

@@ -3,6 +3,7 @@ namespace vantor.menu;
 /// <summary>Shows the time until next week's challenges, and then downloads them.</summary>
 public class ChallengeModeInfo : Component
 {
+    /// <summary>The shortest time between two requests.</summary>
     public const float SEED_REQUEST_TIMEOUT_SECONDS = 15;
 
     public readonly MenuScreen parentMenu;

@@ -1,7 +1,8 @@
 namespace vantor.menu;
 
 /// <summary>
-/// A badge on the challenges' button. It is shown until the player has looked at this week's challenges.
+/// A badge on the challenges' button. It is shown until the player has looked at this week's challenges. Players
+/// who have never won a game do not see it.
 /// </summary>
 public class ChallengeNotificationIcon : Component
 {

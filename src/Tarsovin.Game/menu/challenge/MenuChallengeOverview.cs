@@ -72,7 +72,7 @@ public abstract class MenuChallengeOverview(DoZOR doZOR, Func<ChallengeModePerkI
         doZOR.GoForward(preloader);
     }
 
-    /// <summary>A card with the region and its governor.</summary>
+    /// <summary>A card with the region, the governor, the given widgets, and how much each side controls.</summary>
     protected Box Briefing(params IEnumerable<Node> below) =>
         Theme
             .Panel(

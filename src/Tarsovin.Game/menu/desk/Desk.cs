@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace vantor.menu;
 
-/// <summary>The wooden desk behind every screen. It moves a little when the player leaves the home screen.</summary>
+/// <summary>
+/// The wooden desk behind the desktop menu's screens. It moves a little when the player leaves the home screen or
+/// returns to it.
+/// </summary>
 public class Desk : Widget
 {
     const int Overhang = 64;
@@ -74,7 +77,7 @@ public class Desk : Widget
         canvas.Restore();
     }
 
-    // The grain is a wavy line along the plank, which bends around the knot.
+    // One line of the grain. It is wavy, and bends around the plank's knot.
     static SKPath Grain(float y, int plank, Vector2 knot)
     {
         using var path = new SKPathBuilder();

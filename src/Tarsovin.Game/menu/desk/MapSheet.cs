@@ -66,7 +66,7 @@ public class MapSheet : Box
     {
         padlock.Active = false;
         picture.Grey = 0;
-        // Otherwise, Show would do nothing if it is called for the same region again.
+        // Otherwise, Show would keep the minimap if it is called for the same region as before.
         fadeBlend.previousState = null;
         infoBlend.Apply(1);
         fadeBlend.Apply(minimap);

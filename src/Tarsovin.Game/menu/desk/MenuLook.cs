@@ -3,6 +3,7 @@ namespace vantor.menu;
 /// <summary>Widgets that several of the menu's screens share.</summary>
 public static class MenuLook
 {
+    /// <summary>The usual width of the column beside a page's main part.</summary>
     public const float SideWidth = 600;
 
     static readonly string[] StepNames = ["Region", "Governor", "Advisors", "Difficulty", "Name"];
@@ -46,10 +47,8 @@ public static class MenuLook
     public static Button NextButton(Action onClick, string english = "Next") =>
         Theme.MainButton(english, onClick).MinWidth(280).Height(64);
 
-    /// <summary>
-    /// Opens the list of a campaign's tactics. It also shows the features of the region, unless none has been chosen
-    /// yet.
-    /// </summary>
+    /// <summary>A button that opens the list of a campaign's tactics. It is hidden at first.</summary>
+    /// <param name="showsFeatures">Whether its text also mentions the features of the region.</param>
     public static Button PerkButton(Action onClick, bool showsFeatures = true) =>
         Theme
             .QuietButton(showsFeatures ? "Tactics and Features" : "Tactics", onClick, MaterialIconKind.ChessKnight)

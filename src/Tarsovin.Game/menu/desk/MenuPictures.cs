@@ -1,8 +1,9 @@
 namespace vantor.menu;
 
-/// <summary>The paths of the menu's pictures.</summary>
+/// <summary>Finds the pictures of regions and advisers, and mirrors pictures.</summary>
 public static class MenuPictures
 {
+    /// <summary>Added to the path of a region's picture while the region is locked.</summary>
     public const string LockedSuffix = "_locked";
 
     public static Picture? Map(Launcher? map) =>

@@ -1,12 +1,12 @@
 namespace vantor.menu;
 
-/// <summary>An instant photograph with a name below. <see cref="blend"/> fades its picture in and out.</summary>
+/// <summary>An instant photograph with a name below. <see cref="blend"/> fades both in and out.</summary>
 public class Polaroid : Box
 {
     /// <summary>
-    /// How far the photo extends under its frame. Only the frame clips it, because clipping both would leave a visible
-    /// gap. The corners are not rounded: on a rotated picture, that would need a mask of the picture's size in every
-    /// frame.
+    /// How far a photo extends beyond its frame, which clips it. If it ended at the frame's edge, there would be a
+    /// visible gap. The corners are not rounded: on a rotated photo, that would need a mask of the photo's size
+    /// whenever it is drawn.
     /// </summary>
     public const float Overlap = 2;
 
@@ -60,7 +60,7 @@ public class Polaroid : Box
         return polaroid;
     }
 
-    /// <summary>A locked person is shown as a silhouette.</summary>
+    /// <summary>The photo of a locked person is dark and grey.</summary>
     public void Show(string picturePath, string englishName, bool isLocked = false)
     {
         blend.Apply(Resources.Load<Picture>(picturePath));

@@ -1,6 +1,8 @@
 namespace vantor.menu;
 
-/// <summary>A stamped text. It comes down onto the paper as <see cref="Press"/> goes from 0 to 1.</summary>
+/// <summary>
+/// A stamped text. It comes down onto the paper while <see cref="Press"/> is called with a progress from 0 to 1.
+/// </summary>
 public class Stamp : Box
 {
     public const string Sound = "audio/ImpactAndTool_mixdown";

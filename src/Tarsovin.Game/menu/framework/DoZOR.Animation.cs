@@ -5,7 +5,10 @@ public partial class DoZOR
     const float MoveSpeed = 2.95f;
     const float BackgroundSpeed = 2.6f;
 
+    /// <summary>The position of the background, except on the home screen.</summary>
     public static readonly Vector2 backgroundCenter = new(0.5f, 0.5f);
+
+    /// <summary>The position of the background on the home screen.</summary>
     public static readonly Vector2 backgroundRight = new(0.77f, 0.5f);
 
     public readonly List<ScreenAnimation> animations = [];

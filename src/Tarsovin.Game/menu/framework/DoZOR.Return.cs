@@ -96,7 +96,7 @@ public partial class DoZOR
         }
     }
 
-    /// <summary>Closes all news unread. It appears again after the next game.</summary>
+    /// <summary>Closes all news, but does not mark it as read, so that it appears again later.</summary>
     protected static void PostponeNews()
     {
         foreach (var popup in Scenes.FindAll<MenuPopup>().Where(popup => popup.isNews))
@@ -142,7 +142,8 @@ public partial class DoZOR
     }
 
     /// <summary>
-    /// Returns the campaign to which the last game belonged. If it cannot be loaded, tells the player and returns null.
+    /// Returns the campaign to which the last game belonged. If it cannot be loaded, tells the player, deletes its file
+    /// and returns null.
     /// </summary>
     protected Campaign? ResumeCampaign(string errorIfMissing)
     {

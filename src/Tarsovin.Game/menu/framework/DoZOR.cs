@@ -12,6 +12,8 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
     /// <summary>The first screen is the root, and the last one is visible.</summary>
     public readonly LinkedList<MenuScreen> stack = [];
     public LaunchData launcher = new(Launcher.FloodPlains);
+
+    /// <summary>The first words of random operation names. The second ones are <see cref="rightWords"/>.</summary>
     public readonly List<string> leftWords = [];
     public readonly List<string> rightWords = [];
     public Campaign? activeCampaign;
@@ -77,8 +79,8 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
     }
 
     /// <summary>
-    /// Removes screens from the history until <paramref name="root"/> is the last one. Does not show it, because the
-    /// caller opens another screen next.
+    /// Returns to <paramref name="root"/> in the history, or adds it after the first screen. Hides the current screen,
+    /// but shows no other one, because the caller does so next. Does nothing if the first screen is open.
     /// </summary>
     public void UnravelStack(MenuScreen? root)
     {

@@ -18,11 +18,12 @@ public partial class DoZOR3d
     MenuPopup? invitation;
     MenuPopup? failureToJoin;
 
-    /// <summary>The record of the last match, if both players have returned to their lobby.</summary>
+    /// <summary>The record of the last match, if both players return to their lobby.</summary>
     ExitData? returnedMatch;
 
     /// <summary>
-    /// Whether the player has come from a match to wait for the other player, or to be told that they have left.
+    /// Whether the player has come from a match to wait for the other player, or to be told that the other one has
+    /// left.
     /// </summary>
     bool expectsOtherPlayer;
 
@@ -58,7 +59,7 @@ public partial class DoZOR3d
     }
 
     /// <summary>
-    /// If one of the lobby's screens is open, goes back to the screen from which the player entered the lobby.
+    /// If one of the lobby's screens is open, goes back to the last screen before them in the history.
     /// </summary>
     public void LeaveLobbyScreens()
     {
@@ -184,8 +185,8 @@ public partial class DoZOR3d
     }
 
     /// <summary>
-    /// Finds out whether both players have returned to their lobby. If so, other news stays in the queue, because it
-    /// would cover the lobby while the other player waits.
+    /// Finds out whether both players return to their lobby: both voted to continue, and neither has left since. If so,
+    /// puts the news back into the queue, because it would cover the lobby while the other player waits.
     /// </summary>
     void FindReturnedMatch(List<ExitData> records)
     {
@@ -202,7 +203,10 @@ public partial class DoZOR3d
         records.RemoveAll(record => record.IsNews);
     }
 
-    /// <summary>If both players voted to continue, returns to their lobby. Otherwise leaves it.</summary>
+    /// <summary>
+    /// If both players return to their lobby, rejoins it. Otherwise leaves it, and if <see cref="expectsOtherPlayer"/>
+    /// is set, says that the other player has left.
+    /// </summary>
     void ReturnFromMatch()
     {
         if (returnedMatch is { launchData: { } match })
@@ -212,8 +216,8 @@ public partial class DoZOR3d
             multiplayer.persistentLobby.isPeristentWaiting = true;
             multiplayer.lobby.RejoinLobbyFromGameQuit(match.lobbyID, this);
             multiplayer.persistentLobby.PersistentLobbyArrival(
-                true,
-                returnedMatch.scoreCard is { gameWin: true },
+                fromLocal: true,
+                wasWin: returnedMatch.scoreCard is { gameWin: true },
                 difficulty
             );
             return;

@@ -33,7 +33,7 @@ public partial class DoZOR3d
         previous.OnWillBecomeHidden(target, forward: true);
         target.Node.Active = true;
         if (previous.animateForward)
-            AnimateTo(previous, null, forward: true, 0, HidePosition(target).ToVector3());
+            AnimateTo(previous, null, forward: true, alpha: 0, HidePosition(target).ToVector3());
         PrepareToShow(target, previous);
         if (!previous.animateForward)
             HideAtOnce(previous, target, forward: false);
@@ -45,7 +45,7 @@ public partial class DoZOR3d
         }
         SwitchOpenScreen(previous, target);
         if (target.animateForward)
-            AnimateTo(target, previous, forward: true, 1, center);
+            AnimateTo(target, previous, forward: true, alpha: 1, center);
         else
             ShowAtOnce(target, previous);
     }
@@ -60,7 +60,7 @@ public partial class DoZOR3d
         var (current, next) = StepBack();
         AllowInput(false, current, next);
         if (current.animateBackward)
-            AnimateTo(current, null, forward: false, 0, SpawnPosition(current).ToVector3());
+            AnimateTo(current, null, forward: false, alpha: 0, SpawnPosition(current).ToVector3());
         else
             HideAtOnce(current, next, forward: true);
 
@@ -73,7 +73,7 @@ public partial class DoZOR3d
         if (next.animateBackward)
         {
             MoveOffScreen(next);
-            AnimateTo(next, null, forward: false, 1, center);
+            AnimateTo(next, null, forward: false, alpha: 1, center);
         }
         else
             ShowAtOnce(next, current);
@@ -240,7 +240,7 @@ public partial class DoZOR3d
             director.Stop();
             to.Node.Active = true;
             if (animate)
-                AnimateTo(to, null, forward: true, 1, center);
+                AnimateTo(to, null, forward: true, alpha: 1, center);
             else
                 PlaceAtCentre(to);
             SwitchOpenScreen(from, to);
@@ -255,8 +255,8 @@ public partial class DoZOR3d
     }
 
     /// <param name="forward">
-    /// Passed on to the screen. It is the opposite of the real direction, which the scenario browser relies on. Only
-    /// animated screens are told the real one.
+    /// Passed on to the screen. Callers pass the opposite of the real direction, and the scenario browser relies on
+    /// that. A screen that is hidden with an animation is told the real one.
     /// </param>
     void HideAtOnce(MenuScreen screen, MenuScreen next, bool forward)
     {

@@ -34,8 +34,7 @@ public partial class DoZOR3d
                 GoForward(preloader);
             return false;
         }
-        if (setup.unlockable == default)
-            Announce(setup, showPopups, () => ExecuteCommand(setup, showPopups: false, setup.popupCommand));
+        Announce(setup, showPopups, () => ExecuteCommand(setup, showPopups: false, setup.popupCommand));
         return true;
     }
 
@@ -76,7 +75,9 @@ public partial class DoZOR3d
         }
     }
 
-    /// <summary>The screen for the campaign's next choice. If a perk is due, it comes before the next map.</summary>
+    /// <summary>
+    /// The next screen of a campaign: its end, the choice of a perk if one is due, or the choice of the next map.
+    /// </summary>
     public MenuScreen NextCampaignChoice(Campaign campaign) =>
         campaign.IsOver ? campaignEnd
         : campaign.IsPlayerTacticDue || campaign.IsRevealDue ? perk
@@ -101,8 +102,8 @@ public partial class DoZOR3d
     }
 
     /// <summary>
-    /// Gets the player's own vote on a shared scenario, or 0 if there is none. If that fails, logs it and does not call
-    /// <paramref name="onVote"/>.
+    /// Gets the player's own vote on a shared scenario, or 0 if there is none. Does not call <paramref name="onVote"/>
+    /// if that fails.
     /// </summary>
     public static void FetchOwnVote(ulong publishId, Action<int> onVote) =>
         SteamManager.Workshop.steamUGCHandler.GetUGCUserPublishedItemVoteType(

@@ -140,6 +140,7 @@ public partial class DoZOR3d : DoZOR
         Locale.AddSymbol(GameModeSymbol, "");
     }
 
+    // The player makes each choice that the scenario leaves open. There, 0 means any map or difficulty.
     MenuScreen FirstOpenStep(Step from)
     {
         var scenario = launcher.scenario?.overview;

@@ -8,6 +8,7 @@ public partial class MenuScreen
         const float SecondsBetweenSteps = 0.1f;
         const float SecondsBeforeTurning = 0.15f;
 
+        /// <summary>Called with 1 for the next entry, and -1 for the previous one.</summary>
         public Action<int>? onScroll;
         public float scrollTime;
         public float scrollDir;
@@ -36,12 +37,17 @@ public partial class MenuScreen
     }
 
     /// <summary>
-    /// Changes a picture by fading it out, replacing it and fading it in. The owner must call Update every frame.
+    /// Fades something in and out. Can replace a picture by fading it out and the new one in. The owner must call
+    /// Update every frame.
     /// </summary>
     public class BlendBundle(Action<Picture?>? setPicture, Action<float> setBlend, float from, float to, float speed)
     {
         public readonly Interpolator<float> interpolator = new(from, to, speed);
+
+        /// <summary>The path that was applied last. Applying it again does nothing, unless asked to reload.</summary>
         public string? previousState;
+
+        /// <summary>Called in every frame in which nothing fades, until it is removed.</summary>
         public Action? onBlendComplete;
 
         public void Apply(Picture? tex)

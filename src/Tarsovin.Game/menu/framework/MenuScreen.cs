@@ -5,7 +5,7 @@ namespace vantor.menu;
 /// </summary>
 public partial class MenuScreen(DoZOR doZOR) : Component
 {
-    /// <summary>The side from which a screen slides in.</summary>
+    /// <summary>The side from which a screen slides in. With Center, it only fades in.</summary>
     public enum Direction
     {
         Top,

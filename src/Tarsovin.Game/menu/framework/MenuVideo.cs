@@ -1,4 +1,4 @@
 namespace vantor.menu;
 
-/// <summary>A screen that only contains a video.</summary>
+/// <summary>A screen for a video. The menu has none at present.</summary>
 public class MenuVideo(DoZOR doZOR) : MenuScreen(doZOR);

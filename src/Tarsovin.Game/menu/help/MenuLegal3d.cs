@@ -20,7 +20,7 @@ public class MenuLegal3d : MenuScreen3d
     {
         foreach (var (title, paragraphs) in Booklet.Read(textPath))
             scrollRect.Add(Booklet.Section(title, paragraphs));
-        // Texts without a translation, such as the licences, are English in every language.
+        // Texts that are not in the translation sheet, such as the licences, are English in every language.
         foreach (var text in scrollRect.GetAllInChildren<Label>())
             text.IsLeftToRight = !Locale.IsEnglish(text.English ?? "");
     }

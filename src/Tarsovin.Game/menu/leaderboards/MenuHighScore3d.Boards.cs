@@ -3,7 +3,8 @@ using static vantor.engine.SteamLeaderboard;
 
 namespace vantor.menu;
 
-// Finds the leaderboard for the selected tab and filters, and downloads a page of it.
+// Finds the leaderboard for the selected tab and filters, and downloads a page of it. The speed runs are the player's
+// own and need no download.
 public partial class MenuHighScore3d
 {
     public const int scoresPerPage = 25;
@@ -165,6 +166,7 @@ public partial class MenuHighScore3d
             shownTab == BoardTab.Challenge ? Locale.Text(Partner.All.ElementAtOrDefault(score.govID)?.title ?? "")
             : IsCoop ? SteamManager.NameOf(score.otherPlayerSteamId)
             : null;
+        // In a leaderboard's entry, "operation" is the player's name.
         return new(
             entry.Rank,
             new(entry.Player.Id, score.operation),

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-// The filters, the table and the status below it.
+// The filters, the table and the page controls below it.
 public partial class MenuHighScore3d
 {
     public enum State

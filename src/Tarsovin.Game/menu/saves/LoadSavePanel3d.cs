@@ -1,8 +1,8 @@
 namespace vantor.menu;
 
 /// <summary>
-/// Lists the named saves. One can be loaded, or overwritten with the running game. Whoever hides this panel must clear
-/// its rows.
+/// Lists the saved games, to load one or to save the running game. The quick save is only listed for loading. Whoever
+/// hides this panel must clear its rows.
 /// </summary>
 public partial class LoadSavePanel3d : Component
 {
@@ -107,7 +107,7 @@ public partial class LoadSavePanel3d : Component
             return;
         Remove(selected);
         SelectFirst();
-        // Until the player chooses that game too. Another click here would delete it without a question.
+        // Hidden until the player selects a game. Otherwise, a second click would delete the next one too.
         deleteSave.Active = false;
     }
 

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The list of named saves, with a summary of the running campaign.</summary>
+/// <summary>The list of saved games, with a summary of the running campaign.</summary>
 public class MenuLoad3d : MenuScreen3d
 {
     public readonly LoadSavePanel3d loadSavePanel = new();

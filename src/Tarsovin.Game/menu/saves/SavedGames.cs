@@ -1,13 +1,11 @@
 namespace vantor.menu;
 
-/// <summary>Finds the named saves in the save folder, and the quick save.</summary>
+/// <summary>Lists the saved games outside campaigns, and opens any saved game.</summary>
 public static class SavedGames
 {
     public static bool HasAnyToLoad() => FileNames().Count > 0 || App.HasSavedGame(Constants.QuickSaveFilename);
 
-    /// <summary>
-    /// Returns the saves, with the newest first. If a file cannot be read, only its name is filled in.
-    /// </summary>
+    /// <summary>Returns the saves, with the newest first. Files that cannot be read are marked as damaged.</summary>
     public static List<SaveMeta> List(bool withQuickSave = false)
     {
         var names = FileNames();

@@ -4,7 +4,8 @@ namespace vantor.menu;
 public static class SavedScenario
 {
     /// <summary>
-    /// If the scenario is not available, tells the player and does not call <paramref name="onReady"/>.
+    /// Calls <paramref name="onReady"/> with the scenario. If it is missing or damaged, tells the player instead. If it
+    /// has changed since the game was saved, asks the player first.
     /// </summary>
     public static void Load(SaveMeta meta, Action<Scenario> onReady)
     {
@@ -21,7 +22,7 @@ public static class SavedScenario
         }
     }
 
-    /// <summary>Returns the English title, or the text that the author has written.</summary>
+    /// <summary>Returns the untranslated title, or "Scenario" if there is none.</summary>
     public static string TitleOf(SaveMeta save)
     {
         var meta = new MetaVariables(save.scenarioDir);

@@ -96,8 +96,8 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
     public abstract void ReloadGui();
 
     /// <summary>
-    /// Adds entries to the current list, immediately or later. Then calls <paramref name="onItemsLoaded"/> with their
-    /// number.
+    /// Adds entries to the current list, immediately or later. Then calls <paramref name="onItemsLoaded"/>: with
+    /// <paramref name="maxExpectedItems"/> if there may be more, and otherwise with a smaller number.
     /// </summary>
     public abstract void OnRequestScenarioItems(
         int maxExpectedItems,
@@ -131,7 +131,8 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
     }
 
     /// <summary>
-    /// Tells the player why a download has failed. If the scenario is no longer in the store, also refreshes the list.
+    /// Tells the player why a download has failed. If the scenario is no longer in the store, also refreshes a list
+    /// that comes from there.
     /// </summary>
     protected void ShowDownloadError(EResult fault)
     {
@@ -232,7 +233,7 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
     }
 
     /// <summary>
-    /// Clears the current list and requests its first page. Replies to earlier requests will be ignored.
+    /// Clears all lists and requests the first page of the current one. Replies to earlier requests will be ignored.
     /// </summary>
     protected void RestartListing()
     {
@@ -245,8 +246,8 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
     }
 
     /// <summary>
-    /// Returns a function that returns false once the list has been restarted. The reply to a request is then no longer
-    /// needed.
+    /// Returns a function that returns false once the list has been restarted or the browser is gone. The reply to a
+    /// request is then no longer needed.
     /// </summary>
     protected Func<bool> TrackListing()
     {

@@ -2,7 +2,7 @@ using static vantor.menu.MenuScenarioBrowser.BrowserListType;
 
 namespace vantor.menu;
 
-// The actions for the selected scenario: voting, installing, playing and reporting.
+// The actions for the selected scenario: voting, installing, updating, playing and deleting.
 public partial class MenuScenarioBrowser3d
 {
     public void SetEntryVote(ScenarioBrowserEntry entry, int vote)
@@ -42,7 +42,7 @@ public partial class MenuScenarioBrowser3d
         RefreshActionOf(entry);
     }
 
-    /// <summary>Downloads a new version. The installed one can be played until the new one has been unpacked.</summary>
+    /// <summary>Downloads a new version. The installed one is kept until the new one has been unpacked.</summary>
     public void GoUpdate()
     {
         if (selectedScenario is { } entry)
@@ -100,6 +100,7 @@ public partial class MenuScenarioBrowser3d
     static bool HasUpdate(ScenarioBrowserEntry entry) =>
         Workshop.GetItemState(entry.publishID).HasFlag(SteamUGCHandler.ItemState.NeedsUpdate);
 
+    /// <summary>Returns whether the scenario is installed. If so, sets the entry's path.</summary>
     static bool FindInstallFolder(ScenarioBrowserEntry entry)
     {
         if (Workshop.GetItemInstallInfo(entry.publishID) is not { } folder)
@@ -108,6 +109,7 @@ public partial class MenuScenarioBrowser3d
         return true;
     }
 
+    // A scenario is in both lists if the player has changed their vote. voteStateOfficialScenarios has the latest one.
     static int OfficialVoteOn(MetaVariables.OfficialScenario scenario)
     {
         var votes = App.sharedSettings;

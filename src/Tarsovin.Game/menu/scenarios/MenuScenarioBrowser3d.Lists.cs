@@ -77,8 +77,8 @@ public partial class MenuScenarioBrowser3d
     }
 
     /// <summary>
-    /// The filters apply to every tab, even if they are hidden. The first entry of each filter means "any". In
-    /// the list of categories, that entry replaces "None".
+    /// The filters also apply to the tab "Popular", although they are hidden there. The first entry of each filter
+    /// means "any". In the list of categories, that entry replaces "None".
     /// </summary>
     List<string> ChosenTags() =>
         [

@@ -43,7 +43,7 @@ public partial class MenuScenarioBrowser3d : MenuScenarioBrowser
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
     {
         SelectTab(localTabOverride ? Local : Official);
-        // Going back to this screen plays the same transition as opening it from the home screen.
+        // Going back to this screen plays the transition that opens the home screen, not that of the previous one.
         if (!forward && previous != null)
             (oldBackDirector, previous.backDirector) = (previous.backDirector, mainMenu.home.forwardDirector);
     }

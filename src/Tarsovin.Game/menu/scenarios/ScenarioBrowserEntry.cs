@@ -27,6 +27,8 @@ public class ScenarioBrowserEntry(
 
     /// <summary>The fraction of positive votes, from 0 to 1.</summary>
     public float score = score;
+
+    /// <summary>The player's own vote: 1, -1, or 0 if there is none.</summary>
     public int vote = vote;
     public string tags = tags;
     public Picture? preview = preview;

@@ -10,6 +10,7 @@ public static class ScenarioFolders
     /// <param name="Folder">The subfolder. The scenario itself may be in a folder inside it.</param>
     public sealed record Found(string Folder, string Path, MetaVariables Meta, byte[]? Preview)
     {
+        // Without a file, the preview may be one of the game's own pictures. A file is decoded later.
         public ScenarioBrowserEntry ToEntry(ulong publishId) =>
             new(
                 publishId,

@@ -1,7 +1,8 @@
 namespace vantor.menu;
 
 /// <summary>
-/// The end screen of a campaign. The campaign is deleted when the player leaves this screen in any way.
+/// The end screen of a campaign. When the player leaves it, a victory is added to the statistics, and the campaign is
+/// deleted.
 /// </summary>
 public abstract partial class MenuCampaignEnd(DoZOR doZOR) : MenuScreen(doZOR)
 {
@@ -52,8 +53,8 @@ public abstract partial class MenuCampaignEnd(DoZOR doZOR) : MenuScreen(doZOR)
         ClearRows();
         foreach (var (i, row) in rows.Index())
             AddStat().Init(row, backgroundOn: i % 2 == 0, campaign.hasWon);
-        if (rows.Length % 2 == 1)
-            AddStat().Init("", "", backgroundOn: false, win: false);
+        // Every other row is shaded. An empty one without shading ends the list.
+        AddStat().Init("", "", backgroundOn: false, win: false);
         perkBox.SetPerks([.. campaign.playerUnlockedPerks, .. campaign.rebelUnlockedPerks], campaign.iconProcessor);
         noPerks.Active = perkBox.activePerkIcons.Count == 0;
     }

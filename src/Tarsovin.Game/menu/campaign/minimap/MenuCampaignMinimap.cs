@@ -1,8 +1,8 @@
 namespace vantor.menu;
 
 /// <summary>
-/// A map of the campaign, on which each stage is a province. <see cref="rt"/> is the picture of the land. Show it, and
-/// place this component over it for the borders and markers.
+/// A map of the campaign, on which each stage is a province. <see cref="rt"/> is the picture of the land. <see
+/// cref="ShowOn"/> puts the borders and markers on a sheet that shows this picture.
 /// </summary>
 public partial class MenuCampaignMinimap : Component
 {

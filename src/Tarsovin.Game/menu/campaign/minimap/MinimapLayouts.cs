@@ -52,8 +52,8 @@ static class MinimapLayouts
         return polygon;
     }
 
-    // Makes the line between two corners irregular: halves it several times, and moves each new point aside. Always
-    // build the border in the same direction, so that the random line is identical for both neighbours.
+    // Makes the line between two corners irregular: halves it several times, and moves each new point aside. Starts at
+    // the corner with the lower index, so that the random line is identical for both neighbours.
     static IEnumerable<Vector2> Border(Plan plan, int from, int to)
     {
         if (from > to)

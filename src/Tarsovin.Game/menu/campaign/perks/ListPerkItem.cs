@@ -23,6 +23,9 @@ public class ListPerkItem : Component
     public static Box Strip(params IEnumerable<Node> children) =>
         new Box(children).AsRow().AlignMiddle().Gap(16).Pad(16, 4).Height(RowHeight).Rounded(Theme.Corner);
 
+    /// <param name="mega">Whether to show the mark.</param>
+    /// <param name="on">Whether this is one of the darker rows. They alternate with lighter ones.</param>
+    /// <param name="altMega">Whether the mark has its second form.</param>
     public void InitWith(PerkIconProcessor processor, Perk perk, bool mega, bool on, bool altMega = false)
     {
         perkIcon.Init(perk, processor, PerkIconProcessor.IconScale.Small);

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-// In the desktop's menu, this is a panel beside the screen, which can still be used. In the touch menu and after a
+// In the desktop's menu, this is a panel at the side, and the screen can still be used. In the touch menu and after a
 // game, it is in the middle, and covers everything else.
 public partial class PerkPopup
 {

@@ -1,6 +1,9 @@
 namespace vantor.menu;
 
-/// <summary>Lists the perks of a campaign: the player's, the insurgents' and those of the current stage.</summary>
+/// <summary>
+/// Lists the perks of a campaign: the player's, the insurgents' and, if <see cref="showMapPerks"/> is set, those of the
+/// current stage.
+/// </summary>
 public partial class PerkPopup : Component, IListSource
 {
     public const string Template = "prefabs/CampaignPerkPopup";
@@ -68,7 +71,8 @@ public partial class PerkPopup : Component, IListSource
     /// <summary>Gives the panel the height of its rows, unless it already has the greatest height that fits.</summary>
     public void RecalculateScrollRect()
     {
-        // A rough estimate of how many rows fit. The higher the panel is placed, the more rows fit.
+        // A rough estimate of how many rows fit. The higher the panel is placed, the more rows fit. The shorter list
+        // without the stage's perks gets a smaller panel.
         float fitting = (parentRectTransform.Position.Y * 2.2f + Interface.Size.Y) / RowHeight;
         maxRows = (int)(showMapPerks ? fitting : fitting * 0.6f);
         int rows = allEnabledPerks.Count;

@@ -43,7 +43,7 @@ public partial class CampaignLoadPanel3d
             .With(this);
     }
 
-    /// <summary>Shown between two stages: the map of the whole campaign.</summary>
+    /// <summary>The map of the whole campaign. Shown if there is no saved game to continue.</summary>
     public Picture defaultImage => mainMenu.menuCampaignMinimap.rt;
 
     static PerkIcon DescribedIcon() => new(72) { tooltipPerkDescription = true };

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>A button for choosing a stage. It shows the stage's map, name and features.</summary>
+/// <summary>A button for a campaign's stage, with the stage's map, name and features.</summary>
 public class GauntletSelectButton : Component
 {
     public readonly Label title = Theme.Subheading();

@@ -29,6 +29,7 @@ public class MenuCampaignRebel : MenuScreen2d
         if (ActiveCampaign is { } campaign)
             new TacticDraft(campaign).FinishReveal();
         bool isChoiceDue = ActiveCampaign is { IsPlayerTacticDue: true };
+        // The back button leads here only while the player's own choice is due.
         ignoredByBackButton = !isChoiceDue;
         mainMenu.GoForwardWithSound(isChoiceDue ? mainMenu.perk : mainMenu.campaignMapSelect);
     }

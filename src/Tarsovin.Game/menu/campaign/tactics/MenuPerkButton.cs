@@ -1,6 +1,8 @@
 namespace vantor.menu;
 
-/// <summary>A card for one of the tactics to choose from. It is raised while it is selected.</summary>
+/// <summary>
+/// A card for one of the tactics to choose from. It is raised while it is selected, and half as much under the pointer.
+/// </summary>
 public class MenuPerkButton : Component
 {
     const string Toggled = "Toggled";

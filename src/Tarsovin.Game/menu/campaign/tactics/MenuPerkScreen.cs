@@ -9,7 +9,7 @@ public abstract class MenuPerkScreen : MenuScreen
     public Perk? selectedPlayerPerk;
     public int selectedIndex = -1;
 
-    /// <summary>The insurgents' new tactic, if this screen has chosen it.</summary>
+    /// <summary>The insurgents' tactic that the player has yet to see, if there is one.</summary>
     public Perk? selectedRebelPerk;
 
     protected MenuPerkScreen(DoZOR doZOR, IEnumerable<MenuPerkButton> buttons)
@@ -123,7 +123,7 @@ public abstract class MenuPerkScreen : MenuScreen
     }
 
     /// <summary>
-    /// Opens the next screen, and removes this one from the back history, because the choice cannot be made again.
+    /// Opens the next screen. Its back button will skip this one, because the choice cannot be made again.
     /// </summary>
     protected void MoveOnTo(MenuScreen next)
     {

@@ -21,7 +21,10 @@ public partial class MenuPerkScreen3d : MenuPerkScreen
     {
         foreach (var card in perks.Take(Campaign.playerPerkPool.Count))
             card.OnDidBecomeVisible();
-        rebelFade.Stop(rebelPerkBoxParent.Active ? 1 : -1);
+        if (rebelPerkBoxParent.Active)
+            rebelFade.FadeIn();
+        else
+            rebelFade.FadeOut();
     }
 
     public override void OnWillBecomeHidden(MenuScreen? next, bool forward)
@@ -69,7 +72,8 @@ public partial class MenuPerkScreen3d : MenuPerkScreen
         }
     }
 
-    // The old cards are visible until the stamp has faded. Do not let the player choose from them.
+    // OnNext has disabled the input. It stays disabled until the stamp has faded, because the old cards are visible
+    // until then.
     public override void OnReloadToMajorPerk()
     {
         var taken = perks[selectedIndex];

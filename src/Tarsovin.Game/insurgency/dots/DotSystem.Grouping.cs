@@ -76,7 +76,8 @@ public partial class DotSystem
         return dot;
     }
 
-    // At random times, brings the number of dots closer to three to five, or to fewer in a very small zone.
+    // At random times, splits dots with too many people, and brings the number of dots closer to three to five, or to
+    // fewer in a very small zone.
     void Regroup(ZoneController zone, int type)
     {
         if (!Rand.Default.Chance(0.1f))

@@ -3,6 +3,7 @@ namespace vantor.game;
 public partial class DotSystem
 {
     /// <summary>Adds people in groups of random size. A negative amount kills people instead.</summary>
+    /// <returns>How many were added or killed.</returns>
     public int Add(ZoneController zone, int amount, int poptype)
     {
         if (amount < 0)

@@ -5,7 +5,10 @@ namespace vantor.game;
 /// </summary>
 public record TokenStyle(Color SideColor, MaterialIconKind Glyph)
 {
-    /// <summary>The badge's diameter: in canvas units on the desktop, in map units on the touch map.</summary>
+    /// <summary>
+    /// The badge's diameter: in canvas units on the desktop, and in map units on the touch map, where it also depends on
+    /// the zoom.
+    /// </summary>
     public float Size { get; init; } = 48;
 
     /// <summary>Whether the ring is hidden when it is full, as for health and travel.</summary>

@@ -210,6 +210,7 @@ public partial class OpiumField : Token
         {
             undiscoveredTimer.ForceElapsed();
             discovered = true;
+            // Triggered in every turn from now on, but only the first time counts.
             world.gameEvents.Trigger("opium_discovered", zone);
         }
         else

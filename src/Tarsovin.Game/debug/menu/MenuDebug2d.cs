@@ -92,8 +92,8 @@ public class MenuDebug2d : MenuDebug
         );
 
     /// <summary>
-    /// Adds a button for every ten minutes from 10:00 to 19:50, which schedules notifications for that time, with its own
-    /// ids.
+    /// Adds a button for every ten minutes from 10:00 to 19:50, which schedules notifications for that time. No two
+    /// buttons share an id.
     /// </summary>
     void AddTimetable(string title, string body, int days, int repeats, ref int nextId)
     {

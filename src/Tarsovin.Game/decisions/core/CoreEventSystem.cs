@@ -169,7 +169,9 @@ public abstract partial class CoreEventSystem
     {
         public const int Unlimited = -1;
 
-        /// <summary>How often the engine may fire the script in a game; -1 for no limit, 0 if only code does.</summary>
+        /// <summary>
+        /// How often the script can fire in a game; -1 for no limit. Code can force it regardless of this.
+        /// </summary>
         public readonly int maxfire = maxfire;
 
         /// <summary>

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// An overdue decision stops the clock, and the camera flies to it.
+// An overdue decision stops the clock, and the camera flies to it, unless chance answers it.
 public abstract partial class BaseGameDecisions
 {
     const string PauseHolder = "GameDecisions";

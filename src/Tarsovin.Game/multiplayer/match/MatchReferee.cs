@@ -4,24 +4,26 @@ using GameSpeed = vantor.game.Simulator.GameSpeed;
 namespace vantor.game;
 
 /// <summary>
-/// Makes sure that both players get the same result. A player who loses or gives up does so immediately. A victory is
-/// declared by the host, and counts when the guest has confirmed it. The first result is final.
+/// Makes sure that both players get the same result. Giving up counts immediately, and a defeat after a few turns. A
+/// victory is declared by the host, and counts when the guest has confirmed it. The first result is final.
 /// </summary>
 public class MatchReferee(MultiplayerController match)
 {
-    /// <summary>How long a player who was disconnected waits for the hub to say how the match has ended.</summary>
-    const float SecondsToReconnect = 60;
+    /// <summary>How long a player waits for the hub to say how an interrupted match has ended.</summary>
+    const float MaxSecondsWithoutAnswer = 60;
     const float SecondsBetweenAttempts = 2;
 
     ScoreCard? result;
-    bool reportedWin;
-    bool reportedDefeat;
+    bool toldOtherOfWin;
+    bool toldHubOfDefeat;
 
-    /// <summary>The turn in which this region began to be lost, or int.MaxValue.</summary>
+    /// <summary>
+    /// The turn in which this region began to be lost. It is int.MaxValue while the region is not being lost.
+    /// </summary>
     int lostInTurn = int.MaxValue;
 
     /// <summary>
-    /// Only on the host: whether it has won, according to a result that the guest has not confirmed yet.
+    /// Whether the host has declared itself the winner. Null before it has declared one, and on the guest.
     /// </summary>
     bool? verdict;
 
@@ -45,7 +47,7 @@ public class MatchReferee(MultiplayerController match)
     /// <summary>Whether the other player's game has recorded its result.</summary>
     public bool IsConfirmedByOther { get; private set; }
 
-    /// <summary>Whether there is no winner, or it is not known who has won.</summary>
+    /// <summary>Whether the match was interrupted, and the hub knows no loser or has not answered.</summary>
     public bool IsUndecided { get; private set; }
 
     /// <summary>Whether both regions were lost in the same turn.</summary>
@@ -53,7 +55,7 @@ public class MatchReferee(MultiplayerController match)
 
     WorldController3d World => match.world;
     bool IsCoop => World.launchdata.IsCoop;
-    int TurnsToVictory => IsCoop ? Constants.VictoryTurns : 0;
+    int TurnsAfterVerdict => IsCoop ? Constants.VictoryTurns : 0;
     bool IsHost => match.network.isHosting && !match.IsDisconnected;
     ScoreCard? OwnLoss => World.playerScoreCard is { gameWin: false } card ? card : null;
 
@@ -67,9 +69,9 @@ public class MatchReferee(MultiplayerController match)
         // stability can still lose while it waits for the other one.
         bool isLosing = World.CheckLose(debug: true);
         bool isWinning = World.CheckWin(debug: true) && OwnLoss == null && !(IsCoop && isLosing);
-        if (isWinning != reportedWin)
+        if (isWinning != toldOtherOfWin)
         {
-            reportedWin = isWinning;
+            toldOtherOfWin = isWinning;
             match.interactor.IHaveWon(isWinning);
         }
         bool isLost = isLosing && !isWinning;
@@ -98,8 +100,8 @@ public class MatchReferee(MultiplayerController match)
     }
 
     /// <summary>
-    /// Lets the host declare the winner. Returns false on the guest, or if there is already a result, even one that has
-    /// not been confirmed yet.
+    /// Lets the host declare the winner. Returns false on the guest, after a disconnection, or if there is already a
+    /// result, even one that has not been confirmed yet.
     /// </summary>
     public bool Declare(bool hostWins)
     {
@@ -117,14 +119,14 @@ public class MatchReferee(MultiplayerController match)
     {
         if (HasResult)
             return;
-        Decide(wins, reason, TurnsToVictory);
+        Decide(wins, reason, TurnsAfterVerdict);
         match.interactor.ConfirmVerdict();
     }
 
     public void TakeConfirmation()
     {
         if (verdict is { } hostWins && !HasResult)
-            Decide(hostWins, CustomReason.None, TurnsToVictory);
+            Decide(hostWins, CustomReason.None, TurnsAfterVerdict);
     }
 
     /// <summary>
@@ -172,15 +174,16 @@ public class MatchReferee(MultiplayerController match)
         if (HasResult)
             return;
         IsCutOff = isOwnFault;
-        if (!IsCoop && (isOwnFault || reportedDefeat))
-            AskHubLater(Time.Real + SecondsToReconnect);
+        if (!IsCoop && (isOwnFault || toldHubOfDefeat))
+            AskHubLater(Time.Real + MaxSecondsWithoutAnswer);
         else if (IsCoop)
             DecideLoss(CustomReason.PlayerDisconnect);
         else
             Decide(wins: true, CustomReason.PlayerDisconnect);
     }
 
-    // Waits first. If the match had not begun, the player returns to the menu meanwhile, and the hub is not asked.
+    // Waits first. If the other player had not placed their headquarters yet, this one returns to the menu meanwhile,
+    // and the hub is not asked.
     void AskHubLater(float until) => match.After(SecondsBetweenAttempts, () => AskHub(until));
 
     // Only the hub knows whether the other player was still in the match.
@@ -217,7 +220,7 @@ public class MatchReferee(MultiplayerController match)
         var loss = World.playerScoreCard ??= new ScoreCard(false, World.simulation, World, Constants.LoseTurns);
         if (!World.endGameTimer.running)
             World.endGameTimer = new Timer(loss.turns_to_wait, TimerType.GameTurns, autostart: true);
-        if (!World.endGameTimer.Elapsed() || !(IsCoop || ConfirmLostFirst()))
+        if (!World.endGameTimer.Elapsed() || !(IsCoop || ConfirmLoss()))
             return;
 
         match.interactor.IHaveLost();
@@ -226,8 +229,9 @@ public class MatchReferee(MultiplayerController match)
     }
 
     // In versus, only the region that was lost first loses the match, however slow the connection is. So wait until the
-    // other game has sent that it is past this turn. If it never does, the hub tells both players what happened.
-    bool ConfirmLostFirst()
+    // other game has sent that it is past the turn in which this region began to be lost. If it never does, the hub
+    // tells both players what happened.
+    bool ConfirmLoss()
     {
         if (match.opponentWorldInfo.lostInTurn < lostInTurn)
             return false;
@@ -237,9 +241,9 @@ public class MatchReferee(MultiplayerController match)
 
     void ReportDefeat()
     {
-        if (!reportedDefeat)
+        if (!toldHubOfDefeat)
             SteamManager.Hub.Send(hub => hub.ReportDefeat(World.launchdata.lobbyID));
-        reportedDefeat = true;
+        toldHubOfDefeat = true;
     }
 
     void CheckSharedWin()
@@ -247,7 +251,7 @@ public class MatchReferee(MultiplayerController match)
         var other = match.opponentWorldInfo;
         if (!IsHost && other.coopFinalAuthority != null)
             TakeVerdict(wins: true, CustomReason.None);
-        else if (reportedWin && other.onlineCoopOpponentWon && Declare(hostWins: true))
+        else if (toldOtherOfWin && other.onlineCoopOpponentWon && Declare(hostWins: true))
             match.interactor.SendWinningAuthority();
     }
 

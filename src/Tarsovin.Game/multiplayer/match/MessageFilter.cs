@@ -8,7 +8,7 @@ namespace vantor.game;
 /// </summary>
 public class MessageFilter(SteamNetworkManager network, bool isCoop)
 {
-    /// <summary>Larger than any number in a real game.</summary>
+    /// <summary>Larger than any float that a real game sends.</summary>
     const float MaxAmount = 1e9f;
 
     public bool Accepts(VantorPacket packet)
@@ -51,7 +51,7 @@ public class MessageFilter(SteamNetworkManager network, bool isCoop)
             nameof(OtherRegion.rebel_max_strength_coop_base) => value is 0 or (>= 0f and <= 1000f),
             nameof(OtherRegion.coop_opponent_fighter_deficit_mod) => value is 0 or (>= 0f and <= 1f),
             nameof(OtherRegion.coop_opponent_total_soldiers) => value is >= 0 and <= 1000,
-            nameof(OtherRegion.coop_opponent_insurgent_surge) => false, // InsurgentSurgeReceiveStart sets it.
+            nameof(OtherRegion.coop_opponent_insurgent_surge) => false, // Set by InsurgentSurgeReceiveStart instead
             nameof(OtherRegion.multiplayerHQPlaced) => value is true,
             nameof(MultiplayerController.bothPlayersLoaded) => value is true,
             nameof(MultiplayerController.opponentTurn) => value is >= 0,

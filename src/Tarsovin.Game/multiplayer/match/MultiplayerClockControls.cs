@@ -244,10 +244,10 @@ public class MultiplayerClockControls : IVantorSubPacketReceiver
         multiplayer.UpdateCachedSpeed(simulator.GetGameSpeed());
     }
 
-    // The guest's countdown may end just before the host's message arrives.
     void CountDown()
     {
         bool isOver = unpauseTimer.Elapsed();
+        // The guest's countdown may end just before the host's message arrives. Show 0 until then.
         if (isOver)
             unpauseTimer.elapsedTime = unpauseTimer.time;
         clock.UpdatePendingBox(show: true, incoming: false, timer: true);

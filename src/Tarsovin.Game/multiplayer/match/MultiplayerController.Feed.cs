@@ -3,10 +3,10 @@ using Building = vantor.game.GenericBuildingToken.Type;
 
 namespace vantor.game;
 
-// Sends this region's state to the other player's minimap, twice a turn if the connection is good.
+// Sends this region's state to the other player's game, twice a turn if the connection is good.
 public partial class MultiplayerController
 {
-    /// <summary>As many as fit into one packet. Each dot takes 14 bytes.</summary>
+    /// <summary>About as many as fit into one packet. Each dot takes 14 bytes.</summary>
     public const int MaxDotsSent = 280;
 
     int shownMoney;
@@ -30,6 +30,7 @@ public partial class MultiplayerController
     {
         foreach (var zone in world.zones)
         {
+            // In versus, the other player commands the insurgents, and sees what they have hidden.
             foreach (var token in zone.tokens)
                 if ((token.discovered || !isCoop) && token.GetMinimapTokenType() != MinimapToken.TokenType.None)
                     Send(nameof(MultiplayerMinimap.MinimapUpdateTokenData), Describe(token, zone));
@@ -84,7 +85,7 @@ public partial class MultiplayerController
             hud.opponentReputationBar.SetValue(opponentWorldInfo.coopOpponentReputation);
     }
 
-    // Money is also spent and received while the clock stands still.
+    // Only the co-op panel shows money, which also changes while the clock stands still.
     void RefreshOwnMoney()
     {
         if (!isCoop || shownMoney == (int)global.dollar_currency)

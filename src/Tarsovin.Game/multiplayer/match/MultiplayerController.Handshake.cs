@@ -14,6 +14,8 @@ public partial class MultiplayerController
 
     [NetworkReceiver(PROPERTY, Only.Host)]
     public bool bothPlayersLoaded;
+
+    /// <summary>Nothing sets this.</summary>
     public bool showUIOnOpponentHQPlace;
 
     float secondsSinceArrival;
@@ -50,11 +52,13 @@ public partial class MultiplayerController
 
     public void InitialiseAndSendInitialData()
     {
-        // The host repeats InitialDataFromHost until the guest confirms its map. Only the first one starts the routine.
+        // The host repeats InitialDataFromHost until the guest's minimap has confirmed the map. Only the first one
+        // starts the routine.
         if (!bothPlayersLoaded || initialDataCoroutine != null)
             return;
         if (network.isHosting)
         {
+            // For the next match in this lobby
             (network.lobbyManager.lobbyMetaData as DovrexLobbyData)?.CreateNewMapSeed();
             network.lobbyManager.SendUpdatedLobbyMetadata();
         }

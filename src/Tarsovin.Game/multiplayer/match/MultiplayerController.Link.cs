@@ -7,6 +7,8 @@ public partial class MultiplayerController
 {
     public const int Q2_THROTTLE_TIME_MS = 1000;
     public const int PERMANENT_Q2_THROTTLE_AVG_PING_MS = 600;
+
+    /// <summary>In milliseconds.</summary>
     public const int HIGH_PING_SLOWDOWN_BOUNDARY = 800;
 
     const float SecondsBetweenPings = 5;
@@ -105,7 +107,9 @@ public partial class MultiplayerController
             IsInMatch = false;
     }
 
-    /// <summary>Leaves the lobby. The menu will then say that the other player has left.</summary>
+    /// <summary>
+    /// Leaves the lobby, because one of the players has left or lost the connection. The menu then says so.
+    /// </summary>
     public void LeaveWithoutPartner()
     {
         network.lobbyManager.CloseLobby();
@@ -130,8 +134,8 @@ public partial class MultiplayerController
             averagePingBuffer.Count == averagePingBuffer.Capacity && averagePing >= PERMANENT_Q2_THROTTLE_AVG_PING_MS;
     }
 
-    // A paused game sends no data. Send empty packets, so that the other player does not take the silence
-    // for a lost connection.
+    // A paused game sends no data. Send empty packets, so that the other player does not take the silence for a lost
+    // connection.
     void CheckConnection()
     {
         if (Time.Real - network.LastSentToPeer >= SecondsBetweenEmptyPackets && !IsDisconnected)

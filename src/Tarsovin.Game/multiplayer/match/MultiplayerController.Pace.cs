@@ -9,7 +9,7 @@ public partial class MultiplayerController
 {
     public const float MP_GAME_SLOWDOWN_SPEED = 1.5f;
 
-    // How many turns this game is ahead
+    // How many turns this game is ahead. Between the two, it keeps its speed.
     const int MaxSlowedLead = 4;
     const int MinWaitingLead = 6;
 
@@ -76,8 +76,9 @@ public partial class MultiplayerController
         SendProperty(nameof(opponentTurn), Simulator.gameturn);
     }
 
-    // In versus, the player also commands the insurgents in the other region, and needs more time for each turn once
-    // they are there. Our invasion_shock counts down; the other player's is the turn on which the insurgency begins.
+    // In versus, the player also commands the insurgents in the other region. Each turn takes longer once there are
+    // some in both regions. Our invasion_shock counts down; the other player's is its first value, and so the turn on
+    // which the insurgency was to begin.
     void CheckVersusSpeedSlowdown()
     {
         if (isCoop)

@@ -10,7 +10,7 @@ public partial class MultiplayerController
     public const int VERSUS_RANK_CHANGE_FOR_LOSS_MEGA_BRUTAL = 200;
     public const int VERSUS_MIN_RANK = 500;
 
-    /// <summary>The rank and the winning streak before the match.</summary>
+    // The rank and the winning streak before this versus match. Both are -1 in other games.
     public int cachedVersusRank = -1;
     public int cachedVersusWinStreak = -1;
 
@@ -48,7 +48,7 @@ public partial class MultiplayerController
 
         int streak = cachedVersusWinStreak + 1;
         int gain = Weighted(FullGain(streak, TierDistance(rank, opponentRank)));
-        int raised = Raise(rank, opponentRank, gain, maxGain: rank < VersusManager.TopRank ? 300 : 200);
+        int raised = RankAfterWin(rank, opponentRank, gain, maxGain: rank < VersusManager.TopRank ? 300 : 200);
         return StoreResult(rank, raised, streak);
     }
 
@@ -68,7 +68,7 @@ public partial class MultiplayerController
         Log.Debug("WIN STREAK: {0}   Times 20?: {1}", streak, 20 * streak);
         Log.Debug("TIER DIFF: {0}   10 Minus?: {1}", distance, 10 - distance);
         Log.Debug("CHANGE: {0}", gain);
-        return StoreResult(rank, Raise(rank, opponentRank, gain, maxGain: 200), streak);
+        return StoreResult(rank, RankAfterWin(rank, opponentRank, gain, maxGain: 200), streak);
     }
 
     public void IncreaseCoopRank()
@@ -105,19 +105,19 @@ public partial class MultiplayerController
         }
     }
 
-    // The rank for a defeat was subtracted at the start. If it is not known who has interrupted the match, leave it so:
-    // the VersusStake is settled when the hub can be asked.
+    // The stake was subtracted at the start. If this player was disconnected, or nobody is known to have lost, leave it
+    // so: the VersusStake is settled when the hub can be asked.
     void Settle(ScoreCard result)
     {
         if (result.gameWin || !(referee.IsCutOff || referee.IsUndecided || referee.IsTie))
         {
             var stake = Platform.Stake;
-            bool isOwnStake = stake.lobby == world.launchdata.lobbyID;
-            if (isOwnStake)
+            bool isForThisMatch = stake.lobby == world.launchdata.lobbyID;
+            if (isForThisMatch)
                 AddChangesFromElsewhere();
             VersusStake.Forget();
             result.skillChange = ChangeVersusRank(result.gameWin, result.versusOpponentRank);
-            if (isOwnStake && !result.gameWin && !referee.IsConfirmedByOther)
+            if (isForThisMatch && !result.gameWin && !referee.IsConfirmedByOther)
                 stake.AwaitConfirmation(-result.skillChange);
             return;
         }
@@ -129,7 +129,7 @@ public partial class MultiplayerController
     // The player's other computer may have sent the result of an earlier match during this one.
     void AddChangesFromElsewhere()
     {
-        cachedVersusRank += Platform.GetStat(VERSUS_RANK) - AfterLoss(cachedVersusRank);
+        cachedVersusRank += Platform.GetStat(VERSUS_RANK) - RankWithoutStake(cachedVersusRank);
         cachedVersusWinStreak += Platform.GetStat(VERSUS_WIN_STREAK);
     }
 
@@ -142,15 +142,15 @@ public partial class MultiplayerController
         if (!IsRanked)
             return;
         VersusStake.Replace(world.launchdata.lobbyID, cachedVersusRank, cachedVersusWinStreak);
-        Platform.SetStat(VERSUS_RANK, AfterLoss(cachedVersusRank));
+        Platform.SetStat(VERSUS_RANK, RankWithoutStake(cachedVersusRank));
         Platform.SetStat(VERSUS_WIN_STREAK, 0);
         Platform.StoreStats();
         UploadRank(Platform.GetStat(VERSUS_RANK));
     }
 
-    internal static int AfterLoss(int rank) => Math.Max(rank - StakeAt(rank), VERSUS_MIN_RANK);
+    internal static int RankWithoutStake(int rank) => Math.Max(rank - StakeAt(rank), VERSUS_MIN_RANK);
 
-    // Short matches count less.
+    // Short matches count less: one of 10 turns does not change the rank, and one of 300 counts fully.
     static int Weighted(int change) => Maths.RoundToInt(Maths.Clamp01((Simulator.gameturn - 10) / 290f) * change);
 
     static int StakeAt(int rank) =>
@@ -164,7 +164,7 @@ public partial class MultiplayerController
             VersusManager.GetTierForRank(opponentRank)
         );
 
-    static int Raise(int rank, int opponentRank, int gain, int maxGain)
+    static int RankAfterWin(int rank, int opponentRank, int gain, int maxGain)
     {
         Log.Multiplayer(
             "Player: {0}\tOpponent: {1}\tRank change: {2}",

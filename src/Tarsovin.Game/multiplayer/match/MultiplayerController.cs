@@ -3,8 +3,8 @@ using static com.vantorstudios.foundation.TechVariables;
 namespace vantor.game;
 
 /// <summary>
-/// Controls a two-player match. Each player's game simulates its own region, and this class only keeps both at about
-/// the same turn. In single-player games, it only creates the cards.
+/// Controls a two-player match. Each player's game simulates its own region. This class tells the other game about it,
+/// and keeps both at about the same turn. In single-player games, it only creates the cards.
 /// </summary>
 public partial class MultiplayerController
     : Component,
@@ -13,7 +13,7 @@ public partial class MultiplayerController
         ISimulateQ2,
         ISimulationSetup
 {
-    const int CoalitionTourInAMatch = 190;
+    const int CoalitionTourTurns = 190;
 
     public readonly MultiplayerPacketReceiptManager receiptManager = new();
     public readonly RebelCampAbilityCharger rebelCampAbilityCharger = new();
@@ -109,7 +109,7 @@ public partial class MultiplayerController
     {
         world.launchdata.multiplayerMetadata?.Setup(global, world, phase);
         if (phase == LoadPhase.Primary)
-            global.coalition_deployment_time = CoalitionTourInAMatch;
+            global.coalition_deployment_time = CoalitionTourTurns;
         else if (phase == LoadPhase.SpawningSecondary && isCoop)
             OfferPing();
         else if (phase == LoadPhase.SpawningSecondary)
@@ -215,7 +215,7 @@ public partial class MultiplayerController
         SubtractRankForLoss();
     }
 
-    // Insurgents can only be moved while they control a zone of the other region.
+    // Insurgents can only be moved while there are any in the other region, and they control a zone there.
     void ToggleRebelMoveAbility()
     {
         var abilities = world.abilities;

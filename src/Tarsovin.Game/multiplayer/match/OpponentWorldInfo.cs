@@ -204,10 +204,13 @@ public class OpponentWorldInfo : IVantorSubPacketReceiver
     [NetworkReceiver(PROPERTY)]
     public bool opponentCheated;
 
+    /// <summary>Whether the other player has won, as the host has declared.</summary>
     [NetworkReceiver(PROPERTY, Only.Versus | Only.Host)]
     public bool versusWonGame;
 
-    /// <summary>The turn in which the region began to be lost, or int.MaxValue.</summary>
+    /// <summary>
+    /// The turn in which the region began to be lost. It is int.MaxValue while the region is not being lost.
+    /// </summary>
     [NetworkReceiver(PROPERTY)]
     public int lostInTurn = int.MaxValue;
 
@@ -223,7 +226,9 @@ public class OpponentWorldInfo : IVantorSubPacketReceiver
     [NetworkReceiver(PROPERTY)]
     public int opponent_num_rebel_base_ever;
 
-    /// <summary>Sent only once. Null until it has arrived.</summary>
+    /// <summary>
+    /// The region's first invasion shock, which is the number of turns until the insurgency. Null until it has arrived.
+    /// </summary>
     [NetworkReceiver(PROPERTY)]
     public int? opponentInvasionShock;
 

@@ -28,12 +28,14 @@ public sealed class VersusStake
     /// <summary>Whether the match was played on another of the player's computers.</summary>
     public bool isFromElsewhere;
 
-    /// <summary>Whether this program has started the match. It then shows the result itself.</summary>
+    /// <summary>
+    /// Whether the match was played since the program started. Then no message tells the player later how it has ended.
+    /// </summary>
     [NonSerialized]
     bool isFromThisRun;
 
     bool IsOnThisHub => lobby != 0 && hub.EndsWith(SteamManager.Hub.HubId, StringComparison.Ordinal);
-    int Cost => unconfirmedLoss ?? rank - MultiplayerController.AfterLoss(rank);
+    int Cost => unconfirmedLoss ?? rank - MultiplayerController.RankWithoutStake(rank);
 
     public static void Forget() => Platform.Stake = new();
 
@@ -107,16 +109,14 @@ public sealed class VersusStake
             });
     }
 
-    /// <summary>Cancels the effect of the match in that lobby of the current hub.</summary>
+    /// <summary>Gives the player back the stake of the match in this lobby of the current hub.</summary>
     public static void Refund(ulong lobby)
     {
         if (lobby == Platform.Stake.lobby && Platform.Stake.IsOnThisHub)
             Platform.Stake.End(isReturned: true);
     }
 
-    /// <summary>
-    /// Called after synchronising with a hub. Asks it whether this player has ended the unfinished matches.
-    /// </summary>
+    /// <summary>Called after synchronising with a hub. Asks it how the unfinished matches have ended.</summary>
     public static void Settle()
     {
         foreach (var stake in Platform.OlderStakes.Append(Platform.Stake).Where(stake => stake.IsOnThisHub).ToArray())
@@ -139,7 +139,7 @@ public sealed class VersusStake
             }
             : new();
 
-    // There is no answer while both players are in the match.
+    // Passes on whether the stake is returned. There is no answer while both players are in the match.
     void AskHub(Action<bool> onAnswer) =>
         SteamManager.Hub.Ask(
             hub => hub.AskWhatEnded(lobby),
@@ -172,7 +172,8 @@ public sealed class VersusStake
             ProgressAlerts.ReportInterruptedMatch(Cost, isReturned);
     }
 
-    // Adds what the match has cost to the current values, because the player may have won other matches since.
+    // Gives back what the match has cost, or subtracts it again if the sign is -1. This changes the current values,
+    // because the player may have won other matches since.
     void ChangeRank(int sign)
     {
         int rankNow = Platform.GetStat(VERSUS_RANK) + sign * Cost;

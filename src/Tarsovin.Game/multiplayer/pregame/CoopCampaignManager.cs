@@ -57,7 +57,9 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
 
     static GameSettings Settings => App.sharedSettings;
 
-    /// <summary>Whether the regions have been shown. A player who leaves after that loses a stage.</summary>
+    /// <summary>
+    /// Whether the regions of the next stage have been shown. A player who leaves after that loses a stage.
+    /// </summary>
     public bool isStageAtStake => isCampaign && levelReduced;
 
     [MemberNotNullWhen(true, nameof(current))]

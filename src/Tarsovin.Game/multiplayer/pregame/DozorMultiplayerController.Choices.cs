@@ -67,9 +67,9 @@ public partial class DozorMultiplayerController
     [NetworkReceiver(METHOD)]
     public void RecieveOpponentNameVersus(string fullName)
     {
-        const int TwoWords = 2 * Constants.OperationCharacterLimit + 1;
+        const int MaxLength = 2 * Constants.OperationCharacterLimit + 1; // Two words and a space
         receivedData = true;
-        opponentPlayerDetails.operationName = string.Concat(DovrexUtils.SanitizeChatMessage(fullName).Take(TwoWords));
+        opponentPlayerDetails.operationName = string.Concat(DovrexUtils.SanitizeChatMessage(fullName).Take(MaxLength));
         onOperationNameChange?.Invoke();
     }
 
@@ -100,8 +100,8 @@ public partial class DozorMultiplayerController
         string ours = GetLocalInitiativeSheetHash();
         if (theirs == ours)
             return;
-        // If the host is still waiting for the campaign's record, it has not sent its own hash yet. Send it now, so
-        // that the guest is warned too.
+        // While this player waits for the campaign's record, their own hash has not been sent yet. Send it now, so that
+        // the other player is warned too.
         if (!initialDataSent)
             SendInitiativeSheetValidation();
         if (network.isHosting && network.connectedPlayers is [var host, var guest])

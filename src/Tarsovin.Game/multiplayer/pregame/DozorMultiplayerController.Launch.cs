@@ -6,14 +6,17 @@ namespace vantor.engine;
 // difficulties and the campaign's record.
 public partial class DozorMultiplayerController
 {
-    /// <summary>Whether the host has started the match, so that the choices can no longer change.</summary>
+    /// <summary>
+    /// Only on the host: whether it has started the match, so that the regions and governors can no longer change.
+    /// </summary>
     bool isStarting;
     bool hasLaunched;
 
     int MapSeed => (lobby.lobbyMetaData as DovrexLobbyData ?? throw Unset.Link()).mapSeed;
 
     /// <summary>
-    /// Generates the regions to choose from. The result is the same for both players and on every call.
+    /// Generates the regions to choose from. The result is the same for both players and on every call. In a campaign,
+    /// the first call puts a stage at stake.
     /// </summary>
     public List<LaunchData> CreateLaunchData()
     {

@@ -147,7 +147,10 @@ public partial class DozorMultiplayerController : Component, IVantorPacketReceiv
         own.difficultyTier = VersusDifficultyTier.CreateDifficultyTier(own.difficulty, own.tierBundle.tier);
     }
 
-    /// <summary>Takes the player's name from the settings. If there is none, chooses a random one first.</summary>
+    /// <summary>
+    /// Takes the name of the player's versus operation from the settings. Chooses random words for what is missing
+    /// there, also for the co-op name.
+    /// </summary>
     public void TakeOwnVersusName()
     {
         if (Settings.multiplayerNameLeft == "")

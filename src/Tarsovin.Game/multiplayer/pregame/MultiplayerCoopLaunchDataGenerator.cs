@@ -1,8 +1,8 @@
 namespace vantor.game;
 
 /// <summary>
-/// Generates a region for a co-op campaign from a random seed that both players know. Each victory makes the next
-/// region harder.
+/// Generates a region for a match from a random seed that both players know. In a co-op campaign, each completed stage
+/// makes the next region harder.
 /// </summary>
 public class MultiplayerCoopLaunchDataGenerator(int sessionWinCount) : AbstractLaunchDataGenerator
 {

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The choices of one player before a match. The other player's are copied to the launch record.</summary>
+/// <summary>The choices of one player before a match. The launch record contains those of the other player.</summary>
 public class PlayerDetails
 {
     public int animalIndex;

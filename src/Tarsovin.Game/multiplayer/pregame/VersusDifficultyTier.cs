@@ -1,6 +1,9 @@
 namespace vantor.game;
 
-/// <summary>The advantages of a versus player within a difficulty. Lower tiers have more.</summary>
+/// <summary>
+/// The additional income of a versus player within a difficulty. Lower tiers have more. The other modifiers have no
+/// effect, and are only shown for debugging.
+/// </summary>
 public struct VersusDifficultyTier
 {
     /// <summary>Only Mega Brutal has this tier, above those from 0 to 4.</summary>

@@ -43,6 +43,10 @@ public class CoopDiamond : Component
     readonly Image currentCanvas = Theme.Icon(MaterialIconKind.RhombusOutline, Size).Color(Theme.Gold);
     readonly Widget frame;
     Timer? flashTimer;
+
+    /// <summary>
+    /// Whether the current stage has been won before. Then its picture blinks, and otherwise its outline.
+    /// </summary>
     bool isCurrentDifficulty;
 
     public CoopDiamond(int stage)

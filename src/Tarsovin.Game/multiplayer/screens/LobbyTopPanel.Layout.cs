@@ -85,7 +85,7 @@ public partial class LobbyTopPanel
     }
 }
 
-/// <summary>The slot for one adviser. The local player can click an empty one.</summary>
+/// <summary>The slot for one adviser. The local player's empty slots show a plus.</summary>
 public class LobbyStaffIcon : Component
 {
     public readonly Image staffImage = Theme.Picture().Cover().Fill().Set(image => image.Radius = Theme.Corner);

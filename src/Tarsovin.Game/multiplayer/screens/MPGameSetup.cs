@@ -15,7 +15,10 @@ public partial class MPGameSetup : PacketReceivingMenuScreen
 
     bool IsCoop => multiplayer.IsCoop;
 
-    /// <summary>Call this before showing the screen. For a private game, it also creates the lobby.</summary>
+    /// <summary>
+    /// Call this before showing the screen. For a private game, it also creates the lobby, unless the player is already
+    /// in one with somebody else.
+    /// </summary>
     public void Initialise(bool isPrivateGame)
     {
         multiplayer.TakeOwnDifficulty(isPrivateGame);
@@ -66,7 +69,7 @@ public partial class MPGameSetup : PacketReceivingMenuScreen
 
     public override void RefreshUI()
     {
-        // Messages from the lobby can also change this player's choices.
+        // The difficulty depends on whether the lobby is private, and the two players must have different animals.
         multiplayer.TakeOwnDifficulty(lobby.isFriendsOnly);
         StepAsideFromOpponentsAnimal();
         ShowLobby();
@@ -85,18 +88,20 @@ public partial class MPGameSetup : PacketReceivingMenuScreen
         topPanel.Init(IsCoop);
         gamesInProgressBar.UpdateTitleSetup();
         ShowOpponentOrWaiting(isPair);
-        OnCampaignUpdate(false);
+        ShowCampaign();
     }
 
-    public void OnCampaignUpdate(bool isPaused)
+    public void OnCampaignUpdate(bool isPaused) => ShowCampaign();
+
+    public void OnCampaignReset() => ShowCampaign();
+
+    void ShowCampaign()
     {
         trashButton.Active = pauseButton.Active = header.Active = CoopCampaign.isCampaign;
         activateButton.Active = CoopCampaign.isActivateAvailable;
         ShowCampaignProgress();
         RefreshTopText();
     }
-
-    public void OnCampaignReset() => OnCampaignUpdate(false);
 
     public void PauseCampaign() => CoopCampaign.ChangePauseCampaign(localCall: true, isPaused: true);
 
@@ -128,7 +133,7 @@ public partial class MPGameSetup : PacketReceivingMenuScreen
     [NetworkReceiver(METHOD)]
     public void GoNext()
     {
-        // If both players vote at the same moment, this message arrives twice. Ignore the second.
+        // If both players vote at the same moment, both games call this and send this message. Ignore the second call.
         if (!multiplayer.IsFullyLoaded() || mainMenu.stack.Contains(mainMenu.multiMapSetup))
             return;
         playerVotedNext = opponentVotedNext = false;

@@ -63,7 +63,7 @@ public partial class MPMapSelect : PacketReceivingMenuScreen
 
     public override void RefreshUI()
     {
-        OnCampaignUpdate(false);
+        ShowCampaignProgress();
         if (!multiplayer.HasBothPlayers)
             countdownStartTime = null;
     }

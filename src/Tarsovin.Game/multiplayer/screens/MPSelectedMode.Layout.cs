@@ -79,7 +79,7 @@ public partial class MPSelectedMode
     }
 }
 
-/// <summary>One of the ten best players.</summary>
+/// <summary>One of the ten best players in versus, or pairs in co-op.</summary>
 public class MPSelectedLeaderboardEntry : Component
 {
     public readonly Label rank = Theme.Figure().Muted().Width(80);

@@ -4,8 +4,8 @@ using static vantor.game.SteamLobbyData;
 namespace vantor.menu;
 
 /// <summary>
-/// The page of one mode, with the player's rank, the ten best players, and the buttons for a quick match and a private
-/// game.
+/// The page of one mode, with the player's rank, the ten best players or pairs, and the buttons for a quick match and a
+/// private game.
 /// </summary>
 public partial class MPSelectedMode : MenuScreen3d
 {

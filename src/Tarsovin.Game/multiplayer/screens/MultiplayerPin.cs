@@ -12,7 +12,7 @@ public abstract class PlayerPin : Component
     readonly Box ring;
 
     protected PlayerPin(float size) =>
-        ring = LobbyLook.Medallion(animalSprite, size, true).Opacity(0).ClickThrough().With(this);
+        ring = LobbyLook.Medallion(animalSprite, size, isLocal: true).Opacity(0).ClickThrough().With(this);
 
     public string State { get; private set; } = EMPTY_STATE;
 

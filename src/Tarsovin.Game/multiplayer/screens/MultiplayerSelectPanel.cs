@@ -76,7 +76,7 @@ public class MultiplayerSelectPanel : Component
             button.Border(Theme.InkOnDark.Line);
     }
 
-    public void SetDeselected() => SetSelected(false, false, false);
+    public void SetDeselected() => SetSelected(forLocalPlayer: false, forOpponent: false, isCoopLobby: false);
 
     public void OnSelectedLocally() => onClickCallback?.Invoke(panelNumber);
 

@@ -4,8 +4,8 @@ using System.Security.Cryptography;
 namespace vantor.game;
 
 /// <summary>
-/// Encrypts the messages between players. The key is made from public ids, so this is no protection: it only prevents a
-/// lobby from reading the packets of another.
+/// Encrypts the messages between players. The key is made from the ids of the lobby and its owner. These are public, so
+/// this is no protection: it only prevents a lobby from reading the packets of another.
 /// </summary>
 public sealed class SteamNetworkEncryptor
 {

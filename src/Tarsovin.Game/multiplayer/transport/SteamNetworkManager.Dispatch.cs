@@ -9,7 +9,7 @@ public partial class SteamNetworkManager
     /// <summary>Each must be an <see cref="IVantorPacketReceiver"/>. They are searched in this order.</summary>
     public readonly List<Component> receivers = [];
 
-    /// <summary>Called for each packet before it is handled. If it returns false, the packet is dropped.</summary>
+    /// <summary>Called before a packet is passed to its receiver. If it returns false, the packet is dropped.</summary>
     public Predicate<VantorPacket> accepts = _ => true;
 
     readonly Dictionary<string, Handler> methodDictionary = [];

@@ -5,7 +5,8 @@ using Kind = vantor.game.GiftCard.Type;
 
 namespace vantor.game;
 
-// Abilities that are used on the other region. This player pays for them, and the other player's game carries them out.
+// Abilities that players use on each other's region. The game of the player who uses one pays for it, and the other
+// game carries it out.
 public partial class MultiplayerInteractor
 {
     const int MaxInsurgentsDeployed = 4;
@@ -129,8 +130,8 @@ public partial class MultiplayerInteractor
         world.missions.ForceMission("rebel_attack", targetZone);
 
     /// <summary>
-    /// Gives the other player an achievement that spreads like an infection. The first player of the hub can
-    /// pass it on without having it.
+    /// If this player has the achievement that spreads like an infection, gives it to the other one. The first player
+    /// of the hub can pass it on without having it.
     /// </summary>
     public void InfectOpponent()
     {

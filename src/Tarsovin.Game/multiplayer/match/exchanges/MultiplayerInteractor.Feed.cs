@@ -12,7 +12,8 @@ public partial class MultiplayerInteractor
     const int ConcernsSent = 3;
 
     /// <summary>
-    /// If the other player has an initiative that helps, losses and training times are multiplied by this.
+    /// Co-op initiatives reduce losses of reputation, or the training time of soldiers from the partner, to this
+    /// fraction.
     /// </summary>
     const float ReducedFactor = 0.6f;
 
@@ -22,7 +23,8 @@ public partial class MultiplayerInteractor
         global.rebel_max_strength_total_float / (global.starting_rebel_max + global.invasion_shock);
 
     /// <summary>
-    /// Called for each update. Also applies the rules that depend on both regions, such as insurgent surges.
+    /// Called for each update, and while the players exchange their maps. Also applies the rules that depend on both
+    /// regions, such as insurgent surges.
     /// </summary>
     public void SendSimulatorData()
     {
@@ -72,7 +74,7 @@ public partial class MultiplayerInteractor
 
     void SendReputation()
     {
-        // Part of the protocol, but nothing reads it.
+        // Part of the protocol, but nothing else reads it.
         SendValue(nameof(OtherRegion.coop_auth_total), global.authority - OtherRegion.coop_auth_total);
         OtherRegion.coop_auth_change = 0;
         SendValue(nameof(OtherRegion.coop_auth_gain_recieve), OtherRegion.coop_auth_gain);
@@ -206,7 +208,8 @@ public partial class MultiplayerInteractor
         OtherRegion.coop_insurgent_shock_override = true;
     }
 
-    // Each flag is set by an initiative that helps the other player. It is reset when they have been notified.
+    // Each flag is set by an initiative that helps the other player, and reset when their game has been told. Only
+    // coop_train helps this player, and remains set.
     void NotifyOtherPlayerOfHelp()
     {
         void Pass(ref bool isOwed, string receiver)

@@ -65,9 +65,9 @@ public partial class MultiplayerInteractor
         world.achievements.TryUnlock(totalSentSoldiers >= SoldiersForSharedCustody, Achievement.shared_custody);
     }
 
-    public void ReturnSoldier(Partisan type, AttachmentType attachment, int count, float[]? meta)
+    public void ReturnSoldier(Partisan type, AttachmentType attachment, int count, float[]? floatMeta)
     {
-        var tour = meta switch
+        var tour = floatMeta switch
         {
             [var turnsLeft, var extensions, var journey] => new TourOfDuty(turnsLeft, extensions, journey),
             [var journey] => new TourOfDuty(NotDeployed, 0, journey),
@@ -125,9 +125,9 @@ public partial class MultiplayerInteractor
             || !IsValidUnit(attachmentType, additionalTrainTime)
         )
             return;
-        float[]? values =
+        float[]? floatMeta =
             withdrawTimer == NotDeployed ? null : [withdrawTimer, withdrawExtendedCount, additionalTrainTime];
-        PlaceGift(CoalitionGifts[attachmentType], count, values, isReturn);
+        PlaceGift(CoalitionGifts[attachmentType], count, floatMeta, isReturn);
     }
 
     [NetworkReceiver(METHOD, Only.Coop)]
@@ -178,7 +178,7 @@ public partial class MultiplayerInteractor
         };
 
     /// <summary>
-    /// Removes a unit from the training queue or else from the map. Returns null if there is no such unit.
+    /// Removes a trained unit that waits to be deployed, or else one on the map. Returns null if there is neither.
     /// </summary>
     TourOfDuty? Release(Partisan party, AttachmentType attachment)
     {
@@ -221,7 +221,7 @@ public partial class MultiplayerInteractor
     }
 
     // Each gift is a single card, so ignore other amounts. Without a headquarters, the gift is returned immediately.
-    void PlaceGift(Gift type, int count, float[]? values, bool isReturn)
+    void PlaceGift(Gift type, int count, float[]? floatMeta, bool isReturn)
     {
         if (count != (type == Gift.Money ? GiftCard.DollarCard.dollars : 1))
             return;
@@ -229,7 +229,7 @@ public partial class MultiplayerInteractor
         {
             world
                 .tokens.SpawnToken<GiftToken>(home, home.RandomPosition(8), GiftToken.Template, optimalPosition: true)
-                ?.SetType(type, count, values, isReturn);
+                ?.SetType(type, count, floatMeta, isReturn);
             // Close open tooltips, because they would cover the gift.
             foreach (var token in home.tokens)
                 token.tokenHandle?.tooltip.OnExit();
@@ -239,10 +239,10 @@ public partial class MultiplayerInteractor
                 Hud.notificationPanel.ShowGiftNotification();
         }
         else if (!isReturn)
-            GiftCard.coopCards.GetValueOrDefault(type)?.ReturnGiftCard(values, count);
+            GiftCard.coopCards.GetValueOrDefault(type)?.ReturnGiftCard(floatMeta, count);
     }
 
-    /// <summary>Shows a message that a gift has been returned because nobody has claimed it.</summary>
+    /// <summary>Shows a message that a gift has gone back to the player who sent it.</summary>
     public void ShowGiftReturned(bool toOtherPlayer) =>
         Hud.chat.ShowMessage(
             ChatEvent.GiftWentBack,

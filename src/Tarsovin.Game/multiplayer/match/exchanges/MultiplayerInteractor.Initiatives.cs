@@ -20,7 +20,6 @@ public partial class MultiplayerInteractor
     public void SendTechPurchaseNotification(Tech tech, bool purchased) =>
         Send(nameof(RecieveTechPurchaseNotification), tech.ident, purchased);
 
-    /// <summary>Ignores initiatives that do not exist in this region.</summary>
     [NetworkReceiver(METHOD)]
     public void RecieveTechPurchaseNotification(string ident, bool purchased)
     {
@@ -45,8 +44,8 @@ public partial class MultiplayerInteractor
 
     /// <summary>
     /// Called when the other player claims an initiative. If both claim it at the same time, the host's claim comes
-    /// first: the host gets an exclusive initiative, and pays for a shared one. <see
-    /// cref="Tech.coop_player_exclusive"/> tells them apart.
+    /// first: the host gets an exclusive initiative, and pays for a shared one.
+    /// (<see cref="Tech.coop_player_exclusive"/> tells them apart.)
     /// </summary>
     [NetworkReceiver(METHOD, Only.Coop)]
     public void RequestExclusiveTech(string ident)

@@ -142,7 +142,7 @@ public partial class MultiplayerInteractor
     public void ReceiveReturnedBuilding(int buildingType) =>
         Hud.overviewWindow.deployment.ReturnBuilding((Building)buildingType);
 
-    /// <summary>Whether the opponent has an initiative that sends these values to the calling method.</summary>
+    /// <summary>Whether there is an initiative that sends these values to the calling method.</summary>
     static bool CanBeSent(float[] values, [CallerMemberName] string receiver = "") => Sponsorship.Has(receiver, values);
 
     [NetworkReceiver(METHOD, Only.Versus)]
@@ -203,7 +203,7 @@ public partial class MultiplayerInteractor
             global.rebel_base_airstrike_damage *= value;
     }
 
-    /// <summary>Activates a perk in this region. Only works if the opponent has an initiative for it.</summary>
+    /// <summary>Activates a perk in this region, if there is an initiative with which the opponent can do so.</summary>
     [NetworkReceiver(METHOD, Only.Versus)]
     public void UnlockPerkRemote(int perkIdent)
     {

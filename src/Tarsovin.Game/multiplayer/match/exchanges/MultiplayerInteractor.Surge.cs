@@ -3,8 +3,9 @@ using static vantor.ui.ExperiencesContainer;
 
 namespace vantor.game;
 
-// In co-op, insurgents may move to the region with fewer soldiers. They stay until a timer has run down. The timer
-// stands still while that region has fewer soldiers. It counts updates: two a turn, or one on a slow connection.
+// In co-op, insurgents may move to the region with fewer soldiers. They stay until a timer has run down. Each update
+// takes at least 1 from it, and more if that region has more soldiers than the other, but nothing while it has fewer.
+// There are two updates a turn, or one on a slow connection.
 public partial class MultiplayerInteractor
 {
     const int UpdatesBeforeFirstSurge = 72;
@@ -15,18 +16,18 @@ public partial class MultiplayerInteractor
 
     public void InsurgentSurge()
     {
-        int disparity = global.total_soldiers - OtherRegion.coop_opponent_total_soldiers;
-        global.coop_insurgent_surge_soldier_disparity = disparity;
-        if (IsOpenToSurge(disparity) && Utils.Chance(0.01f * disparity * disparity))
+        int soldierLead = global.total_soldiers - OtherRegion.coop_opponent_total_soldiers;
+        global.coop_insurgent_surge_soldier_disparity = soldierLead;
+        if (IsOpenToSurge(soldierLead) && Utils.Chance(0.01f * soldierLead * soldierLead))
         {
             if (global.gameturn < OtherRegion.coop_insurgent_surge_host_endturn + TurnsBetweenSurges)
                 return;
             StartSurge();
         }
         if (global.coop_insurgent_surge)
-            ContinueSurge(disparity);
+            ContinueSurge(soldierLead);
         SendValue(nameof(OtherRegion.coop_opponent_insurgent_surge_timer), global.coop_insurgent_surge_timer);
-        SendValue(nameof(OtherRegion.coop_opponent_insurgent_surge_soldier_disparity), disparity);
+        SendValue(nameof(OtherRegion.coop_opponent_insurgent_surge_soldier_disparity), soldierLead);
     }
 
     /// <summary>Called in the region from which half of the insurgents have moved to the other player's.</summary>
@@ -59,7 +60,7 @@ public partial class MultiplayerInteractor
         global.rebel_max_strength_coop_mod = 1;
     }
 
-    bool IsOpenToSurge(int disparity) =>
+    bool IsOpenToSurge(int soldierLead) =>
         global
             is {
                 rebels_can_spawn: true,
@@ -71,7 +72,7 @@ public partial class MultiplayerInteractor
                 coop_opponent_num_turns_insurgency_started: >= UpdatesBeforeFirstSurge,
                 coop_opponent_insurgent_surge: false
             }
-        && disparity <= -1;
+        && soldierLead <= -1;
 
     void StartSurge()
     {
@@ -83,13 +84,13 @@ public partial class MultiplayerInteractor
         SoundController.Play("audio/insurgent_assault", SoundController.Group.ui);
     }
 
-    void ContinueSurge(int disparity)
+    void ContinueSurge(int soldierLead)
     {
         global.rebel_max_strength_coop =
             OtherRegion.rebel_max_strength_coop_base * (1 + 0.25f * OtherRegion.coop_opponent_fighter_deficit_mod);
         global.coop_insurgent_surge_turns_active++;
-        if (disparity >= 0)
-            global.coop_insurgent_surge_timer -= 1 + 0.33f * disparity * (global.rebels_can_spawn ? 1 : 2);
+        if (soldierLead >= 0)
+            global.coop_insurgent_surge_timer -= 1 + 0.33f * soldierLead * (global.rebels_can_spawn ? 1 : 2);
 
         if (global.peace_complete || global.coop_insurgent_surge_timer <= 0)
             EndSurge();

@@ -19,7 +19,9 @@ public partial class MultiplayerInteractor(WorldController3d world, MultiplayerC
 
     public void ProcessWorldMapNotifications() => worldMapNotificationHelper.ProcessNotifications();
 
-    /// <summary>Only accepts the label and the picture of a card, so that a player cannot show anything else.</summary>
+    /// <summary>
+    /// Only accepts the label, picture and colour of a card, so that a player cannot show anything else.
+    /// </summary>
     [NetworkReceiver(METHOD, Only.Versus)]
     public void ReceiveZoneNotification(int zoneIndex, string label, string icon, float r, float g, float b, float a)
     {

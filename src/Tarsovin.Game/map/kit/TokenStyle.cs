@@ -6,8 +6,8 @@ namespace vantor.game;
 public record TokenStyle(Color SideColor, MaterialIconKind Glyph)
 {
     /// <summary>
-    /// The badge's diameter: in canvas units on the desktop, and in map units on the touch map, where it also depends on
-    /// the zoom.
+    /// The badge's diameter: in canvas units on the desktop, and in map units on the touch map, where it also depends
+    /// on the zoom.
     /// </summary>
     public float Size { get; init; } = 48;
 

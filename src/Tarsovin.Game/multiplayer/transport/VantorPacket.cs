@@ -9,7 +9,7 @@ namespace vantor.game;
 public sealed partial class VantorPacket
 {
     /// <summary>
-    /// The largest size of a packet, including its trailer. Sender and receiver must use the same value.
+    /// The largest size of a packet, including the trailer with its hash. Sender and receiver must use the same value.
     /// </summary>
     public const int MaxSize = 4096;
     const int TrailerSize = 4;
@@ -24,6 +24,8 @@ public sealed partial class VantorPacket
     public enum Target
     {
         Host,
+
+        /// <summary>Both players, including the sender.</summary>
         AllPlayers,
 
         /// <summary>The other player.</summary>
@@ -87,7 +89,10 @@ public sealed partial class VantorPacket
     public object? propertyValue { get; private set; }
     public byte[] contents { get; private set; } = [];
 
-    /// <summary>False if a received packet is incomplete, or if its hash is wrong.</summary>
+    /// <summary>
+    /// False if a received packet cannot be decoded, or if its hash is wrong. One that is too large, or has only a
+    /// trailer, counts as an empty packet, which is valid.
+    /// </summary>
     public bool isValid { get; private set; } = true;
 
     /// <summary>Not a constructor, because it would be ambiguous if the value is an array.</summary>
@@ -187,7 +192,7 @@ public sealed partial class VantorPacket
     }
 
     /// <summary>
-    /// Returns the next bytes of the buffer, for reading or writing, and moves the position behind them.
+    /// Returns the next bytes of the buffer, for reading or writing. <see cref="contentsByteCount"/> is the position.
     /// </summary>
     Span<byte> Next(int count)
     {

@@ -4,8 +4,8 @@ namespace vantor.ui;
 public class MatchHud
 {
     const float Edge = Theme.EdgeMargin;
-    const float AboveButtons = 104;
-    const float AboveZonePanel = 136;
+    const float AboveUplinkButton = 104;
+    const float AboveWindowButtons = 136;
 
     // Narrow enough to fit beside a decision that the players are discussing, and beside the result.
     const float ChatWidth = 312;
@@ -38,7 +38,7 @@ public class MatchHud
     /// <summary>Contains the chat while it is closed.</summary>
     Widget closedChat;
 
-    float chatHeight = AboveZonePanel;
+    float chatHeight = AboveWindowButtons;
 
     // New messages over the map are wide and low. Event cards leave this area free, which has room for three lines.
     Vector2 closedChatSize = new(600, 140);
@@ -96,9 +96,9 @@ public class MatchHud
 
     void Install()
     {
-        // The uplink button is in the corner opposite the Operation button. Move the abilities up to make room for it.
+        // The abilities are at the bottom right. Move them up to make room for the uplink button.
         (view.stabilityPanel.Active, view.topMiddle) = (false, topBarCanvasGroup);
-        view.abilities.GetInParents<Widget>()?.ParentWidget?.Margin(Edge, AboveButtons);
+        view.abilities.GetInParents<Widget>()?.ParentWidget?.Margin(Edge, AboveUplinkButton);
         var corner = Row(pingButton, Theme.Strip(inGamePingText, uplinkButton).Pad(12)).Gap(16).AlignMiddle();
         view.panels.Containing(topBarCanvasGroup, corner.Anchor(Anchor.BottomRight, Edge));
         view.mainMapUI.Add(chat);

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>A zone of the other player's region, as sent by their game.</summary>
+/// <summary>
+/// A zone of the other player's region, as sent by their game. <c>MultiplayerController.Describe</c> fills it.
+/// </summary>
 public class MultiplayerZoneMetadata
 {
     public int zoneIndex;
@@ -33,6 +35,8 @@ public class MultiplayerZoneMetadata
     public bool hasMinefield;
     public bool hasStronghold;
     public bool hasOpium;
+
+    /// <summary>Whether insurgents can be deployed up to two zones away from a camp, instead of one.</summary>
     public bool range_spawn;
     public bool hasTunnel;
 }

@@ -34,7 +34,7 @@ public class SteamLeaderboard(
     public Action? OnDownload;
     public Action? OnUpload;
 
-    /// <summary>Called instead of the other callbacks if the board does not exist or the hub does not reply.</summary>
+    /// <summary>Called instead of the other callbacks if the board does not exist or a request fails.</summary>
     public Action? OnFail;
 
     public readonly string ident = ident;
@@ -56,7 +56,7 @@ public class SteamLeaderboard(
     public int Seed { get; init; }
     public bool speedrun => type == BoardDataType.Speedrun;
 
-    /// <summary>How many details a valid entry has.</summary>
+    /// <summary>How many details an entry needs to be valid.</summary>
     public int metaCount =>
         type switch
         {

@@ -4,9 +4,9 @@ using Tarsovin.Hub.Protocol;
 namespace vantor.engine;
 
 /// <summary>
-/// The game's client for the hub. Use it on the main thread only. Properties return local copies of the data, and
-/// everything else sends a request. The <see cref="IHubCallbacks"/> are called from the queue, in the order in which
-/// the hub has sent them, and never during another call.
+/// The game's client for the hub. Use it on the main thread only. What a property or a getter returns is a local copy.
+/// The <see cref="IHubCallbacks"/> are called from the queue, in the order in which the hub has sent them, and never
+/// during another call.
 /// </summary>
 public sealed partial class HubClient(HubProfile profile) : Component, IHubCallbacks
 {
@@ -34,6 +34,7 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
     public string HubId { get; private set; } = "";
     public bool IsFirstPlayer => link is { IsFirstPlayer: true };
 
+    /// <summary>How often <see cref="Send"/> has been called. Calls of <see cref="Ask"/> do not count.</summary>
     public int CallsSent { get; private set; }
 
     /// <summary>Why there is no connection.</summary>
@@ -48,7 +49,7 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
     public void Remember(PlayerName player) => names[player.Id] = PlayerName.Tidy(player.Name);
 
     /// <summary>
-    /// Connects, unless there is a connection already. In both cases, calls <paramref name="onDone"/> in a later frame.
+    /// Connects, unless there is a connection already. In both cases, the queue calls <paramref name="onDone"/> later.
     /// </summary>
     public void Connect(Action<HubFault>? onDone = null)
     {

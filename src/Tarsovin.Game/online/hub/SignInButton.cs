@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>Opens the sign-in pop-up. Its text shows the player's name and the current hub.</summary>
+/// <summary>Opens the sign-in pop-up. If a hub is set, its text shows the player's name and that hub.</summary>
 public class SignInButton : Component
 {
     public readonly Button button;

@@ -11,7 +11,7 @@ public partial class SignInPopup : Component
     readonly Action? onSignedIn;
     readonly Action? onClosed;
 
-    // The profile's values before the current attempt.
+    // The profile's values before the current attempt; null if there is none.
     (string address, string name)? before;
     ButtonEvents? buttonEvents;
     bool isClosing;

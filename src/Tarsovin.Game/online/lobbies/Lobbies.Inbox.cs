@@ -18,7 +18,10 @@ public sealed partial class Lobbies
     // other is sent, so that they arrive in the order in which they were made.
     readonly List<byte[]> unsentPackets = [];
 
+    /// <summary>The second parameter is the lobby, or 0 if the request has failed.</summary>
     public event Action<LobbyResult, ulong>? Created;
+
+    /// <inheritdoc cref="Created"/>
     public event Action<LobbyResult, ulong>? Entered;
 
     /// <summary>
@@ -29,6 +32,8 @@ public sealed partial class Lobbies
 
     /// <summary>The parameters are the lobby, and whether its data could be read.</summary>
     public event Action<ulong, bool>? DataUpdated;
+
+    /// <summary>The parameter is the number of lobbies in the list.</summary>
     public event Action<int>? ListReceived;
 
     /// <summary>The parameters are the lobby, and the user who has sent the invitation.</summary>
@@ -36,6 +41,8 @@ public sealed partial class Lobbies
 
     /// <summary>Raised when one of the <see cref="Invitations"/> has been answered.</summary>
     public event Action? InvitationAnswered;
+
+    /// <summary>Raised when the player has accepted an invitation. The parameter is the lobby.</summary>
     public event Action<ulong>? JoinRequested;
 
     /// <summary>Does nothing: players in the same lobby need no further session.</summary>

@@ -10,7 +10,7 @@ namespace vantor.engine;
 /// </summary>
 public sealed partial class Lobbies(HubClient hub)
 {
-    /// <summary>The current lobby, and those of the last list.</summary>
+    /// <summary>Every lobby that the hub has described since the player last entered or left one.</summary>
     readonly Dictionary<ulong, LobbyInfo> known = [];
     readonly List<LobbyFilter> filters = [];
     Dictionary<string, string> unsentData = [];
@@ -35,7 +35,7 @@ public sealed partial class Lobbies(HubClient hub)
     public ulong Current { get; private set; }
 
     /// <summary>
-    /// Whether the last player who left the lobby did so on purpose, and not because of a lost connection.
+    /// Whether the last change was that a member left on purpose, and not because of a lost connection.
     /// </summary>
     public bool WasLeftByChoice { get; private set; }
 

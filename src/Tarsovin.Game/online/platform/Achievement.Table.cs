@@ -2,8 +2,8 @@ using static vantor.engine.Achievement.Scope;
 
 namespace vantor.engine;
 
-// Columns: bit, ident, points, title and description. The settings contain the bits, so do not change them. Bit 29 is
-// not used.
+// Columns: bit, ident, points, title and description, and in some rows the scope and the standaloneDescription. The
+// settings contain the bits, so do not change them. Bit 29 is not used.
 public partial class Achievement
 {
     // csharpier-ignore-start

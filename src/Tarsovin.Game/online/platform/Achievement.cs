@@ -6,6 +6,8 @@ public partial class Achievement
     public enum Scope
     {
         AnySinglePlayerGame,
+
+        /// <summary>Nor in challenges.</summary>
         NotInCampaigns,
         Multiplayer,
     }
@@ -16,7 +18,9 @@ public partial class Achievement
     /// <summary>The name that is used in our own code. It is also the name of the field.</summary>
     public readonly string iOSIdent;
 
-    /// <summary>The name that the platform uses.</summary>
+    /// <summary>
+    /// The name that the platform uses. Achievements of matches are not registered there, and share a placeholder.
+    /// </summary>
     public readonly string playIdent;
     public readonly string displayName;
     public readonly string description;
@@ -49,7 +53,7 @@ public partial class Achievement
         this.description = Locale.AchievementDescription(description);
         blockDuringCampaign = scope != Scope.AnySinglePlayerGame;
         multiplayer = scope == Scope.Multiplayer;
-        playIdent = multiplayer ? "PLACEHOLDER" : $"tarsovin_achieve{bit:D2}";
+        playIdent = multiplayer ? Platform.UnregisteredAchievement : $"tarsovin_achieve{bit:D2}";
         GetAll().Add(this);
     }
 

@@ -22,7 +22,10 @@ public partial class CloudSettings : IJsonLoaded
 
     public void AfterJsonLoaded() => UpdateShares(AnyComputer);
 
-    /// <summary>Adds what the totals have gained since the last call to the shares of one computer.</summary>
+    /// <summary>
+    /// Adds what the totals have gained since the last call to the shares of one computer, and raises each total to at
+    /// least the sum of its shares.
+    /// </summary>
     void UpdateShares(string computer)
     {
         UpdateShares(computer, counters, intDict);

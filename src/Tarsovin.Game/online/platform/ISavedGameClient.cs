@@ -15,6 +15,7 @@ public interface ISavedGameClient
     /// <summary>Called with both versions of a slot. It must call <c>resolve</c> with the merged data.</summary>
     public delegate void Conflict(byte[] original, byte[] unmerged, Action<byte[]> resolve);
 
+    /// <param name="networkOnly">Whether to ignore a copy of the slot that the platform has cached.</param>
     void Open(string slot, bool networkOnly, Conflict onConflict, Action<SavedGameStatus> onOpened);
     void Read(string slot, Action<SavedGameStatus, byte[]> onRead);
     void Commit(string slot, byte[] data, Action<SavedGameStatus> onCommitted);

@@ -32,8 +32,8 @@ public static partial class Platform
         Records.scores.TryGetValue(KeyOf(new(board, 0)), out var score) ? score : null;
 
     /// <summary>
-    /// Calls <paramref name="onAnswer"/> in a later frame, with null if the download has failed. If no hub is set, the
-    /// result only contains the player's own score.
+    /// Calls <paramref name="onAnswer"/> later, with null if the download has failed. With <paramref name="ownOnly"/>,
+    /// or if no hub is set, the result only contains the player's own score.
     /// </summary>
     public static void DownloadScores(Board board, int first, int last, bool ownOnly, Action<BoardPage?> onAnswer)
     {

@@ -4,11 +4,11 @@ namespace vantor.engine;
 
 /// <summary>
 /// The player's achievements, scores and statistics. They are stored in a file in the data folder, even if the player
-/// is not signed in. If a hub is set, it gets a copy.
+/// is not signed in. If a hub is set, it gets a copy of the scores and statistics.
 /// </summary>
 public static partial class Platform
 {
-    const string UnregisteredAchievement = "PLACEHOLDER";
+    public const string UnregisteredAchievement = "PLACEHOLDER";
 
     static readonly ChecksummedFile<SavedData> Store = new(
         "platform.json",

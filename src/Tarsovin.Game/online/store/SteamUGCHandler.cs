@@ -5,8 +5,8 @@ using static vantor.game.VantorUGC;
 namespace vantor.game;
 
 /// <summary>
-/// Searches the workshop and votes on its items. All callbacks, including those for failures, are called in a later
-/// frame.
+/// Searches the workshop, downloads its items and votes on them. No callback is called before the method has returned,
+/// even after a failure.
 /// </summary>
 public partial class SteamUGCHandler
 {

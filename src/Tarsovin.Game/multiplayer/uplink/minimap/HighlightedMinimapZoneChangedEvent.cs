@@ -1,4 +1,4 @@
 namespace vantor.ui;
 
-/// <summary>The parameter is the zone that is now under the pointer, or null.</summary>
+/// <summary>Called with null when the pointer leaves a zone, and with the zone that it enters.</summary>
 public delegate void HighlightedMinimapZoneChangedEvent(MultiplayerMinimapZone? zone);

@@ -13,6 +13,7 @@ public partial class MinimapToken
     {
         icon = BadgePicture.States<TokenType>(new Image().Fill(), PictureOf);
         cornerStatus = BadgePicture.States<Status>(new Image().Anchor(new(0.6f), new Vector2(1.15f)), PictureOf);
+        // The lost health fills the bar from its end.
         healthFill = new FillImage
         {
             Radius = 3,

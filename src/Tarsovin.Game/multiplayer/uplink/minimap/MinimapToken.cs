@@ -33,7 +33,11 @@ public partial class MinimapToken : Component
         Stronghold,
         Mines,
         OpiumFarm,
+
+        /// <summary>The origin of a move of insurgents that the player has ordered.</summary>
         Move1,
+
+        /// <summary>A target of such a move.</summary>
         Move2,
         HQ,
         VIP,
@@ -95,7 +99,8 @@ public partial class MinimapToken : Component
     public void Toggle(bool show) => Node.Active = show;
 
     /// <summary>
-    /// The remaining health has the colour of the token's side, and the lost health is shown at the end of the bar.
+    /// The remaining health has the colour of the soldiers' side, or is white for other tokens. The other colour is for
+    /// the lost health.
     /// </summary>
     public void SetHealthColor(TokenType shown) =>
         (healthFill.fromColor, healthFill.toColor) =

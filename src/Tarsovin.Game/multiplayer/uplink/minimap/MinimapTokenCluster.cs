@@ -68,7 +68,7 @@ public class MinimapTokenCluster : Component
 
     public void UpdateToken(MultiplayerTokenMetadata record)
     {
-        var type = (TokenType)record.type;
+        var type = record.type;
         if (bottomPositions.TryGetValue(type, out int position))
             UpdateBottomTokens(record, type, position);
         else if (topPositions.TryGetValue(type, out position))
@@ -89,7 +89,7 @@ public class MinimapTokenCluster : Component
         bottomChange[position] = true;
     }
 
-    /// <summary>Adds a request of this type. If the record's health is 0, removes one instead.</summary>
+    /// <summary>Adds a request or move of this type. If the record's health is 0, removes one instead.</summary>
     public void UpdateAAToken(MultiplayerTokenMetadata record, TokenType type)
     {
         if (record.health != 0)

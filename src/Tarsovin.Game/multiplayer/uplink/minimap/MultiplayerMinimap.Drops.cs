@@ -65,7 +65,9 @@ public partial class MultiplayerMinimap
             zone.ToggleDeployingCard(card, cardBlock: !card.CanZoneSend(zone.metadata));
     }
 
-    /// <summary>Returns false if the card cannot be played on the zone under the pointer.</summary>
+    /// <summary>
+    /// Returns false if the card cannot be played on the zone under the pointer, and true if there is no zone.
+    /// </summary>
     public bool OnMinimapCardDropped(GiftCard.Type cardType, GiftCard.Card card, MinimapDeployment deployment)
     {
         if (zoneRaycaster.highlighted is not { } zone)
@@ -109,7 +111,7 @@ public partial class MultiplayerMinimap
             zone.ToggleDeployingAA(type);
     }
 
-    // Mark the zone again: the drop has cleared its mark, and ProcessAbilityDrop needs it.
+    // ProcessAbilityDrop checks isShowingAsUndeployable. The end of the drag has reset that, so set it again.
     void DropMove(MinimapAAButton button, MultiplayerMinimapZone zone)
     {
         zone.ToggleDeployingAA(AbilityType.RebelMove);

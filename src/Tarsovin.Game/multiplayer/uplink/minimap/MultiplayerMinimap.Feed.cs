@@ -4,7 +4,7 @@ using static vantor.game.NetworkReceiver.Reciever;
 namespace vantor.ui;
 
 // Receives the messages of the other player's game. Invalid values are skipped instead of refusing the whole message,
-// because the other game waits for a confirmation.
+// because the other game repeats its first messages until they are confirmed.
 public partial class MultiplayerMinimap
 {
     /// <summary>More than any map has.</summary>
@@ -31,7 +31,7 @@ public partial class MultiplayerMinimap
     [NetworkReceiver(METHOD)]
     public void MinimapAddZone(Vector2 zonePos, object[] positions, int zoneIndex, string name)
     {
-        Vector2[] outline = [.. positions.OfType<Vector2>().Where(IsOnTheMap)];
+        Vector2[] outline = [.. positions.OfType<Vector2>().Where(IsOnOrNearMap)];
         if (minimapZonesByZoneIndex.ContainsKey(zoneIndex) || zoneIndex is < 0 or >= MaxZones || outline.Length < 3)
             return;
 
@@ -60,9 +60,7 @@ public partial class MultiplayerMinimap
     public void MinimapUpdateZoneData(MultiplayerZoneMetadata zoneData) =>
         FindZone(zoneData.zoneIndex)?.metadata = zoneData;
 
-    /// <summary>
-    /// Only handles tokens that are in a zone. Requests and moves are tokens of this game, and are not sent.
-    /// </summary>
+    /// <summary>Ignores the types that mark requests and moves. Only this game creates such tokens.</summary>
     [NetworkReceiver(METHOD)]
     public void MinimapUpdateTokenData(MultiplayerTokenMetadata tokenData)
     {
@@ -91,5 +89,5 @@ public partial class MultiplayerMinimap
     public void MinimapUpdateRebelDots(object[] positions, object[] personsPerDot) =>
         rebelDotsManager.AddRebelDots(positions, personsPerDot, ScalePosition);
 
-    public static bool IsOnTheMap(Vector2 point) => Vector2.LessThanAll(Vector2.Abs(point), BakedMap.Size);
+    public static bool IsOnOrNearMap(Vector2 point) => Vector2.LessThanAll(Vector2.Abs(point), BakedMap.Size);
 }

@@ -21,7 +21,7 @@ public partial class MultiplayerMinimap
     /// <summary>Describes the zone under the pointer. The window places it beside the map.</summary>
     public readonly Widget zoneHoverTooltipRoot;
 
-    /// <summary>Explains why the dragged item cannot be used in this zone.</summary>
+    /// <summary>Explains why an ability cannot be used in the zone under the pointer.</summary>
     public readonly Label refusal = Theme.Paragraph().Color(Tone.Bad).Inactive();
 
     /// <summary>A soft light that moves over the picture, as if a satellite were scanning it.</summary>

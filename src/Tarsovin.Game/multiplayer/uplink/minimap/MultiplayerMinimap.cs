@@ -14,6 +14,7 @@ public partial class MultiplayerMinimap : Component, IVantorPacketReceiver
     public readonly MultiplayerOverviewWindow overviewWindow;
     public readonly Dictionary<int, MultiplayerMinimapZone> minimapZonesByZoneIndex = [];
 
+    // The size of the other region, as its game has sent it. Nothing reads it, because all maps have the same size.
     [NetworkReceiver(PROPERTY)]
     public float minimapWorldHeight = -1;
 
@@ -32,8 +33,8 @@ public partial class MultiplayerMinimap : Component, IVantorPacketReceiver
     float previousScale;
 
     /// <summary>
-    /// The ability that was last dropped on a zone where it cannot be used. It is reset when the pointer leaves that
-    /// zone.
+    /// The ability that was dropped on the zone under the pointer but could not be used. It is reset when the pointer
+    /// leaves that zone, and when the next drag begins.
     /// </summary>
     AbilityType refusedAbility = AbilityType.None;
 
@@ -120,7 +121,8 @@ public partial class MultiplayerMinimap : Component, IVantorPacketReceiver
     }
 
     /// <summary>
-    /// Makes the zone flash. If the window is closed, it flashes when the window opens, unless that is too late.
+    /// Makes the zone flash. If the window is closed, it flashes when the window opens, provided that this happens
+    /// within <see cref="PingKeptSeconds"/>.
     /// </summary>
     public void OnOpponentPingedOwnZone(int zoneIndex) =>
         (pingedZoneIndex, pingTimeSinceStartup) = (zoneIndex, Time.Real);

@@ -1,6 +1,9 @@
 namespace vantor.ui;
 
-/// <summary>A dot on the uplink map that stands for fighters of one side.</summary>
+/// <summary>
+/// A dot that stands for fighters of one side. The uplink map does not use it: it only shows insurgents, for which
+/// <see cref="MultiplayerMinimapRebelDots"/> makes its own dots.
+/// </summary>
 public class MultiplayerMinimapDot : MultiplayerMinimapToken
 {
     public Type type;

@@ -12,6 +12,7 @@ public class MultiplayerMinimapRebelDots
     public readonly Queue<Widget> dotPool = [];
     public readonly List<(Widget dot, Vector2 position)> activeDotsAndUnscaledPositions = [];
 
+    /// <summary>Replaces all dots.</summary>
     public void AddRebelDots(object[] positions, object[] personsPerDot, MultiplayerMinimap.RescalePosition scaleFunc)
     {
         foreach (var (dot, _) in Enumerable.Reverse(activeDotsAndUnscaledPositions))
@@ -20,7 +21,7 @@ public class MultiplayerMinimapRebelDots
 
         foreach (var pair in positions.Zip(personsPerDot))
         {
-            if (pair is not (Vector2 position, int persons and >= 0) || !MultiplayerMinimap.IsOnTheMap(position))
+            if (pair is not (Vector2 position, int persons and >= 0) || !MultiplayerMinimap.IsOnOrNearMap(position))
                 continue;
             var dot = GetDot();
             dot.Scale = Vector3.One * MathF.Pow(persons, 0.75f);

@@ -26,6 +26,8 @@ public partial class MultiplayerMinimapZone
 
     public readonly PolygonCollider polygonCollider = new();
     public readonly MinimapTokenCluster tokenCluster;
+
+    /// <summary>Marks the target of <see cref="TechVariables.AbilityType.RebelFocus"/>. It has no arrows.</summary>
     public readonly MultiplayerMinimapCombatToken rebelFocus;
     public readonly Widget tokensRoot;
     public readonly Animator flashAnimator;
@@ -57,7 +59,7 @@ public partial class MultiplayerMinimapZone
     public Color zoneOutline { get; private set; }
     public float flashAlpha { get; private set; }
 
-    /// <summary>Whether the other player has selected this zone.</summary>
+    /// <summary>In co-op, whether the other player has selected this zone. Always false in versus.</summary>
     public bool opponentSelectOutline { get; private set; }
 
     /// <summary>The area that the zone's tokens cover; null if there are none.</summary>
@@ -104,7 +106,7 @@ public partial class MultiplayerMinimapZone
     public void UpdateSelectedState() => opponentSelectOutline = minimap.isCoop && metadata.isSelectedByOpponent;
 
     /// <summary>
-    /// Makes the zone flash. If it is hidden, skip the animation, or it would play when the window next opens.
+    /// Makes the zone flash, unless it is hidden: the animation would then play when the window next opens.
     /// </summary>
     public void Flash() => flashAnimator.Play(FlashState, normalizedTime: Node.IsLive ? 0 : 1);
 

@@ -21,6 +21,8 @@ public partial class MultiplayerMinimapZone : Component
 
     public AbilityType abilityBeingDeployed = AbilityType.None;
     public GiftCard.Card? cardBeingDeployed;
+
+    /// <summary>Whether <see cref="cardBeingDeployed"/> cannot be played on this zone.</summary>
     public bool cardBlock;
 
     /// <summary>False while insurgents are moving from this zone to another.</summary>
@@ -130,7 +132,8 @@ public partial class MultiplayerMinimapZone : Component
             return allowRebelMove && HoldsInsurgents && !PinsInsurgents(metadata);
         if (origin.metadata.hasTunnel && metadata.hasTunnel)
             return true;
-        // Once the origin is chosen, a fight that turns against the insurgents there no longer prevents the move.
+        // Once the origin is chosen, a fight that turns against the insurgents there only prevents the move if none are
+        // left, or if they have lost the zone.
         if (origin.ContainsNeighbour(this))
             return !PinsInsurgents(origin.metadata) || origin.HoldsInsurgents;
         return origin == this;
@@ -176,7 +179,9 @@ public partial class MultiplayerMinimapZone : Component
 
     public void ToggleRebelFocus(bool hasFocus) => rebelFocus.Node.Active = hasFocus;
 
-    /// <summary>Adds at most one marker of each kind, because all of them are removed with a single call.</summary>
+    /// <summary>
+    /// Adds at most one marker of each kind, because <see cref="RemoveRebelMoveTokens"/> removes only one.
+    /// </summary>
     public void AddRebelMoveToken(bool isFrom)
     {
         var marker = isFrom ? TokenType.Move1 : TokenType.Move2;
@@ -186,7 +191,7 @@ public partial class MultiplayerMinimapZone : Component
             minimap.rebelMoveAbilityHelper.fromZone?.moveTargets.Add(this);
     }
 
-    /// <summary>Called when all insurgents from this zone have arrived.</summary>
+    /// <summary>Called when all insurgents from this zone have arrived, or if they could not leave.</summary>
     public void EndRebelMoves()
     {
         RemoveRebelMoveTokens();

@@ -72,7 +72,7 @@ public class ConnectionLossWindow : Window
                         _ => Leave()
                     )
                     ?.HighlightFirst()
-                : world.gameView.settings.AskToGiveUpMatch(() => 0, Leave);
+                : world.gameView.settings.AskToGiveUpMatch(skillCost: () => 0, Leave);
 
     void Leave()
     {

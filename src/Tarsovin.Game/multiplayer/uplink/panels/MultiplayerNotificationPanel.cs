@@ -19,7 +19,7 @@ public class MultiplayerNotificationPanel : HudPart
     public readonly Label message = Theme.Text().Bold().Wrapped().MaxWidth(1000);
     public readonly Animator animator;
 
-    /// <summary>The waiting messages, with the open decision that each is about.</summary>
+    /// <summary>The waiting messages. One about a decision is skipped if that has been answered meanwhile.</summary>
     public readonly Queue<(string icon, string text, BaseGameDecisions.EngagedDecision? about)> notificationQueue = [];
     public bool isShowingNotification;
     public float notificationShowTime;
@@ -63,6 +63,9 @@ public class MultiplayerNotificationPanel : HudPart
     public void ShowTimeNotification(MultiplayerClockControls.Request speed) =>
         ShowNotification($"{speed}", Locale.Text("The other player has requested a speed change."));
 
+    /// <summary>
+    /// Announces a decision. For a pinged zone there is <see cref="ShowPingedZoneNotification"/>.
+    /// </summary>
     public void ShowPingNotification() => ShowDecision(AnyDecision);
 
     /// <summary>Gifts must be claimed on the map, or they are returned.</summary>

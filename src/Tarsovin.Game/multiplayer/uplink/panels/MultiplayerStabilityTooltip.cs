@@ -1,8 +1,8 @@
 namespace vantor.ui;
 
 /// <summary>
-/// Shows how many zones of each player are controlled by whom. It is visible while the pointer is over the top panel's
-/// bars.
+/// Shows how many zones of each player are controlled by whom. It is visible while the pointer is over the bars of the
+/// co-op panel.
 /// </summary>
 public class MultiplayerStabilityTooltip
 {

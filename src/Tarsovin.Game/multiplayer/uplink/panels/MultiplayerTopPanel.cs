@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>
-/// The panel at the top of the HUD that compares both players. In all arrays, the local player comes first.
+/// The panel at the top of the HUD that compares both players. In arrays of two, the local player comes first.
 /// </summary>
 public abstract class MultiplayerTopPanel : Component
 {

@@ -24,6 +24,8 @@ public class MultiplayerTopPanelVersus : MultiplayerTopPanel
         .Inactive();
     public readonly FlyingText opponentRepLossText = new() { direction = -Vector2.UnitY, speedMultiplier = 0.5f };
     public float previousStabilityFill;
+
+    /// <summary>Starts so low that the first value does not count as a loss.</summary>
     public float previousOpponentReputation = -1000;
 
     readonly Widget tug;

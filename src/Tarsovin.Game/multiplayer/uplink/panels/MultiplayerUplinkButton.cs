@@ -6,7 +6,9 @@ namespace vantor.ui;
 /// </summary>
 public class MultiplayerUplinkButton : HudPart
 {
+    /// <summary>The value of <see cref="fill"/> with which the ring is full.</summary>
     const float FullFill = 0.9f;
+
     const int Pulses = 3;
 
     public readonly Widget showHideRoot;

@@ -21,7 +21,7 @@ public partial class MinimapAAButton : Component, IPressHandler, IHoverHandler
     public readonly MultiplayerMinimap minimap;
     public readonly AbilityType abilityType;
 
-    /// <summary>Determines the picture during the drag, and the card that is sent.</summary>
+    /// <summary>The card that stands for this ability in pictures and messages.</summary>
     public readonly GiftCard.Type tokenType;
     public readonly UITokenMinimap dragToken = new();
 
@@ -32,6 +32,8 @@ public partial class MinimapAAButton : Component, IPressHandler, IHoverHandler
 
     /// <summary>The remaining fraction of the cooldown. 0 means that the ability is ready.</summary>
     public float cooldown;
+
+    /// <summary>Not used.</summary>
     public bool dragContinue;
     public Fader? fader;
     public int lastGameTurnUIUpdated = -1;

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>A card below the uplink map. The player can drag it, or click it and then click the target.</summary>
+/// <summary>A card beside the uplink map. The player can drag it, or click it and then click the target.</summary>
 public class MinimapDeployable : Component, IPressHandler, IHoverHandler, IDragHandler
 {
     public const string Template = "PC/prefabs/MinimapDeployable";

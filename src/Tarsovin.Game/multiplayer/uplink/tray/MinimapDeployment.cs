@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>
-/// The cards below the uplink map. Each stands for something that the player can use on the other region.
+/// The cards beside the uplink map. Each stands for something that the player can use on the other region.
 /// </summary>
 public partial class MinimapDeployment : Component
 {
@@ -29,8 +29,8 @@ public partial class MinimapDeployment : Component
     {
         foreach (var type in GiftCard.GetCardsForCurrentGameMode(world).Keys)
             RefreshCards(type);
-        // The sabotage of a versus match needs longer descriptions than the gifts of a co-op match.
         deployableZone.Columns = world.simulation.IsVersus ? 2 : 1;
+        // The sabotage of a versus match needs longer descriptions than the gifts of a co-op match.
         explanation.Height = world.simulation.IsVersus ? 164 : 108;
         emptyNote.Active = deployables.Values.All(cards => cards.Count == 0);
         emptyNote.English = world.simulation.IsVersus
@@ -158,7 +158,7 @@ public partial class MinimapDeployment : Component
     }
 
     /// <summary>
-    /// Shows why a click had no effect. This replaces the description until the pointer is on another item.
+    /// Shows why a click or a drop had no effect. This replaces the description until the pointer is on another item.
     /// </summary>
     public void Refuse(string reason)
     {

@@ -52,6 +52,7 @@ public class MinimapDeploymentReceiver : Component, IHoverHandler
 
     public void OnPointerExit(PointerEvent pointer) => mouseHover = false;
 
+    /// <summary>Sends the dropped card if the pointer is over this panel.</summary>
     public void WasDropped()
     {
         if (mouseHover)

@@ -16,25 +16,25 @@ public class MultiplayerOverviewBottomBarCoop : Widget, IMultiplayerOverviewBott
     public readonly ConcernTile[] priorityHexes = [new(), new(), new()];
     public readonly Widget noPriority = Theme.Paragraph("No zone has raised a concern.").Muted().Centered();
     public readonly Line stabilityProgressLine = new(
-        0,
-        1,
-        2,
+        min: 0,
+        max: 1,
+        thickness: 2,
         CustomColors.Graphs.stabilityProgress,
         Locale.Text("Stability"),
         fill: true
     );
     public readonly Line stabilityLine = new(
-        0,
-        1,
-        2,
+        min: 0,
+        max: 1,
+        thickness: 2,
         CustomColors.Graphs.stability,
         Locale.Text("Fully Stable Zones"),
         fill: true
     );
     public readonly Line supportLevelLine = new(
-        0,
-        StatsCard.SupportLineMax,
-        2,
+        min: 0,
+        max: StatsCard.SupportLineMax,
+        thickness: 2,
         CustomColors.Graphs.support,
         Locale.Text("Support Level")
     );

@@ -92,7 +92,8 @@ public class MultiplayerOverviewBottomBarVersus : Widget, IMultiplayerOverviewBo
             -loss.total
         );
 
-    static Line NewLine(Color color, bool fill) => new(0, 30, 2, color, color.WithAlpha(0.5f), "") { fill = fill };
+    static Line NewLine(Color color, bool fill) =>
+        new(min: 0, max: 30, thickness: 2, color, color.WithAlpha(0.5f), "") { fill = fill };
 
     static Widget KeyLine(Line line, string english, Label figure) =>
         Row(new Box().Size(16).Rounded(4).Color(line.Stroke), Theme.StatLine(english, figure).Grow())

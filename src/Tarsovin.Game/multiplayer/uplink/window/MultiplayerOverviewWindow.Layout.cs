@@ -118,8 +118,8 @@ public partial class MultiplayerOverviewWindow
     }
 
     /// <summary>
-    /// Places the chat over the end of the bottom row that has no figures. Unlike this window, the chat is not mirrored
-    /// in right-to-left languages.
+    /// Places the chat at the end of the bottom row that matters less: over the map's description in co-op, and over
+    /// part of the list of reputation losses in versus. Right-to-left languages mirror that row, but not the chat.
     /// </summary>
     public void PlaceChat(Widget chat)
     {

@@ -15,8 +15,12 @@ public partial class Deployment2d
         indicators = chips = Theme.Scroll().Gap(0).Size(TrainingChip.ChipWidth, TrainingChip.ChipHeight);
         var (bar, emblem) = (Theme.Bar(Color.White).Height(24), Theme.Picture().Size(Theme.Large));
         var tick = Theme.Picture().Size(Theme.Large);
-        progressFill = [BySide(bar, BasicPictures.Square), BySide(emblem, Theme.Glyph(UnitGlyphs.Soldier))];
-        finished = BySide(tick, Theme.Glyph(MaterialIconKind.CheckBold));
+        progressFill =
+        [
+            ColoredByParty(bar, BasicPictures.Square),
+            ColoredByParty(emblem, Theme.Glyph(UnitGlyphs.Soldier)),
+        ];
+        finished = ColoredByParty(tick, Theme.Glyph(MaterialIconKind.CheckBold));
         sliderBox = Theme
             .Panel(Row(emblem, (title = Theme.Subheading()).Grow(), tick).Gap(8).AlignMiddle(), bar)
             .Width(360)
@@ -46,7 +50,10 @@ public partial class Deployment2d
         chips.Height = Maths.Clamp(trainees.Count, 1, Math.Max(1, fitting)) * TrainingChip.ChipHeight;
     }
 
-    /// <summary>The height that is left for the chips, above the button in the corner.</summary>
+    /// <summary>
+    /// The height that is left for the chips, between the panel's top and the headquarters button. The panels below
+    /// this one need some of it.
+    /// </summary>
     float Room()
     {
         var panel = Need<Widget>();
@@ -57,7 +64,7 @@ public partial class Deployment2d
         return room;
     }
 
-    static StateSprite BySide(Image image, Picture picture) =>
+    static StateSprite ColoredByParty(Image image, Picture picture) =>
         new StateSprite(image)
             .State("int", picture, Theme.Coalition)
             .State("int_tank", picture, Theme.Coalition)

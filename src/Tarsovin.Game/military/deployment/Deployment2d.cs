@@ -1,7 +1,8 @@
 namespace vantor.ui;
 
 /// <summary>
-/// The touch panel: one progress bar for the whole queue, and reminders about soldiers that are not deployed.
+/// The touch panel. It reminds the player of soldiers that wait to be deployed. While a unit in training is held, a bar
+/// shows the progress of the one that is furthest ahead.
 /// </summary>
 public partial class Deployment2d : Deployment
 {
@@ -20,7 +21,7 @@ public partial class Deployment2d : Deployment
     protected override void ShowTrainees()
     {
         ShowCount();
-        if (NumSoldiersTraining() > 0)
+        if (trainees.Exists(trainee => !trainee.isTraining))
             animHelper.Loop("DeploymentPulse", int.MaxValue);
         var fills = new Extrema<Trainee>();
         foreach (var trainee in trainees)
@@ -60,7 +61,7 @@ public partial class Deployment2d : Deployment
     {
         var timer = trainee.deployTimer;
         if (!timer.running)
-            timer.Restart(false);
+            timer.Restart();
         if (timer.elapsedTime == TurnsBeforeHint)
             world.gameEvents.Trigger("SoldierReadyDeploy");
         if (!timer.Elapsed())

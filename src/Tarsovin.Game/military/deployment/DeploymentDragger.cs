@@ -1,8 +1,8 @@
 namespace vantor.ui;
 
 /// <summary>
-/// Handles touches on a trainee's chip. A finished unit is picked up. An unfinished one stops the clock while it is
-/// held.
+/// Handles touches on a trainee's chip. A finished unit is picked up. While an unfinished one is held, the game pauses
+/// as it does for an open window.
 /// </summary>
 public class DeploymentDragger : EventHandler
 {
@@ -12,7 +12,7 @@ public class DeploymentDragger : EventHandler
     public ToolTip? toolTip;
     public ButtonEvents? buttonEvents;
 
-    bool holdsClock;
+    bool hasRetainedPause;
 
     public Deployment deployment
     {
@@ -30,20 +30,20 @@ public class DeploymentDragger : EventHandler
         }
         if (trainee != null)
             deployment.gameView.infoBox.Refuse(Locale.Text("{0} - Still in training", trainee.GetPrefix()));
-        HoldClock();
+        RetainPause();
         return Outcome.Claim;
     }
 
     public override void TouchEnd(TouchEvent touch)
     {
         deployment.StoppedDragging();
-        ReleaseClock();
+        ReleasePause();
     }
 
     // If the chip is destroyed while a finger holds it, the end of the touch is never reported.
-    protected override void WhenDestroyed() => ReleaseClock();
+    protected override void WhenDestroyed() => ReleasePause();
 
-    void HoldClock()
+    void RetainPause()
     {
         if (GlobalState.IsMenuShown.IsNamedRetainRetained(PauseTag))
         {
@@ -51,14 +51,14 @@ public class DeploymentDragger : EventHandler
             return;
         }
         GlobalState.IsMenuShown.Retain(PauseTag);
-        holdsClock = true;
+        hasRetainedPause = true;
     }
 
-    void ReleaseClock()
+    void ReleasePause()
     {
-        if (holdsClock)
+        if (hasRetainedPause)
             GlobalState.IsMenuShown.Release(PauseTag);
-        holdsClock = false;
+        hasRetainedPause = false;
     }
 
     bool TryPickUp(TouchEvent touch)

@@ -20,6 +20,7 @@ sealed class TrainingChip : Widget
     TrainingChip(Partisan party, MaterialIconKind glyph)
     {
         this.party = party;
+        // Invisible. It holds the progress for the badge's ring, and the picture for dragging.
         var fill = new FillImage { Opacity = 0, toSprite = Theme.Glyph(glyph) };
         this.AsColumn()
             .Centered()

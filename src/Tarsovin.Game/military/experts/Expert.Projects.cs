@@ -53,7 +53,7 @@ public partial class Expert
         for (int i = actions.Count - 1; i >= 0; i--)
         {
             var (project, site) = actions[i];
-            // The list may still contain projects that ended earlier this turn. The player has been told about those.
+            // The list may still contain projects that have already ended. The player has been told about those.
             if (project.shouldBeDeleted)
                 continue;
             Log.Debug("Cancelling {1} action in {0}", site.ident, project.action.short_name);
@@ -119,8 +119,8 @@ public partial class Expert
         var sites = new SortedPicker<ZoneController>();
         foreach (var neighbour in zone.neighbours)
             sites.Add(neighbour.zone, NeedOf(neighbour.zone));
-        for (int left = Math.Min(global.expert_additional_zones, sites.Count); left > 0 && sites.Count > 0; left--)
-            tryHard = ExecuteAction(sites.Pop(), tryHard, extraAction: true).tryHard;
+        foreach (var site in sites.PopTop(global.expert_additional_zones))
+            tryHard = ExecuteAction(site, tryHard, extraAction: true).tryHard;
         return tryHard;
     }
 

@@ -1,19 +1,19 @@
 namespace vantor.game;
 
 /// <summary>
-/// A civilian specialist who starts and speeds up projects in quiet zones, and fortifies the position when the zone is
-/// attacked.
+/// A civilian specialist who starts and speeds up projects in quiet zones, and takes shelter from insurgents and
+/// soldiers.
 /// </summary>
 public partial class Expert : TravelToken
 {
     public const string Template = "prefabs/tokens/Expert";
 
-    const int TurnsWithoutReplacement = 50;
+    const int TurnsBeforeReplacementOffer = 50;
 
-    /// <summary>Whether the expert has taken shelter, because there are insurgents or soldiers in the zone.</summary>
+    /// <summary>Whether the expert has taken shelter from insurgents or soldiers in the zone.</summary>
     public bool fortMode;
 
-    /// <summary>Whether the neighbours of the expert's zone count the expert as theirs too.</summary>
+    /// <summary>Whether the connected neighbours of the expert's zone count the expert as a neighbour.</summary>
     public bool isSupporting;
 
     public override Partisan party => Partisan.Expert;
@@ -126,7 +126,7 @@ public partial class Expert : TravelToken
             global.dollar_currency -= global.expert_retrain_cost;
             global.ledger.Record(Locale.T("Experts"), -global.expert_retrain_cost);
         }
-        global.expert_killed_turn_delay = global.gameturn + TurnsWithoutReplacement;
+        global.expert_killed_turn_delay = global.gameturn + TurnsBeforeReplacementOffer;
     }
 
     public void SetFortMode(bool on)
@@ -138,7 +138,8 @@ public partial class Expert : TravelToken
     }
 
     /// <summary>
-    /// Adds the expert to, or removes it from, the counts of a zone's neighbours. Removing it cancels its projects.
+    /// Adds the expert to the counts of a zone's connected neighbours, or removes the expert from them. Removal also
+    /// cancels the expert's projects.
     /// </summary>
     public void ApplySupport(ZoneController subject, bool gainSupport)
     {

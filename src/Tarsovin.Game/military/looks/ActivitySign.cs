@@ -1,8 +1,8 @@
 namespace vantor.game;
 
 /// <summary>
-/// A sign that appears over a point of the map for a moment of real time, whatever the game's speed. On the desktop it
-/// is pinned to the screen; in the touch front end it lies on the map.
+/// A sign that appears over a point of the map for a few seconds, whatever the game's speed. Pauses do not count. On
+/// the desktop it is pinned to the screen; in the touch front end it lies on the map.
 /// </summary>
 public abstract class ActivitySign : IEffect
 {
@@ -37,7 +37,7 @@ public abstract class ActivitySign : IEffect
         screenObject?.worldposition = position;
         screenObject?.UpdatePosition();
         if (screenObject == null)
-            animator.Node.Position = position.WithZ(-200);
+            animator.Node.Position = position.WithZ(-200); // In front of other sprites.
         clock.Restart(Seconds);
     }
 

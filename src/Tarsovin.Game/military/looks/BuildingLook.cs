@@ -2,7 +2,7 @@ using Kind = vantor.game.GenericBuildingToken.Type;
 
 namespace vantor.game;
 
-/// <summary>Sets the glyph, colour and model of a generic building by its kind.</summary>
+/// <summary>Shows a generic building's kind by its glyph and model, and its side by its colour.</summary>
 sealed class BuildingLook(GenericBuildingToken building, TokenView view) : Component
 {
     static readonly Dictionary<Kind, (MaterialIconKind glyph, string model)> Looks = new()
@@ -34,6 +34,7 @@ sealed class BuildingLook(GenericBuildingToken building, TokenView view) : Compo
         if (view.Model != null || Resources.Load<Model>($"models/tokens/{look.model}") is not { } model)
             return;
         view.SetModel(model.Build());
+        // A token hides its model when it is created, but this one had none yet.
         building.meshToken3d?.HideMeshes();
     }
 

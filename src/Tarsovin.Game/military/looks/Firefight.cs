@@ -27,7 +27,8 @@ sealed class Firefight(Soldier soldier, TokenView view, BattleBar2d bar) : Compo
 
     protected override void WhenCreated()
     {
-        Node.Add(dust).Add(Flashes(Color.Hex("#FF8A24"), size: 24, rate: 12));
+        Node.Add(dust);
+        dust.Add(Flashes(Color.Hex("#FF8A24"), size: 24, rate: 12));
         dust.Add(Flashes(Color.Hex("#FFF3C4"), size: 15, rate: 16));
         bar.verticalNotch.Active = false;
         bar.Node.Scale = new Vector3(BarScale);

@@ -114,7 +114,7 @@ static class SiteTemplates
     static GenericBuildingToken Building()
     {
         var building = new GenericBuildingToken();
-        var view = Dress(building, Earth, MaterialIconKind.Home, 44, null);
+        var view = Dress(building, Earth, MaterialIconKind.Home, 44, model: null);
         building.fillSprite = new FillSprite(view.AddHidden("Building fill"));
         building.status = building.statusSprite;
         building.Node.With(new BuildingLook(building, view));
@@ -136,7 +136,7 @@ static class SiteTemplates
     static GiftToken Gift()
     {
         var gift = new GiftToken();
-        Dress(gift, Theme.Warning, MaterialIconKind.Gift, 54, null);
+        Dress(gift, Theme.Warning, MaterialIconKind.Gift, 54, model: null);
         gift.state = TokenKit.States(gift.sprite, GiftStates);
         return gift;
     }

@@ -5,6 +5,10 @@ static class VehicleTemplates
 {
     const float CarrierHeight = 90;
 
+    // The airplane glyph's nose points to the upper right. These angles turn it.
+    const float NoseDown = 225;
+    const float NoseRight = -45;
+
     [Template(Drone.Template)]
     static Drone SurveillanceDrone() => Circler("drone", MaterialIconKind.Quadcopter);
 
@@ -17,13 +21,15 @@ static class VehicleTemplates
         if (!FrontEnd.IsTouch)
         {
             var body = Hull("jet");
-            return new Node("Jet", body, Shadow(MaterialIconKind.Airplane, 225)).Attach(
+            return new Node("Jet", body, Shadow(MaterialIconKind.Airplane, NoseDown)).Attach(
                 new FighterJet3d { meshRenderer = body, animator = Banking(body) }
             );
         }
 
-        // The glyph's nose points to the upper right, so it must be rotated.
-        var (picture, shadow) = (Aloft(MaterialIconKind.Airplane, 225), Shadow(MaterialIconKind.Airplane, 225));
+        var (picture, shadow) = (
+            Aloft(MaterialIconKind.Airplane, NoseDown),
+            Shadow(MaterialIconKind.Airplane, NoseDown)
+        );
         return new Node("Jet", picture, shadow).Attach(
             new FighterJet2d
             {
@@ -38,11 +44,14 @@ static class VehicleTemplates
     [Template(CarrierPlane.Template)]
     static CarrierPlane Carrier()
     {
-        var picture = FrontEnd.IsTouch ? Aloft(MaterialIconKind.Airplane, -45) : Shadow(MaterialIconKind.Airplane, -45);
+        var picture = FrontEnd.IsTouch
+            ? Aloft(MaterialIconKind.Airplane, NoseRight)
+            : Shadow(MaterialIconKind.Airplane, NoseRight);
         var node = new Node("CarrierPlane", picture);
         if (!FrontEnd.IsTouch)
         {
-            // CarrierPlane fades its sprite, which on the desktop is only the shadow. So copy its alpha to the model.
+            // CarrierPlane fades its sprite, which on the desktop is only the shadow. So copy the sprite's alpha to the
+            // model.
             var (hull, fullAlpha) = (node.Add(Hull("carrier")), picture.Color.A);
             (hull.Angle, hull.Position, picture.Size) = (90, new Vector3(0, 0, -CarrierHeight), new Vector2(84));
             node.With(new EveryFrame(() => hull.Overrides.Set("_Opacity", picture.Color.A / fullAlpha)));

@@ -2,7 +2,7 @@ using AttachmentType = com.vantorstudios.foundation.TechVariables.AttachmentType
 
 namespace vantor.game;
 
-/// <summary>A coalition unit. It trains quickly, but leaves when its tour of duty ends.</summary>
+/// <summary>A coalition unit. It trains quickly, but its tour of duty is limited.</summary>
 public class IntSoldier : Soldier
 {
     public const string Template = "prefabs/tokens/IntSoldier";

@@ -125,6 +125,7 @@ public abstract partial class Soldier
         ResetAttachment(carried);
         if (!RemoveAttachment(carried))
             return;
+        // Withdraw has already done this.
         if (!isWithdrawing)
             UpdateAttachmentTotals(carried, -1);
         Log.Info("Removed {0} attachment.", carried);

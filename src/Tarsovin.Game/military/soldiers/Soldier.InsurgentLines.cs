@@ -18,7 +18,7 @@ public abstract partial class Soldier
         }
         else if (local.rebel_rebel_hiding >= 1)
         {
-            // Hidden insurgents get no new line. One that is there already stays, unless they hide in a cave.
+            // Hidden insurgents get no new line. One that is there already stays, unless the zone has a cave.
             if (local.has_cave)
                 RemoveInsurgentLines(neighbour);
         }

@@ -16,7 +16,10 @@ public abstract partial class Soldier
     public bool scenario_southern_malaria_notification;
     public float scenario_southern_malaria_combat_mod = 1;
 
-    /// <summary>The turns since the sick unit last had a chance to infect a neighbour.</summary>
+    /// <summary>
+    /// The turns since the sick unit last had a chance to infect a neighbour. Protective equipment makes them count
+    /// less.
+    /// </summary>
     public float scenario_southern_infection_timer;
 
     bool IsInTheTropics => global.IsScenario(MetaVariables.OfficialScenario.SouthernTropics);
@@ -64,7 +67,7 @@ public abstract partial class Soldier
 
         var exposed = new RandomPicker<ZoneController>();
         foreach (var neighbour in zone.neighbours)
-            if (IsOverLand(neighbour) && CanCatchMalaria(neighbour.zone))
+            if (neighbour.IsConnected && CanCatchMalaria(neighbour.zone))
                 exposed.Add(neighbour.zone);
         if (exposed.Count > 0)
         {

@@ -7,7 +7,7 @@ public abstract partial class Soldier
     const string DutyChapter = "SoldierDuties";
 
     /// <summary>
-    /// Saves the values that are not part of the soldiers' records. Older saves do not have this chapter.
+    /// Saves or loads the values that are not part of the soldiers' records. Older saves do not have this chapter.
     /// </summary>
     public static void SerializeDuties(Context context, WorldTokens tokens)
     {

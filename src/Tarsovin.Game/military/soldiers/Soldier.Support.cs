@@ -3,11 +3,11 @@ namespace vantor.game;
 public abstract partial class Soldier
 {
     /// <summary>
-    /// An arrow for each zone that the unit supports. It is visible while there is a fight in the zone.
+    /// An arrow for each zone that the unit can support. It is visible while the unit helps in a fight there.
     /// </summary>
     public readonly List<(ZoneController zone, SupportArrow arrow)> supportees = [];
 
-    /// <summary>Whether the unit is free to support its neighbours.</summary>
+    /// <summary>Whether the unit can support its neighbours now.</summary>
     public bool ShouldSupport()
     {
         bool isBusy =
@@ -24,7 +24,7 @@ public abstract partial class Soldier
         isSupporting
         && Array.Exists(
             boundZone.neighbours,
-            next => next.weight != 0 && next.zone.simulation is { fight_active: true, num_soldiers: >= 1 }
+            next => next.IsConnected && next.zone.simulation is { fight_active: true, num_soldiers: >= 1 }
         );
 
     /// <summary>Adds the unit's support to the neighbours of a zone, or removes it.</summary>
@@ -105,7 +105,7 @@ public abstract partial class Soldier
 
     public List<(ZoneController zone, SupportArrow arrow)> GetSupportees() => supportees;
 
-    /// <summary>The indices of the zones with an arrow for the unit's support.</summary>
+    /// <summary>The indices of the zones with a visible arrow for the unit's support.</summary>
     public List<int> GetZonesSupporting()
     {
         List<int> indexes = [];
@@ -127,12 +127,10 @@ public abstract partial class Soldier
             ?
             [
                 .. boundZone
-                    .neighbours.Where(next => IsOverLand(next) && HasPost(next.zone))
+                    .neighbours.Where(next => next.IsConnected && HasPost(next.zone))
                     .Select(next => next.zone.index),
             ]
             : [];
-
-    static bool IsOverLand(Neighbour neighbour) => neighbour.connectionTerrain != Neighbour.TerrainWeight.None;
 
     static bool HasPost(ZoneController zone) => zone.simulation.num_forts > 0 || zone.simulation.has_militairy_hq;
 

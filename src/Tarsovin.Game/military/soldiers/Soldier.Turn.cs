@@ -35,7 +35,7 @@ public abstract partial class Soldier
         if (destroyAndDissipate)
             return;
         ClearCave(zone);
-        ClearPoppies(zone.simulation);
+        isOpiumClearing = IsClearingPoppies(zone.simulation);
         CollectDepots(zone);
 
         UpdateFill();
@@ -179,7 +179,7 @@ public abstract partial class Soldier
     void Search(ZoneController zone)
     {
         var local = zone.simulation;
-        if (!(local.intel < global.soldier_intel_max))
+        if (local.intel >= global.soldier_intel_max)
             return;
 
         float change = ComputeSoldierIntelChange(world, zone);
@@ -237,12 +237,11 @@ public abstract partial class Soldier
             world.dotsystem.KillHiddenRebels(zone, 1, DotSystem.rebel_pop);
     }
 
-    void ClearPoppies(ZoneSimulate local) =>
-        isOpiumClearing =
-            local is { has_opium: true, full_intel: true, zone_rebel_control: false, has_rebel_base: false }
-            && !isFighting
-            && !isCaveClearing
-            && global.opium_start;
+    bool IsClearingPoppies(ZoneSimulate local) =>
+        local is { has_opium: true, full_intel: true, zone_rebel_control: false, has_rebel_base: false }
+        && !isFighting
+        && !isCaveClearing
+        && global.opium_start;
 
     void CollectDepots(ZoneController zone)
     {

@@ -9,17 +9,26 @@ public abstract partial class Soldier : TravelToken
     const int ReminderOff = int.MinValue;
     const int WithdrawalTurns = 5;
 
-    /// <summary>The idle turns that are left until the reminder. The first order switches it off.</summary>
+    /// <summary>
+    /// The idle turns that are left until the reminder. It comes only once, and never after an order.
+    /// </summary>
     public int turnsSinceDeployed = IdleTurnsBeforeReminder;
 
-    /// <summary>Turns until the player is asked whether the unit may go home.</summary>
+    /// <summary>
+    /// The remaining turns of the tour of duty. Those in a fight count for more. At 0, the player is asked whether the
+    /// unit may go home.
+    /// </summary>
     public float withdraw_timer = 9999;
     public int withdraw_extended_count;
     public bool isWithdrawing;
     public bool isBuilding;
     public bool isFighting;
     public bool isSearching;
+
+    /// <summary>Whether a discovered insurgent mission in the zone keeps the unit busy.</summary>
     public bool isPreventing;
+
+    /// <summary>Whether the neighbouring zones count the unit as support.</summary>
     public bool isSupporting;
     public bool isCaveClearing;
     public bool isOpiumClearing;
@@ -94,7 +103,7 @@ public abstract partial class Soldier : TravelToken
 
     public override void OnStart(WorldSimulation global, WorldController world, ZoneController zone)
     {
-        // If the journey was short, the unit may have arrived before its first frame.
+        // After a very short journey, the unit may have arrived before this first frame. It must not arrive again.
         if (num_times_arrived == 0)
         {
             lastKnownZone = FindHeadquartersZone() ?? zone;

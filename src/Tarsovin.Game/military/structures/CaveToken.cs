@@ -67,7 +67,7 @@ public class CaveToken : Token
             discovered = false;
     }
 
-    // Replaces the base method, because a cave is not discovered by patrols and is never removed.
+    // Replaces the base method, because soldiers, garrisons and drones do not discover a cave, and it is never removed.
     public override void OnSimulate(WorldSimulation global, WorldController world, ZoneController zone)
     {
         var local = zone.simulation;

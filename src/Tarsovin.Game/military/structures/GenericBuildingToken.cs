@@ -8,10 +8,11 @@ public partial class GenericBuildingToken : Token
     public const string Template = "prefabs/tokens/GenericBuildingToken";
     public const string HandleTemplate = "PC/prefabs/handles/GenericBuildingHandle";
 
+    // The oil derrick's extra sprites
     const int PumpingSprite = 0;
     const int CapturedSprite = 1;
 
-    /// <summary>Until <see cref="Setup"/> has been called, the building is never discovered and does nothing.</summary>
+    /// <summary>Until <see cref="Setup"/> has been called, the building does nothing.</summary>
     public BuildingInfo info = new() { turnsToKill = Indestructible };
     public GenericBuildingHandle? handle;
     public StateSprite? status;
@@ -99,7 +100,7 @@ public partial class GenericBuildingToken : Token
         if (info.turnsToKill >= 0 && discovered)
             WearAndRepair(zone);
         if (IsSentryOnDuty)
-            UpdateSentryTimer(zone);
+            WearDownSentry(zone);
         if (IsLava)
             CoolLava(zone);
         if (info.buildingType == Type.OilDerrick)
@@ -214,12 +215,12 @@ public partial class GenericBuildingToken : Token
             _ => 0.05f,
         };
 
-    void ShowTimeLeft(float left, float whole) =>
+    void SetHealthFromTimer(float left, float whole) =>
         fill.fill = health = whole > 0 ? Maths.Clamp01(MathF.Sqrt(MathF.Max(0, left / whole))) : 0;
 
-    void UpdateSentryTimer(ZoneController zone)
+    void WearDownSentry(ZoneController zone)
     {
-        ShowTimeLeft(zone.simulation.scenario_defense_turn_counter, global.scenario_defense_turn_counter_max);
+        SetHealthFromTimer(zone.simulation.scenario_defense_turn_counter, global.scenario_defense_turn_counter_max);
         if (health > 0)
             return;
         world.gameEvents.Trigger("turret_destroyed", zone);
@@ -233,7 +234,7 @@ public partial class GenericBuildingToken : Token
 
     void CoolLava(ZoneController zone)
     {
-        ShowTimeLeft(zone.simulation.eruption_zone_timer, global.eruption_zone_timer_max);
+        SetHealthFromTimer(zone.simulation.eruption_zone_timer, global.eruption_zone_timer_max);
         if (health > 0)
             return;
         autoDestroyOnZeroHealth = true;

@@ -7,10 +7,16 @@ public class GiftToken : Token
     public const string HandleTemplate = "PC/prefabs/handles/GiftTokenHandle";
 
     public GiftCard.Type giftType;
+
+    /// <summary>The amount if the gift is money, and otherwise 1.</summary>
     public int count = 1;
+
+    /// <summary>See <see cref="GiftCard.Card.Activate"/>.</summary>
     public float[]? floatMeta;
     public Node? head;
     public readonly Timer returnTime = new(20, TimerType.GameTurns, autostart: true);
+
+    /// <summary>Whether this player did not take the gift, and it has gone back to the other one.</summary>
     public bool returned;
 
     /// <summary>

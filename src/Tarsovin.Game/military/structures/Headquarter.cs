@@ -15,7 +15,7 @@ public class Headquarter : Post
     public int currentStage;
     public int previousStage;
 
-    // 0 while there is no message about an attack.
+    // The handle of the message about an attack, or 0 if there is none.
     int attackNotice;
 
     public override (string icon, string text)? GetTopBarStatus() =>

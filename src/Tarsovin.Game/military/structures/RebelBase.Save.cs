@@ -7,7 +7,7 @@ public partial class RebelBase
     bool isReadingRecord;
 
     /// <summary>
-    /// Saves the values that are not part of the bases' records. Older saves do not have this chapter.
+    /// Saves or loads the values that are not part of the bases' records. Older saves do not have this chapter.
     /// </summary>
     public static void SerializeGrowth(Context context, WorldTokens tokens)
     {

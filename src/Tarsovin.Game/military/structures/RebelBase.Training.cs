@@ -14,7 +14,8 @@ public partial class RebelBase
         zone.simulation.rebel_base_spawn_pot += recruits;
     }
 
-    // turns_active starts at three for each earlier base. So from the 28th base on, level 2 is skipped, as intended.
+    // turns_active starts at three times the number of earlier bases. So the 28th base and later ones skip level 2, as
+    // intended.
     void Grow(ZoneSimulate local)
     {
         int oldLevel = level;
@@ -39,7 +40,8 @@ public partial class RebelBase
         }
     }
 
-    // The integer divisions are intended: the results are whole numbers, so there is either a full chance or none.
+    // The integer divisions are intended. So room is 1 until the insurgents reach their cap, and at most 0 from then
+    // on. The chances that depend on growth are either certain or none.
     void FillPot(ZoneSimulate local)
     {
         if (global.rebels_needed < 1)

@@ -19,7 +19,8 @@ public partial class RebelBase : Token
     public int healing_delay;
 
     /// <summary>
-    /// Runs while the zone has full intel. It only makes the marker more visible, and does not discover the base.
+    /// Starts when the zone has full intel, and pauses while insurgents control the zone. It only makes the marker more
+    /// visible, and does not discover the base.
     /// </summary>
     public readonly Timer undiscoveredTimer = new(150, TimerType.GameTurns, autostart: false);
     bool isCountedDestroyed;

@@ -9,7 +9,7 @@ public class CarrierPlane : IVehicle
     public required Animator animator;
     public AnimatorHelper? helper;
     public PathingStrategy? pathingTool;
-    public AgentProperties agent = new(400, 15, 0);
+    public AgentProperties agent = new(travelSpeed: 400, rotationSpeed: 15, startingAngle: 0);
     public Partisan party;
     public bool deployed;
     public Interpolator<Color>? fader;

@@ -7,27 +7,26 @@ public abstract partial class Drone
     const float GunshipTopSpeed = 180;
     const float GunshipHoverSpeed = 30;
 
-    void LeaveLastStrike(ZoneController next)
+    void LeaveLastStrike()
     {
-        var global = world.simulation;
-        if (Array.Find(world.zones, candidate => candidate.simulation.scenario_strike_has_heli) is { } last)
-        {
-            var local = last.simulation;
-            local.scenario_strike_has_heli = local.airstrike_victory_in_progress = local.has_surveillance = false;
-            last.tokens.GetToken<Fort>()?.Destroy();
-            local.security_level -= global.fort_policing_1 ? 0.5f : 0.1f;
-            foreach (var extra in ExtraZonesAround(last))
-                extra.simulation.has_surveillance = false;
-        }
-        if (!global.scenario_strike_had_first_heli)
-            Spot = 0.85f * new Vector2(next.position.X < 0 ? -mapWidth : mapWidth, mapHeight);
+        if (Array.Find(world.zones, candidate => candidate.simulation.scenario_strike_has_heli) is not { } last)
+            return;
+        var local = last.simulation;
+        local.scenario_strike_has_heli = local.airstrike_victory_in_progress = local.has_surveillance = false;
+        last.tokens.GetToken<Fort>()?.Destroy();
+        local.security_level -= world.simulation.fort_policing_1 ? 0.5f : 0.1f;
+        foreach (var extra in ExtraZonesAround(last))
+            extra.simulation.has_surveillance = false;
     }
 
     void HeadForLandingSite()
     {
         destination = zone.positions.GetPosition(ZonePositions.Type.Fort);
         if (!world.simulation.scenario_strike_had_first_heli)
+        {
+            Spot = 0.85f * new Vector2(zone.position.X < 0 ? -mapWidth : mapWidth, mapHeight);
             SetFacing();
+        }
         world.simulation.scenario_strike_had_first_heli = true;
     }
 

@@ -5,7 +5,7 @@ public abstract partial class Drone
     const string WatchChapter = "DroneWatches";
 
     /// <summary>
-    /// Saves the values that are not part of the drones' records. Older saves do not have this chapter.
+    /// Saves or loads the values that are not part of the drones' records. Older saves do not have this chapter.
     /// </summary>
     public static void SerializeWatches(Context context, List<Drone> drones)
     {
@@ -47,6 +47,7 @@ public abstract partial class Drone
         context.Serialize(ref turnsLeft);
         world.SerializePoint(context, ref spot);
         context.Serialize(ref scale);
+        // Only version 13 has these in the record.
         if (version == SerializationVersion.V13)
             SerializeExtraZones(context);
         if (phase == Phase.Saving)

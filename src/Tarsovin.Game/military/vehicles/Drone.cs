@@ -22,12 +22,16 @@ public abstract partial class Drone : Vehicle
     public State state;
     public Timer activeTimer = new(0, TimerType.GameTurns, autostart: false);
     public int pathPoints = 25;
+
+    /// <summary>The size of the flight path, in map units. It has nothing to do with the size of the drone.</summary>
     public float currentScale;
 
     /// <summary>The parameter for the shape of the flight path.</summary>
     public float b;
     public float maxSpeed = 250;
     public float acceleration = 50;
+
+    /// <summary>The drone grows to this scale after it has appeared.</summary>
     public float targetScale = 0.75f;
 
     /// <summary>Whether the drone has marked zones as under surveillance, and must remove the marks.</summary>
@@ -44,7 +48,7 @@ public abstract partial class Drone : Vehicle
     {
         this.world = world;
         if (IsGunship)
-            LeaveLastStrike(zone);
+            LeaveLastStrike();
         else
             SoundController.Play("audio/drone_fly");
 

@@ -8,7 +8,7 @@ public class Helicopter : IWidget
     public AnimatorHelper? helper;
     public Interpolator<Color>? interpolateAlpha;
     public PathingStrategy? pathingTool;
-    public AgentProperties agent = new(75, 100, -90);
+    public AgentProperties agent = new(travelSpeed: 75, rotationSpeed: 100, startingAngle: -90);
 
     public ZoneController from
     {
@@ -40,6 +40,7 @@ public class Helicopter : IWidget
         helper.Loop("HelicopterFly");
     }
 
+    // Makes the helicopter disappear, because the interpolator's end is the transparent colour.
     public void AbortMission() => interpolateAlpha?.FadeIn();
 
     protected override void EachFrame()

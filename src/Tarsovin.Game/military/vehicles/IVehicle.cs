@@ -15,7 +15,7 @@ public abstract class IVehicle : Component, ISimulateQ0, Serializable
         set;
     }
 
-    /// <summary>Its target.</summary>
+    /// <summary>The aircraft's target.</summary>
     public ZoneController zone
     {
         get => field ?? throw Unset.Link();

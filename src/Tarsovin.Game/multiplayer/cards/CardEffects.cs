@@ -7,7 +7,9 @@ public class CardEffects(WorldController world)
 {
     public readonly WorldController world = world;
 
-    /// <summary>A coalition soldier keeps the remaining time of its deployment.</summary>
+    /// <summary>
+    /// Trains a soldier. Afterwards, one from the coalition continues the tour of duty that it had begun.
+    /// </summary>
     public void GiftSoldier(
         Partisan type,
         AttachmentType attachment,
@@ -24,8 +26,8 @@ public class CardEffects(WorldController world)
     }
 
     /// <summary>
-    /// Adds one use of a support ability. The card applies <paramref name="reduction_perc"/> itself, when its
-    /// HowManyAvailable is called.
+    /// Counts a gift of a support ability. <paramref name="reduction_perc"/> is not used here, because the card applies
+    /// it itself.
     /// </summary>
     public void GiftSupport(AbilityType type, float reduction_perc)
     {

@@ -36,9 +36,7 @@ public partial class GiftCard
 
         public override int HowManyAvailable()
         {
-            SetAvailable(Held >= 1);
-            if (Held >= 1)
-                world.abilities.GetAbility(ability)?.ModifyCooldown(Held >= 2 ? cooldown_reduction_perc : 1);
+            UpdateSupport();
             return 0;
         }
 
@@ -51,12 +49,19 @@ public partial class GiftCard
         public override void Activate(float[]? floatMeta)
         {
             effects.GiftSupport(ability, cooldown_reduction_perc);
-            HowManyAvailable();
+            UpdateSupport();
         }
 
         public override void ReturnGiftCard(float[]? floatMeta, int count) => interactor.ReturnSupport(ability, count);
 
         protected abstract void SetAvailable(bool isAvailable);
+
+        void UpdateSupport()
+        {
+            SetAvailable(Held >= 1);
+            if (Held >= 1)
+                world.abilities.GetAbility(ability)?.ModifyCooldown(Held >= 2 ? cooldown_reduction_perc : 1);
+        }
     }
 
     public class AirstrikeCard(WorldController world) : SupportCard(world, AbilityType.Airstrike)

@@ -4,7 +4,7 @@ namespace vantor.game;
 
 public partial class GiftCard
 {
-    /// <summary>A soldier or a tank. The other player has to train it again before using it.</summary>
+    /// <summary>A unit of soldiers. The other player has to train it again before using it.</summary>
     public abstract class UnitCard(
         WorldController world,
         Partisan type,
@@ -57,8 +57,8 @@ public partial class GiftCard
             interactor.SendSoldier(type, attachment, 1);
         }
 
-        // The values of a coalition unit are its withdrawal timer, its number of extensions and its additional turns. A
-        // national unit only has the turns.
+        // The values of a coalition unit are its withdrawal timer, its number of extensions and the turns of its way
+        // home, which prolong the training. A national unit only has the turns.
         public override void Activate(float[]? floatMeta)
         {
             if (floatMeta == null)

@@ -119,6 +119,7 @@ public partial class GiftCard
         public virtual string? StateOf(int index) => null;
 
         /// <summary>Applies a received card to the player's own region.</summary>
+        /// <param name="floatMeta">The values of a <see cref="UnitCard"/>. Null if there are none.</param>
         public abstract void Activate(float[]? floatMeta);
 
         /// <summary>Gives an unclaimed gift back to its sender.</summary>

@@ -4,8 +4,8 @@ using static vantor.ui.ChatWindowManager.ChatEventType;
 namespace vantor.ui;
 
 /// <summary>
-/// The text of each kind of chat message. {0} is the sender's name, and the other placeholders are the texts of the
-/// message.
+/// The text of each kind of chat message. {0} is the name of the sender, or of the player whom the message is about.
+/// The other placeholders are the texts of the message.
 /// </summary>
 public static class ChatFormatHelper
 {
@@ -40,7 +40,7 @@ public static class ChatFormatHelper
         && eventFormat.TryGetValue(eventType, out var format)
         && textCount >= format.texts;
 
-    /// <param name="texts">How many texts the message needs besides the sender's name.</param>
+    /// <param name="texts">How many texts the message needs besides the player's name.</param>
     /// <param name="caption">An explanation below the message.</param>
     public readonly record struct Format(string english, int texts, MaterialIconKind icon, string caption = "");
 }

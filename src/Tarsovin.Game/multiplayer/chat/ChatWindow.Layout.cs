@@ -37,8 +37,8 @@ public partial class ChatWindow
             .State("UNMUTED", Theme.Glyph(MaterialIconKind.Bell), Theme.Sand)
             .State("MUTED", Theme.Glyph(MaterialIconKind.BellOff), Theme.Warning);
 
-        // Below the messages, whose heights vary, so that the buttons do not move while the player clicks them. Their
-        // tooltips would cover the newest message or the buttons below.
+        // Below the messages, whose heights vary, so that the buttons do not move while the player clicks them. They
+        // have no tooltips, because these would cover the newest message or the buttons below.
         var scrolling = Row(
                 scrollUpButton = Theme.IconButton(MaterialIconKind.ChevronUp, "", ScrollUp),
                 scrollDownButton = Theme.IconButton(MaterialIconKind.ChevronDown, "", ScrollDown),

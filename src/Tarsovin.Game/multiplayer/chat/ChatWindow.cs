@@ -108,6 +108,7 @@ public partial class ChatWindow : Component, IWheelHandler
         input.Focus();
     }
 
+    /// <param name="mute">Whether to hide new messages too.</param>
     public void Minimize(bool mute)
     {
         autoCloseTimer = null;

@@ -53,7 +53,8 @@ public class ChatWindowManager : Component, IVantorPacketReceiver
     public ChatWindow AddWindow()
     {
         var window = new ChatWindow(this);
-        // At once, so that the click that closes the chat can also drag the map.
+        // Unlocks the camera without waiting for the next frame, so that the click that closes the chat can also drag
+        // the map.
         window.input.EditEnded += _ => LockCameraWhileTyping();
         chatWindows.Add(window);
         return window;

@@ -9,6 +9,8 @@ public class MultiplayerDisconnectPopup : Component
     public readonly Label title = Theme.Heading().Wrapped();
     public readonly Label description = Theme.Paragraph();
     public readonly Button exitLobbyButton;
+
+    /// <summary>When the other player or the connection is lost, this button reports an issue instead.</summary>
     public readonly Button stayAndPlayButton;
 
     readonly DoZOR3d mainMenu;

@@ -20,8 +20,8 @@ public class SteamLobbyData
     public const string DISTANCE_FILTER = "distanceFilter";
 
     /// <summary>
-    /// A versus search starts with ranks within this distance from the player's own. Each further step
-    /// extends the range by the same distance.
+    /// A versus search starts with ranks within this distance from the player's own. Each further step extends the
+    /// range by the same distance, until the last one allows every rank.
     /// </summary>
     public const int RANK_SEARCH_EXPANSION_VARIANCE = 200;
 
@@ -43,7 +43,9 @@ public class SteamLobbyData
     public int minVersusRank;
     public int maxVersusRank;
 
-    /// <summary>0 excludes players on the other side of the world. 1 means worldwide.</summary>
+    /// <summary>
+    /// 0 asks for players who are not on the other side of the world, and 1 for players worldwide. It excludes nobody.
+    /// </summary>
     public int distanceFilter;
 
     /// <summary>Returns null, and logs an error, if there is no such mode.</summary>

@@ -33,7 +33,7 @@ public abstract partial class SteamLobbyManager(SteamNetworkManager networkManag
     /// <summary>Raised after a player has entered or left. The parameters are the lobby and the user.</summary>
     public event Action<ulong, ulong>? onLobbyMessage;
 
-    /// <summary>The parameters are the lobby, the user, and whether the number of players may have changed.</summary>
+    /// <summary>The parameters are the lobby, the user, and whether to count the players again.</summary>
     public event Action<ulong, ulong, bool>? onLobbyDataUpdate;
     public event Action? onLobbyCreated;
     public event Action? onLobbyUIUpdate;
@@ -147,6 +147,7 @@ public abstract partial class SteamLobbyManager(SteamNetworkManager networkManag
         }
     }
 
+    /// <param name="immediate">Reads the data that this computer has, instead of requesting it from the hub.</param>
     public void UpdateLobbyMetaData(ulong lobby, bool immediate)
     {
         if (lobby == 0 || lobby != currentLobbyID)
@@ -198,7 +199,7 @@ public abstract partial class SteamLobbyManager(SteamNetworkManager networkManag
     void TakeTypeFromData() =>
         lobbyType = lobbyMetaData is { isPrivate: true } ? LobbyType.FriendsOnly : LobbyType.Public;
 
-    /// <summary>Returns false if a player is missing.</summary>
+    /// <summary>Continues with an existing lobby. Returns false if a player is missing.</summary>
     bool TakeUp(ulong lobby, NetworkState state)
     {
         currentLobbyID = lobby;

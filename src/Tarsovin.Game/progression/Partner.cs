@@ -27,6 +27,8 @@ public partial class Partner(string ident, Unlockable unlockable_ident, ContentT
     public string unlock_popup_message { get; init; } = "";
     public string sprite => "governor_" + ident.ToLowerInvariant();
     public Partner? leads_to => leads_to_fn?.Invoke();
+
+    /// <summary>The next governor, if it is a special one. On touch screens, only wins on Brutal unlock it.</summary>
     public Partner? leads_to_brutal => leads_to_brutal_fn?.Invoke();
 
     public int highestCompletedDifficulty
@@ -73,7 +75,7 @@ public partial class Partner(string ident, Unlockable unlockable_ident, ContentT
         Math.Max(0, Array.FindIndex(All, partner => partner.ident == ident));
 
     /// <summary>
-    /// The governor that this one unlocks on the desktop, where the special governors are part of the same sequence.
+    /// The governor that a win with this one unlocks on the desktop, where special ones are part of the same sequence.
     /// </summary>
     public static Partner? LeadsToPc(Partner partner) => partner.leads_to ?? partner.leads_to_brutal;
 

@@ -1,8 +1,8 @@
 namespace vantor.ui;
 
 /// <summary>
-/// Animates a governor's portrait inside its frame. It normally breathes and sways, and leans forward and nods when it
-/// is active.
+/// Animates a governor's portrait inside its frame. It always breathes and sways. While it is active, it also leans
+/// forward and nods.
 /// </summary>
 public class PortraitMotion(Image portrait) : Component
 {
@@ -35,12 +35,13 @@ public class PortraitMotion(Image portrait) : Component
     /// <param name="Nod">Percent of the portrait's height.</param>
     readonly record struct Manner(float Breath, float Sway, float Nod);
 
-    public void Follow(Partner governor) => manner = Manners[governor.animator.Split('_')[^1]];
+    public void MoveLike(Partner governor) => manner = Manners[governor.animator.Split('_')[^1]];
 
     protected override void EachFrame()
     {
         lean = Maths.MoveTowards(lean, isActive ? 1 : 0, Time.UnscaledDelta / LeanSeconds);
         portrait.IsIdleAnimation = lean == 0;
+        // The phase runs over two breaths, because one sway takes as long.
         phase = (phase + Time.UnscaledDelta * MathF.Tau / manner.Breath) % (2 * MathF.Tau);
         float nod = lean * manner.Nod / 100 * MathF.Max(0, MathF.Sin(2 * phase));
         portrait.Scale = new(RestingScale + 0.015f * MathF.Sin(phase) + lean * LeanScale);

@@ -1,6 +1,5 @@
 namespace vantor.game;
 
-// csharpier-ignore
 public partial class Staff
 {
     public static readonly Staff Journalist = new(

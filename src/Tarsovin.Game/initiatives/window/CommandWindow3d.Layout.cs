@@ -60,7 +60,7 @@ public partial class CommandWindow3d
                     _ =>
                     {
                         portrait.Picture = governor.GetImage();
-                        motion.Follow(governor);
+                        motion.MoveLike(governor);
                     }
                 )
         );

@@ -63,7 +63,7 @@ public class PartnerSelectButton3d : Component
     {
         title.English = governor.title;
         description.English = governor.description;
-        governorAnimator.Follow(governor);
+        governorAnimator.MoveLike(governor);
         (governorImage.Picture, governorImage.Grey) = (Resources.Load<Picture>(governor.polaroid), isAvailable ? 0 : 1);
         highlight.locked = !isAvailable;
         highlight.SetLockState();

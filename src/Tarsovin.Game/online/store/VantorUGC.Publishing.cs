@@ -47,8 +47,8 @@ public partial class VantorUGC
 
         var request = CreateScenariosPostRequest($"{rootURL}/scenarios?{token}", meta);
         yield return request.Send();
-        if (FaultOfRecord(request) is { } fault)
-            PropagateError(fault, onResult);
+        if (RecordUploadError(request) is { } error)
+            PropagateError(error, onResult);
         else if (onlyMeta)
             onResult?.Invoke(meta);
         else
@@ -99,7 +99,7 @@ public partial class VantorUGC
         );
     }
 
-    static string? FaultOfRecord(WebRequest request)
+    static string? RecordUploadError(WebRequest request)
     {
         if (request.Error != null)
             return "Failed to make request. Error code received: " + request.Status;

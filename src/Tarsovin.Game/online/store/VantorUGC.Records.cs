@@ -98,7 +98,7 @@ public partial class VantorUGC
     }
 
     /// <summary>
-    /// Yield this in a coroutine. Afterwards, insert its token into an address directly after the "?".
+    /// Yield this in a coroutine. Afterwards, its token is a whole parameter for an address, such as "sid=123".
     /// </summary>
     public abstract class GetSessionTokenParameter(Error<string> token) : IEnumerator
     {

@@ -7,7 +7,7 @@ namespace vantor.game;
 
 /// <summary>
 /// The client for the store of players' scenarios. Methods that return a coroutine do not start it. Failures are passed
-/// to the callback, or logged if there is none.
+/// to the callback.
 /// </summary>
 public partial class VantorUGC(string rootURL, VantorUser? user)
 {
@@ -23,7 +23,7 @@ public partial class VantorUGC(string rootURL, VantorUser? user)
 
     /// <summary>
     /// Pages start at 1. The parameters for the language, the date and the ids are not sent, because the store does not
-    /// support them.
+    /// support them. It also ignores <paramref name="full"/>.
     /// </summary>
     public WebRequest CreateScenariosQuery(
         ScenarioListType listType,

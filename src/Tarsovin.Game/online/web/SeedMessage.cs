@@ -6,6 +6,8 @@ public class SeedMessage : IDownloadable
 {
     public int seedOffset;
     public int seedVersion;
+
+    /// <summary>When the server sent this, in seconds since 1970 (UTC).</summary>
     public long timestamp;
     public bool clientUpdateRequired;
 

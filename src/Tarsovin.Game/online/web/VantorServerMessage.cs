@@ -31,6 +31,8 @@ public class VantorServerMessage : IDownloadable
         public int id;
         public string title = "";
         public string content = "";
+
+        /// <summary>Whether a click on the news bar opens the content in a pop-up.</summary>
         public bool popup;
         public int priority;
         public string group = "";
@@ -46,6 +48,11 @@ public class VantorServerMessage : IDownloadable
         public string button2 = "";
         public string button1Action = "";
         public string button2Action = "";
+
+        /// <summary>
+        /// If set, the pop-up opens without a click: with "always" once in every run of the program, and with any other
+        /// text only once.
+        /// </summary>
         public string forceshow = "";
     }
 }

@@ -21,6 +21,7 @@ public partial class Campaign
     /// <summary>Whether the player has the tactic that prevents exhaustion.</summary>
     public bool IsFullyChargedStaff() => playerUnlockedPerks.Exists(perk => perk.ident == Perk.NoExhaustion);
 
+    /// <summary>How exhausted the governor is: the number of maps that they have won, but at most 3.</summary>
     public int GetPartnerCount(Partner governor) =>
         IsFullyChargedStaff() ? 0 : Math.Min(partnersPlayed[governor.ident], MaxExhaustion);
 

@@ -5,7 +5,7 @@ public partial class Campaign
     /// <summary>The weight of each perk in this campaign, indexed by ident.</summary>
     public float[] perkOdds = [];
 
-    // The choices that are still due after the last map
+    // The choices that are still due after the latest map
     public bool needPlayerPerkMinor;
     public bool needPlayerPerkMajor;
     public bool needRebelPerk;
@@ -21,8 +21,11 @@ public partial class Campaign
     public readonly List<Perk> playerPerkPool = [];
     public readonly List<Perk> playerUnlockedPerks = [];
     public readonly List<Perk> rebelUnlockedPerks = [];
+
+    // Tactics that were used up or cancelled, and are not offered again
     public readonly List<Perk> removedPlayerPerks = [];
     public readonly List<Perk> removedRebelPerks = [];
+
     public readonly DynBitSet seenPlayerPerks = new();
 
     // The latest choices, which the screens highlight; not saved

@@ -12,8 +12,8 @@ public partial class Campaign
     public static bool HasSavedGame(string filename) => Unwritten != null || App.HasSavedGame(filename);
 
     /// <summary>
-    /// Returns null if there is no campaign or it cannot be read. A damaged file is copied first, so that it is not
-    /// lost.
+    /// Returns null if there is no campaign or it cannot be read. Keeps a copy of an unreadable file, because the next
+    /// campaign would replace it.
     /// </summary>
     public static Campaign? LoadFromSave(string filename)
     {

@@ -36,7 +36,7 @@ public partial class Campaign : Serializable, ISimulationSetup
     public string? minimapPreset;
     public bool hasLost;
 
-    // The result of the last map, for the screens that follow it; not saved
+    // The result of the latest map, for the screens that follow it; not saved
     public bool justWon;
     public bool justLost;
 
@@ -46,11 +46,13 @@ public partial class Campaign : Serializable, ISimulationSetup
     public bool the_art_of_war = true;
     public bool honesty_is_the_best_policy = true;
 
-    // Two stories that can continue over several maps. The number of the first possible map is drawn in advance. The
-    // turn is stored when the story appears, and on later maps it returns in the same turn.
+    // Two stories that can continue over several maps. Each can only begin on one map, whose number is drawn in
+    // advance. The turn is stored when the story appears, and on later maps it returns in the same turn.
     public DecisionNarrative d_narrative_enabled;
     public int d_narrative_map;
     public int d_narrative_turn;
+
+    /// <summary>How many of the two parts of the offer the player has not accepted yet.</summary>
     public short d_narrative_size = 2;
     public EventNarrative e_narrative_enabled;
     public int e_narrative_map;

@@ -3,7 +3,10 @@ using Tarsovin.Hub.Protocol;
 
 namespace vantor.game;
 
-/// <summary>Creates the week's two challenges from a seed message, which is cached or comes from the server.</summary>
+/// <summary>
+/// Creates the week's two challenges. Their seeds follow from the date and an offset. If there is a server, both come
+/// from it.
+/// </summary>
 public class ChallengeManager(List<string> leftOperationWords, List<string> rightOperationWords)
 {
     public const DayOfWeek RESET_TIME_DAY_OF_WEEK = DayOfWeek.Wednesday;
@@ -44,6 +47,7 @@ public class ChallengeManager(List<string> leftOperationWords, List<string> righ
 
     static ChallengeSettings Records => App.sharedSettings.challengeSettings;
 
+    /// <summary>Also updates <see cref="nextRefreshTime"/>.</summary>
     public static DateTime CalculateNextRefreshTime() => (nextRefreshTime = GetNextFrefreshDateTime()).Value;
 
     public static DateTime GetNextFrefreshDateTime()
@@ -78,7 +82,7 @@ public class ChallengeManager(List<string> leftOperationWords, List<string> righ
             Log.Error("Attempted to select challenge at index {0} which is out-of-bounds.", index);
     }
 
-    /// <summary>Does nothing, because the seed only depends on the week.</summary>
+    /// <summary>Does nothing, because the seed is not random.</summary>
     public void DebugReseed(int? seed = null) { }
 
     public void GetLatestChallengeData(float minimumDelaySeconds)
@@ -180,6 +184,7 @@ public class ChallengeManager(List<string> leftOperationWords, List<string> righ
         ReportFailure(message != "" ? message : request.Error ?? Locale.Text("Please try again later."));
     }
 
+    // Also updates nextRefreshTime, which the cached challenges need.
     static bool IsThisWeek(DateTime moment) =>
         CalculateNextRefreshTime() - moment is { Days: < DaysInWeek, Ticks: >= 0 };
 

@@ -115,7 +115,7 @@ public class ChallengeModeLaunchDataGenerator(List<string> leftOperationWords, L
                     count,
                     rand,
                     isCoop: false,
-                    difficulty: -1
+                    difficulty: -1 // Only used in co-op games.
                 )
             );
 

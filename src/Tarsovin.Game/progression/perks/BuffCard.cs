@@ -1,8 +1,8 @@
 namespace vantor.ui;
 
 /// <summary>
-/// The list of active perks on the overview page of the initiatives window. Ordinary games have no perks, and a match
-/// shows its perks only in the <see cref="PerkBox"/>.
+/// The list of active perks on the overview page of the initiatives window, and in a challenge also of the advisers.
+/// Only shown in campaigns, challenges, and scenarios with perks. A match has only the <see cref="PerkBox"/>.
 /// </summary>
 public class BuffCard : Component, IListSource
 {

@@ -13,7 +13,9 @@ public enum PerkType
 /// <summary>A tactic of either side or a feature of the map. Each perk is a row of the perk sheet.</summary>
 public partial class Perk : IExcelCreatable, ISimulationSetup, DynBitSet.IOrdinal
 {
-    /// <summary>In a challenge, the factor for the odds of a perk that has the same tag as a chosen one.</summary>
+    /// <summary>
+    /// In challenges and co-op games, the factor for the odds of a perk that has the same tag as a chosen one.
+    /// </summary>
     public const float tagAccumulationValue = 2;
 
     // Idents of perks with special code
@@ -45,7 +47,7 @@ public partial class Perk : IExcelCreatable, ISimulationSetup, DynBitSet.IOrdina
     [FromSpreadsheet]
     public PerkType perktype;
 
-    /// <summary>At most one perk of each family is offered.</summary>
+    /// <summary>At most one perk of each family is offered at a time.</summary>
     [FromSpreadsheet]
     public string family = "";
 
@@ -53,7 +55,7 @@ public partial class Perk : IExcelCreatable, ISimulationSetup, DynBitSet.IOrdina
     [FromSpreadsheet]
     public string[] perk_block = [];
 
-    /// <summary>In a challenge, perks that have a group in common exclude each other.</summary>
+    /// <summary>In challenges and co-op games, perks that have a group in common exclude each other.</summary>
     [FromSpreadsheet]
     public string[] perk_block_challenge = [];
 
@@ -91,7 +93,9 @@ public partial class Perk : IExcelCreatable, ISimulationSetup, DynBitSet.IOrdina
     [FromSpreadsheet]
     public Partisan[] soldiers = [];
 
-    /// <summary>The attachments for the new trainees. If there are no trainees, these go to the pool.</summary>
+    /// <summary>
+    /// The attachments of each new trainee. If there are no trainees, the player can assign these to soldiers.
+    /// </summary>
     [FromSpreadsheet]
     public TechVariables.AttachmentType[] give_attachments = [];
 
@@ -128,7 +132,7 @@ public partial class Perk : IExcelCreatable, ISimulationSetup, DynBitSet.IOrdina
     [FromSpreadsheet]
     public int stars;
 
-    /// <summary>How much the perk affects the reputation that is lost through lack of stability.</summary>
+    /// <summary>How much a feature of the map affects the reputation that is lost through lack of stability.</summary>
     [FromSpreadsheet]
     public float difficulty_mod;
 

@@ -9,8 +9,8 @@ public class PerkSelector(Campaign campaign)
     const float OddsFactorAfterDraw = 0.25f;
 
     /// <summary>
-    /// Removes unsuitable perks from <paramref name="selectionGroup"/> and chooses from the rest. With <paramref
-    /// name="toSelect"/>, the player will keep only one of the result, so the perks may exclude each other.
+    /// Chooses perks from <paramref name="selectionGroup"/>, and removes these and all unsuitable ones from it. With
+    /// <paramref name="toSelect"/>, the player will keep only one of the result, so the perks may exclude each other.
     /// </summary>
     public Perk[] PickRandomPerks(
         PerkType type,
@@ -87,7 +87,7 @@ public class PerkSelector(Campaign campaign)
         return drawn;
     }
 
-    /// <summary>Keeps one random perk of each family, for perks of this type.</summary>
+    /// <summary>Of the perks of this type, keeps only a random one of each family.</summary>
     public static List<Perk> IsolateFamilyPerks(List<Perk> perks, PerkType type)
     {
         foreach (var family in Perk.All.Select(perk => perk.family).Where(name => name != "").Distinct())

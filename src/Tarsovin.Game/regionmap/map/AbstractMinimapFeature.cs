@@ -1,8 +1,8 @@
 namespace vantor.ui;
 
 /// <summary>
-/// One part of the region map, such as its roads. The map calls the methods in the order in which they are declared
-/// here.
+/// One part of the region map, such as its roads. To build itself, the map calls the first four methods in the order in
+/// which they are declared.
 /// </summary>
 public abstract class AbstractMinimapFeature : Component
 {
@@ -27,10 +27,10 @@ public abstract class AbstractMinimapFeature : Component
     /// <summary>Called in every frame, even before the map is built.</summary>
     public virtual void UpdateFeature() { }
 
-    /// <summary>Called when the window with the map is refreshed.</summary>
+    /// <summary>Called when what the feature shows may have changed.</summary>
     public virtual void ReloadFeature() { }
 
-    /// <summary>Called when the map's shading profile changes, and when the map is redrawn.</summary>
+    /// <summary>Called when the map's shading profile is set.</summary>
     public virtual void Draw() { }
 }
 

@@ -1,6 +1,9 @@
 namespace vantor.ui;
 
-/// <summary>Highlights the zone under the pointer, shows a tooltip about it, and reports clicks on it.</summary>
+/// <summary>
+/// Highlights the zone under the pointer, and reports clicks on it. On the desktop, also shows a tooltip about it,
+/// except in languages that are written from right to left.
+/// </summary>
 public class InteractiveZones : MinimapLayerFeature
 {
     public const string PickingLayer = "Minimap";
@@ -14,6 +17,8 @@ public class InteractiveZones : MinimapLayerFeature
 
     public MinimapZoneButton? lastZone;
     public Vector2 lastMouse;
+
+    /// <summary>The index of the picking layer, not a bit mask.</summary>
     public int minimapLayerMask;
 
     /// <summary>The highlight of each zone, by zone index.</summary>
@@ -23,7 +28,9 @@ public class InteractiveZones : MinimapLayerFeature
     public readonly Widget tooltipParent;
     public readonly Label tooltipText = Theme.Text().Set(label => label.LineSpacing = 1.15f);
 
-    /// <summary>Updates the highlight in the next frame, even if the pointer does not move.</summary>
+    /// <summary>
+    /// Whether the next frame updates the highlight and the tooltip even if the pointer is still over the same zone.
+    /// </summary>
     public bool forceReload;
 
     public InteractiveZones()
@@ -80,6 +87,7 @@ public class InteractiveZones : MinimapLayerFeature
         layer.Add(button.Node.Named(zone.ident)).Layer = minimapLayerMask;
     }
 
+    // Resetting lastMouse makes the next frame count as a movement of the pointer.
     public override void ReloadFeature() => (forceReload, lastMouse) = (true, Vector2.Zero);
 
     public override void UpdateFeature()

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The touch front end's region map. It is slightly wider than the world's proportions.</summary>
+/// <summary>The touch front end's region map. It can be up to a quarter wider than the world's proportions.</summary>
 public class MinimapGraphic2d : MinimapGraphic
 {
     const float WideningFactor = 0.35f * 0.9f;

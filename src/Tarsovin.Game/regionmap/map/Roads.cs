@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>Every road, at its real width.</summary>
+/// <summary>Every road that is visible on the map, at its real width.</summary>
 public class Roads : MinimapLayerFeature
 {
     public override void Init(IReadOnlyList<ZoneController> zones) => layer.Init(1);

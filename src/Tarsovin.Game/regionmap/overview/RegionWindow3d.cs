@@ -3,8 +3,8 @@ using static com.vantorstudios.foundation.TechVariables;
 namespace vantor.game;
 
 /// <summary>
-/// The desktop's Region window. Its first card shows the world overview, who controls which zones, and the most
-/// frequent concerns.
+/// The desktop's Region window. Its first card shows the world overview, the stability over time, who controls which
+/// zones, and the most frequent concerns.
 /// </summary>
 public partial class RegionWindow3d : RegionWindow
 {
@@ -126,6 +126,7 @@ public partial class RegionWindow3d : RegionWindow
 
     void OnWillShow(Fader fader)
     {
+        // Where anti-aliasing is off, the computer is probably too slow for this effect too.
         droneCamGlitchEffect.Active = Display.AntiAliasing > 0;
         ShowCard(defaultTab);
         defaultTab = RegionCard;

@@ -40,6 +40,7 @@ public partial class WorldOverview2d
                 .Grow(),
             PeopleCard(pieSize: 168)
                 .AsColumn()
+                // The second child has the figures, below the chart.
                 .Set(card => card.Children[1].Need<Widget>().Grow(0).Width(472))
                 .AlignCenter()
         );

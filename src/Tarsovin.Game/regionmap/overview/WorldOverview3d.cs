@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>
-/// The desktop's world overview. Each of its map's seven modes has its own colours, icons and tooltips.
+/// The desktop's world overview. Its map has seven modes, which differ in their colours, icons and tooltips.
 /// </summary>
 public partial class WorldOverview3d : WorldOverview
 {

@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace vantor.ui;
 
 /// <summary>
-/// Creates a perk's three pictures in the perk's colour, with a glow for major perks, and stores them in the perk.
+/// Creates a perk's three pictures, and stores them in the perk. Those of the insurgents and the map are tinted, and
+/// the icons of major perks have a glow.
 /// </summary>
 public class PerkIconProcessor
 {
@@ -77,6 +78,7 @@ public class PerkIconProcessor
         );
     }
 
+    /// <param name="blurRadius">Ignored: <see cref="NewPerkIcon"/> always uses the small radius.</param>
     public (Picture? icon, Picture? overlay, Picture? corner) NewPerkTexture(
         Perk perk,
         ShaderMaterial? material,

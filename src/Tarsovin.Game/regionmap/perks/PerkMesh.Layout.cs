@@ -55,7 +55,7 @@ public partial class PerkMesh
                 Theme.Gold.WithAlpha(shown)
             );
 
-        // The seal moves down onto the card.
+        // The seal shrinks while it lands on the card.
         float landed = seal.OwnMaterial.GetFloat(SealBlend);
         if (landed > 0 && seal.OwnMaterial.GetPicture(texCache) is { } stamp)
             painter.Picture(stamp, Square(0.36f, 0.36f, Maths.Lerp(1, 0.42f, landed)), Theme.Gold.WithAlpha(landed));

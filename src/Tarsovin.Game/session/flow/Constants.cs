@@ -60,7 +60,7 @@ public static class Constants
     public const int fpsLow = 30;
     public const int fpsMenu = 60;
 
-    /// <summary>If the frame rate is at or below this, the game suggests the low-detail mode.</summary>
+    /// <summary>If the frame rate is at or below this, the game suggests faster settings.</summary>
     public const int potato_mode = 25;
     public const float PixelsPerUnit = 1;
     public const float PPU = PixelsPerUnit;

@@ -1,7 +1,7 @@
 namespace vantor.engine;
 
 /// <summary>
-/// Provides the player's settings and the loggers to the foundation and the engine. Install it with <see
+/// Provides the player's settings and the loggers to Foundation and Presentation. Install it with <see
 /// cref="FoundationServices.SetupOnce"/> before anything uses the log, texts or sounds.
 /// </summary>
 public class DovrexFoundationServices : ScreenServices

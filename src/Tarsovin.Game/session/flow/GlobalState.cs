@@ -20,7 +20,7 @@ public static class GlobalState
     public static readonly Counter IsActiveAbility = new(0, "IsActiveAbility");
     public static readonly Counter ForcedPause = new(0, "ForcedPause");
 
-    /// <summary>The news pop-ups that have been shown since the program started.</summary>
+    /// <summary>Of the news pop-ups that appear once in every run, the titles of those that have appeared.</summary>
     public static List<string> PopupIdents => ProgramRun.Current.newsShown;
 
     static readonly DynBitSet onceIdentifiers = new(0);

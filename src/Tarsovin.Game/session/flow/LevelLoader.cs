@@ -1,9 +1,11 @@
 namespace vantor.game;
 
-/// <summary>The loading screen. It loads the scenes of the map and the HUD together, and then removes itself.</summary>
+/// <summary>The loading screen. It loads all scenes of a game together, and then removes itself.</summary>
 public partial class LevelLoader : Component
 {
     public Label title;
+
+    /// <summary>The progress bar.</summary>
     public Image icon;
 
     readonly Benchmark benchmark = new("loadgame");

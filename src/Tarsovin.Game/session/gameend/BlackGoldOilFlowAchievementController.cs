@@ -1,6 +1,9 @@
 namespace vantor.game;
 
-/// <summary>Checks whether all zones with oil derricks are stable within the first years of the game.</summary>
+/// <summary>
+/// Unlocks an achievement if all zones with oil derricks are stable at the same time in the first four years of the
+/// game.
+/// </summary>
 public class BlackGoldOilFlowAchievementController(WorldController world)
 {
     const int MAX_YEAR = 4;

@@ -1,11 +1,15 @@
 namespace vantor.game;
 
-/// <summary>One row of a leaderboard. The settings file contains the field names as keys.</summary>
+/// <summary>
+/// One row of a leaderboard or of the player's own scores. The settings file contains the field names as keys.
+/// </summary>
 [Serializable]
 public class HighScoreEntry()
 {
     /// <summary>The name of the operation. In an entry from a leaderboard, the name of the player.</summary>
     public string operation = "";
+
+    /// <summary>The map's ident. On the desktop's leaderboards, its English name, or nothing.</summary>
     public string map = "";
     public string uploadIdent = "";
     public float score;

@@ -41,7 +41,7 @@ public partial class ReplaySystem
         public float[] intel = [];
 
         /// <summary>
-        /// From the lowest bit: government control, insurgent control, soldiers, a base, an airstrike.
+        /// From the lowest bit: government control, insurgent control, soldiers, an insurgent base, an airstrike.
         /// </summary>
         public int[] bits = [];
         public DynBitSet[] actionsCompleted = [];

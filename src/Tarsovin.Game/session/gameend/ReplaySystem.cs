@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>The recent history of every zone. The zone window's graph shows it.</summary>
+/// <summary>
+/// The recent history of every zone, for the zone window's graph and for explaining the region's change in stability.
+/// </summary>
 public partial class ReplaySystem(WorldController world) : ISimulateQ3, Serializable
 {
     /// <summary>

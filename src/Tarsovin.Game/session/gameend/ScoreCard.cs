@@ -2,7 +2,9 @@ using static com.vantorstudios.foundation.SerializationVersion;
 
 namespace vantor.game;
 
-/// <summary>The result of a game. Setting the world's <c>playerScoreCard</c> ends the game.</summary>
+/// <summary>
+/// The result of a game. Setting the world's <c>playerScoreCard</c> ends the game after <see cref="turns_to_wait"/>.
+/// </summary>
 public class ScoreCard : Serializable
 {
     public enum CustomReason
@@ -37,7 +39,7 @@ public class ScoreCard : Serializable
     public float gameturn_SCORE;
     public float difficulty_SCORE;
 
-    // The state of the region at the end
+    // The state of the region when the card was created. A match may update the reputation when it ends.
     public float negotiation_peace_perc;
     public float gov_supporter_perc;
     public float stability_perc;
@@ -46,6 +48,8 @@ public class ScoreCard : Serializable
     public int difficulty;
     public int? challengeSeed;
     public float dollar_currency;
+
+    /// <summary>Negative if cheats were used.</summary>
     public float score;
     public bool gameWin;
 
@@ -159,8 +163,8 @@ public class ScoreCard : Serializable
     }
 
     /// <summary>
-    /// The part of the score for speed. A defeat counts as if it had taken 5,000 more turns, and so does a victory
-    /// because the other player gave up.
+    /// The score of a challenge or a match, for speed and, after a victory, reputation. A defeat counts as if it had
+    /// taken 5,000 more turns, and so does a victory because the other player gave up.
     /// </summary>
     float SpeedScore(float factor, float reputation, bool wasGivenAway = false)
     {

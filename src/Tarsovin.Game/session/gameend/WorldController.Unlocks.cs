@@ -2,15 +2,21 @@ namespace vantor.game;
 
 public partial class WorldController
 {
-    /// <summary>Only normal games without cheats unlock maps and governors.</summary>
+    /// <summary>
+    /// Whether a victory can unlock maps and governors. It cannot in a campaign, challenge, tutorial or scenario, or
+    /// with cheats.
+    /// </summary>
     public bool CanUnlock() =>
         cheats.NumItems == 0 && !launchdata.isChallengeCampaign && !Tutorial.IsActive && !launchdata.isScenario;
 
-    /// <summary>Updates the player's progress after a game, and saves the settings.</summary>
+    /// <summary>
+    /// Adds the result to the player's statistics and records. The subclasses also unlock maps and governors.
+    /// </summary>
     public virtual void DoUnlocks(ScoreCard card) => LogExceptions(() => new GameResultRecorder(this, card).Record());
 
     /// <summary>
-    /// Unlocks what <paramref name="collect"/> adds to a list after a victory, and tells the menu to announce it.
+    /// After a victory that counts, unlocks everything that <paramref name="collect"/> adds to its list. <paramref
+    /// name="collect"/> must also enqueue the messages for the player.
     /// </summary>
     protected void UnlockAfterWin(ScoreCard card, Action<List<Unlockable>> collect) =>
         LogExceptions(() =>

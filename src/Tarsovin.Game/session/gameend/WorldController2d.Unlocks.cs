@@ -17,7 +17,7 @@ public partial class WorldController2d
                     && launchdata.meta.leads_to is { contentTier: ContentTier.Standard } next
                 )
                     EarnNextMap(next, earned);
-                OpenBrutalRewards();
+                UnlockBrutalRewards();
                 if (UnlockManager.EligibleForCheatsUnlock())
                     UnlockManager.MakeAvailable(Unlockable.Cheats);
                 if (UnlockManager.EligibleForWarlord() && !UnlockManager.IsAvailable(Partner.Warlord.unlockable_ident))
@@ -59,9 +59,9 @@ public partial class WorldController2d
         EarnGovernorOf(launchdata.meta);
     }
 
-    static void OpenBrutalRewards()
+    static void UnlockBrutalRewards()
     {
-        static void Open(Unlockable unlockable, string name, string text, string image, ExitData.Command command)
+        static void Unlock(Unlockable unlockable, string name, string text, string image, ExitData.Command command)
         {
             if (UnlockManager.IsAvailable(unlockable))
                 return;
@@ -76,7 +76,7 @@ public partial class WorldController2d
         }
 
         foreach (var map in UnlockManager.GetBrutalMapUnlocks())
-            Open(
+            Unlock(
                 map.unlockable_ident,
                 map.region_name,
                 "You have beaten every previous map at Brutal difficulty and unlocked {0}!",
@@ -84,7 +84,7 @@ public partial class WorldController2d
                 ShowSpecialMapSelectScreen
             );
         foreach (var governor in UnlockManager.GetBrutalPartnerUnlocks())
-            Open(
+            Unlock(
                 governor.unlockable_ident,
                 governor.title,
                 "You have beaten every previous Governor at Brutal difficulty and unlocked {0}!",

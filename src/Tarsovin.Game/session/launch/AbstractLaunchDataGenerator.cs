@@ -15,7 +15,7 @@ public abstract class AbstractLaunchDataGenerator
     public static int RollWeightedDie(IRand rand, int iterations, float odds) =>
         Enumerable.Range(0, iterations).Count(_ => rand.Chance(odds));
 
-    /// <summary>How many items of one kind a generated game has.</summary>
+    /// <summary>The range of a random number in a generated game, such as the number of advisers.</summary>
     public class RandomGenerationProperties(int min, int max, int brutalModifier, float skipChance)
     {
         public readonly int minItemsGenerated = min;
@@ -23,7 +23,10 @@ public abstract class AbstractLaunchDataGenerator
         public readonly int brutalModifier = brutalModifier;
         public readonly float skipChance = Maths.Clamp01(skipChance);
 
-        /// <summary>Adds the modifier to the maximum on every difficulty, but to the minimum only on Brutal.</summary>
+        /// <summary>
+        /// Returns 0 with the probability <see cref="skipChance"/>, and otherwise a number from the range. The modifier
+        /// is added to the maximum on every difficulty, but to the minimum only on Brutal.
+        /// </summary>
         public int NumToGenerate(IRand rand, bool isBrutal) =>
             rand.Chance(skipChance)
                 ? 0
@@ -34,8 +37,8 @@ public abstract class AbstractLaunchDataGenerator
     }
 
     /// <summary>
-    /// Call <see cref="PickMore"/> while <see cref="shouldGenerateMore"/> is true, and then <see
-    /// cref="FinalizeCalculations"/>.
+    /// Chooses how many perks of each kind a game has. Call <see cref="PickMore"/> while <see
+    /// cref="shouldGenerateMore"/> is true, and then <see cref="FinalizeCalculations"/>.
     /// </summary>
     public class PerkGenerationCalculator(int difficulty, IRand rand)
     {

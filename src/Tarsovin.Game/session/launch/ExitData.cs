@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>An instruction or a message that a game leaves for the menu, which handles it when it starts.</summary>
+/// <summary>An instruction or a message that a game leaves for the next start of the menu.</summary>
 [Serializable]
 public class ExitData
 {

@@ -86,9 +86,9 @@ public partial class LaunchData : Serializable
     }
 
     /// <summary>
-    /// Reads the launch record of a saved game, and keeps the save open for the world. <exception
-    /// cref="InvalidDataException">The map in the save is unknown.</exception>
+    /// Reads the launch record of a saved game, and keeps the save open for the world.
     /// </summary>
+    /// <exception cref="InvalidDataException">The map in the save is unknown.</exception>
     public LaunchData(LoadContext context, Campaign? campaign = null, Scenario? scenario = null)
     {
         this.campaign = campaign;
@@ -147,8 +147,10 @@ public partial class LaunchData : Serializable
         };
 
     /// <summary>
-    /// Returns a random generator. In a versus match or a challenge, all players get the same numbers.
+    /// Returns a new random generator with the same numbers for all players in a versus match or a challenge, and the
+    /// shared one in other games.
     /// </summary>
+    /// <param name="seedOffset">Gives each caller different numbers.</param>
     public IRand GetRand(int seedOffset)
     {
         if (IsVersus)
@@ -157,7 +159,7 @@ public partial class LaunchData : Serializable
     }
 
     /// <summary>
-    /// Loads a picture from the scenario's own folder, if the game has one, or else from the game's resources.
+    /// Loads a picture from the scenario's folder, or from the game's resources if it is not found there.
     /// </summary>
     /// <param name="shown">
     /// The current picture. If it is the requested one, it is returned instead of being loaded again.

@@ -51,7 +51,7 @@ public partial class Launcher(
     Func<Launcher?>? leads_to_brutal_fn;
     Func<Partner> requiredPartner = () => Partner.CivilServant;
 
-    /// <summary>The zone in which the headquarters is placed during the tutorial.</summary>
+    /// <summary>The recommended zone for the headquarters. The tutorial's headquarters is there.</summary>
     public string nexus { get; set; } = "Echo";
     public string preview_image { get; init; } = "khost_preview";
     public string preview_image_computer => preview_image;
@@ -72,7 +72,9 @@ public partial class Launcher(
     public required string[] campaign_left_name { get; init; }
     public required string[] campaign_right_name { get; init; }
 
-    /// <summary>The governor with whom the player must win on this map to unlock the next one.</summary>
+    /// <summary>
+    /// In the touch front end, the governor with whom the player must win on this map to unlock the next one.
+    /// </summary>
     public Partner partner_required => requiredPartner();
     public string partner_required_preview_state
     {
@@ -147,7 +149,8 @@ public partial class Launcher(
     public bool HasUnlockedNextLevel() => leads_to is not { } next || UnlockManager.IsAvailable(next.unlockable_ident);
 
     /// <summary>
-    /// Whether the next map is still locked, so that only a win with <see cref="partner_required"/> unlocks it.
+    /// Whether the next map is still locked. In the touch front end, only a win with <see cref="partner_required"/>
+    /// unlocks it.
     /// </summary>
     public bool NeedsPrime() => !HasUnlockedNextLevel();
 

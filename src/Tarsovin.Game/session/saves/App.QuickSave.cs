@@ -1,29 +1,31 @@
 namespace vantor.game;
 
-// All games except campaigns use the same quick save, which is written automatically. It is only overwritten by a later
-// turn of the same game.
+// All games except campaigns use the same quick save, which is written automatically. It is preserved if it is of
+// another game, or of a later turn of the same game.
 public static partial class App
 {
-    /// <summary>Call this when a game is over. The quick save of another game is not deleted.</summary>
+    /// <summary>
+    /// Deletes the quick save of a game that is over. One of another game or of a later turn is preserved.
+    /// </summary>
     public static void DeleteQuickSave(WorldController world)
     {
-        if (FindOtherGame(world.GetQuickSaveFile(), world) == null)
+        if (FindSaveToPreserve(world.GetQuickSaveFile(), world) == null)
             DeleteSavedGame(world.GetQuickSaveFile());
     }
 
-    // Renames another game's quick save to a named save, so that it appears in the list of saves. The touch front end
-    // has no such list; there, the player has agreed to overwrite it.
-    static void PreserveOtherGame(string fileName, WorldController world)
+    // Renames a quick save that must be preserved, so that it appears in the list of saves. The touch front end has no
+    // such list; there, the player has agreed to overwrite the quick save.
+    static void PreserveQuickSave(string fileName, WorldController world)
     {
-        if (FindOtherGame(fileName, world) is not { } other || FrontEnd.IsTouch)
+        if (FindSaveToPreserve(fileName, world) is not { } other || FrontEnd.IsTouch)
             return;
         if (HasSavedGame(other.filename))
             other.GenerateNewFileName(autosave: true);
         File.Move(SavePath(fileName), SavePath(other.filename));
     }
 
-    // Returns the summary of a quick save that must be preserved, because it is of another game or of a later turn.
-    static SaveMeta? FindOtherGame(string fileName, WorldController world)
+    // Returns the summary of the quick save if it is of another game or of a later turn.
+    static SaveMeta? FindSaveToPreserve(string fileName, WorldController world)
     {
         if (fileName != Constants.QuickSaveFilename || !HasSavedGame(fileName))
             return null;

@@ -12,7 +12,7 @@ public static partial class App
             isQuitting,
             () =>
             {
-                PreserveOtherGame(fileName, world);
+                PreserveQuickSave(fileName, world);
                 return new SaveMeta(world, autosave: true);
             }
         );
@@ -67,7 +67,7 @@ public static partial class App
             }
         );
 
-    /// <summary>Copies a file that could not be read to a name that is never overwritten or deleted.</summary>
+    /// <summary>Copies a file that could not be read to another name, so that it is never lost.</summary>
     public static bool BackUpUnreadableFile(string fileName) =>
         Attempt(
             "cannot keep an unreadable save",

@@ -48,7 +48,7 @@ public class Autosave : ISimulateQ0, ISimulationSetup
 
     public void DisableAutoSaving() => (autoSaving, timer) = (false, null);
 
-    /// <summary>If the timer is running, its current interval does not change.</summary>
+    /// <summary>Has no effect while auto-saving is enabled. Call <see cref="DisableAutoSaving"/> first.</summary>
     public void SetPeriod(int period, PeriodType type = PeriodType.Turn) =>
         turnsBetweenSaves = type switch
         {

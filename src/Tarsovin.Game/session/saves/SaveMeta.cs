@@ -16,6 +16,8 @@ public class SaveMeta : Serializable
     public string partnerIdent = "";
     public int difficulty;
     public float reputation;
+
+    /// <summary>In per cent, unlike <see cref="peaceProgress"/>.</summary>
     public float stability;
     public float peaceProgress;
     public DovrexDate gamedate;
@@ -39,7 +41,7 @@ public class SaveMeta : Serializable
     /// <summary>Whether the file cannot be read. Then only its name is known.</summary>
     public readonly bool isDamaged;
 
-    // The file name at the time of saving. It contains the date, even if the file has been renamed.
+    // The file name in the summary. It contains the date of saving, even if the file has another name.
     string nameInside = "";
 
     public SaveMeta(WorldController world, bool autosave)
@@ -138,7 +140,8 @@ public class SaveMeta : Serializable
     }
 
     /// <summary>
-    /// Sets the real file name. The one inside the save is outdated if the file has been renamed or copied.
+    /// Sets the real file name. It differs from the one in the summary if this is the quick save, or if the file has
+    /// been renamed or copied.
     /// </summary>
     public SaveMeta FoundAs(string fileName)
     {

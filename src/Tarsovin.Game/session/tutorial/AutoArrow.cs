@@ -62,8 +62,8 @@ public class AutoArrow : Widget
     }
 
     /// <summary>
-    /// How long the arrow would be if the source were at <paramref name="from"/>, in this widget's coordinates. Adds a
-    /// penalty for obstacles that the arrow crosses.
+    /// How long the arrow would be if the source were at <paramref name="from"/>, in this widget's coordinates. Adds
+    /// penalties, for example for obstacles that the arrow crosses. Infinite if no arrow fits, and 0 without a target.
     /// </summary>
     public float CostFrom(Rect from) => target() == null ? 0 : BestRoute(from).cost;
 
@@ -99,7 +99,7 @@ public class AutoArrow : Widget
                 .Select(i => Utils.LineSegmentIntersection(from, to, Corner(i), Corner(i + 1)))
                 .OfType<Vector2>(),
         ];
-        // With an even number of crossings, the line leaves the zone again.
+        // With an even number of crossings, the line does not end in the zone.
         if (crossings.Length % 2 == 0)
             return to;
         var border = crossings.MinBy(crossing => Vector2.Distance(crossing, to));
@@ -135,8 +135,7 @@ public class AutoArrow : Widget
     }
 
     /// <summary>
-    /// Routes that reach the target from above or below. They start in the middle of the source, which covers their
-    /// first part.
+    /// Routes that reach the target from above or below. They start inside the source, which covers their first part.
     /// </summary>
     static IEnumerable<Vector2[]> UprightRoutes(Rect from, Rect to)
     {

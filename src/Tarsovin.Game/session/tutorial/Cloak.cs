@@ -1,7 +1,7 @@
 namespace vantor.engine;
 
 /// <summary>
-/// Dims the screen except for one or two holes, which follow their targets. Clicks can pass through the holes.
+/// Dims the screen except for up to two holes, which follow their targets. Clicks can pass through the holes.
 /// </summary>
 public class Cloak : Widget
 {
@@ -60,6 +60,7 @@ public class Cloak : Widget
 
     public void OnClick() => OnPanelClick?.Invoke();
 
+    /// <summary>Closes all holes.</summary>
     public void Fill() => SetHoles(false);
 
     /// <summary>Creates a hole around a widget or a zone.</summary>
@@ -70,6 +71,7 @@ public class Cloak : Widget
     /// <summary>Creates a square hole at a point, in the cloak's coordinates.</summary>
     public void Encase(Vector2 point, float size) => SetHoles(false, Padded(() => Rect.Around(point, new(size))));
 
+    /// <summary>Creates one hole around both targets.</summary>
     public void EncaseFully(Node first, Node second, bool blockClickEvents = false)
     {
         var (a, b) = (HoleAround(first), HoleAround(second));

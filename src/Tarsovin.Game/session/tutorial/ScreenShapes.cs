@@ -8,6 +8,7 @@ static class ScreenShapes
     /// <summary>
     /// Returns the rectangle of a widget, the bounding box of a zone, or a square around any other object on the map.
     /// </summary>
+    /// <param name="side">The length of the square's sides, in the interface's units.</param>
     public static Rect Of(Node subject, float side = 0)
     {
         if (subject is Widget widget)
@@ -19,6 +20,7 @@ static class ScreenShapes
 
     public static Rect Of(UIAnchors anchors) => Rect.Around(anchors.center, anchors.size);
 
+    /// <summary>Converts screen pixels to a widget's coordinates.</summary>
     public static Rect Within(this Rect pixels, Widget widget) =>
         Rect.FromCorners(widget.FromScreen(pixels.Min), widget.FromScreen(pixels.Max));
 }

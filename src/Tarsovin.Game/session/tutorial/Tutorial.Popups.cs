@@ -19,6 +19,8 @@ public partial class Tutorial
 
         /// <summary>Has no effect: the cloak has a hole whenever there is a target.</summary>
         public bool cloakCutout;
+
+        /// <summary>Never called.</summary>
         public Action? cameraEvent;
         public bool autopause = true;
 
@@ -28,6 +30,8 @@ public partial class Tutorial
         /// <summary>Where the bubble should be, as fractions of the screen. It moves to a free place nearby.</summary>
         public float x = 0.5f,
             y = 0.5f;
+
+        /// <summary>Has no effect.</summary>
         public bool lockZoom = true;
 
         /// <summary>Shows the OK button even if the target can be clicked.</summary>

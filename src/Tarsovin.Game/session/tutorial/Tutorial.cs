@@ -159,6 +159,7 @@ public partial class Tutorial : Component, ISimulateQ0
 
     public bool Active() => isEnabled;
 
+    /// <summary>Whether a module is running.</summary>
     public bool HasActive() => isEnabled && module != NONE;
 
     public int TurnsActive() => turnsSinceModuleChange;

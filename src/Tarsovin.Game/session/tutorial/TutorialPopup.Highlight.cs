@@ -1,9 +1,9 @@
 namespace vantor.game;
 
-// These methods create holes in the cloak for their targets and point the arrow at them. A target is a widget or a
-// zone.
+// These methods create holes in the cloak around widgets or zones, and point the arrow at one of them.
 public partial class TutorialPopup
 {
+    /// <summary>Closes all holes, and hides the arrow.</summary>
     public TutorialPopup Fill()
     {
         tutorial.cloak.Fill();
@@ -32,24 +32,19 @@ public partial class TutorialPopup
         return SplitEncase(first, second, first);
     }
 
-    public TutorialPopup SplitEncase(Node first, Node second, Node? target, float margin = 0)
+    /// <summary>Creates two holes.</summary>
+    public TutorialPopup SplitEncase(Node first, Node second, Node? arrowTarget)
     {
         tutorial.cloak.Encase(first, second);
-        arrow.PointAt(target, margin);
+        arrow.PointAt(arrowTarget);
         return this;
     }
 
-    /// <summary>Creates one hole around both targets.</summary>
-    public TutorialPopup EncaseFully(
-        Node first,
-        Node second,
-        Node? target,
-        bool blockClickEvents = false,
-        float margin = 0
-    )
+    /// <summary>Creates one hole around both.</summary>
+    public TutorialPopup EncaseFully(Node first, Node second, Node? arrowTarget, bool blockClickEvents = false)
     {
         tutorial.cloak.EncaseFully(first, second, blockClickEvents);
-        arrow.PointAt(target, margin);
+        arrow.PointAt(arrowTarget);
         return this;
     }
 }

@@ -1,7 +1,7 @@
 namespace vantor.game;
 
-// A bubble stands beside its target, where it and its arrow cover the fewest texts, icons and tokens. Among equal
-// places, it takes the one with the shortest arrow that is nearest to the position that the lesson prefers.
+// A bubble stands beside its target, where it and its arrow cover few texts, icons and tokens, the arrow is short, and
+// the position that the lesson prefers is near.
 public partial class TutorialPopup
 {
     /// <summary>The height of the HUD's bars at the top and the bottom of the screen.</summary>
@@ -11,7 +11,7 @@ public partial class TutorialPopup
     const float Distance = 48;
     const float SearchStep = 16;
 
-    // How much further away the bubble may be if it then covers one thing less, or cuts one thing less in two.
+    // How much longer the arrow may be if the bubble then covers one thing less, or cuts one thing less in two.
     const float CostOfHiding = 200;
     const float CostOfCutting = 600;
     const float CostPerUnitFromPreference = 0.25f;
@@ -25,7 +25,9 @@ public partial class TutorialPopup
     /// <summary>Sets the preferred position. The parameters are fractions of the screen.</summary>
     public void Position(float x, float y) => MoveTo(Interface.Size * new Vector2(x - 0.5f, y - 0.5f));
 
-    /// <summary>Prefers a position that is away from a point of the map near the centre of the screen.</summary>
+    /// <summary>
+    /// If a point of the map is near the centre of the screen, prefers the opposite half for the bubble.
+    /// </summary>
     public void SetPositionToAvoidRect(Vector2 worldPoint)
     {
         float height = ScreenShapes.OnScreen(worldPoint.ToVector3()).Y / Display.Height;

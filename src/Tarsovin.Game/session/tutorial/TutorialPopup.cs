@@ -21,7 +21,14 @@ public partial class TutorialPopup : Component
     public readonly Widget canvasGroup;
     public readonly Fader fader;
     public bool autopause;
+
+    /// <summary>
+    /// Whether clicks on the bubble do nothing. The field of the same name in <see cref="Tutorial.IPopup"/> sets <see
+    /// cref="isTask"/> instead.
+    /// </summary>
     public bool ignoreClickEvents;
+
+    /// <summary>Has no effect.</summary>
     public bool lockZoom;
 
     /// <summary>
@@ -155,6 +162,7 @@ public partial class TutorialPopup : Component
     {
         if (isTask && pendingConditions.Count > 0)
         {
+            // Each of the last pages has a condition. Show the page whose condition is next.
             textIndex = Math.Max(0, text.Count - pendingConditions.Count);
             AdvancePopup();
             fader.FadeIn();

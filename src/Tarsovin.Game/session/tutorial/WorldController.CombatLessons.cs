@@ -102,7 +102,7 @@ public partial class WorldController
                         )
                     )
                 )
-                .EncaseFully(fleeZone, soldierZone, target: null)
+                .EncaseFully(fleeZone, soldierZone, arrowTarget: null)
                 .Then(() => tutorial.EndModule(TALIBAN_FLEE));
     }
 
@@ -125,7 +125,7 @@ public partial class WorldController
                     )
                 )
             )
-            .EncaseFully(garrisonZone, supportZone, target: null, blockClickEvents: true)
+            .EncaseFully(garrisonZone, supportZone, arrowTarget: null, blockClickEvents: true)
             .Then(SendSoldier);
 
         void SendSoldier()
@@ -173,6 +173,7 @@ public partial class WorldController
                     new(Locale.Tutorial("Let’s watch how the combat goes."))
                     {
                         cloakTarget = fleeZone,
+                        // Also shows the neighbours that cut off the insurgents' escape.
                         cloakPadding =
                         [
                             0,

@@ -10,7 +10,7 @@ public partial class WorldController
 
     public void TutorialMilitaryIntro()
     {
-        const int TurnsToPause = 8;
+        const int TurnsUntilPause = 8;
         if (
             LessonZone(Tutorial.RebelStartZone) is not { } rebelZone
             || LessonZone(Tutorial.SoldierStartZone) is not { } soldierZone
@@ -40,7 +40,7 @@ public partial class WorldController
 
         void PauseForSlowReader()
         {
-            if (simulation.gameturn - startTurn >= TurnsToPause)
+            if (simulation.gameturn - startTurn >= TurnsUntilPause)
                 PauseGame();
         }
 

@@ -2,7 +2,7 @@ using static vantor.game.Tutorial.Module;
 
 namespace vantor.game;
 
-// Decides when each module of the tutorials starts. Only one runs at a time, so the order of the checks matters.
+// Starts most modules of the tutorials. Only one runs at a time, so the order of the checks matters.
 public partial class WorldController
 {
     /// <summary>Asks the player to open the Operation window, which continues the tutorial.</summary>

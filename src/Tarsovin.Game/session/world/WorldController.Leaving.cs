@@ -2,7 +2,7 @@ using vantor.menu;
 
 namespace vantor.game;
 
-// Every way of leaving a game goes through here. It either saves the game, or asks the player whether to lose it.
+// When the player leaves a game or closes the program, the game is saved, or the player is asked whether to lose it.
 public partial class WorldController
 {
     static readonly string SaveBeforeLoading = Locale.T(
@@ -16,7 +16,10 @@ public partial class WorldController
     // A match cannot be resumed, and must not overwrite the quick save of a single-player game.
     bool CanBeQuickSaved => IsSavingAllowed() && !launchdata.isMultiplayer;
 
-    /// <summary>Saves the game or asks the player, and then goes to the menu or to another game.</summary>
+    /// <summary>
+    /// Saves the game or asks the player, and then calls <paramref name="go"/>. If a victory is due, shows the result
+    /// instead.
+    /// </summary>
     /// <param name="isLoading">Whether another game is loaded next.</param>
     public void Leave(Action go, bool isLoading = false)
     {

@@ -4,7 +4,10 @@ namespace vantor.game;
 
 public partial class WorldController
 {
-    /// <summary>Copies variables to the fields that have the same names.</summary>
+    /// <summary>
+    /// Copies variables to the fields that have the same names. Leaves out the advanced ones unless <paramref
+    /// name="variableLevel"/> includes them.
+    /// </summary>
     public static void ApplyScenarioVariables(
         object destination,
         ScenarioVariables variables,

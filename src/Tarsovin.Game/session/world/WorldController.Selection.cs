@@ -13,6 +13,11 @@ public partial class WorldController
     public ZoneController? FindZone(string? ident) =>
         ident == Constants.NullZoneIdent ? null : Array.Find(zones, zone => zone.ident == ident);
 
+    /// <summary>
+    /// Selects a zone, or none. If the zone is already selected, deselects it, unless <see cref="allowZoneDeselect"/>
+    /// is false.
+    /// </summary>
+    /// <param name="ignoreDeselect">Whether to do nothing if the zone is already selected.</param>
     public void SetZoneSelected(
         ZoneController? zone,
         UIToken.FailReason failReason = UIToken.FailReason.None,

@@ -2,7 +2,7 @@ namespace vantor.game;
 
 public partial class WorldController
 {
-    /// <summary>The symbols whose getters refer to the running game. The others only refer to names.</summary>
+    /// <summary>The symbols whose getters refer to the world.</summary>
     static readonly string[] LiveSymbols =
     [
         "{date}",
@@ -28,8 +28,8 @@ public partial class WorldController
     }
 
     /// <summary>
-    /// Replaces these symbols by their final texts. The menu still uses them after the game, and the getters would keep
-    /// the whole world in memory.
+    /// Replaces the <see cref="LiveSymbols"/> by their final texts. The menu still uses them after the game, and the
+    /// getters would keep the whole world in memory.
     /// </summary>
     void FreezeLocaleSymbols()
     {

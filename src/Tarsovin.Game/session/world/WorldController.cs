@@ -53,7 +53,7 @@ public partial class WorldController
     public Headquarter? nexus;
     public Vector2 stretch = Vector2.One;
 
-    /// <summary>-1 if the game has never been saved.</summary>
+    /// <summary>-1 if the game has never been saved, or if the last attempt failed.</summary>
     public int lastTurnGameSaved = -1;
     public BlackGoldOilFlowAchievementController? oilFlowAchievementController;
 
@@ -137,7 +137,7 @@ public partial class WorldController
 
     public WorldSimulation global => simulation;
 
-    /// <summary>Identifies the map. The same on the desktop.</summary>
+    /// <summary>Identifies the map. In both front ends, this is the touch front end's scene.</summary>
     public LevelScene map => launchdata.meta.level_scene2d;
     public DynBitSet cheats => launchdata.cheats;
     public DynBitSet staff => launchdata.staff;

@@ -64,6 +64,11 @@ public abstract class FieldBundle<TValue, TRow> : FieldBundle
     }
 
     public TValue previousValue { get; private set; }
+
+    /// <summary>
+    /// Whether <see cref="Revert"/> is running. The row does not count as changed then, so that <see cref="onApply"/>
+    /// does not ask for confirmation again.
+    /// </summary>
     public bool isReverting { get; private set; }
 
     /// <summary>Sets the pending value of another row, without applying it.</summary>

@@ -15,7 +15,7 @@ public static class QualityLevels
 
     public static int Current { get; private set; } = (int)GameSettings.Video.QualityLevel.high;
 
-    /// <summary>Applies the saved level at start-up, but does not overwrite the saved details.</summary>
+    /// <summary>Returns to the saved level and V-sync. Does not change the other details.</summary>
     public static void Resume(GameSettings.Video video) =>
         (Current, Display.VSyncCount) = (video.qualitylevel, Maths.Clamp(video.vSyncCount, 0, 2));
 

@@ -41,7 +41,10 @@ public partial class GameSettings
         public ulong id;
         public int playCount;
 
-        /// <summary>The number of completed stages plus 1.</summary>
+        /// <summary>
+        /// One more than the number of completed stages, but 0 before the first victory, and at most the number of
+        /// stages. It is lowered by 1 for each match, and only a victory restores it.
+        /// </summary>
         public int winCount;
 
         /// <summary>The difficulty on which each stage was won, or -1.</summary>

@@ -80,7 +80,7 @@ public partial class GameSettings
         }
 
         /// <summary>
-        /// Applies all settings except the window's size. A value that is out of range is replaced by its default.
+        /// Applies the settings of the picture, but not those of the window. Corrects values that are out of range.
         /// </summary>
         public static void ApplyDetails()
         {

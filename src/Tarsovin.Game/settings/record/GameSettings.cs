@@ -93,7 +93,7 @@ public partial class GameSettings : BaseGameSettings
     /// <summary>Four bits for each official scenario, one for each difficulty on which it has been won.</summary>
     public DynBitSet scenarioProgress = new();
 
-    /// <summary>Results of games that the menu has not shown yet.</summary>
+    /// <summary>Messages of past games that the player has not closed yet.</summary>
     public List<ExitData> untoldNews = [];
 
     public GameSettings(FileStrategy file, CryptFile cipher)
@@ -136,7 +136,7 @@ public partial class GameSettings : BaseGameSettings
             );
 
     /// <summary>
-    /// The sets that a merge with another computer of the player unites, with their names in the cloud.
+    /// The sets that are combined if the player uses several computers. The keys are their names in the cloud.
     /// </summary>
     public Dictionary<string, DynBitSet> sharedSets =>
         new()

@@ -72,8 +72,8 @@ public class VantorResolution(int width, int height, int aspectX, int aspectY, f
         (Find(App.sharedSettings.video.resolution) ?? defaultResolution).scalingRatio;
 
     /// <summary>
-    /// The index in <see cref="Choices"/> of the window's size. In full screen, that is the size to which the window
-    /// will return.
+    /// The index in <see cref="Choices"/> of the window's size, which is added if it is missing. In full screen, the
+    /// index of the size to which the window will return.
     /// </summary>
     public static int CurrentIndex()
     {
@@ -90,7 +90,9 @@ public class VantorResolution(int width, int height, int aspectX, int aspectY, f
         return AllResolutions.Length;
     }
 
-    /// <summary>Returns the largest entry that fits on the screen, if possible with the same aspect ratio.</summary>
+    /// <summary>
+    /// Returns the index of the largest entry that fits into the current window, if possible with its aspect ratio.
+    /// </summary>
     public static int ResolutionIndexFromScreen()
     {
         // High-resolution Macs draw everything at twice the size.

@@ -7,8 +7,8 @@ public partial class MenuSettingsPanel3d
     KeyBindBundle? capturedRow;
 
     /// <summary>
-    /// Called every frame until a key is pressed, which is then assigned. A mouse click cancels this, because mouse
-    /// buttons cannot be assigned.
+    /// Called every frame until a key is pressed, which is then assigned. Backspace removes the shortcut instead. A
+    /// mouse click cancels this, because mouse buttons cannot be assigned.
     /// </summary>
     public void OnMapKey(KeyBindBundle row)
     {

@@ -25,7 +25,7 @@ public partial class MenuSettingsPanel3d
             .Grow()
             .With(this);
 
-    /// <summary>To the end of the first card, adds a row whose control does not wait for "Apply".</summary>
+    /// <summary>Adds a row at the end of the first card. Its control takes effect without "Apply".</summary>
     public void AddToGeneral(string english, string hint, Widget control) =>
         frames[0].Add(AddTooltip(hint, Line(english, control)));
 

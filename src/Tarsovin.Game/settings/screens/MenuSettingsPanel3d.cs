@@ -1,7 +1,8 @@
 namespace vantor.menu;
 
 /// <summary>
-/// The settings as tabs, for the menu and the pause window. Changes are pending until the player applies them.
+/// The settings as tabs, for the menu and the pause window. Except for the volume, changes are pending until the player
+/// applies them.
 /// </summary>
 public partial class MenuSettingsPanel3d : Component
 {
@@ -117,8 +118,8 @@ public partial class MenuSettingsPanel3d : Component
             );
     }
 
-    // Subscribe here and not in the constructor, because WhenDestroyed, which unsubscribes, only runs after this hook.
-    // The cards are static, and would keep any other panel in memory.
+    // Subscribe here and not in the constructor: a panel that never gets into a scene is not destroyed, so it would not
+    // unsubscribe, and the static cards would keep it in memory.
     protected override void WhenCreated()
     {
         foreach (var card in SettingsCard.GetAll())

@@ -89,7 +89,8 @@ public partial class SettingsScreen3d : SettingsScreen
 
     void OnWillShow()
     {
-        // Remember whether the map was visible without this window, which also shows it while fading out.
+        // Remember whether the map was already visible. If this window is still fading out, that does not count,
+        // because the window itself shows the map.
         wasWorldShown |= world.meta.root.Active && canvasGroup.Opacity <= 0;
         world.meta.root.Active = true;
         ConfigureButtons(world.launchdata);

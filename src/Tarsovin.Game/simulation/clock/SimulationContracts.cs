@@ -8,6 +8,8 @@ public enum LoadPhase
     SpawningPrimary,
     Secondary,
     SpawningSecondary,
+
+    /// <summary>If the headquarters is placed later, this phase runs then, after <see cref="Finished"/>.</summary>
     NexusPlaced,
     Finished,
 }

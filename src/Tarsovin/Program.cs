@@ -86,8 +86,8 @@ static int Play(SdlOptions options, string? level)
     GameSettings.Video.SaveWindowSize();
     return 0;
 
-    // Saves the game and ends the program, but asks the player if saving fails. A signal while that question is open ends
-    // the program all the same.
+    // Saves the game and ends the program, but asks the player if saving fails. A signal while that question is open
+    // ends the program all the same.
     void Quit(PosixSignalContext signal)
     {
         signal.Cancel = !host.IsQuitting;

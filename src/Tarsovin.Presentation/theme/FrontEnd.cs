@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Selects the desktop or the touch front end, by the names of their scenes.</summary>
+/// <summary>The switch between the desktop and the touch front end, and the names of their scenes.</summary>
 public static class FrontEnd
 {
     public const string SplashScene = "Splash";

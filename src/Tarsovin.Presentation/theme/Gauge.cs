@@ -1,8 +1,8 @@
 namespace vantor.ui;
 
 /// <summary>
-/// A ring that is filled clockwise from the top. It derives from <see cref="Image"/>, so that code for filled images
-/// can use it.
+/// A ring that is filled from the top, clockwise unless its fill mode is <see cref="FillMode.Anticlockwise"/>. It
+/// derives from <see cref="Image"/>, so that code for filled images can use it.
 /// </summary>
 public class Gauge : Image
 {

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-// Overloads with a <c>button</c> parameter apply the same style to a button of a derived class.
+// Overloads with a "button" parameter apply the same style to a button of a derived class.
 public static partial class Theme
 {
     static readonly Color HighlightColor = Color.White.WithAlpha(0.22f);

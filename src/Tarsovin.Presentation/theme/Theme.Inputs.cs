@@ -14,7 +14,7 @@ public static partial class Theme
         var toggle = Toggled(isOn, onChange);
         if (english != null)
             toggle.Add(Text(english).Grow());
-        return toggle.Containing(new SwitchKnob(toggle));
+        return toggle.Containing(new SlidingSwitch(toggle));
     }
 
     public static Toggle Checkbox(string? english = null, bool isOn = false, Action<bool>? onChange = null)
@@ -90,7 +90,8 @@ public static partial class Theme
         Field(placeholder).Height(null).Pad(16, 12).Set(f => f.IsMultiline = true);
 
     /// <summary>
-    /// A row of a form, with a label on the left and a control on the right. In all rows, the controls are aligned.
+    /// A row of a form, with a label on the left and a control on the right. By default, the controls of all rows have
+    /// the same width, so that they are aligned.
     /// </summary>
     public static Widget FormRow(string english, Node control, float? width = null) =>
         FormRow(Text(english), control, width);

@@ -36,7 +36,7 @@ public static partial class Theme
             .Color(color)
             .Width(20);
 
-    /// <summary>A ring around its children, which is filled clockwise.</summary>
+    /// <summary>A ring that is filled clockwise, with its children inside.</summary>
     public static Gauge Ring(Color color, float size = 64, params IEnumerable<Node> children) =>
         new Gauge { FillAmount = 0 }
             .Color(color)

@@ -16,7 +16,9 @@ public abstract class PersistentClick : Component
     protected override void WhenDestroyed() => (Node as Button)?.Clicked -= OnClick;
 }
 
-/// <summary>Plays the click sound also when code clicks the button. A click by the player plays it anyway.</summary>
+/// <summary>
+/// Plays the click sound even if the button is silent, or is clicked by code. Other clicks play it anyway.
+/// </summary>
 public class ClickSound : PersistentClick
 {
     public override void OnClick() => SoundController.Click();

@@ -1,8 +1,8 @@
 namespace vantor.engine;
 
 /// <summary>
-/// The groups of the audio mixer. The player's volume settings control the global groups. Muting and temporary changes
-/// use the others.
+/// The groups of the audio mixer. The player's volume sliders set the parameters that begin with "Global". Muting and
+/// temporary changes use the others.
 /// </summary>
 static class MasterMixer
 {

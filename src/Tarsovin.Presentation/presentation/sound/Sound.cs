@@ -28,7 +28,9 @@ public class Sound(SoundClip? clip)
         return true;
     }
 
-    /// <summary>Plays the sound even if it is muted or already playing. It cannot be stopped.</summary>
+    /// <summary>
+    /// Plays the sound even if it is muted or already playing, and does not keep its source for <see cref="Stop"/>.
+    /// </summary>
     public void PlayAndForget(SoundController.Group group = SoundController.Group.sfx, float vol = 1) =>
         SoundController.Play(clip, group, vol);
 

@@ -16,7 +16,9 @@ public partial class SoundController
     public static void FadeBGM(float targetVol, float time, int dir) =>
         sharedInstance.StartRoutine(sharedInstance.FadeVolume(targetVol, time, dir));
 
-    /// <summary>Sets the volume of the music to 0 immediately, and cancels all fades.</summary>
+    /// <summary>
+    /// Sets the volume of the music to 0 immediately, and cancels all fades, including one to other music.
+    /// </summary>
     public static void SilenceBGM()
     {
         sharedInstance.StopAllRoutines();

@@ -17,7 +17,7 @@ public partial class SoundController : Component
     public readonly SoundChannel GlobalSFXChannel;
     public readonly SoundChannel GlobalBGMChannel;
 
-    // Controlled by the player's switches, and by the game, which temporarily lowers the volume.
+    // Muted by the player's switches. The game also lowers or mutes SFXChannel for a time.
     public readonly SoundChannel MasterChannel;
     public readonly SoundChannel SFXChannel;
     public readonly SoundChannel UIChannel;
@@ -45,8 +45,8 @@ public partial class SoundController : Component
     }
 
     /// <summary>
-    /// Raised for each sound that is played, with its source. The source is null if all sources were busy, and the
-    /// sound was skipped.
+    /// Raised for each short sound, with the source that plays it, or with null if the sound was skipped because all
+    /// sources were busy.
     /// </summary>
     public event Action<SoundClip, SoundSource?>? Fired;
 
@@ -61,7 +61,8 @@ public partial class SoundController : Component
         field.Exists() ? field : field = Scenes.Find<SoundController>() ?? Scenes.KeepAlive(new SoundController());
 
     /// <summary>
-    /// Plays a sound and returns its source. Returns null if all five sources are busy, and the sound is skipped.
+    /// Plays a sound and returns its source. Returns null if there is no such sound, or if it is skipped because all
+    /// five sources are busy.
     /// </summary>
     public static SoundSource? Play(string id, Group group = Group.sfx, float vol = 1) =>
         sharedInstance.Fire(sharedInstance.Load(id), group, vol);
@@ -162,7 +163,7 @@ public partial class SoundController : Component
             twin.Volume = MathF.Max(twin.Volume, vol);
             return twin;
         }
-        if (FreeSource() is var index && index >= 0)
+        if (IndexOfIdleSource() is var index && index >= 0)
             return Start(index, clip, group, vol);
 
         Fired?.Invoke(clip, null);
@@ -175,7 +176,8 @@ public partial class SoundController : Component
             )
             .FirstOrDefault();
 
-    int FreeSource() => pool[poolHead].IsPlaying ? Array.FindLastIndex(pool, source => !source.IsPlaying) : poolHead;
+    int IndexOfIdleSource() =>
+        pool[poolHead].IsPlaying ? Array.FindLastIndex(pool, source => !source.IsPlaying) : poolHead;
 
     SoundSource Start(int index, SoundClip clip, Group group, float vol)
     {

@@ -3,7 +3,8 @@ using System.Collections;
 namespace vantor.engine;
 
 /// <summary>
-/// Plays and repeats an animator's states at the speed of the game, and raises an event when a state is finished.
+/// Plays and repeats an animator's states, usually at the speed of the game, and raises an event when a state is
+/// finished.
 /// </summary>
 public class AnimatorHelper
 {
@@ -21,6 +22,9 @@ public class AnimatorHelper
     bool mustStop;
     bool mustDestroy;
 
+    /// <param name="animateWhenPaused">
+    /// Whether the animations ignore the speed of the game, and continue while it is paused.
+    /// </param>
     /// <param name="alwaysActive">
     /// Whether the animator's node stays visible before the first animation and after <see cref="Stop"/>.
     /// </param>
@@ -99,14 +103,19 @@ public class AnimatorHelper
         BeginAnimation(defaultState);
     }
 
-    /// <summary>Hides the node in the next frame, if an animation is playing.</summary>
+    /// <summary>
+    /// Ends the repetition. If an animation is playing, also hides the node in the next frame in which it is not
+    /// paused. A node that is always active stays visible instead, and its animation plays to the end.
+    /// </summary>
     public void Stop()
     {
         loop = 0;
         mustStop = true;
     }
 
-    /// <summary>Destroys the node immediately, or in the next frame if an animation is playing.</summary>
+    /// <summary>
+    /// Destroys the node immediately, or if an animation is playing, in the next frame in which it is not paused.
+    /// </summary>
     public void Destroy()
     {
         Stop();
@@ -151,7 +160,7 @@ public class AnimatorHelper
 
         animator.Enabled = transform.Active = true;
         mustStop = false;
-        // This is the case if the listener that requested the destruction has also thrown an exception.
+        // Happens if a listener has requested the destruction, and then an exception was thrown.
         if (mustDestroy)
             Log.Warning(
                 "BeginAnimation({0}) invoked while mustDestroy is true. This means an animation is being played with an to be destroy AnimatorHelper.",
@@ -175,8 +184,8 @@ public class AnimatorHelper
     }
 
     /// <summary>
-    /// If the current state is not finished, skips to its end. Returns false if a listener then requested the node's
-    /// destruction.
+    /// If the current state is another one and not finished, skips to its end. Returns false if a listener then
+    /// requested the node's destruction.
     /// </summary>
     bool FinishEarlierState(string? next)
     {

@@ -3,7 +3,8 @@ using System.Collections;
 namespace vantor.engine;
 
 /// <summary>
-/// Fades an object in and out by changing its alpha over several frames. After fading out, the object is deactivated.
+/// Fades an object in and out by changing its alpha over several frames. An object that has faded out completely is
+/// deactivated, unless it is bouncing.
 /// </summary>
 public partial class Fader
 {
@@ -123,7 +124,7 @@ public partial class Fader
         if (isDead)
             return;
         EndBounce();
-        // Cancel a running pulse. Otherwise, the fade-out would be reversed together with the pulse.
+        // Cancel a running pulse. Otherwise, the object would fade in again at the pulse's lowest alpha.
         bool wasPulsing = isPulsing;
         isPulsing = false;
         if (dir == -1 && !wasPulsing)
@@ -160,7 +161,9 @@ public partial class Fader
         isPulsing = false;
     }
 
-    /// <summary>Fades to a lower alpha and back, once. Only works if the object is fully visible.</summary>
+    /// <summary>
+    /// Fades to a lower alpha and back, once. Only works if the object is fully visible and not bouncing.
+    /// </summary>
     public void Pulse(float lowAlpha = 0.8f)
     {
         if (!isFullyVisible || isBouncing)

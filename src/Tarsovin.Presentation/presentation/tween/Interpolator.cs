@@ -1,8 +1,8 @@
 namespace vantor.engine;
 
 /// <summary>
-/// Changes a value gradually from one value to another. Call <c>Interpolate</c> in every frame. If it returns true,
-/// <see cref="current"/> has changed.
+/// Changes a value gradually from one value to another. Call <c>Interpolate</c> in every frame. If it returns false,
+/// <see cref="current"/> has not changed.
 /// </summary>
 public class Interpolator<T>
 {
@@ -54,7 +54,9 @@ public class Interpolator<T>
         t = initialTime;
     }
 
-    /// <summary>Uses a custom easing function. When bouncing, the value then does not pause at the ends.</summary>
+    /// <summary>
+    /// Uses a custom easing function. With <paramref name="bounce"/>, the value does not pause at the ends.
+    /// </summary>
     public Interpolator(
         T from,
         T to,

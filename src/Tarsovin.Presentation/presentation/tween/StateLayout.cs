@@ -21,7 +21,10 @@ public class StateLayout<T>
 
     public void Add(T state, params Component[] objects) => Add(state, objects.Map(component => component.Node));
 
-    /// <summary>Sets the controls that this state shows, and whether they can be used.</summary>
+    /// <summary>
+    /// Sets controls that are shown in this state, and whether they can be used then. Other states hide them only if
+    /// they were also passed to <see cref="Add(T, Node[])"/>.
+    /// </summary>
     public void AddSelectable(T state, bool interactive = true, params Control[] selectables)
     {
         if (states.TryGetValue(state, out var found))

@@ -109,7 +109,9 @@ public class HorizontalOrVerticalLayoutGroupPreset : GenericPreset<Widget>
     }
 }
 
-/// <summary>The preset for a node. It is not applied automatically: call <see cref="Preset.ApplyToAll"/>.</summary>
+/// <summary>
+/// The preset for a node. It is not applied automatically: call <see cref="Apply"/> or <see cref="Preset.ApplyToAll"/>.
+/// </summary>
 public class UsesPreset : Component
 {
     public Preset? preset;

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace vantor.engine;
 
 /// <summary>
-/// A text file with named entries, for pictures and for changes to scenarios. "name: words" starts an entry, and
+/// A text file with named entries, which describe pictures or changes to sheets. "name: words" starts an entry, and
 /// indented lines belong to it. Several names can share an entry: "one, two: words". After a line such as "[folder]",
 /// names belong to that folder.
 /// </summary>

@@ -1,7 +1,8 @@
 namespace vantor.engine;
 
 /// <summary>
-/// Provides the pictures that are described in the folder "assets/pictures". They are drawn when they are first shown.
+/// Provides the pictures that are drawn by code. Most of them are described in the folder "assets/pictures". They are
+/// drawn when they are first shown.
 /// </summary>
 public static class Artwork
 {
@@ -18,8 +19,8 @@ public static class Artwork
     public static void Install() => Resources.Provide(Find);
 
     /// <summary>
-    /// Returns a picture that fits into a banner. For a portrait, that is the person's scene, because the portrait
-    /// would be cropped to a narrow strip.
+    /// Returns a picture that fits into a banner. For a portrait, that is the person's scene if there is one, because
+    /// the portrait would be cropped to a narrow strip.
     /// </summary>
     public static Picture? AsBanner(Picture? picture) =>
         picture != null

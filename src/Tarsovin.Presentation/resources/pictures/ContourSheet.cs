@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace vantor.engine;
 
-/// <summary>A map sheet with a grid and the contour lines of two hills. It is shown if a place has no map.</summary>
+/// <summary>
+/// A map sheet with a grid and the contour lines of two hills. It is shown if a place has no map; that of an unknown
+/// region has a question mark.
+/// </summary>
 static class ContourSheet
 {
     const int Width = 1280;

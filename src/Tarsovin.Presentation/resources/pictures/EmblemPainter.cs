@@ -3,14 +3,13 @@ using SkiaSharp;
 namespace vantor.engine;
 
 /// <summary>
-/// Draws an emblem from the table "emblems". Emblems consist of flat coloured shapes, such as the players' animals and
-/// their badges.
+/// Draws an emblem from the table "emblems", such as a player's animal or badge. It consists of flat coloured shapes.
 /// </summary>
 static class EmblemPainter
 {
     const int Side = 256;
 
-    /// <summary>The width and the height of an emblem. The origin is in the centre.</summary>
+    /// <summary>An emblem's width and height in the units of the table. The origin is in the centre.</summary>
     const float Grid = 100;
 
     public static ArtTable Table => field ??= ArtTable.Load("emblems");
@@ -33,7 +32,7 @@ static class EmblemPainter
         {
             using var disc = Shapes.Oval(0, 0, Grid / 2, Grid / 2);
             canvas.ClipPath(disc, antialias: true);
-            canvas.DrawColor(SKColor.Parse(Inks.Of(plate).ToHex()));
+            canvas.DrawColor(Inks.Of(plate).ToSkia());
         }
         foreach (var line in emblem.Lines)
         {

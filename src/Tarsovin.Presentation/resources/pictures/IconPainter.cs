@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace vantor.engine;
 
 /// <summary>
-/// Draws an icon from the table "icons". It consists of a glyph, and optionally a background or a badge in the corner.
+/// Draws an icon from the table "icons". It consists of a background, a shape, or both. The shape can have a badge in
+/// its corner.
 /// </summary>
 static class IconPainter
 {

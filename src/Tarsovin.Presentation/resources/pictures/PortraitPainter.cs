@@ -9,7 +9,7 @@ static class PortraitPainter
 {
     const int Side = 400;
 
-    /// <summary>The width and the height of the parts. x = 0 is the middle.</summary>
+    /// <summary>A portrait's width and height in the units of its parts. x = 0 is the middle.</summary>
     const float Grid = 200;
 
     static ArtTable Kit => field ??= ArtTable.Load("portrait-kit");

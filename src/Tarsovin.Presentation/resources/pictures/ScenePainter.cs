@@ -65,7 +65,7 @@ sealed class ScenePainter
                 continue;
             for (int copy = 0; copy < line.Number("count", 1); copy++)
             {
-                // The option "vary" moves the copies in a row randomly, to draw a crowd or a field.
+                // The option "vary" moves and resizes the copies in a row randomly, to draw a crowd or a field.
                 float Wobble(int series) => line.Number("vary", 0) * (2 * land.Noise(100 * series + index, copy) - 1);
                 float x = Middle + line.Number(1) + line.Number("step", 0) * (copy + Wobble(1));
                 float y = plane.Level - line.Number("up", 0) - copy * line.Number("climb", 0);
@@ -127,10 +127,10 @@ sealed class ScenePainter
 
         if (!Shapes.Has(name + "_lit"))
             return;
-        using var windows = Shapes.Of(name + "_lit").Moved(placing);
+        using var litPart = Shapes.Of(name + "_lit").Moved(placing);
         var lamp = Inks.Of(line.Option("lit") ?? "lamp");
-        canvas.Fill(windows, lamp.WithAlpha(0.5f * plane.Nearness), blur: 4);
-        canvas.Fill(windows, lamp.WithAlpha(0.3f + 0.7f * plane.Nearness));
+        canvas.Fill(litPart, lamp.WithAlpha(0.5f * plane.Nearness), blur: 4);
+        canvas.Fill(litPart, lamp.WithAlpha(0.3f + 0.7f * plane.Nearness));
     }
 
     static SKMatrix Standing(SKPath shape, Vector2 foot, float height, bool flipped = false, float turn = 0)

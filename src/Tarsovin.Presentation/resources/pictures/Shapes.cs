@@ -10,7 +10,8 @@ public static class Shapes
     static ArtTable Table => field ??= ArtTable.Load("shapes");
 
     /// <summary>
-    /// Whether the name is that of an entry in the table "shapes", and not of a glyph. Those names are in lower case.
+    /// Whether the name belongs to the table "shapes", and not to a glyph. The names in the table begin with a
+    /// lower-case letter, and those of glyphs with a capital one.
     /// </summary>
     public static bool IsOurs(string name) => char.IsLower(name[0]);
 
@@ -95,7 +96,7 @@ public static class Shapes
     static SKPath Parse(string data) =>
         SKPath.ParseSvgPathData(data) ?? throw new FormatException($"'{data}' is not path data.");
 
-    // Many glyphs do not close their outlines. That is only visible when they are drawn with a pen.
+    // Closes the outlines, because many glyphs do not. Otherwise, a line along them would have gaps.
     static SKPath Glyph(string name) => Parse(Glyphs.OutlineOf(name).Replace("M", "ZM").TrimStart('Z') + "Z");
 
     static SKPath Build(string name)

@@ -7,7 +7,7 @@ sealed class InstrumentPlayer
 {
     const float MaxDelaySeconds = 0.018f;
 
-    // Stops a note within about 50 milliseconds.
+    // Fades a note out within about 100 milliseconds.
     static readonly float Damping = MathF.Exp(-1 / (0.015f * SoundClip.SampleRate));
 
     readonly MusicPiece piece;

@@ -5,7 +5,7 @@ namespace vantor.engine;
 /// </summary>
 sealed record Phrase(int Steps, List<Phrase.ScoreNote> Notes)
 {
-    /// <summary>Degree 0 is the key note, and 7 the octave above it.</summary>
+    /// <summary>Start and length are in steps. Degree 0 is the key note, and 7 the octave above it.</summary>
     public readonly record struct ScoreNote(int Start, int Degree, int Length);
 
     public static Phrase Parse(List<RecipeLine> lines)

@@ -1,7 +1,7 @@
 namespace vantor.engine;
 
 /// <summary>
-/// Provides the resources in "audio/" from the recipes in assets/audio. A sound is rendered when it is first used.
+/// Provides the resources in "audio/" from the recipes in assets/audio. A sound is rendered when it is first played.
 /// </summary>
 public static class SoundLibrary
 {

@@ -16,7 +16,7 @@ public static class SettingRow
     {
         var toggle = Labelled(new Toggle(), icon, name, meaning);
         toggle.Changed += _ => onChange();
-        return toggle.Containing(new SwitchKnob(toggle));
+        return toggle.Containing(new SlidingSwitch(toggle));
     }
 
     /// <summary>A row that opens the screen with the setting.</summary>

@@ -10,7 +10,8 @@ public class FillImage : Image, IFillObject
     public float maxFill { get; set; } = 1;
 
     /// <summary>
-    /// Whether the filled part is rounded at both ends and drawn over the empty part, like in <see cref="Meter"/>.
+    /// Whether it is drawn as a plain bar like <see cref="Meter"/>, which is filled from the left: the filled part is
+    /// rounded at both ends, and lies over the empty part.
     /// </summary>
     public bool hasRoundEnd;
 

@@ -32,6 +32,8 @@ public sealed class FillShading
     /// <summary>The centre of a radial fill, relative to the middle of the image, as a fraction of its size.</summary>
     public Vector2 pivot { get; private set; }
     public FillType fillType { get; private set; }
+
+    /// <summary>Whether it is filled from the right, from the top or anticlockwise.</summary>
     public bool flip { get; private set; }
     public bool grayscale { get; private set; }
     public bool areColorsSwapped { get; private set; }

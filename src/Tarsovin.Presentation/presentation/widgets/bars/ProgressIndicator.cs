@@ -205,8 +205,8 @@ public class ProgressIndicator : Component, Serializable
     }
 
     /// <summary>
-    /// Returns the value for the main bar. If the value will decrease, the main bar shows the lower value, and the
-    /// preview behind it the current one.
+    /// Returns the value for the main bar. If the value will decrease, but stay above 0, the main bar shows the lower
+    /// value, and the preview behind it the current one.
     /// </summary>
     float PreviewValue(Image preview)
     {

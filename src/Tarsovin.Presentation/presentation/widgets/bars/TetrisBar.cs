@@ -29,7 +29,7 @@ public class TetrisBar : Component
 
     public IReadOnlyList<Node> bars => graphicMode == Mode.UI_Image ? uiBars : spriteBars;
 
-    /// <summary>Creates the blocks again. All are hidden.</summary>
+    /// <summary>Replaces all blocks with new ones, which are hidden.</summary>
     public void Init()
     {
         CleanBars();

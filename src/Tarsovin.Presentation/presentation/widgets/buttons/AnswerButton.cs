@@ -2,7 +2,7 @@ namespace vantor.ui;
 
 /// <summary>
 /// A button that can appear, or change its meaning, while the player is clicking or dragging. To avoid accidental
-/// clicks, it ignores a press in the first moment, and a press that becomes a drag.
+/// clicks, it ignores a press just after such a change, and a press that becomes a drag.
 /// </summary>
 public class AnswerButton(params IEnumerable<Node> children) : Button(children)
 {

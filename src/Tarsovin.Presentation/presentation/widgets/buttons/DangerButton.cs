@@ -1,8 +1,8 @@
 namespace vantor.ui;
 
 /// <summary>
-/// A button for actions that cannot be undone. It ignores the second click of a double click, because another item may
-/// have moved to its position.
+/// A button for actions that cannot be undone. Only the first of several quick clicks counts. Otherwise, a double click
+/// on "Delete" could delete the next item too.
 /// </summary>
 public class DangerButton : Button
 {

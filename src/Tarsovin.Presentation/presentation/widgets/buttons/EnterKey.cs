@@ -1,12 +1,14 @@
 namespace vantor.ui;
 
 /// <summary>
-/// Clicks its button when Enter is pressed, unless something covers the button, or the key has just opened the chat.
+/// Clicks its button when Enter is pressed, unless something covers the button, or a text field or an open drop-down
+/// list has the keyboard.
 /// </summary>
 public class EnterKey : Component
 {
     protected override void LateFrame()
     {
+        // If the key has just opened the chat, its text field has the focus, but TakesKeys is still false.
         if (
             Interface.TakesKeys
             || Interface.Focused != null

@@ -1,9 +1,9 @@
 namespace vantor.ui;
 
-/// <summary>A dropdown with English options. They are translated after <see cref="Refresh"/>.</summary>
+/// <summary>A dropdown with English options. Call <see cref="Refresh"/> to show them translated.</summary>
 public class VantorDropdown : Dropdown
 {
-    /// <summary>The English options. They are translated only when shown, so the language can be changed.</summary>
+    /// <summary>The English options.</summary>
     public IReadOnlyList<string> locale => Options;
 
     public void Refresh() => TranslatesOptions = true;

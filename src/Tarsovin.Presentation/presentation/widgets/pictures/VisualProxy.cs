@@ -1,7 +1,8 @@
 namespace vantor.engine;
 
 /// <summary>
-/// Changes the colour and the alpha of several images and sprites together. When read, they are those of the first one.
+/// Changes the colour and the alpha of an image, a sprite and a widget together. Any of them can be missing, and the
+/// widget only has an alpha. When read, the values are those of the first one.
 /// </summary>
 public class VisualProxy : Component
 {
@@ -28,7 +29,7 @@ public class VisualProxy : Component
         ?? spriteRender?.Color
         ?? (canvasgroup == null ? null : Color.White.WithAlpha(canvasgroup.Opacity));
 
-    /// <summary>Uses the image or sprite of its own node.</summary>
+    /// <summary>Uses its own node, which must be an image, a sprite or another widget.</summary>
     public void Reset()
     {
         image = Node as Image;

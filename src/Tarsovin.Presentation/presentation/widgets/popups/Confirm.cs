@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>A message with one button, which pauses the game. Create a new instance for each message.</summary>
+/// <summary>Shows a message with one button, and pauses the game. Create a new instance for each message.</summary>
 public partial class Confirm : Component
 {
     public const string Template = "prefabs/gui/Confirm";

@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>A popup with a scrolling grid of pictures. Clicking one does not close it.</summary>
+/// <summary>A popup with a scrolling grid of pictures. It stays open when a picture is clicked.</summary>
 public partial class GridPopup : Popup
 {
     public required ScrollView scrollRect;

@@ -242,8 +242,8 @@ public partial class MenuPopup : Component
         bool hasOpenedByItself = !Input.IsHolding && !Input.AnyKeyPressed;
         if (hasOpenedByItself)
             AnswerButton.DelayClicks();
-        // The fade starts after two frames. Until then, the popup must not be fully transparent, because touches would
-        // pass through it to the screen behind.
+        // The fade starts in the next frame, after its touches have been handled. Until then, the popup must not be
+        // fully transparent, because they would pass through it to the screen behind.
         popup.canvasGroup.Opacity = float.Epsilon;
         return popup;
     }

@@ -6,7 +6,7 @@ public partial class Popup : Component
     public required Widget canvasGroup;
     public required Box cloak;
 
-    // Create buttons of each kind. The name of a button is that of its kind.
+    // Create a button of each kind. Finalise sorts the buttons by the kind in their names.
     public Func<LabelIconButton>? buttonNeutral;
     public Func<LabelIconButton>? buttonPositive;
     public Func<LabelIconButton>? buttonNegative;

@@ -20,6 +20,8 @@ public class ToolTip(string english = "", ButtonEvent.Ident hotkey = ButtonEvent
 
     /// <summary>The area in which the box must stay; null for the whole screen.</summary>
     public Widget? parent;
+
+    /// <summary>The maximum width. The box of a shorter text is narrower.</summary>
     public float fixedWidth = 250;
     public float oldWidth;
     public Orientation orientation = Orientation.bottomRight;
@@ -44,7 +46,7 @@ public class ToolTip(string english = "", ButtonEvent.Ident hotkey = ButtonEvent
         topRight,
     }
 
-    /// <summary>Whether the pointer is over the widget. The box may not be visible yet.</summary>
+    /// <summary>Whether the box is visible, or will appear after a moment.</summary>
     public bool onDisplay { get; set; }
 
     bool IsWaiting => hoverTimer.running;

@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
-/// <summary>The moving part of a switch.</summary>
-public sealed class SwitchKnob : Widget
+/// <summary>Shows the state of a toggle as a track with a knob, which slides when the state changes.</summary>
+public sealed class SlidingSwitch : Widget
 {
     const float SlideSeconds = 0.12f;
 
@@ -10,7 +10,7 @@ public sealed class SwitchKnob : Widget
     /// <summary>0 for off, 1 for on, and in between while the knob slides. Null until it is drawn.</summary>
     float? slide;
 
-    public SwitchKnob(Toggle toggle)
+    public SlidingSwitch(Toggle toggle)
     {
         this.toggle = toggle;
         FlipsWithLanguage = true;

@@ -47,7 +47,7 @@ public static class Boards
 
     public static int DetailCount(string name) => Challenges.Contains(name) || Coop.Contains(name) ? 2 : 0;
 
-    /// <summary>A rank can fall, so its board keeps the latest score. The others keep the best.</summary>
+    /// <summary>The versus rank can fall, so its board keeps the latest score. The others keep the best.</summary>
     public static bool KeepsLatest(string name) => name == Versus;
 
     public static Board Of(BoardScore score) =>

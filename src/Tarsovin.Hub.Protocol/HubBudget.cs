@@ -17,11 +17,12 @@ public sealed record HubBudget(int PerSecond, int Burst)
     public static readonly HubBudget Bytes = new(256 * 1024, 128 * 1024);
 
     /// <summary>
-    /// HTTP requests per IP address, with those that open a connection. One page of the store loads 50 pictures.
+    /// HTTP requests per IP address, including those that open a connection. Any more are refused. One page of the
+    /// store loads 50 pictures.
     /// </summary>
     public static readonly HubBudget WebRequests = new(100, 2000);
 
-    /// <summary>A player who has been throttled for this long without a pause is disconnected.</summary>
+    /// <summary>A connection that has been throttled for this long, almost without a pause, is closed.</summary>
     public static readonly TimeSpan MaxThrottling = TimeSpan.FromSeconds(15);
 
     /// <summary>The same player is invited by the same host at most once in this time.</summary>

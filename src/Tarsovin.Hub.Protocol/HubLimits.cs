@@ -5,7 +5,10 @@ public static partial class HubLimits
 {
     public const int MessageBytes = 1024 * 1024;
 
-    /// <summary>A connection that sends nothing for this long, not even its keep-alive, is lost.</summary>
+    /// <summary>
+    /// A connection that sends nothing for this long, not even its keep-alive, is lost. Signing in, receiving a message
+    /// and waiting for a reply may not take longer either.
+    /// </summary>
     public static readonly TimeSpan Timeout = TimeSpan.FromSeconds(30);
     public static readonly TimeSpan KeepAlive = TimeSpan.FromSeconds(5);
 

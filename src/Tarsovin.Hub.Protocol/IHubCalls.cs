@@ -9,7 +9,7 @@ public partial interface IHubCalls
 {
     Task<HubGreeting> Greet();
 
-    /// <summary>Every call but <see cref="Greet"/> is refused until this has succeeded.</summary>
+    /// <summary>Until this has succeeded, any other call but <see cref="Greet"/> closes the connection.</summary>
     Task<SignInReply> SignIn(Identity? identity, string name);
 
     /// <summary>Answered by <see cref="IHubCallbacks.Echoed"/>, after all messages that earlier calls caused.</summary>

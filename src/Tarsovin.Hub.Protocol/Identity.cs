@@ -21,7 +21,7 @@ public sealed record PlayerName(ulong Id, string Name)
     public const int MaxLength = 24;
 
     /// <summary>
-    /// A name that is safe to show and to put into any text: one short line, without markup or symbols.
+    /// A name that is safe to show and to put into any text: one short line, without the brackets of markup.
     /// </summary>
     public static string Tidy(string? name)
     {
@@ -39,5 +39,8 @@ public enum SignInResult
     TooManyAttempts,
 }
 
-/// <summary>Contains a new identity if the hub did not know the one that the game sent.</summary>
+/// <param name="Identity">
+/// Null if the player was refused. It is new if the game sent none, or one that the hub does not know.
+/// </param>
+/// <param name="IsFirstPlayer">Whether this player was the first to sign in to this hub.</param>
 public sealed record SignInReply(SignInResult Result, Identity? Identity, bool IsFirstPlayer = false);

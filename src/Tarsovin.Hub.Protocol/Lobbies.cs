@@ -1,6 +1,7 @@
 namespace Tarsovin.Hub.Protocol;
 
-// A ticket is any number that the game chooses. The reply repeats it, so that the game can recognise a late reply.
+// A ticket is a number that the game chooses, but not 0. The reply repeats it, so that the game can recognise a late
+// reply.
 public partial interface IHubCalls
 {
     Task CreateLobby(int ticket, bool isPublic);
@@ -71,6 +72,8 @@ public static partial class HubLimits
     /// <summary>The longest name and the longest value of a key.</summary>
     public const int LobbyTextLength = 128;
     public const int LobbyFilters = 16;
+
+    /// <summary>The size of the largest packet that a game sends, including its encryption.</summary>
     public const int PacketBytes = 4112;
     public const int PacketsPerMessage = 200;
 }
@@ -94,11 +97,11 @@ public enum LobbyResult
 {
     Ok,
 
-    /// <summary>The lobby is gone or full, or the player was not invited.</summary>
+    /// <summary>The lobby is gone or has been full, or it is private and the player was not invited.</summary>
     Unavailable,
 
     /// <summary>
-    /// The player is in another lobby, perhaps on another connection, and this call does not leave it.
+    /// The player is in a lobby already, perhaps on another connection, and this call does not leave it.
     /// </summary>
     AlreadyInLobby,
 

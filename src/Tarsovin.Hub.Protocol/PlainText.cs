@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Tarsovin.Hub.Protocol;
 
-/// <summary>Cleans up names and titles, so that no two that differ look the same to players.</summary>
+/// <summary>Cleans up names and titles, so that no two of them differ only in what players cannot see.</summary>
 public static class PlainText
 {
     /// <summary>
@@ -24,7 +24,7 @@ public static class PlainText
         Rune.GetUnicodeCategory(rune)
             is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse)
         && rune.Value
-            // Invisible characters in the categories of letters and marks, and replacement characters
+            // Invisible characters of other categories, and replacement characters
             is not (
                 0x034F
                 or (>= 0x115F and <= 0x1160)

@@ -2,7 +2,7 @@ using System.Threading.RateLimiting;
 
 namespace Tarsovin.Hub;
 
-/// <summary>Limits logins, registrations and new identities for each IP address.</summary>
+/// <summary>Limits logins, registrations, new identities and wrong tokens for each IP address.</summary>
 public sealed class AttemptLimiter(HubSettings settings) : IDisposable
 {
     readonly PartitionedRateLimiter<string> limiter = PartitionedRateLimiter.Create<string, string>(address =>
@@ -12,7 +12,8 @@ public sealed class AttemptLimiter(HubSettings settings) : IDisposable
         )
     );
 
-    public bool Allows(HttpContext? request)
+    /// <summary>Counts an attempt. Returns false if the address has made too many.</summary>
+    public bool TryAcquire(HttpContext? request)
     {
         using var lease = limiter.AttemptAcquire(request?.Connection.RemoteIpAddress?.ToString() ?? "");
         return lease.IsAcquired;

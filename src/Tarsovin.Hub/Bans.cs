@@ -21,7 +21,7 @@ public sealed class Bans(string folder, ILogger log)
 
     public IEnumerable<ulong> Of(string kind) => Lines.Select(Parse).Where(it => it.kind == kind).Select(it => it.id);
 
-    /// <summary>The lines that are not empty or just a comment.</summary>
+    /// <summary>The lines without their comments, and without those that are then empty.</summary>
     public IEnumerable<string> Lines =>
         Read().Split('\n').Select(line => line.Split('#')[0].Trim()).Where(line => line != "");
 

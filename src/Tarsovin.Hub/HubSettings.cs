@@ -12,7 +12,7 @@ namespace Tarsovin.Hub;
 /// <param name="RateLimitFactor">Multiplies the rate limits, for tools whose games run faster than real time.</param>
 /// <param name="StopsWithInput">Stop when standard input closes, so that a tool cannot leave its hub running.</param>
 /// <param name="SearchHold">
-/// How long searches wait while another player, who has just found no lobby, opens one.
+/// How long searches wait at most while another player, who has just found no lobby, opens one.
 /// </param>
 public sealed record HubSettings(
     string Urls,

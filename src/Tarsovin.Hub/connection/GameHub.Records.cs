@@ -33,6 +33,7 @@ public partial class GameHub
         if (slot is not { Bytes.Length: <= HubLimits.SlotBytes })
             throw new HubException("That is too much for a slot.");
         var receipt = CallerIsBanned ? null : Service<Slots>().Write(Caller.Id, slot);
+        // The version stays the same if the slot already had these bytes.
         if (receipt is { Written: true } && receipt.Slot.Version != slot.Version)
             NotifyOtherComputers();
         return Task.FromResult(receipt);

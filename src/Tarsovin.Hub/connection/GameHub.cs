@@ -60,7 +60,7 @@ public sealed partial class GameHub(IServiceProvider services) : Hub<IHubCallbac
                 players.Rename(identity.Id, name);
             return new(SignInResult.Accepted, identity);
         }
-        if (!Service<AttemptLimiter>().Allows(Context.GetHttpContext()))
+        if (!Service<AttemptLimiter>().TryAcquire(Context.GetHttpContext()))
             return new(SignInResult.TooManyAttempts, null);
         if (isGenuine == false)
             return new(SignInResult.WrongToken, null);

@@ -36,7 +36,8 @@ public sealed partial class Peer
     public Backlog Replies { get; } = new();
 
     /// <summary>
-    /// Messages from other players that this game has not read yet. If there are too many, the senders have to wait.
+    /// Messages that other connections have caused and this game has not read yet. If there are too many, the partner
+    /// has to wait, and messages that matter less, such as invitations, are not sent.
     /// </summary>
     public Backlog Notifications { get; } = new();
 
@@ -46,9 +47,10 @@ public sealed partial class Peer
     /// <param name="bytes">Roughly what it takes in memory, if that is more than a few words.</param>
     public void Reply(Func<IHubCallbacks, Task> callback, int bytes = 0) => Queue(callback, Replies, bytes);
 
-    /// <summary>Queues a message that another player has caused. It is sent in order with the replies.</summary>
+    /// <summary>Queues a message that another connection has caused. It is sent in order with the replies.</summary>
     public void Notify(Func<IHubCallbacks, Task> callback, int bytes = 0) => Queue(callback, Notifications, bytes);
 
+    /// <summary>Closes the connection once all queued messages have been sent.</summary>
     public void Close() => outbox.Writer.TryComplete();
 
     void Queue(Func<IHubCallbacks, Task> callback, Backlog backlog, int bytes)

@@ -30,7 +30,8 @@ sealed class ThrottlingFilter(RateLimits limits, Lobbies lobbies, ILogger<Thrott
             long began = Stopwatch.GetTimestamp();
             object sender = SenderOn(connection.Features, connection.ConnectionId);
             bool hadToWait = await limits.WaitFor(sender, call, connection.ConnectionAborted);
-            if (hadToWait && IsThrottledForTooLong(connection.Features, began))
+            bool mustClose = hadToWait && RecordWait(connection.Features, began);
+            if (mustClose)
             {
                 connection.Abort();
                 return null;
@@ -72,7 +73,8 @@ sealed class ThrottlingFilter(RateLimits limits, Lobbies lobbies, ILogger<Thrott
         long began = Stopwatch.GetTimestamp();
         object sender = SenderOn(connection.Features, connection.ConnectionId);
         bool hadToWait = await limits.WaitFor(sender, bytes, connection.ConnectionClosed);
-        if (hadToWait && IsThrottledForTooLong(connection.Features, began))
+        bool mustClose = hadToWait && RecordWait(connection.Features, began);
+        if (mustClose)
             connection.Abort();
     }
 
@@ -90,7 +92,8 @@ sealed class ThrottlingFilter(RateLimits limits, Lobbies lobbies, ILogger<Thrott
     /// <summary>The key by which the limits are kept: the player, or the connection until it has signed in.</summary>
     static object SenderOn(IFeatureCollection connection, string id) => connection.Get<Peer>()?.Id ?? (object)id;
 
-    bool IsThrottledForTooLong(IFeatureCollection connection, long began)
+    /// <summary>Returns whether the connection has been throttled for too long, and logs that.</summary>
+    bool RecordWait(IFeatureCollection connection, long began)
     {
         if (connection.Get<ThrottledTime>()?.AddWait(began) != true)
             return false;

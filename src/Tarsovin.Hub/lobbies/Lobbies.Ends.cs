@@ -4,7 +4,7 @@ using System.Security.Cryptography;
 namespace Tarsovin.Hub;
 
 // When a player leaves a full lobby, the match is over, and its loser is stored. If a lobby from before the last
-// restart has no stored loser, nobody had left it: the hub crashed.
+// restart has no stored loser, nobody had left it when the hub went down.
 public sealed partial class Lobbies
 {
     /// <summary>
@@ -40,12 +40,12 @@ public sealed partial class Lobbies
                 lobby.LastDefeat = (peer, Stopwatch.GetTimestamp());
     }
 
-    // A player whose connection is dead loses, unless the other one's is dead too, or the other one has already lost.
+    // The leaving player loses, unless both connections are dead, or the other player has already lost.
     static ulong FindLoser(Lobby lobby, Peer leaving, Peer staying, MemberChange how)
     {
         if (how == MemberChange.Disconnected && staying.Silence > MaxHealthySilence)
             return Nobody;
-        // The staying player reported their defeat when the leaving one's connection was already dead.
+        // The staying player reported their defeat, and the leaving one has hardly been heard of since.
         bool hasMissedVictory =
             lobby.LastDefeat is (var loser, var time)
             && loser == staying

@@ -17,7 +17,7 @@ public sealed partial class Lobbies
     /// </summary>
     readonly Dictionary<string, DateTime> ignoredAddresses = [];
 
-    /// <summary>A search that found nothing. The others are held until its player has created a lobby.</summary>
+    /// <summary>A search that found nothing. The others are held until its player's new lobby is listed.</summary>
     Search? aboutToHost;
 
     public void List(Peer peer, int ticket, LobbyFilter[] filters)
@@ -50,7 +50,7 @@ public sealed partial class Lobbies
         return found.Count > 0;
     }
 
-    /// <summary>If the search finds nothing, later ones are held until its player has created a lobby.</summary>
+    /// <summary>If the search finds nothing, later ones are held until its player's new lobby is listed.</summary>
     void AnswerAndAwaitLobby(Search search)
     {
         if (Answer(search) || byMember.ContainsKey(search.Peer.Id) || ignoredAddresses.ContainsKey(search.Peer.Address))
@@ -77,7 +77,8 @@ public sealed partial class Lobbies
     }
 
     /// <summary>
-    /// Called when the player has cancelled the search or left. Others must not go on waiting for a lobby of theirs.
+    /// Called when the player cancels the search, joins a lobby or disconnects. Others must not go on waiting for a
+    /// lobby of theirs.
     /// </summary>
     void RemoveSearches(Peer peer)
     {
@@ -85,7 +86,7 @@ public sealed partial class Lobbies
         ReleaseSearchesWaitingFor(peer);
     }
 
-    /// <summary>Called when the player has created a lobby, or will not.</summary>
+    /// <summary>Called when the player's new lobby is listed, or when there will be none.</summary>
     void ReleaseSearchesWaitingFor(Peer peer)
     {
         if (aboutToHost?.Peer == peer)

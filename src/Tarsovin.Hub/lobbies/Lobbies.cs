@@ -179,7 +179,9 @@ public sealed partial class Lobbies
             ];
     }
 
-    /// <summary>Sends an invitation. A second one to the same player within 5 seconds is delayed.</summary>
+    /// <summary>
+    /// Sends an invitation. A second one to the same player within 5 seconds is delayed, and any others are dropped.
+    /// </summary>
     public async Task Invite(Peer peer, ulong player)
     {
         ulong? lobbyId;

@@ -41,7 +41,7 @@ static class Backup
         );
     }
 
-    /// <summary>Fails if the database has changed since the backup was made.</summary>
+    /// <summary>Fails if the backup has a checksum and its database does not match it.</summary>
     public static void Verify(string backupFolder)
     {
         string checksum = Path.Combine(backupFolder, ChecksumFile);
@@ -96,7 +96,7 @@ static class Backup
     }
 
     /// <summary>
-    /// Creates the unfinished database. Fails if anything else is in the folder, also from another process.
+    /// Creates the unfinished database. Fails if the folder has anything in it, such as another process's copy.
     /// </summary>
     static void CreateUnfinished(string folder)
     {

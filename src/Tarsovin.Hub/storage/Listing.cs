@@ -4,7 +4,9 @@ using Microsoft.Extensions.Logging.Abstractions;
 
 namespace Tarsovin.Hub;
 
-/// <summary>The "list" command: every player, author and scenario, in lines that bans.txt takes.</summary>
+/// <summary>
+/// The "list" command: every player, author and scenario that its author has not deleted, in lines that bans.txt takes.
+/// </summary>
 static class Listing
 {
     public static void Print(string hubFolder)

@@ -44,7 +44,7 @@ static class Removal
         using var database = Database.Open(hubFolder);
         string entry = $"{whom.kind} {whom.id}";
         bool isKnown = Listing.Read(database).TryGetValue(whom, out var line);
-        // Somebody who was removed already can be removed again, in case that was interrupted before the purge.
+        // Somebody can be removed a second time, in case the first was interrupted before the purge.
         if (whom.kind is not (Bans.Player or Bans.Author) || !(isKnown || LinesIn(hubFolder).Contains(entry)))
             throw new IOException("No player or author has that number. \"list\" shows them.");
         var bans = new Bans(hubFolder, NullLogger.Instance);

@@ -27,7 +27,7 @@ static class Restore
 
     public static void Run(string hubFolder, string backupFolder)
     {
-        // Fails before anything is created in the hub's folder.
+        // If this is not a sound backup, fail before anything is created in the hub's folder.
         Database.Open(backupFolder).Dispose();
         Backup.Verify(backupFolder);
         if (Array.Find(replaced, name => IsMountPoint(Path.Combine(hubFolder, name))) is { } mounted)
@@ -109,8 +109,8 @@ static class Restore
     }
 
     /// <summary>
-    /// Adds banned players and authors who are newer than the backup. Otherwise the hub would give them new ids, which
-    /// are not in the list of bans.
+    /// Adds players, authors and scenarios that are banned and newer than the backup. Otherwise they could come back
+    /// with new ids, which are not in the list of bans.
     /// </summary>
     static void KeepBanned(string hubFolder, string copy)
     {

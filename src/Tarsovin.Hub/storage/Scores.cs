@@ -23,9 +23,9 @@ public sealed class Scores(Database database, Players players, Bans bans)
              ORDER BY seed DESC LIMIT -1 OFFSET @MaxChallenges)
         """;
 
-    // Leaves out a co-op entry if the partner's entry for the same pair is better or, if they are equal, earlier. For
-    // the latter, the times are compared the other way round. On a co-op board, "first" and "second" are the halves of
-    // the partner's id.
+    // Leaves out a co-op entry if the partner's entry for the same pair is better or, if they are equal, earlier. So
+    // the scores are compared in one direction, and the times in the other. On a co-op board, "first" and "second" are
+    // the halves of the partner's id.
     const string IsShown = """
         board = @Name AND seed = @Seed AND player NOT IN @banned AND NOT (@isCoop AND EXISTS
             (SELECT 1 FROM scores same WHERE same.board = scores.board AND same.seed = scores.seed

@@ -10,11 +10,11 @@ sealed class AccountRoutes(Accounts accounts, AttemptLimiter attempts, ILogger<A
         root.MapPost("/register", Register);
         root.MapPost("/login", LogIn);
         root.MapPost("/logout", LogOut);
-        root.MapGet("/forgot", SendNoMail);
-        root.MapPost("/reconfirm", SendNoMail);
+        root.MapGet("/forgot", RefuseMail);
+        root.MapPost("/reconfirm", RefuseMail);
     }
 
-    static void SendNoMail() => throw new Refusal("no_mail", "This hub sends no mail. Ask its owner for help.");
+    static void RefuseMail() => throw new Refusal("no_mail", "This hub sends no mail. Ask its owner for help.");
 
     async Task<SessionReply> Register(HttpRequest request)
     {
@@ -46,7 +46,7 @@ sealed class AccountRoutes(Accounts accounts, AttemptLimiter attempts, ILogger<A
     // The forms are labelled as JSON, so the framework would not read them.
     async Task<Func<string, string>> ReadAttempt(HttpRequest request)
     {
-        if (!attempts.Allows(request.HttpContext))
+        if (!attempts.TryAcquire(request.HttpContext))
             throw new Refusal("rate", "There have been too many attempts from your address. Try again in a minute.")
             {
                 Status = StatusCodes.Status429TooManyRequests,

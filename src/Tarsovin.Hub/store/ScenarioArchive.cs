@@ -16,6 +16,8 @@ static class ScenarioArchive
     const int MaxNameLength = 160;
     const int MaxMetaBytes = 256 * 1024;
     const string MetaFile = "meta.json";
+
+    /// <summary>Links the author's folder to the scenario in the store. Players do not get it.</summary>
     const string PublishFile = "publish.json";
 
     static readonly HashSet<string> Devices = new(

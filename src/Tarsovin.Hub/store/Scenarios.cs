@@ -207,7 +207,7 @@ public sealed class Scenarios(Database database, DataFolder data, Accounts accou
         };
     }
 
-    // A record without a title is that of an unpublished scenario.
+    // A record without a title is what Delete has left of a scenario.
     long GetOwned(SqliteConnection db, Account owner, ulong id) =>
         FindOwned(db, owner, id) is { } own
         && db.QuerySingle<string>("SELECT title FROM scenarios WHERE uniqId = @own", new { own }) != ""
@@ -219,7 +219,7 @@ public sealed class Scenarios(Database database, DataFolder data, Accounts accou
     // again, and nobody else can.
     static long Add(SqliteConnection db, Account owner, ulong id)
     {
-        // A full account forgets its oldest unpublished scenario.
+        // A full account forgets the oldest of its deleted scenarios.
         const string MakeRoom = """
             DELETE FROM scenarios WHERE uniqId =
                 (SELECT uniqId FROM scenarios WHERE account = @Id AND title = '' ORDER BY updated LIMIT 1)

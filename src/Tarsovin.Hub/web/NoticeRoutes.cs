@@ -36,11 +36,14 @@ sealed class NoticeRoutes(HubSettings settings, Bans bans, ILogger<NoticeRoutes>
         try
         {
             if (Read("news.json") is { } text)
-                news = JsonNode.Parse(text) as JsonObject ?? throw new JsonException("", "", 0, 0);
+                news = JsonNode.Parse(text) as JsonObject ?? throw new JsonException();
         }
         catch (JsonException fault)
         {
-            log.LogWarning("news.json has a mistake in line {Line} or just before it", fault.LineNumber + 1);
+            log.LogWarning(
+                "news.json has a mistake in line {Line} or just before it",
+                fault.LineNumber.GetValueOrDefault() + 1
+            );
         }
         foreach (var (word, _) in news)
             if (word is not ("news" or "scrollers"))

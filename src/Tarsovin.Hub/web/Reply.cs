@@ -1,6 +1,8 @@
 namespace Tarsovin.Hub;
 
-/// <summary>The fields that every reply of the store and of the accounts has.</summary>
+/// <summary>
+/// Whether a request has succeeded, and otherwise why not. Replies that only return data do not have these fields.
+/// </summary>
 public record Reply(bool Ok = true, string Error = "", string Type = "", bool Transient = false)
 {
     public static readonly Reply Done = new();

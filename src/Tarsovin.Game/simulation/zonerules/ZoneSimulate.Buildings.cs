@@ -2,7 +2,8 @@ namespace vantor.game;
 
 public partial class ZoneSimulate
 {
-    // If soldiers enter the insurgents' territory before the insurgency has started, it starts sooner.
+    // Before the insurgency has started, each turn that soldiers spend in the insurgents' territory brings it about ten
+    // turns closer.
     void HastenInsurgency()
     {
         if (!zone_rebel_control || !SoldiersPresent || Global.insurgency_started)

@@ -2,10 +2,11 @@ using static com.vantorstudios.foundation.MetaVariables;
 
 namespace vantor.game;
 
-// The state of a fight is one number, fight_progress. The strengths of both sides, with some luck, decide how it moves.
+// The state of a fight is one number, fight_progress. The strengths of both sides, air strikes and some luck decide how
+// it moves.
 public partial class ZoneSimulate
 {
-    /// <summary>Returns the insurgents killed this turn.</summary>
+    /// <summary>Returns how many insurgents ApplyKills must remove at the end of the zone's turn.</summary>
     int ResolveCombat()
     {
         if (SoldiersPresent)
@@ -14,7 +15,7 @@ public partial class ZoneSimulate
             UpdateInsurgentStrength();
         float odds = RollOdds();
 
-        // A victory is in progress only while the beaten insurgents are on their way out of the zone.
+        // A victory is in progress only while all remaining insurgents are on their way out of the zone.
         if (rebel_rebel >= 1 || !InsurgentsPresent)
             victory_in_progress = false;
         UpdateFightReadiness();
@@ -35,7 +36,7 @@ public partial class ZoneSimulate
         return kills;
     }
 
-    // Rolled every turn, fight or not.
+    // Called even without a fight, because a skipped draw would change all random numbers that follow.
     float RollOdds()
     {
         float odds = Rand.Float(0f, total_soldier_strength) / Rand.Float(0f, rebel_strength);
@@ -115,7 +116,7 @@ public partial class ZoneSimulate
         CountCasualties();
 
         if (odds >= 1f)
-            fight_progress += Advance(odds);
+            fight_progress += ProgressGain(odds);
         else
             fight_progress -= MathF.Min(0.04f, 0.006f / odds);
 
@@ -126,7 +127,7 @@ public partial class ZoneSimulate
         return 1;
     }
 
-    float Advance(float odds)
+    float ProgressGain(float odds)
     {
         // GetToken draws a random number for each soldier that it finds, so it must be called even without a tank.
         bool anyUnit = world.tokens.GetToken<Soldier>() != null;

@@ -4,7 +4,7 @@ namespace vantor.game;
 
 public partial class ZoneSimulate
 {
-    /// <summary>The reputation won by stabilising the zone, and lost again if it slips.</summary>
+    /// <summary>The reputation for stabilising the zone during the war. It is lost when the zone slips.</summary>
     float StabilityReward => 2f + zone_pop_perc * (70f - 2f * Global.num_zones);
 
     bool IsEvacuated => Global.eruption_enabled && eruption_zone_evacuated;
@@ -93,7 +93,7 @@ public partial class ZoneSimulate
         Global.rebel_max_strength_gov_sup -= Global.rebel_reduce_amount;
     }
 
-    // The more zones the insurgents already control, the less likely it is that sleeper cells wake.
+    // The more zones the insurgents control now or did at the start, the less likely it is that sleeper cells wake.
     void WakeSleeperCells()
     {
         if (Global.stabilise_rebel_spawn_num < 1 || !Global.insurgency_started)
@@ -108,8 +108,8 @@ public partial class ZoneSimulate
         r2rr += Global.stabilise_rebel_spawn_num;
     }
 
-    // Leaves zone_gov_control set. So if the zone was stable, the next turn calls LoseStatus, which takes back
-    // the reputation for stabilising it.
+    // Leaves zone_gov_control set. So if the zone was stable, the next turn calls LoseStatus. This takes back the
+    // reputation for stabilising it, and also ends the insurgents' control until they overrun the zone again.
     void FallToInsurgents()
     {
         if (Global.rebel_bonus_on_cap)

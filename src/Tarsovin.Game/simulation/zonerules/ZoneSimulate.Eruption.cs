@@ -64,7 +64,7 @@ public partial class ZoneSimulate
     void EvacuateUnit(Partisan party)
     {
         zone.tokens.GetToken<Soldier>(unit => unit.party == party && !unit.isWithdrawing)?.Withdraw();
-        world.deployment.SpawnTrainee(1, party, 10);
+        world.deployment.SpawnTrainee(1, party, deployTurns: 10);
     }
 
     void ReportEruption(string label, Color color) =>
@@ -74,6 +74,6 @@ public partial class ZoneSimulate
             "PC/techicons/civilian_electricity_off_small",
             color,
             Notifications.GrayText,
-            5f
+            animationTime: 5f
         );
 }

@@ -26,10 +26,12 @@ public partial class ZoneSimulate
             rebel_reach = 1f;
         UpdateAttackPriority();
         UpdateSpawnBlock();
+        if (IsErupting)
+            KillInsurgents();
         TickPresenceTimers();
 
         // rebel_rebel leaves out insurgents who travel or hide. So the last condition excludes zones that insurgents
-        // only control or travel through, and also those where exactly as many hide as do not.
+        // only control or travel through, and also those where exactly as many hide as stand.
         rebel_active =
             (InsurgentsPresent || zone_rebel_control)
             && (!SoldiersPresent || Utils.Chance(Square(1f - fight_progress)))
@@ -51,12 +53,7 @@ public partial class ZoneSimulate
     void UpdateSpawnBlock()
     {
         float limit = relative_zone_size * Global.max_rebel_in_zone;
-        rebel_spawn_block = rebel_rebel > limit || (rebel_spawn_block && rebel_rebel > limit * 0.8f);
-
-        if (!IsErupting)
-            return;
-        rebel_spawn_block = true;
-        KillInsurgents();
+        rebel_spawn_block = IsErupting || rebel_rebel > limit || (rebel_spawn_block && rebel_rebel > limit * 0.8f);
     }
 
     void KillInsurgents()
@@ -99,7 +96,7 @@ public partial class ZoneSimulate
         DisbandSurplus();
     }
 
-    // Fighters sent to an empty zone appear a turn later, as an uprising.
+    // In a zone without insurgents, the fighters appear a turn later, as an uprising.
     void PlaceAutomaticSpawns()
     {
         if (local_autospawn < 1)
@@ -152,7 +149,7 @@ public partial class ZoneSimulate
             ErodeReputation();
         }
 
-        // In this scenario a zone falls as soon as insurgents enter it.
+        // In this scenario a zone has no security while insurgents are in it, so it soon falls to them.
         if (!Global.IsScenario(OfficialScenario.DaduduzodAzuv))
             return;
         if (InsurgentsPresent)

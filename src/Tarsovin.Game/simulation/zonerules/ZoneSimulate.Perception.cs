@@ -18,7 +18,7 @@ public partial class ZoneSimulate
 
     float VersusPublicityFactor => Global.IsVersus && !zone_gov_control ? Global.versus_no_rebel_pr_mod + 1f : 1f;
 
-    // People far from the headquarters tire of good news sooner.
+    // People far from the headquarters get used to the government's efforts sooner.
     static float RemotenessFactor(int stepsToHeadquarters) => 1f + 0.2f * stepsToHeadquarters;
 
     void UpdateGovernmentPerception(float bestNeighbourGoodwill)
@@ -65,7 +65,7 @@ public partial class ZoneSimulate
         gov_perception_emitted = Maths.Clamp(gov_perception_emitted + growth, 0f, gov_perception_emitted_max);
     }
 
-    // An unmet concern lowers the government's reputation in the zone, more and more over time.
+    // An unmet concern lowers the government's reputation in the zone, more and more while no insurgents are near.
     void UpdatePriorityPenalty()
     {
         var concern = actions.active_priority;

@@ -2,8 +2,8 @@ namespace vantor.game;
 
 public partial class ZoneSimulate
 {
-    // A tank lowers the hostile perception, and the lower that is, the stronger the tank's effect. Without this limit,
-    // a tank that stays long would push the value towards minus infinity.
+    // If the hostile perception is already far below 0, a tank lowers it further, and the lower it is, the more so.
+    // Without this limit, a tank that stays long would push it towards minus infinity.
     const float MinHostilityForTanks = -100f;
 
     // The soldiers' effect on opinion is part of the next turn's perceptions.
@@ -86,7 +86,8 @@ public partial class ZoneSimulate
         soldier_bonus_anti_hostile_perception = againstInsurgents * local_soldier_preparedness;
     }
 
-    // National soldiers get full credit and half the blame. Foreign soldiers get less credit and most of the blame.
+    // National soldiers get full credit and half the blame. Foreign soldiers get less credit and most or all of the
+    // blame.
     float WeighByNationality(float conduct)
     {
         if (num_nat_soldiers >= 1)

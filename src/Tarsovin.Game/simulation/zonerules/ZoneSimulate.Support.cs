@@ -4,7 +4,7 @@ namespace vantor.game;
 
 public partial class ZoneSimulate
 {
-    // Compensated opium farmers come back over about three years.
+    // With compensation or an expert, all opium farmers come back within three years.
     const int OpiumRecoveryTurns = 216;
 
     /// <summary>
@@ -85,7 +85,7 @@ public partial class ZoneSimulate
     void MovePeople(int kills)
     {
         ChangeMinds();
-        CountKills(kills);
+        ApplyKills(kills);
         ApplyFlows();
         AddOrRemoveFighters();
         AddOrRemoveTroops();
@@ -114,13 +114,13 @@ public partial class ZoneSimulate
         neutral_fixed_population_perc = Limit(neutral_fixed_population_perc * 0.999f);
         rebel_fixed_population_perc = Limit(rebel_fixed_population_perc * 0.999f);
 
-        // With the extreme support levels that a scenario can set, the fixed populations would grow up to infinity.
+        // With the extreme support levels that a scenario can set, the fixed shares would grow without limit.
         static float Limit(float fraction) => Maths.Clamp(fraction, -100, 100);
     }
 
     static float RandomFactor() => Rand.Float(0.1f, 1.9f);
 
-    // A disliked government loses supporters, and pushes some neutrals to the insurgents as well.
+    // A disliked government loses supporters (toGovernment is negative), and makes some neutrals hostile as well.
     (float toGovernment, float alienated) GovernmentFlow(float rate, float looseSupporters, float looseNeutrals)
     {
         float appeal = modified_gov_perception * 0.01f;
@@ -157,9 +157,9 @@ public partial class ZoneSimulate
         return returning;
     }
 
-    // After the war, the remaining fighters gradually disappear.
-    void CountKills(int kills)
+    void ApplyKills(int kills)
     {
+        // After the war, the remaining fighters disappear: those who hide all at once, and the others one by one.
         if (Global.peace_or_control_victory && Utils.Chance(0.5f))
         {
             kills += 1;

@@ -80,16 +80,16 @@ public partial class ZoneSimulate
     void RedrawChangedOverlays()
     {
         // Each call also stores this turn's value, so none may be skipped.
-        bool areRoadsChanged = road_assessment_changed.Changed(road_assessment);
-        areRoadsChanged |= zone_rebel_control_changed.Changed(zone_rebel_control);
-        areRoadsChanged |= rebel_rebel_changed.Changed(rebel_rebel);
-        areRoadsChanged |= neighbours_with_rebels_changed.Changed(neighbours_with_rebels);
-        bool isSettlementChanged = population_support_percentage_changed.Changed(population_support_percentage);
-        isSettlementChanged |= security_level_perc_changed.Changed(security_level_perc);
+        bool redrawRoads = road_assessment_changed.Changed(road_assessment);
+        redrawRoads |= zone_rebel_control_changed.Changed(zone_rebel_control);
+        redrawRoads |= rebel_rebel_changed.Changed(rebel_rebel);
+        redrawRoads |= neighbours_with_rebels_changed.Changed(neighbours_with_rebels);
+        bool redrawSettlements = population_support_percentage_changed.Changed(population_support_percentage);
+        redrawSettlements |= security_level_perc_changed.Changed(security_level_perc);
 
-        if (areRoadsChanged)
+        if (redrawRoads)
             zone.overlays.ApplyLevel(AbstractOverlay.Taxonomy.Roads);
-        if (isSettlementChanged)
+        if (redrawSettlements)
         {
             zone.overlays.ApplyLevel(AbstractOverlay.Taxonomy.Widgets);
             zone.overlays.ApplyLevel(AbstractOverlay.Taxonomy.Urban);

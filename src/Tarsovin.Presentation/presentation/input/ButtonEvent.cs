@@ -17,6 +17,8 @@ public partial class ButtonEvent
     public Key alternative;
     public readonly Key defaultAlternative;
     public readonly Category category;
+
+    // Nothing reads these two.
     public readonly Category[]? dependencies;
     public readonly bool remap;
 

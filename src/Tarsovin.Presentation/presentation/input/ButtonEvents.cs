@@ -9,8 +9,8 @@ namespace vantor.engine;
 public class ButtonEvents : Component
 {
     /// <summary>
-    /// Ignores the next key press. Set while the player chooses a new key for a shortcut, so that the key does not also
-    /// trigger one.
+    /// Ignores the next press of a key or a mouse button. Set while the player chooses a new key for a shortcut, so
+    /// that the key does not also trigger one.
     /// </summary>
     public static bool ignoreNextPress;
 

@@ -16,18 +16,18 @@ public interface IEventHandler : IFingerTarget
 
 /// <summary>
 /// The base class of components that handle touches. A handler receives touches on a collider of its own node, on a
-/// mesh collider of a child node, and on its widget or the widgets in it. With <see cref="InputEvents.Subscribe"/>, it
-/// also receives touches that no other handler has claimed.
+/// mesh collider of a child node, and on its widget or the widgets in it, except for controls. With
+/// <see cref="InputEvents.Subscribe"/>, it also receives touches that no other handler has claimed.
 /// </summary>
 public abstract class EventHandler : Component, IEventHandler
 {
     public enum Outcome
     {
-        /// <summary>Only this handler receives the touch.</summary>
+        /// <summary>The handlers after this one do not receive the touch.</summary>
         Claim,
         Ignored,
 
-        /// <summary>This handler receives the touch, and others can too.</summary>
+        /// <summary>This handler receives the touch, and the ones after it can too.</summary>
         Observed,
     }
 
@@ -44,5 +44,5 @@ public abstract class EventHandler : Component, IEventHandler
     public virtual void HoverEnd(TouchEvent touch) { }
 }
 
-/// <summary>Marks a widget that should not block touches.</summary>
+/// <summary>Has no effect. A widget that should not block touches has <see cref="PassesClicks"/>.</summary>
 public class InputEventsIgnoreGraphicRaycast : Component;

@@ -13,8 +13,8 @@ public class FirstResponder(IEventHandler listener, Vector2 lastposition, bool h
     internal bool receivedBegin;
 
     /// <summary>
-    /// Whether the mouse has hardly moved since the token was picked up. If the button is released now, that was a
-    /// click, and the token stays attached to the pointer.
+    /// Whether a button picked up the token, and the mouse has hardly moved since. If the button is released now, that
+    /// was a click, and the token stays attached to the pointer.
     /// </summary>
     internal bool mayBeClick = hasbegun;
 }

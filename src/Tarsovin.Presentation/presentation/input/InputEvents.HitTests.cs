@@ -8,7 +8,7 @@ public partial class InputEvents
         Interface.WidgetUnder(rawTouch.FingerId) is { } front
         && (HandlerOf(front) == null || Interface.HitAll(rawTouch.Position).Any(widget => HandlerOf(widget) == null));
 
-    // The handler of a widget is that of its nearest ancestor, unless there is a control in between.
+    // The handler of a widget is its own or that of its nearest ancestor, unless a control comes before that.
     static IEventHandler? HandlerOf(Widget? widget)
     {
         for (; widget is not (null or Canvas); widget = widget.ParentWidget)
@@ -50,7 +50,7 @@ public partial class InputEvents
     static Outcome HandleGUI(TouchEvent touch) =>
         touch.isOverGui && FrontHandler(touch) == null ? Outcome.Claim : Outcome.Ignored;
 
-    // Widgets with an event handler.
+    // Widgets with an event handler, and colliders of widgets.
     Outcome HandleGUI2D(TouchEvent touch)
     {
         var front = FrontHandler(touch);

@@ -2,7 +2,8 @@ using static vantor.engine.EventHandler;
 
 namespace vantor.engine;
 
-// The left button is treated as a finger. While no button is pressed, the mouse hovers, or moves the first responder.
+// The left button is treated as a finger. While it is not pressed, the mouse hovers. If there is a first responder, it
+// receives all mouse input instead.
 public partial class InputEvents
 {
     // Objects can move under a mouse that stands still. Checking for that in every frame would be slow.

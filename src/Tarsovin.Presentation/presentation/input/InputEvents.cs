@@ -9,8 +9,8 @@ namespace vantor.engine;
 public partial class InputEvents : Component
 {
     /// <summary>
-    /// In pixels. If a handler claims a movement of at least this distance, the touch is removed from all other
-    /// handlers.
+    /// In pixels per frame. If a handler claims a movement of at least this distance, the touch is removed from all
+    /// other handlers.
     /// </summary>
     public const float movementThreshold = 4;
 
@@ -70,7 +70,7 @@ public partial class InputEvents : Component
     public bool Remove(IEventHandler handler) => subscribers.Remove(handler);
 
     /// <summary>
-    /// Replaces the handler of a touch. This happens after the current handler's next TouchBegin or TouchMove.
+    /// Replaces the handler of a touch, as soon as the current one returns from its TouchBegin or TouchMove.
     /// </summary>
     public void SwapHandler(IEventHandler current, IEventHandler successor, bool simulateTouchBegin)
     {
@@ -166,7 +166,7 @@ public partial class InputEvents : Component
     {
         if (raw.Phase == TouchPhase.Stationary)
             return;
-        if (Interface.IsForFingers && IsStillATap(raw))
+        if (Interface.IsForFingers && TrackTap(raw))
         {
             if (raw.Phase == TouchPhase.Moved)
                 return;
@@ -182,8 +182,11 @@ public partial class InputEvents : Component
         HandleListeners(observers, touch);
     }
 
-    // A fingertip moves slightly during a tap. That must not drag the map or miss the target.
-    bool IsStillATap(Touch raw)
+    /// <summary>
+    /// Returns whether the touch is still a tap. A fingertip moves slightly during a tap, and that must not drag the
+    /// map or miss the target.
+    /// </summary>
+    bool TrackTap(Touch raw)
     {
         if (raw.Phase == TouchPhase.Began)
             taps[raw.FingerId] = raw.Position;

@@ -12,7 +12,7 @@ public class TouchEvent
     /// </summary>
     public Vector2 displacement;
 
-    /// <summary>Whether the touch is over a widget, except for those with an event handler.</summary>
+    /// <summary>Whether any of the widgets at this position has no event handler.</summary>
     public bool isOverGui;
 
     /// <summary>The position in screen pixels. The world coordinates of widgets are in the same unit.</summary>
@@ -20,7 +20,7 @@ public class TouchEvent
 
     public Touch raw;
 
-    /// <summary>How many handlers under the touch have observed it.</summary>
+    /// <summary>1 if an object on the 3D map has observed the touch, and otherwise 0.</summary>
     public int observations;
     public int ignores;
     public InputEvents system;

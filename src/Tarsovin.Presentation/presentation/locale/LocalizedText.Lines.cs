@@ -2,8 +2,8 @@ using System.Text.RegularExpressions;
 
 namespace vantor.engine;
 
-// Converts text to visual order. The whole text is reversed first, so its words and lines are in reverse order until
-// CombineLines().
+// Converts text to visual order. The whole text is reversed first. That puts the words of a line in the right order,
+// but the last line comes first until CombineLines().
 public partial class LocalizedText
 {
     /// <summary>
@@ -69,6 +69,7 @@ public partial class LocalizedText
         return lines.MapToArray(line => lines.Count > 1 ? line + "\n" : line);
     }
 
+    // The first of the wrapped lines is the last one to be read, so it gets the line feed that ended the original line.
     public string[] LineBrokenMultiLine(string[] lines) =>
         [
             .. lines.SelectMany(line =>

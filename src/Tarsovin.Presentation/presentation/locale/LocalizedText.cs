@@ -21,11 +21,16 @@ public partial class LocalizedText : Label
     /// <summary>Whether the text is already in visual order.</summary>
     public bool dontReverseRTL;
 
-    /// <summary>Breaks lines only at line feeds, without measuring them.</summary>
+    /// <summary>
+    /// Breaks lines only at line feeds, without measuring them, unless <see cref="alreadyLineBrokenRTLMultiLine"/> is
+    /// set too.
+    /// </summary>
     public bool alreadyLineBrokenRTL;
 
     /// <summary>Breaks lines at line feeds, and also where they are too wide. This works for every text.</summary>
     public bool alreadyLineBrokenRTLMultiLine = true;
+
+    /// <summary>Sets <see cref="alreadyLineBrokenRTL"/> as soon as a text has a line feed.</summary>
     public bool mightHaveNewLines;
 
     /// <summary>Whether the text is always Latin, such as a name or a number.</summary>

@@ -60,8 +60,8 @@ public static class RightToLeft
     }
 
     /// <summary>
-    /// Moves the value of a colour tag from the closing tag, where it is after reversing, to the opening tag. Also adds
-    /// a space after every tag.
+    /// Moves the value of a colour tag from the closing tag, where it is after reversing, to the opening tag. If there
+    /// is a colour, also adds a space after every tag.
     /// </summary>
     public static string ColourFixerRightToLeft(string text)
     {

@@ -72,6 +72,7 @@ public class ScreenServices : FoundationServices
 
     public override List<ILocalizer> GetLocalizers(Language language)
     {
+        // This is called whenever the language changes, so switch the fonts and the reading direction here too.
         (Fonts.Language, Label.ReadsRightToLeft) = (language.ident, language.rightToLeft);
         string column = language == Locale.EN ? ProofreadEnglish : language.ident;
         List<ILocalizer> chain = [new PointerLocalizer(TranslationSheetPath, column), new DefaultLocalizer(language)];

@@ -17,6 +17,12 @@ public static class Input
     /// <summary>The presses that <see cref="IgnorePresses"/> has held back: where each pointer went down.</summary>
     static readonly Dictionary<int, Vector2> ignoredPresses = [];
     static float ignoresUntil;
+
+    /// <summary>Where and when the left button was last pressed.</summary>
+    static (Vector2 At, float Time) lastPress;
+
+    /// <summary>The press that must not become a double click.</summary>
+    static (Vector2 At, float Time) onlyClick;
     static float lastInputAt = float.NegativeInfinity;
 
     /// <summary>Whether there was any input in the last second.</summary>
@@ -76,6 +82,12 @@ public static class Input
     /// </summary>
     public static void IgnorePresses(float seconds) => ignoresUntil = MathF.Max(ignoresUntil, Time.Real + seconds);
 
+    /// <summary>
+    /// If the last click becomes a double click, ignores its second half, because the first half has removed what was
+    /// under the pointer. Clicks elsewhere count.
+    /// </summary>
+    public static void IgnoreDoubleClick() => onlyClick = lastPress;
+
     /// <summary>Whether taps and clicks are ignored at the moment.</summary>
     public static bool IgnoresPresses => Time.Real < ignoresUntil;
 
@@ -109,6 +121,7 @@ public static class Input
         PointerIsInside = false;
         IsTyping = false;
         ignoresUntil = 0;
+        lastPress = onlyClick = (default, float.NegativeInfinity);
         HeldSince = float.NegativeInfinity;
         lastInputAt = float.NegativeInfinity;
     }
@@ -177,7 +190,7 @@ public static class Input
             case InputEvent.PointerLeft:
                 PointerIsInside = false;
                 break;
-            case InputEvent.ButtonChanged(var button, IsDown: true) when IgnoresPresses:
+            case InputEvent.ButtonChanged(var button, IsDown: true) when IsIgnored(Pointer):
                 if (button == MouseButton.Left)
                     ignoredPresses[PointerEvent.MouseId] = Pointer;
                 break;
@@ -186,7 +199,11 @@ public static class Input
                 break;
             case InputEvent.ButtonChanged(var button, var isDown):
                 if (button == MouseButton.Left)
+                {
                     ignoredPresses.Remove(PointerEvent.MouseId);
+                    if (isDown)
+                        lastPress = (Pointer, Time.Real);
+                }
                 buttons.Set(button, isDown);
                 break;
             case InputEvent.Scrolled(var amount):
@@ -210,6 +227,13 @@ public static class Input
                 break;
         }
     }
+
+    static bool IsIgnored(Vector2 press) =>
+        IgnoresPresses
+        || (
+            Time.Real - onlyClick.Time <= Interface.DoubleClickSeconds
+            && Vector2.Distance(press, onlyClick.At) < Interface.DragThreshold
+        );
 
     static int IndexOf(int finger) => touches.FindIndex(touch => touch.FingerId == finger);
 

@@ -152,7 +152,7 @@ public class Window : Component
             GlobalState.IsMenuShown.Release(PauseHolderName);
         HideHud(false);
         if (isCountedOpen)
-            Interface.IgnoreTapsBriefly();
+            Interface.BeginClosing(canvasGroup);
         if (autoZoomOutOnOpen)
         {
             SoundController.FadeBGM(1, 1, 1);
@@ -223,10 +223,6 @@ public class Window : Component
         madeFader.showSpeed *= fadeSpeed;
         madeFader.hideSpeed *= fadeSpeed;
         madeFader.OnWillShow += _ => canvasGroup.ReceivesPointer = true;
-        // While it fades out, the window still catches clicks, so that the second half of a double click does not reach
-        // the map. After Escape it lets them through.
-        madeFader.OnWillHide += _ =>
-            canvasGroup.ReceivesPointer = !gameView.buttonEvents.IsPressed(ButtonEvent.back_button);
         madeFader.OnDidShow += OnDidShow;
         madeFader.OnWillShow += AutoDisableCameraInteraction;
         madeFader.OnDidHide += AutoEnableCameraInteraction;

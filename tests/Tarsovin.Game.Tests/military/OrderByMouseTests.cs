@@ -71,9 +71,14 @@ public sealed class OrderByMouseTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1)]
-    [InlineData(6)]
-    public void An_order_is_carried_out_although_the_window_that_escape_has_closed_is_still_fading(int framesLater)
+    [InlineData(1, false)]
+    [InlineData(6, false)]
+    [InlineData(1, true)]
+    [InlineData(6, true)]
+    public void An_order_is_carried_out_although_the_window_that_was_closed_is_still_fading(
+        int framesLater,
+        bool isClosedByMouse
+    )
     {
         var (window, there) = (World.gameView.commandWindow, game.Home.ConnectedZones.First().Known());
         World.deployment.SpawnTrainee(1, Partisan.International, 1);
@@ -84,7 +89,10 @@ public sealed class OrderByMouseTests : IDisposable
         {
             window.Open();
             game.PlayFrames(60);
-            game.Host.Tap(Key.Escape);
+            if (isClosedByMouse)
+                game.Host.Click(CentreOf(MenuPlayer.Need("Close")));
+            else
+                game.Host.Tap(Key.Escape);
             game.PlayFrames(framesLater);
             if (byKey)
                 game.Host.Tap(Key.Q);

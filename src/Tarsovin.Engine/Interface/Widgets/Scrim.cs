@@ -12,6 +12,7 @@ public class Scrim(params IEnumerable<Node> children) : Box(children)
     protected internal override void WhenEnabled()
     {
         isClosing = false;
+        ReceivesPointer = true;
         Interface.IgnoreTapsBriefly();
     }
 
@@ -26,7 +27,12 @@ public class Scrim(params IEnumerable<Node> children) : Box(children)
     {
         if (isClosing == !IsInteractable)
             return;
-        isClosing = !isClosing;
-        Interface.IgnoreTapsBriefly();
+        if (isClosing)
+        {
+            WhenEnabled();
+            return;
+        }
+        isClosing = true;
+        Interface.BeginClosing(this);
     }
 }

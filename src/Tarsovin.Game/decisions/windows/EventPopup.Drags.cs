@@ -64,9 +64,7 @@ public partial class EventPopup
         }
         popup.Opacity = Maths.MoveTowards(popup.Opacity, isHiddenByDrag ? 0 : 1, Time.UnscaledDelta * fader.showSpeed);
         card.CatchesPointer = isUp && IsLongEnoughSince(shownAt) ? null : false;
-        // On a touch screen, taps are ignored while a card fades out. A press there can only start a drag of the map,
-        // so the card lets it through.
-        popup.ReceivesPointer = !isHiddenByDrag && IsLongEnoughSince(buttonsShownAt) && (isUp || !FrontEnd.IsTouch);
+        popup.ReceivesPointer = !isHiddenByDrag && IsLongEnoughSince(buttonsShownAt);
     }
 
     static bool IsLongEnoughSince(float time) => Time.Real - time >= AnswerButton.DelaySeconds;

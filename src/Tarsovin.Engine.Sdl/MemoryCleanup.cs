@@ -1,8 +1,8 @@
 namespace Tarsovin.Engine.Sdl;
 
 /// <summary>
-/// Frees memory when a scene ends, and when nothing but idle animations has moved for some seconds. In between, each
-/// cache limits its own size, and evicts what has not been used for longest.
+/// Frees memory when a scene ends, and when nothing but idle animations has moved for some seconds. In between, the
+/// caches of meshes, of rasters and of Skia limit their own size. A texture is kept as long as its image.
 /// </summary>
 sealed class MemoryCleanup(WorldRenderer world, InterfaceRenderer interfaceRenderer)
 {

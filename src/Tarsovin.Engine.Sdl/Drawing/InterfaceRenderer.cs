@@ -8,7 +8,7 @@ sealed class InterfaceRenderer : IDisposable
 {
     const long MaxTextureBytes = 56 << 20;
 
-    // Skia's cache of decoded images can be tiny, because Picture has a cache of its own.
+    // Skia's cache of decoded images can be tiny, because it caches their textures too.
     const long MaxDecodedBytes = 1 << 20;
 
     readonly GRGlInterface functions = GRGlInterface.CreateOpenGl(SdlWindow.FindFunction);

@@ -51,8 +51,8 @@ public partial class LocalMission
         );
 
     /// <summary>
-    /// Adds a phase that sends insurgents to the destination: as many as <paramref name="amount"/> returns for it, if
-    /// there are enough.
+    /// Adds a phase that sends insurgents to the destination: as many as <paramref name="amount"/> returns for it, or
+    /// all if there are fewer.
     /// </summary>
     public void MoveToDestination(
         Func<ZoneController, int> amount,

@@ -97,7 +97,7 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
     /// <summary>The training time of a unit that is bought now, at the current speed.</summary>
     public int MonthsToTrain(Partisan party, int turns) => Months(party, turns, joining: 1);
 
-    // Updates all trainees, because a new unit slows down the others of its kind.
+    // Updates all trainees, because a new unit also changes the pace of others.
     void ShowMonths()
     {
         foreach (var trainee in trainees)
@@ -167,7 +167,7 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
         ReloadGui();
     }
 
-    // Units of the same kind slow each other down, and coalition units also slow down experts. National ones train
+    // Soldiers of the same kind slow each other down, and coalition soldiers also slow down experts. National ones train
     // faster if there are coalition soldiers in the region.
     static float TrainingRate(WorldSimulation global, Partisan party, int coalition, int national)
     {

@@ -74,8 +74,9 @@ public partial class ZoneActions
     }
 
     /// <summary>
-    /// Distributes a total among the sectors at random, up to <paramref name="maxRand"/> at a time and 1 in all. Each
-    /// reshuffle takes the lowest sector's share back from every sector, and distributes their sum again.
+    /// Distributes a total among the sectors at random. A sector gets up to <paramref name="maxRand"/> at a time, and
+    /// never has more than 1. Each reshuffle takes the lowest sector's share back from every sector, and distributes
+    /// their sum again.
     /// </summary>
     public void DistributeRandomMapWideTarget(
         ZoneActionPriority[] priorities,

@@ -7,6 +7,10 @@ public partial class GameDecisions
     bool NeedsConvoys => global.lip_num_needing_convoy > 0;
     bool IsFreeOfInsurgents => !local.rebels_present && !local.zone_rebel_control;
 
+    // Otherwise the answer to one question would also end the halt that another has caused.
+    bool CanHaltConvoys =>
+        !global.convoy_force_stop && !engaged.Exists(open => open.decision.ident == nameof(drivers_suspicion));
+
     static int MonthsOf(int turns) => Maths.CeilToInt((float)turns / Simulator.TurnsPerMonth);
 
     void HaltConvoysUntilAnswered()
@@ -17,8 +21,8 @@ public partial class GameDecisions
 
     void LiftConvoyHalt() => global.convoy_force_stop = false;
 
-    /// <summary>Delays the next convoy by a number of turns.</summary>
-    void DelayConvoys(int turns) => global.convoy_delay_count = turns + global.convoy_turns_until_spawn;
+    /// <summary>Delays the next convoy by a number of turns, even if it is already overdue.</summary>
+    void DelayConvoys(int turns) => global.convoy_delay_count = turns + Math.Max(0, global.convoy_turns_until_spawn);
 
     [DovrexDecision(recent_event_and_dec_counter: 5, mutex: "narrative", mutex_speed_mod: 1.5f)]
     bool? wildlife_impacted()
@@ -196,7 +200,8 @@ public partial class GameDecisions
                 && global.convoy_num_arrived > 1
                 && Utils.Chance(0.01f)
                 && RollForStory()
-                && global.stability_perc >= 0.2f;
+                && global.stability_perc >= 0.2f
+                && CanHaltConvoys;
         if (condition_local)
             return here.tags.Contains("lip") && IsFreeOfInsurgents && NeedsConvoys;
         if (!present_decision)

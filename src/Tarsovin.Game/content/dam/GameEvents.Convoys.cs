@@ -9,7 +9,7 @@ public partial class GameEvents
     {
         if (condition_global)
             return (global.region_has_lip || global.has_hinterland_convoys)
-                && global.convoy_delay_count == 0
+                && global.convoy_delay_count <= 0
                 && (global.lip_num_needing_convoy >= 1 || global.has_hinterland_convoys)
                 && !global.convoy_force_stop
                 && global.convoy_turns_since_last_deployment > 40 * (1 - 0.5f * global.stability_perc);

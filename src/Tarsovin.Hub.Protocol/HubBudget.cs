@@ -3,7 +3,7 @@ namespace Tarsovin.Hub.Protocol;
 /// <summary>
 /// Rate limits for each player: a refill per second, and the largest burst. A player who exceeds one is throttled, and
 /// disconnected if that goes on. At four times speed, the busiest second of a match has 15 calls with 830 packets in
-/// 110 KB. The limits are higher for a connection that catches up after a stall.
+/// 110 KB. The limits are higher, so that a connection can catch up after a stall.
 /// </summary>
 public sealed record HubBudget(int PerSecond, int Burst)
 {

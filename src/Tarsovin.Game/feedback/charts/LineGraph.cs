@@ -96,7 +96,7 @@ public class LineGraph : Component
         return line;
     }
 
-    // Beside the line's name, the legend then shows the x of a single new point, or NaN after several.
+    // Both methods also write a number behind the line's name in the legend: the x of a single new point, or NaN.
     public void UpdateLine(string name, IEnumerable<Vector2> points) => Append(name, points, float.NaN);
 
     public void UpdateLine(string name, Vector2 point) => Append(name, [point], point.X);

@@ -141,7 +141,7 @@ sealed class Countryside
         }
     }
 
-    /// <summary>A flat patch between an oval and a rectangle, with an uneven edge.</summary>
+    /// <summary>A flat patch with an uneven edge. Its shape is between an oval and a rectangle.</summary>
     void Patch(Vector2 middle, Vector2 radius, float depth, int corners, Color color)
     {
         var outline = new Vector3[corners];

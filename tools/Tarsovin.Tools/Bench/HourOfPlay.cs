@@ -50,7 +50,7 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
         {
             var language = Languages[i % Languages.Length];
             host.IsDrawingEnabled = false;
-            new Tour(game, pictures.FullName, language) { ChecksTexts = false, OnPicture = ShowScreen }.Visit(chapter);
+            new Tour(game, pictures.FullName, language) { FindsFaults = false, OnPicture = ShowScreen }.Visit(chapter);
             Rest();
         }
         pictures.Delete(recursive: true);

@@ -1,6 +1,6 @@
 namespace Tarsovin.Tools;
 
-/// <summary>The sheet of each zone's starting numbers, worked out from its kind and tags.</summary>
+/// <summary>The sheet of each zone's starting numbers, worked out from the map's source and its baked layout.</summary>
 public static class ZoneSheet
 {
     static readonly string[] Columns =
@@ -20,10 +20,10 @@ public static class ZoneSheet
         "security_level",
     ];
 
-    /// <summary>The idents of all regions' zones.</summary>
+    /// <summary>The idents of the zones of all regions that a scenario can prescribe.</summary>
     public static HashSet<string> Idents =>
         field ??= [
-            // The first option is "Any".
+            // The first option is "Any Region".
             .. from region in new com.vantorstudios.foundation.sources.Map().GetDataOptions().Skip(1)
             from row in EditableSheet.Read(FileOf($"{region.GetIdent()}".ToLowerInvariant())).Rows
             select row["ident"],

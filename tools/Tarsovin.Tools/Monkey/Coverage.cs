@@ -5,7 +5,8 @@ using Counts = System.Collections.Generic.SortedDictionary<string, int>;
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// Counts how often each screen, window, pop-up and kind of game was shown. Those never shown are listed with 0.
+/// Counts how often each screen, window, pop-up and kind of game was shown, and other events such as warnings. Screens
+/// and windows that were never shown are listed with 0.
 /// </summary>
 public sealed class Coverage
 {
@@ -40,7 +41,7 @@ public sealed class Coverage
 
     public string ToJson() => JsonSerializer.Serialize(kinds);
 
-    /// <summary>Adds the counts that another process has printed. Does nothing if it ended before that.</summary>
+    /// <summary>Adds the counts that another process has printed. Ignores everything else that it prints.</summary>
     public void AddJson(string printed)
     {
         if (!printed.StartsWith('{'))

@@ -1,7 +1,7 @@
 namespace Tarsovin.Tools;
 
-// Two monkeys on one hub. Both go through the same rounds and wait for each other at the same points, but what each
-// does in between depends on where it has got to.
+// Two monkeys on one hub. Both go through the same rounds and wait for each other at the same points, but do different
+// things in between.
 public sealed partial class MonkeySession
 {
     const int Rounds = 40;
@@ -23,7 +23,7 @@ public sealed partial class MonkeySession
                     OpenUplink();
                 PlayRandomly(mayLeave: OneIn(12));
                 process.Await("the end of the random play");
-                CheckNotStuck();
+                CheckGame();
                 process.Await("a running clock");
                 if (shared.Next(6) == 0)
                     LowerTarget();
@@ -56,6 +56,7 @@ public sealed partial class MonkeySession
         process.Await("a full lobby");
     }
 
+    // Adds money first, so that some can be sent to the other player.
     void OpenUplink()
     {
         game.World.simulation.dollar_currency += 20;

@@ -2,7 +2,7 @@ namespace Tarsovin.Tools;
 
 /// <summary>
 /// One run of the program that is operated by a <see cref="Monkey"/>. Random input alone seldom gets far, so the monkey
-/// is taken to each part of the menu, and a <see cref="SensiblePlayer"/> continues its games at intervals.
+/// is taken to several parts of the menu, and a <see cref="SensiblePlayer"/> continues its games at intervals.
 /// </summary>
 public sealed partial class MonkeySession : IDisposable
 {
@@ -71,6 +71,7 @@ public sealed partial class MonkeySession : IDisposable
         seen.Watch();
         if (OneIn(3))
             Locale.SwitchLanguage(TranslationFile.Languages[random.Next(TranslationFile.Languages.Length)]);
+        // Sometimes the screen has a notch.
         if (OneIn(4))
             NativeTools.ReadSafeInsets = () => (0, 60, 20, 60);
         EngineLog.Written += PrintActionsOnFirstError;
@@ -102,7 +103,8 @@ public sealed partial class MonkeySession : IDisposable
             }
         });
 
-    // Sometimes stops the hub for one menu path. Otherwise signs in again, because the monkey may have signed out.
+    // Sometimes stops the hub for one menu path. Otherwise restarts it if it was stopped, and signs in if the monkey
+    // has signed out.
     void StopOrJoinHub(LocalHub hub)
     {
         if (OneIn(8))
@@ -145,7 +147,7 @@ public sealed partial class MonkeySession : IDisposable
         PlayRandomly(mayLeave: false);
         for (int period = 0; period < MaxPeriods && IsPlaying; period++)
         {
-            CheckNotStuck();
+            CheckGame();
             LowerTarget();
             PlaySensibly(isIdle: false);
         }
@@ -170,7 +172,7 @@ public sealed partial class MonkeySession : IDisposable
         for (; periods > 0 && IsPlaying && !hasFailed; periods--)
         {
             PlayRandomly(mayLeave: OneIn(10));
-            CheckNotStuck();
+            CheckGame();
             PlaySensibly(isIdle);
             if (OneIn(2))
                 OpenDecision();
@@ -201,7 +203,7 @@ public sealed partial class MonkeySession : IDisposable
             monkey.Explore(random.Next(2, 30));
     }
 
-    void CheckNotStuck()
+    void CheckGame()
     {
         if (!IsPlaying)
             return;
@@ -229,12 +231,12 @@ public sealed partial class MonkeySession : IDisposable
         seen.Add("Use", "returns to the home screen");
     }
 
-    // Does not check that the clock runs: the next StuckCheck does that.
+    // An idle player gives no orders. The next StuckCheck finds out whether the clock runs.
     void PlaySensibly(bool isIdle)
     {
         if (World is not { } world || Tutorial.IsActive)
             return;
-        var (governor, turn) = (new SensiblePlayer(game, null, random.Next()), game.Turn);
+        var (sensiblePlayer, turn) = (new SensiblePlayer(game, null, random.Next()), game.Turn);
         game.Host.StepUntil(
             () =>
             {
@@ -242,7 +244,7 @@ public sealed partial class MonkeySession : IDisposable
                     return true;
                 game.HandleInterruptions();
                 if (turn != game.Turn && !isIdle && world.playerScoreCard == null)
-                    governor.TakeTurn();
+                    sensiblePlayer.TakeTurn();
                 turn = game.Turn;
                 return false;
             },

@@ -82,7 +82,7 @@ static class MonkeyVerb
                 CampaignPlayer.UnlockModes();
             session.Run(MenuPathsPerStart, hub);
             host.IsQuitting = true;
-            // While the program ends, an open scenario browser may log that there is no hub.
+            // End the program before removing the expected errors: an open scenario browser may still log one.
             host.Dispose();
             log.Errors.RemoveAll(session.IsExpected);
         }
@@ -129,13 +129,13 @@ static class MonkeyVerb
     }
 
     // A seed gives the same run only in a new process, because much of the game's state is static.
-    static int PlayInChildren(string verb, int firstSeed, TimeSpan span)
+    static int PlayInChildren(string baseCommand, int firstSeed, TimeSpan span)
     {
         var (clock, seen, failures) = (Stopwatch.StartNew(), new Coverage(), new List<string>());
         int seed = firstSeed;
         for (; clock.Elapsed < span; seed++)
         {
-            string command = $"{verb} {Seed.Name} {seed}";
+            string command = $"{baseCommand} {Seed.Name} {seed}";
             bool passed = RunChild(command, seen);
             Console.WriteLine($"{clock.Elapsed:h\\:mm\\:ss} {command}: {(passed ? "passed" : "FAILED")}");
             if (!passed)

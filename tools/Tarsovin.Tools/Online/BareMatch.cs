@@ -72,9 +72,9 @@ public sealed record BareMatch(bool IsCoop)
 
     public LaunchData LaunchIn(ulong lobby)
     {
-        const int TopTier = 4;
-        var tier = VersusManager.GetTier(Difficulty, TopTier);
-        var handicap = VersusDifficultyTier.CreateDifficultyTier(Difficulty, TopTier);
+        const int HighestTier = VersusManager.TiersPerDifficulty - 1;
+        var tier = VersusManager.GetTier(Difficulty, HighestTier);
+        var handicap = VersusDifficultyTier.CreateDifficultyTier(Difficulty, HighestTier);
         var match = new MultiplayerMetadata
         {
             isCoop = IsCoop,

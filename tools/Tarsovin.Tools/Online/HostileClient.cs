@@ -95,7 +95,7 @@ public sealed class HostileClient : IAsyncDisposable
         return 0;
     }
 
-    // Repeats one kind of call, which depends on the index. When the hub closes the connection, it starts again.
+    // Repeats one kind of call, which depends on the index. If the hub closes the connection, signs in as a new player.
     static async Task AttackRepeatedly(string root, int index)
     {
         while (true)

@@ -13,6 +13,10 @@ public sealed partial class LocalHub : IDisposable
     readonly ConcurrentQueue<string> log = [];
     readonly string[] settings;
 
+    /// <param name="attemptsPerMinute">How many logins, registrations and new players the hub accepts.</param>
+    /// <param name="searchHoldSeconds">
+    /// How long a search waits while another player, who has just found no lobby, opens one.
+    /// </param>
     /// <param name="rateLimitFactor">
     /// Multiplies the usual rate limits, since tests run faster than real time. 1 gives the limits that players have.
     /// </param>
@@ -31,7 +35,7 @@ public sealed partial class LocalHub : IDisposable
     public string DataFolder { get; } = Directory.CreateTempSubdirectory("hub").FullName;
 
     /// <summary>
-    /// What a player would type, and what TARSOVIN_SERVER_URL takes. It stays the same after a restart.
+    /// What a player would type, and what TARSOVIN_SERVER_URL takes. Only <see cref="Move"/> changes it.
     /// </summary>
     public string Address { get; private set; } = "127.0.0.1:0";
     public string Root => $"http://{Address}{HubAddress.RootPath}";
@@ -81,7 +85,7 @@ public sealed partial class LocalHub : IDisposable
         Start();
     }
 
-    /// <summary>Restarts it on another port.</summary>
+    /// <summary>Restarts the hub on another port.</summary>
     public void Move()
     {
         Address = "127.0.0.1:0";

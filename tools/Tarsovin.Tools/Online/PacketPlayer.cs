@@ -8,8 +8,8 @@ using Tarsovin.Hub.Protocol;
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// A player without a game, who sends packets to another one in the same lobby. Each message's first packet has its
-/// number and the time of sending, so the receiver notices lost and late messages.
+/// A player without a game, who sends packets to another one in the same lobby. What one <see cref="Send"/> sends is a
+/// message. Its first packet has its number and the time of sending, so the receiver notices lost and late messages.
 /// </summary>
 public sealed class PacketPlayer
 {
@@ -30,7 +30,7 @@ public sealed class PacketPlayer
             Root = hub.Root,
             Name = name,
             OnSignedIn = (_, identity) => Id = identity.Id,
-            OnCallback = OnMessage,
+            OnCallback = HandleCallback,
             OnEnded = _ => HasLostHub = true,
         };
     }
@@ -42,7 +42,7 @@ public sealed class PacketPlayer
     public long PacketsSent => Interlocked.Read(ref packetsSent);
     public long PacketsReceived => Interlocked.Read(ref packetsReceived);
 
-    /// <summary>Whether messages have arrived in the wrong order, which the hub must prevent.</summary>
+    /// <summary>Whether a message was lost or arrived in the wrong order, which the hub must prevent.</summary>
     public bool ReceivedOutOfOrder { get; private set; }
 
     /// <summary>How long each message to this player took.</summary>
@@ -79,7 +79,7 @@ public sealed class PacketPlayer
         await Lobby.WaitAsync(Timeout);
     }
 
-    /// <summary>Sends one frame's packets to the other player of the lobby.</summary>
+    /// <summary>Sends one frame's packets, of these sizes in bytes, to the other player of the lobby.</summary>
     public void Send(params int[] sizes)
     {
         ulong lobby = Lobby.Result;
@@ -90,7 +90,7 @@ public sealed class PacketPlayer
         Link.Send(calls => calls.SendPackets(lobby, packets));
     }
 
-    void OnMessage(MethodInfo callback, object?[] arguments)
+    void HandleCallback(MethodInfo callback, object?[] arguments)
     {
         if (callback.Name == nameof(IHubCallbacks.LobbyEntered) && arguments[^1] is LobbyInfo lobby)
             entered.TrySetResult(lobby.Id);
@@ -102,7 +102,7 @@ public sealed class PacketPlayer
     void Receive(byte[][] packets)
     {
         Interlocked.Add(ref packetsReceived, packets.Length);
-        // A frame's packets may be split over several messages. Only the first of these has the header.
+        // The hub may deliver a message in several callbacks. Only the first one has the header.
         if (packets[0].Length < HeaderBytes || BitConverter.ToInt64(packets[0]) is not (> 0 and var sent))
             return;
         ReceivedOutOfOrder |= BitConverter.ToInt64(packets[0], sizeof(long)) != messagesReceived++;

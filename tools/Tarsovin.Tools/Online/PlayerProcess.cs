@@ -12,11 +12,12 @@ public sealed class PlayerProcess : Component
 {
     public const string Verb = "player";
 
-    // Starts each line that a child prints for its parent. Any other line is the script's own output.
+    // Starts the line that a child prints for its parent at each synchronisation. Any other line is the script's own
+    // output, except for CrashesNow.
     internal const char SyncPrefix = '\u0001';
     internal const string CrashesNow = "[crashes now]";
 
-    // Messages that the parent understands, or sends.
+    // Messages between a child and its parent.
     internal const string OtherHasEnded = "[other has ended]";
     internal const string KillsHub = "[kills the hub]";
     internal const string RestartsHub = "[restarts the hub]";

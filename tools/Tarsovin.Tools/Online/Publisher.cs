@@ -143,8 +143,8 @@ public sealed class Publisher(string root)
         AtomicFile.Write(file, Encoding.UTF8.GetBytes(meta?.ToJsonString(JsonOptions) + "\n"));
     }
 
-    // Returns the scenario's own picture file or, if that is too large for the hub or one of the game's, a reduced
-    // copy.
+    // Returns the scenario's own picture file, or a reduced copy if the file is too large for the hub or the picture is
+    // one of the game's. Returns an empty text if there is no picture.
     static string IconOf(Scenario scenario)
     {
         string preview = scenario.meta.preview;

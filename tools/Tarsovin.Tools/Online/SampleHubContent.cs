@@ -55,7 +55,7 @@ public static class SampleHubContent
         select $"{first} {second}",
     ];
 
-    /// <summary>120 different titles.</summary>
+    /// <summary>One of 120 different titles.</summary>
     public static string TitleOf(int index) =>
         $"The {Adjectives[index % Adjectives.Length]} {Nouns[(index + index / 60) % Nouns.Length]}";
 
@@ -90,6 +90,7 @@ public static class SampleHubContent
     public static void AddScores(this LocalHub hub, int weekSeed)
     {
         ulong partner = 0;
+        // Places start at 1, so the first rival is left out.
         foreach (var (place, name) in Rivals.Index().Skip(1))
         {
             int score = 31_000 - 437 * place - place * place;

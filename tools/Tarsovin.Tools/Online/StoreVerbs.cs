@@ -38,7 +38,7 @@ public static class StoreVerbs
                     ? $"Updated '{TitleOf(folder)}'."
                     : $"Published '{TitleOf(folder)}' as a new scenario.",
             (publisher, folder) => publisher.Publish(folder),
-            check: ScenarioVerb.Passes
+            check: ScenarioVerb.TryPrepare
         );
 
     public static Command Unpublish() =>
@@ -156,7 +156,9 @@ public static class StoreVerbs
         }
     }
 
-    /// <summary>Returns why the hub cannot be used, so that the author is not asked for a password in vain.</summary>
+    /// <summary>
+    /// Returns why the hub cannot be used. Call this before asking for the password, and to explain a failure.
+    /// </summary>
     static HubFault TestConnection(string root)
     {
         using var web = new HttpClient { Timeout = HubLink.ConnectTimeout };

@@ -4,8 +4,8 @@ using System.Threading.Tasks;
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// Runs a script in two synchronised processes with a hub of their own. Two players cannot share a
-/// process, because much of the game's state is static. Each is a <see cref="PlayerProcess"/>.
+/// Runs a script in two synchronised processes with a hub of their own. Two players cannot share a process, because
+/// much of the game's state is static. Each is a <see cref="PlayerProcess"/>.
 /// </summary>
 public sealed class TwoPlayers : IDisposable
 {
@@ -35,7 +35,8 @@ public sealed class TwoPlayers : IDisposable
     public static List<string>[] Play(Action<PlayerProcess> script, int seed = 1, params string[] arguments) =>
         PlayInWindows(script, size: "", seed, arguments);
 
-    /// <summary>Like <see cref="Play"/>, but in real windows, of a size written like 1280x720.</summary>
+    /// <summary>Like <see cref="Play"/>, but in real windows.</summary>
+    /// <param name="size">The windows' size, written like 1280x720. If it is empty, there are no windows.</param>
     public static List<string>[] PlayInWindows(
         Action<PlayerProcess> script,
         string size,

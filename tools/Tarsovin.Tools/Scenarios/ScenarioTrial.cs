@@ -7,7 +7,7 @@ sealed partial class ScenarioTrial(GameDriver game, Scenario scenario)
 {
     const string ScriptError = "Lua runtime exception thrown: ";
 
-    /// <summary>The file and the name of the script that is being tried out; null between two of them.</summary>
+    /// <summary>The file, and the name of the script in it, that is being tried out; null in between.</summary>
     string? current;
 
     ZoneController[] Zones => game.World.zones;
@@ -47,9 +47,10 @@ sealed partial class ScenarioTrial(GameDriver game, Scenario scenario)
         foreach (var it in Read(scenario.decisions)?.decisions ?? [])
             RunOnce(it);
         Locale.TextTranslated = listener;
-        // If a script has failed, other errors may only be a consequence. Missing pictures have been reported already.
-        var errors = log.Errors.FindAll(line => line.Contains(ScriptError));
+        // CheckPicture has reported the missing pictures already.
         log.Warnings.RemoveAll(line => line.Contains("ZonePopup image"));
+        // If a script has failed, other errors may only be a consequence.
+        var errors = log.Errors.FindAll(line => line.Contains(ScriptError));
         return
         [
             .. (errors.Count > 0 ? errors : log.Errors.Concat(log.Warnings))
@@ -69,13 +70,13 @@ sealed partial class ScenarioTrial(GameDriver game, Scenario scenario)
         return from it in scripts
             from code in CodesOf(it)
             from word in words.UnknownIn(code.Code ?? "")
-            select $"{PlaceOf(it)}, {code.Part}: there is no {word}";
+            select $"{FileAndNameOf(it)}, {code.Part}: there is no {word}";
 
         bool IsBound(string name) =>
             engine.EvaluateLua(null, $"return {name} ~= nil", engine.global, game.World, Zones[0]) == true;
     }
 
-    string PlaceOf(LuaEventInfo it) =>
+    string FileAndNameOf(LuaEventInfo it) =>
         $"{(it is LuaDecisionInfo ? scenario.decisions : scenario.events)?.filename.TrimStart('/')}, {it.name}";
 
     static IEnumerable<(string Part, string? Code)> CodesOf(LuaEventInfo it)
@@ -151,7 +152,8 @@ sealed partial class ScenarioTrial(GameDriver game, Scenario scenario)
         var events = game.World.gameEvents;
         if (!events.lookup.TryGetValue(it.name, out var bundle))
             return;
-        current = PlaceOf(it);
+        current = FileAndNameOf(it);
+        // The result does not matter: this runs the condition's script to find errors in it.
         events.MeetsGlobalCondition(bundle);
         events.TryPickZone(bundle, out var place);
 
@@ -174,7 +176,7 @@ sealed partial class ScenarioTrial(GameDriver game, Scenario scenario)
         decisions.Trigger(it.trigger);
         if (decisions.Find(it.name) is not { } decision)
             return;
-        current = PlaceOf(it);
+        current = FileAndNameOf(it);
         decisions.MeetsGlobalCondition(decision);
         var place = Array.Find(Zones, zone => decisions.meetsLocalCondition(decision, zone));
         for (int i = 0; i < it.options.Length; i++)

@@ -11,7 +11,7 @@ public static class ScenarioVerb
         var verb = new Command("scenario", "Checks a scenario's folder, and signs its scripts.") { folder };
         verb.SetAction(given =>
         {
-            if (!Passes(given.GetRequiredValue(folder)))
+            if (!TryPrepare(given.GetRequiredValue(folder)))
                 return 1;
             Console.WriteLine("Ready to be played.");
             return 0;
@@ -21,8 +21,8 @@ public static class ScenarioVerb
 
     public static Argument<string> Folder() => new("DIR") { Description = "The scenario's folder." };
 
-    /// <summary>Prints a line for each fault.</summary>
-    public static bool Passes(string folder)
+    /// <summary>Builds and checks a scenario. Prints a line for each fault, and returns whether it has none.</summary>
+    public static bool TryPrepare(string folder)
     {
         EngineLog.PrintFrom = null;
         try

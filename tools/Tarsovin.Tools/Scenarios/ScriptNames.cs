@@ -5,7 +5,7 @@ namespace Tarsovin.Tools;
 
 /// <summary>Finds undefined names in Lua code, also in branches that a trial run never reaches.</summary>
 /// <param name="scripts">All scripts that share their variables.</param>
-/// <param name="isBound">Whether Lua or the game defines a variable.</param>
+/// <param name="isBound">Whether Lua or the game defines a name, such as "math.floor".</param>
 sealed partial class ScriptNames(IEnumerable<string> scripts, Func<string, bool> isBound)
 {
     static readonly LuaObjects Objects = CoreEventSystem.ScriptObjects;
@@ -32,7 +32,7 @@ sealed partial class ScriptNames(IEnumerable<string> scripts, Func<string, bool>
         if (head is "math" or "string" or "table" && links.Any())
             return isBound($"{head}.{links.First()}") ? null : $"{head}.{links.First()}";
 
-        // A variable of the scripts may hold any of the game's objects, or none.
+        // A variable of the scripts may hold any of the game's objects: take the first type that has such a member.
         var owner = Objects.Exposed.FirstOrDefault(it => it.Name == head);
         if (owner.Type == null && links.Any())
             owner = Objects.Exposed.FirstOrDefault(it => Find(it.Type, links.First()) != null);

@@ -218,6 +218,7 @@ public sealed class SettingsPage : SheetBaker
     static void AddZones(StringBuilder page)
     {
         page.Append("\n## The regions' zones\n\nScripts and `changes.txt` know a zone by the first name.\n");
+        // The first option is "Any Region".
         foreach (var region in new com.vantorstudios.foundation.sources.Map().GetDataOptions().Skip(1))
         {
             var zones = EditableSheet.Read(ZoneSheet.FileOf($"{region.GetIdent()}".ToLowerInvariant())).Rows;

@@ -1,6 +1,6 @@
 namespace Tarsovin.Tools;
 
-/// <summary>Checks that all official scenarios exist, and that their trees follow the rules of the main one.</summary>
+/// <summary>Checks that all official scenarios exist, have their pictures, and follow the rules for sheets.</summary>
 public sealed class ScenarioCheck : ICheck
 {
     public IEnumerable<string> Faults()

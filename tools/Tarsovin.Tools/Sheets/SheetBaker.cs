@@ -15,7 +15,7 @@ public abstract class SheetBaker
         ];
 
     /// <summary>Each file's path and the text that it should have.</summary>
-    /// <exception cref="FormatException">A change names a row that does not exist.</exception>
+    /// <exception cref="FormatException">A change has an error, such as a row that does not exist.</exception>
     public abstract IEnumerable<(string path, string text)> Files();
 
     /// <summary>Writes the files, and returns the errors in the changes.</summary>

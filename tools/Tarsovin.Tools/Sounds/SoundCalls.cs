@@ -6,7 +6,7 @@ namespace Tarsovin.Tools;
 /// <summary>Finds the volume at which the code plays a sound, for sounds that did not occur in the games.</summary>
 static class SoundCalls
 {
-    /// <summary>The gain of the loudest call. A computed volume counts as 1.</summary>
+    /// <summary>The gain of the loudest call, with its channel's volume. A computed volume counts as 1.</summary>
     public static float GainOf(string sound)
     {
         var services = FoundationServices.sharedInstance;

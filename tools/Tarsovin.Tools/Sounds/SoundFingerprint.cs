@@ -57,7 +57,7 @@ sealed class SoundFingerprint
         return [.. loudness.Prepend(0).Zip(loudness, (before, now) => new[] { MathF.Max(0, now - before) })];
     }
 
-    // Blurs over time, so that a difference of a twentieth of a second does not matter.
+    // Blurs over time, so that a difference of a fiftieth of a second matters little.
     static float[] Blurred(float[][] rows)
     {
         int width = rows[0].Length;

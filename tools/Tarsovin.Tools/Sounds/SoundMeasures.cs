@@ -1,6 +1,6 @@
 namespace Tarsovin.Tools;
 
-/// <summary>Compares the sounds with the music and with each other.</summary>
+/// <summary>Measures sounds, and compares them with each other.</summary>
 public static class SoundMeasures
 {
     /// <summary>Sounds closer than this, as a fraction of the median distance, are easily confused.</summary>

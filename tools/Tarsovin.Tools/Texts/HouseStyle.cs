@@ -33,7 +33,7 @@ public static partial class HouseStyle
             yield return "a stray space";
     }
 
-    // A straight quotation mark after a letter is an apostrophe.
+    // A straight single quotation mark is an apostrophe, unless it opens a quotation.
     [GeneratedRegex("""["“”„«»‹›「」『』‘’‚]|(?<![\p{L}\p{N}}>.!?])'""")]
     private static partial Regex QuotationMark();
 

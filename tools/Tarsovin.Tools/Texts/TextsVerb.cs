@@ -2,7 +2,7 @@ using System.CommandLine;
 
 namespace Tarsovin.Tools;
 
-/// <summary>Brings the translation sheet's rows up to date, and keeps the cells that are filled.</summary>
+/// <summary>Brings the translation sheet's rows up to date, and keeps the translations of texts that remain.</summary>
 static class TextsVerb
 {
     public static Command Create()

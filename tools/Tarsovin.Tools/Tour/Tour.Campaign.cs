@@ -92,7 +92,7 @@ partial class Tour
         campaigns.ReturnToMenu();
         if (FrontEnd.IsTouch)
         {
-            // It is offered only where there is a notification service, and this host has none.
+            // The menu offers reminders only where there is a notification service, and this host has none.
             TouchMenu.challengeNotificationsPopup.Open();
             TakePictureAtRest("reminders");
             Back();

@@ -157,7 +157,7 @@ partial class Tour
         player.Click("How the uplink works");
     }
 
-    /// <summary>Either player can resume. The other, who is in a window, is told of the next request.</summary>
+    /// <summary>Either player can resume alone. The other, in a window, is notified of the next request.</summary>
     void Resume()
     {
         As(Guest, () => host.Tap(Key.Space));

@@ -18,6 +18,7 @@ partial class Tour
         World.verticalNotifications.Add(lossAt, -1, VerticalNotifications.Style.Authority);
         host.Step(15);
         TakePicture("loss");
+        // Above 100, the bar has a pale part, which is explained too.
         World.simulation.auth_change_other += MathF.Max(0, 112 - World.simulation.authority);
         World.deployment.SpawnTrainee(3, Partisan.National, 40);
         PlayForTurns(turns: 5);

@@ -38,7 +38,7 @@ partial class Tour
         Expect(region.rebelCampChargePool == 0);
     }
 
-    // The first drop chooses the origin, and each click after it a target.
+    // The first drop chooses the origin, each click after it a target, and a right click ends the move.
     void MoveInsurgents()
     {
         var origin = OtherZones.First(zone => zone.CanTake(AbilityType.RebelMove));

@@ -42,10 +42,10 @@ partial class Tour
 
     ZoneController? Battlefield => World.zones.Find(zone => zone.simulation.fight_active);
 
-    // The tour is no test of balance, so the computer's player is not allowed to run out of reputation.
+    // The tour is no test of balance, so the automatic player is not allowed to run out of Reputation.
     void GovernUntil(string what, Func<bool> condition)
     {
-        var governor = new SensiblePlayer(game, null);
+        var sensiblePlayer = new SensiblePlayer(game, null);
         int turnTaken = game.Turn;
         game.Await(
             what,
@@ -56,7 +56,7 @@ partial class Tour
                 if (Hud.eventPopup.IsOpen() || Hud.decisionWindow.IsOpen())
                     game.HandleInterruptions();
                 if (turnTaken != game.Turn)
-                    governor.TakeTurn();
+                    sensiblePlayer.TakeTurn();
                 turnTaken = game.Turn;
                 World.simulation.no_progress_auth += MathF.Max(0, ReputationKept - World.simulation.authority);
                 return false;
@@ -159,7 +159,7 @@ partial class Tour
 
     void Region()
     {
-        // A good governor rarely lets a concern grow enough to be listed.
+        // The automatic player rarely lets a concern grow enough to be listed.
         foreach (var zone in World.zones)
             zone.local.priority_modifer = MathF.Max(zone.local.priority_modifer, 0.1f);
         player.Click("Region");

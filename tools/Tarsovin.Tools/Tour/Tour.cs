@@ -58,9 +58,10 @@ public sealed partial class Tour
     public static OrderedDictionary<string, Action<Tour>> Offered => FrontEnd.IsTouch ? TouchChapters : Chapters;
 
     /// <summary>
-    /// Whether to warn of texts that are cut short or untranslated, which takes reading all of the source.
+    /// Whether to report texts that are cut short or untranslated, and controls that are too small or leave their
+    /// panel. This takes reading all of the source.
     /// </summary>
-    public bool ChecksTexts { get; init; } = true;
+    public bool FindsFaults { get; init; } = true;
 
     /// <summary>If this is set, it is called for each picture, and nothing is saved.</summary>
     public Action? OnPicture { get; init; }
@@ -88,7 +89,7 @@ public sealed partial class Tour
             ResetProfile();
             Offered[name](this);
         });
-        if (ChecksTexts)
+        if (FindsFaults)
             foreach (string words in TextWatch.RawArguments().Where(untranslated.Add))
                 EngineLog.Warning($"In {name}, '{TextWatch.Opening(words)}' was inserted into a text untranslated.");
         return $"{name}: {pictures} pictures in {clock.Elapsed.TotalSeconds:0} s";
@@ -112,10 +113,9 @@ public sealed partial class Tour
         catch (Exception fault) when (fault is InvalidOperationException or TimeoutException)
         {
             EngineLog.Error($"The tour is stuck in '{chapter}': {fault}");
-
             TakePicture("stuck");
         }
-        if (ChecksTexts)
+        if (FindsFaults)
             foreach (string key in TextWatch.KeysWithoutRows().Where(untranslated.Add))
                 EngineLog.Warning($"In {chapter}, '{TextWatch.Opening(key)}' has no row in the translation sheet.");
     }
@@ -141,7 +141,7 @@ public sealed partial class Tour
         }
         string file = $"{chapter}-{++pictures:00}-{name.ToLowerInvariant().Replace(' ', '-')}.png";
         host.SaveScreenshot(Path.Combine(folder, file));
-        if (!ChecksTexts)
+        if (!FindsFaults)
             return;
         foreach (var label in Scenes.FindAll<Label>().Where(label => label.IsCutShort))
             EngineLog.Warning($"In {file}, '{label.Text}' is cut short.");
@@ -194,8 +194,8 @@ public sealed partial class Tour
     }
 
     /// <summary>
-    /// Checks that a frame which the window would not draw, because nothing has changed, looks the same as the last
-    /// one. Game time stands still between the two.
+    /// Runs some frames. With <see cref="ChecksDrawing"/>, game time stands still between the last two. If the window
+    /// would not draw the last one, because nothing has changed, this checks that both look the same.
     /// </summary>
     void StepAndCompare(int frames)
     {

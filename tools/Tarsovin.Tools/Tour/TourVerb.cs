@@ -59,7 +59,7 @@ static class TourVerb
     }
 
     /// <summary>
-    /// A window that is stepped like a headless host, and draws only the frames that are photographed.
+    /// A window that is stepped like a headless host, and draws only the frames that are captured.
     /// </summary>
     public static SdlHost OpenWindow(string dataFolder, string size, int seed)
     {

@@ -63,7 +63,7 @@ sealed class GroundColors(Landscape land, LandCover cover, Sunlight light)
             Rgb.Of(climate.Shallows).Mix(climate.Deeps, depth) * (1 - 0.16f * BakeMath.SmoothStep(14, 60, -shore));
         water *=
             (1 + 0.035f * noise.Layer(4).Fractal(point * new Vector2(0.45f, 1), 3.2f, 2))
-            * (0.4f + 0.6f * light.OnScenery(point));
+            * (0.4f + 0.6f * light.OnLevelSurface(point));
         water = water.Mix(Vector3.One, 0.3f * BakeMath.SmoothStep(-1.7f, -0.4f, shore));
         return (ground * (1 - 0.2f * BakeMath.SmoothStep(2, 0.3f, shore))).Mix(
             water,

@@ -44,18 +44,18 @@ sealed class SceneryPainter(MapCanvas mapCanvas, Sunlight light, int seed)
     public void Houses(List<BakedHouse> houses)
     {
         foreach (var house in houses)
-            Sweep(house, Sunlight.ShadowFall * house.Height * 0.8f, Shadow.ToSkia(0.17f));
+            Extrude(house, Sunlight.ShadowFall * house.Height * 0.8f, Shadow.ToSkia(0.17f));
         foreach (var house in houses.OrderBy(house => house.Height))
         {
-            var roof = Rgb.Of(house.Colour) * light.OnScenery(house.Position);
-            Sweep(house, Sunlight.ShadowFall * 1.1f, (roof * new Vector3(0.55f, 0.52f, 0.54f)).ToSkia());
+            var roof = Rgb.Of(house.Colour) * light.OnLevelSurface(house.Position);
+            Extrude(house, Sunlight.ShadowFall * 1.1f, (roof * new Vector3(0.55f, 0.52f, 0.54f)).ToSkia());
             mapCanvas.Fill(Scenery.Corners(house.Position, house.Size, house.Angle), (roof * 1.03f).ToSkia());
             mapCanvas.Fill(
                 Scenery.Corners(house.Position, house.Size - new Vector2(1.4f), house.Angle),
                 (roof * 0.92f).ToSkia()
             );
             if (house.Height > 5 && random.NextSingle() < 0.14f)
-                Crown(house.Position, MathF.Min(house.Size.X, house.Size.Y) * 0.4f, Rgb.Of(0x3CA8B4));
+                Dome(house.Position, MathF.Min(house.Size.X, house.Size.Y) * 0.4f, Rgb.Of(0x3CA8B4));
         }
     }
 
@@ -67,6 +67,7 @@ sealed class SceneryPainter(MapCanvas mapCanvas, Sunlight light, int seed)
                 tree.Radius * 1.8f,
                 Shadow.ToSkia(0.32f)
             );
+        // From the south-east, so that a tree covers the one that it shades.
         foreach (var tree in trees.OrderBy(tree => tree.Position.X - tree.Position.Y).Reverse())
         {
             var leaves =
@@ -80,7 +81,8 @@ sealed class SceneryPainter(MapCanvas mapCanvas, Sunlight light, int seed)
         }
     }
 
-    void Sweep(BakedHouse house, Vector2 reach, SKColor color)
+    /// <summary>Paints a house's shadow or walls, which extend from its outline by <paramref name="reach"/>.</summary>
+    void Extrude(BakedHouse house, Vector2 reach, SKColor color)
     {
         for (int step = 1; step <= 3; step++)
             mapCanvas.Fill(Scenery.Corners(house.Position + reach * step / 3, house.Size, house.Angle), color);
@@ -89,11 +91,11 @@ sealed class SceneryPainter(MapCanvas mapCanvas, Sunlight light, int seed)
     void Canopy(BakedTree tree, Vector3 leaves)
     {
         for (int lobe = 0; lobe < 2; lobe++)
-            Crown(tree.Position + random.Within(tree.Radius * 0.6f), tree.Radius * 0.66f, leaves * 0.94f);
-        Crown(tree.Position, tree.Radius * 0.82f, leaves);
+            Dome(tree.Position + random.Within(tree.Radius * 0.6f), tree.Radius * 0.66f, leaves * 0.94f);
+        Dome(tree.Position, tree.Radius * 0.82f, leaves);
     }
 
-    void Crown(Vector2 middle, float radius, Vector3 color)
+    void Dome(Vector2 middle, float radius, Vector3 color)
     {
         mapCanvas.Dot(middle, radius, (color * new Vector3(0.66f, 0.72f, 0.8f)).ToSkia());
         mapCanvas.Dot(middle + Sunward * radius * 0.2f, radius * 0.78f, color.ToSkia());

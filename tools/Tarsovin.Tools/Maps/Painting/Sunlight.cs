@@ -3,11 +3,13 @@ namespace Tarsovin.Tools;
 /// <summary>The light on the ground, for each pixel: a warm sun in the north-west and a cool sky.</summary>
 sealed class Sunlight
 {
-    /// <summary>How far and in which direction a shadow falls, for each unit of height.</summary>
+    /// <summary>The offset of an object's shadow on the ground, for each unit of its height.</summary>
     public static readonly Vector2 ShadowFall = new(0.62f, -0.62f);
 
     /// <summary>Gentle slopes are lit as if they were this much steeper, or the plains would look flat.</summary>
     const float Exaggeration = 3.8f;
+
+    /// <summary>How much the shadow of a mountain descends for each map unit.</summary>
     const float ShadowSlope = 0.36f;
 
     static readonly Vector3 ToSun = Vector3.Normalize(new Vector3(-1, 1, 1.2f));
@@ -61,8 +63,8 @@ sealed class Sunlight
             + Sky * (0.8f + 0.2f * normal.Z) * (1 - 0.2f * HollowAt(point));
     }
 
-    /// <summary>How bright a tree or a house standing here is.</summary>
-    public float OnScenery(Vector2 point) => 1 - 0.3f * shade.At(point);
+    /// <summary>How bright a roof or water is here: only the shadows of mountains darken it.</summary>
+    public float OnLevelSurface(Vector2 point) => 1 - 0.3f * shade.At(point);
 
     float Crags(Vector2 point, float steepness)
     {
@@ -72,8 +74,8 @@ sealed class Sunlight
     }
 
     /// <summary>
-    /// The height of the dunes, which rise gently on the windward side and fall steeply on the other. Smaller dunes lie
-    /// on top.
+    /// The height of the dunes, from 0 to about 1. They rise gently on the windward side and fall steeply on the other.
+    /// Smaller dunes lie on top.
     /// </summary>
     float Dunes(Vector2 point, float sand)
     {
@@ -94,9 +96,10 @@ sealed class Sunlight
             * (Wave(new(0.9f, -0.44f), 46, 2) + 0.06f * Wave(new(0.98f, 0.17f), 11, 4));
     }
 
-    /// <summary>Finds the height of the shadow over each cell, in one pass from the north-west.</summary>
+    /// <summary>How much each cell is in the shadow of the mountains, from 0 to 1.</summary>
     static Surface CastShadows(Surface height)
     {
+        // The height below which the air over each cell is in shadow, found in one pass from the north-west.
         var top = new Surface(height.CellSize);
         float drop = ShadowSlope * height.CellSize * MathF.Sqrt(2);
         for (int y = height.Height - 1; y >= 0; y--)

@@ -45,7 +45,7 @@ public class Raster<T>
         return x < 0 || y < 0 || x >= Width || y >= Height ? -1 : y * Width + x;
     }
 
-    /// <summary>Visits every cell by column and row, several rows at a time.</summary>
+    /// <summary>Calls a function with the column and row of each cell, for several rows in parallel.</summary>
     public void ForEach(Action<int, int> visit) =>
         Parallel.For(
             0,

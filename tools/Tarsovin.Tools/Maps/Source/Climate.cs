@@ -3,12 +3,13 @@ namespace Tarsovin.Tools;
 /// <summary>The colours and landforms that give a map its character. Colours are 0xRRGGBB.</summary>
 public sealed record Climate
 {
+    /// <summary>The terrain at the headquarters.</summary>
     public BakedFloor Floor { get; init; } = BakedFloor.Grass;
 
     /// <summary>Open ground from driest to wettest.</summary>
     public int[] Ground { get; init; } = [0xE6C88A, 0xCDB672, 0xA9B058, 0x7FA446, 0x56873A];
 
-    /// <summary>Steep ground from the foot of a slope to the crags.</summary>
+    /// <summary>Steep ground from the lowest to the highest.</summary>
     public int[] Rock { get; init; } = [0xB4935E, 0x9A7F60, 0xA89C8C];
     public int[] Crops { get; init; } = [0x6E9F3C, 0x8DB446, 0xA9C254, 0xC8C464, 0xDDBE58, 0xE6CF7A, 0xB08E56];
     public int[] Leaves { get; init; } = [0x3A6E36, 0x467C36, 0x568A3A, 0x70983E];
@@ -35,7 +36,7 @@ public sealed record Climate
     /// <summary>How much open country is wooded, 0 to 1.</summary>
     public float Woods { get; init; } = 0.3f;
 
-    /// <summary>Streams are dry beds.</summary>
+    /// <summary>Streams are dry beds, palms line the fields, and no conifers grow in the hills.</summary>
     public bool IsArid { get; init; }
 
     /// <summary>The slopes are riddled with cave mouths.</summary>

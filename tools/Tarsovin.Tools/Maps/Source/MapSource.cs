@@ -32,9 +32,9 @@ public sealed class MapSource(string name, string hash)
 /// <summary>A source that cannot be baked. The message names the map, and the zone if there is one to blame.</summary>
 public sealed class MapSourceException(string message) : Exception(message);
 
-/// <summary>The spot that a zone grows from.</summary>
+/// <summary>A zone as the map's author described it. It grows from its site.</summary>
 /// <param name="Threat">The insurgents' pull on the zone, 0 to 3.</param>
-/// <param name="Crowding">Multiplies the share of the people that its kind and tags would give it.</param>
+/// <param name="Crowding">Multiplies the zone's share of the people, and the area of a city.</param>
 public sealed record ZoneSite(
     string Ident,
     string Name,

@@ -15,9 +15,9 @@ public sealed partial class Monkey
         "Continue",
     ];
 
-    readonly Dictionary<string, int> tries = [];
+    readonly Dictionary<string, int> clickCounts = [];
 
-    /// <summary>Prefers the controls that it has tried least.</summary>
+    /// <summary>Like <see cref="Play(float)"/>, but mostly clicks the control that it has clicked least.</summary>
     public void Explore(float seconds) =>
         Play(
             seconds,
@@ -28,14 +28,16 @@ public sealed partial class Monkey
                 else if (random.Next(4) == 0)
                     DoRandomAction();
                 else
-                    ClickIfPossible(ClickableControls().MinBy(control => tries.GetValueOrDefault(KeyOf(control))));
+                    ClickIfPossible(
+                        ClickableControls().MinBy(control => clickCounts.GetValueOrDefault(KeyOf(control)))
+                    );
             }
         );
 
-    /// <summary>Selects an option or clicks the main button, but never goes back.</summary>
+    /// <summary>Clicks a random control, often the main button, but none that goes back, deletes or gives up.</summary>
     public void ClickForward()
     {
-        var candidates = ClickableControls().Where(control => !IsBackButton(control)).ToArray();
+        var candidates = ClickableControls().Where(control => !UndoesProgress(control)).ToArray();
         ClickIfPossible(
             candidates.FirstOrDefault(control => IsMainButton(control) && random.Next(2) == 0)
                 ?? candidates.FirstOrDefault()
@@ -56,8 +58,8 @@ public sealed partial class Monkey
     }
 
     /// <summary>
-    /// Leaves the game, restarts it or loads another one, at a random moment: during a fade, with a window open, or
-    /// before the headquarters has been placed.
+    /// Tries to leave the game, to restart it or to load another one, at a random moment: during a fade, with a window
+    /// open, or before the headquarters has been placed.
     /// </summary>
     public void LeaveGame()
     {
@@ -101,7 +103,7 @@ public sealed partial class Monkey
 
     static bool IsMainButton(Control control) => control.Color == Theme.Gold;
 
-    static bool IsBackButton(Control control) =>
+    static bool UndoesProgress(Control control) =>
         CaptionOf(control) is "Back" or "Cancel" or "Delete" or "End Campaign" or "Forfeit";
 
     static string KeyOf(Control control) => $"{control.Path} {CaptionOf(control)}";
@@ -120,7 +122,7 @@ public sealed partial class Monkey
         if (control == null || !MenuPlayer.TryReveal(control))
             return;
         var at = control.ScreenRect.Center;
-        tries[KeyOf(control)] = tries.GetValueOrDefault(KeyOf(control)) + 1;
+        clickCounts[KeyOf(control)] = clickCounts.GetValueOrDefault(KeyOf(control)) + 1;
         Do($"try {Describe(at)}", () => host.Poke(at, FrontEnd.IsTouch));
         host.IsQuitting = false;
     }

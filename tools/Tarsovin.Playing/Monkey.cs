@@ -1,11 +1,12 @@
 namespace Tarsovin.Playing;
 
 /// <summary>
-/// Clicks, drags, types and resizes at random, mostly on what can be seen, and seldom waits for a fade to end. One seed
-/// on one host gives the same run.
+/// Uses the program at random: clicks and drags, mostly on controls and tokens that can be seen, types, and resizes the
+/// window. Seldom waits for a fade to end. On a <see cref="HeadlessHost"/>, the same seed gives the same run.
 /// </summary>
 public sealed partial class Monkey
 {
+    // Without F9 to F12, which open the developers' tools.
     static readonly Key[] Keys =
     [
         .. Enum.GetValues<Key>().Where(key => key is not (Key.None or >= Key.F9 and <= Key.F12)),
@@ -61,7 +62,9 @@ public sealed partial class Monkey
         ];
     }
 
-    /// <summary>Whether it may click the buttons that leave or restart a game.</summary>
+    /// <summary>
+    /// Whether it may choose the buttons that leave or restart a game. A click at a random point can still hit one.
+    /// </summary>
     public bool MayLeave { get; set; } = true;
 
     /// <summary>A line for each of the last actions, for an error report.</summary>
@@ -75,6 +78,8 @@ public sealed partial class Monkey
         {
             act();
             host.Step(random.Next(3) == 0 ? random.Next(3) : random.Next(30));
+
+            // The monkey may have quit the program.
             host.IsQuitting = false;
         }
         foreach (var key in heldKeys.ToArray())
@@ -96,7 +101,7 @@ public sealed partial class Monkey
     Vector2 RandomControl() =>
         RandomCenterOf(Scenes.FindAll<Widget>().Where(widget => widget is Control || TakesInput(widget)));
 
-    /// <summary>A badge on the map, or something that can be carried there.</summary>
+    /// <summary>A point on one of the map's tokens, or sometimes on any widget that takes clicks or drags.</summary>
     Vector2 RandomToken()
     {
         Token[] tokens = [.. Scenes.FindAll<Token>().Where(MapPlayer.IsInReach)];

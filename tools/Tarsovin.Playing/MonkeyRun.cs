@@ -14,7 +14,10 @@ public sealed class MonkeyRun(GameDriver game, int seed)
 
     public string RecentActions => monkey.RecentActions;
 
-    /// <summary>Plays for ten minutes, not counting the turns that are skipped to reach a later stage.</summary>
+    /// <summary>
+    /// Plays at random for ten minutes, not counting the turns that a <see cref="SensiblePlayer"/> plays to reach a
+    /// later stage.
+    /// </summary>
     public void Play()
     {
         Scenes.Load(FrontEnd.SplashScene);
@@ -36,6 +39,7 @@ public sealed class MonkeyRun(GameDriver game, int seed)
             PlayAtRandom(105, mayLeave: false);
         }
 
+        // A score card ends the game, so the monkey also sees the end screens.
         if (App.GetWorld() is { } world)
             world.playerScoreCard ??= new ScoreCard(random.Next(2) == 0, world.simulation, world);
         PlayAtRandom(45);
@@ -43,7 +47,7 @@ public sealed class MonkeyRun(GameDriver game, int seed)
         PlayAtRandom(90);
     }
 
-    /// <summary>Plays for a few seconds on each screen of campaigns and challenges.</summary>
+    /// <summary>Plays for a few seconds in each state of a campaign, and in the weekly challenge.</summary>
     public void PlayCampaignsAndChallenges()
     {
         CampaignPlayer.UnlockModes();
@@ -72,6 +76,8 @@ public sealed class MonkeyRun(GameDriver game, int seed)
             prepare(campaign);
             campaign.Save();
             campaigns.Enter("Campaign");
+
+            // Without a saved game, this screen only leads to the next choice.
             if (CampaignPlayer.Menu.Top is CampaignLoadPanel3d { containsQuickSave: false })
                 player.Click("Continue");
             PlayAndCheck();
@@ -103,7 +109,7 @@ public sealed class MonkeyRun(GameDriver game, int seed)
     {
         game.Start(new LaunchData(Launcher.Khost) { tutorialMode = mode, difficulty = Difficulty.Casual });
         monkey.MayLeave = false;
-        for (int turn = 0; turn < 60 && Tutorial.IsActive; turn++)
+        for (int second = 0; second < 60 && Tutorial.IsActive; second++)
         {
             monkey.Play(1);
             stuckCheck.TakeStep();

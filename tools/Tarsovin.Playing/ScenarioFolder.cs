@@ -1,6 +1,6 @@
 namespace Tarsovin.Playing;
 
-/// <summary>Reads a scenario from a folder on disk, as the game does, in the running host.</summary>
+/// <summary>Recognises the folders of scenarios, and copies the sample.</summary>
 public static class ScenarioFolder
 {
     /// <summary>The documentation's sample, which authors can start from.</summary>

@@ -59,7 +59,7 @@ public sealed class ScenarioPlayer(GameDriver game)
         return AwaitList();
     }
 
-    /// <summary>Scrolls down until the list asks for no more.</summary>
+    /// <summary>Scrolls down until the list is complete.</summary>
     public ScenarioPlayer ReadToTheEnd()
     {
         for (int page = 0; Browser.scroller.moreItemsAvailable; page++)
@@ -68,7 +68,7 @@ public sealed class ScenarioPlayer(GameDriver game)
                 throw new TimeoutException("The list does not end.");
             int before = Browser.Shown.Count;
             Browser.scroller.scroller.JumpTo(before);
-            game.Await("the next page", () => HasGrownFrom(before));
+            game.Await("the next page", () => HasGrownOrEnded(before));
         }
         return this;
     }
@@ -93,7 +93,9 @@ public sealed class ScenarioPlayer(GameDriver game)
         return TakeTheWizard();
     }
 
-    /// <summary>Clicks through the wizard. If it can choose, takes the first region and governor, and Normal.</summary>
+    /// <summary>
+    /// Clicks through the wizard. Where it offers a choice, takes the first region or governor, or Normal.
+    /// </summary>
     public WorldController TakeTheWizard()
     {
         AwaitLoading();
@@ -114,7 +116,7 @@ public sealed class ScenarioPlayer(GameDriver game)
         return Menus.AwaitGame();
     }
 
-    /// <summary>A folder is read in the background, behind a pop-up.</summary>
+    /// <summary>Waits while the scenario's folder is read in the background, behind a pop-up.</summary>
     public void AwaitLoading()
     {
         game.Await("the scenario's files", () => !MenuPlayer.Sees("Loading scenario"), seconds: 3600);
@@ -123,12 +125,12 @@ public sealed class ScenarioPlayer(GameDriver game)
 
     ScenarioPlayer AwaitList()
     {
-        game.Await("the list", () => HasGrownFrom(0), seconds: 3600);
+        game.Await("the list", () => HasGrownOrEnded(0), seconds: 3600);
         Menus.Settle();
         return this;
     }
 
-    bool HasGrownFrom(int count) => Browser.Shown.Count > count || !Browser.scroller.moreItemsAvailable;
+    bool HasGrownOrEnded(int before) => Browser.Shown.Count > before || !Browser.scroller.moreItemsAvailable;
 
     void Answer(string caption)
     {

@@ -1,14 +1,15 @@
 namespace Tarsovin.Playing;
 
 /// <summary>
-/// Checks that the player is not stuck, by leaving the current screen with nothing but clicks and the back key.
+/// Checks that the player is not stuck: finds the way back to a running game or the home screen, with nothing but the
+/// pointer or a finger, and the back key.
 /// </summary>
 public sealed class StuckCheck(GameDriver game)
 {
     const int MaxSteps = 120;
     const float MaxTurnSeconds = 1.5f;
 
-    /// <summary>The buttons that give up a game or a lobby.</summary>
+    /// <summary>The buttons that leave a game, or confirm that.</summary>
     public static readonly string[] Exits = ["Quit", "Save and Quit", "Exit", "Concede", "Forfeit", "Quit to Menu"];
 
     static readonly string[] ClosingButtons =
@@ -39,7 +40,7 @@ public sealed class StuckCheck(GameDriver game)
     static bool IsInGame => App.GetWorld() is { IsBuilt: true };
     public static bool IsDialogOpen => Scenes.Find<MenuPopup>() != null || Scenes.Find<Confirm>() != null;
 
-    // In the menus, "Continue" leads further from home.
+    // In the menus, "Continue" leads further from home, so "Back" comes first.
     static string[] ButtonsToTry =>
         IsInGame || IsDialogOpen ? ClosingButtons : ["Quit to Menu", "Back", .. ClosingButtons, "Leave Lobby", "Quit"];
     static string HomeEntry => FrontEnd.IsTouch ? "Play" : "Single Player";
@@ -65,7 +66,7 @@ public sealed class StuckCheck(GameDriver game)
             return false;
         steps++;
         if (IsInGame)
-            ClearTheMap();
+            TakeStepInGame();
         else
             Dismiss();
         return true;
@@ -93,7 +94,7 @@ public sealed class StuckCheck(GameDriver game)
         else if (random.Next(2) == 0)
             Host.Tap(ButtonEvent.back_button.key);
         else
-            ClearTheMap();
+            TakeStepInGame();
         return true;
     }
 
@@ -106,8 +107,8 @@ public sealed class StuckCheck(GameDriver game)
     static Button? FirstOf(string[] captions) =>
         captions.Select(MenuPlayer.Find).FirstOrDefault(button => button is { IsInteractable: true });
 
-    // During a tutorial a running clock proves nothing, because the next lesson may be missing. So it must be
-    // completed.
+    // During a tutorial a running clock proves nothing, because the next lesson may be missing. So the whole tutorial
+    // must be completed.
     bool TryPlayTurn()
     {
         var (world, turn) = (World, game.Turn);
@@ -128,7 +129,7 @@ public sealed class StuckCheck(GameDriver game)
 
     bool IsCovered() => IsDialogOpen || Hud.HasOpenWindows() || Hud.eventPopup.IsOpen();
 
-    void ClearTheMap()
+    void TakeStepInGame()
     {
         if (IsDialogOpen || Hud.settings.IsOpen())
             Dismiss();
@@ -150,7 +151,7 @@ public sealed class StuckCheck(GameDriver game)
             Resume(play);
     }
 
-    // A match counts down first, and starts its count again at each click.
+    // A match counts down first. Wait for that, because another click would start the countdown again.
     void Resume(Button play)
     {
         bool isMatch = World.launchdata.isMultiplayer;
@@ -160,11 +161,13 @@ public sealed class StuckCheck(GameDriver game)
     }
 
     /// <summary>
-    /// Tries the back key, which the monkey may have unbound, the buttons, and a click beside an open list.
+    /// Presses the back key, which the monkey may have unbound, or clicks a button or, if there is none, beside an open
+    /// list.
     /// </summary>
     void Dismiss()
     {
-        // There may be nothing to go back from, and the key would then open the pause menu again and again.
+        // In a tutorial or after a game's end, there may be nothing to go back from. The key would then open the pause
+        // menu again and again.
         bool wouldPause =
             IsInGame && !IsDialogOpen && !Hud.settings.IsOpen() && (Tutorial.IsActive || World.IsGameOver);
         if (random.Next(2) == 0 && !wouldPause)
@@ -175,7 +178,8 @@ public sealed class StuckCheck(GameDriver game)
             map.Click(Vector2.One);
     }
 
-    // The game moves the camera to an overdue decision, but the view may have been moved away since.
+    // The game moves the camera to an overdue decision, but the view may have been moved away since. So zoom out until
+    // the decision is in reach.
     void Open(DecisionToken token)
     {
         if (MapPlayer.IsInReach(token))
@@ -191,7 +195,8 @@ public sealed class StuckCheck(GameDriver game)
         }
     }
 
-    // Drags the map until the marker is no longer under a panel. That is only possible in a closer view.
+    // Drags the map to move a token out from under a panel. Zooms in first, because a map that is wholly visible cannot
+    // be dragged.
     void Uncover(Token token)
     {
         var middle = Display.Size / 2;

@@ -8,17 +8,19 @@ public sealed class TutorialPlayer(Host host, bool byFinger = false)
 {
     const int FramesToObserve = 150;
     const float TimeoutSeconds = 90;
-    const float SecondsToRetry = 10;
+    const float SecondsBeforeRetry = 10;
 
     /// <summary>How far from its target an arrow may end, in canvas units.</summary>
     const float ArrowReach = 24;
 
     readonly MenuPlayer player = new(host, byFinger);
 
-    /// <summary>How many frames it lingers over each page, at least.</summary>
+    /// <summary>How many frames it reads a page before it does what the page says.</summary>
     public int ReadingFrames { get; init; } = 20;
 
-    /// <summary>Called for each page, before the player does what it says.</summary>
+    /// <summary>
+    /// Called for each page that is still shown after it was read, before the player does what it says.
+    /// </summary>
     public Action<string>? OnPage { get; init; }
 
     public List<string> Pages { get; } = [];
@@ -67,7 +69,7 @@ public sealed class TutorialPlayer(Host host, bool byFinger = false)
     void ClickUntil(Rect target, Func<bool> isDone)
     {
         Click(target.Center);
-        if (host.StepUntil(isDone, SecondsToRetry))
+        if (host.StepUntil(isDone, SecondsBeforeRetry))
             return;
         for (int spot = 0; spot < 25 && !isDone(); spot++)
         {

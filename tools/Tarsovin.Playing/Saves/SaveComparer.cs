@@ -18,7 +18,7 @@ public static class SaveComparer
     static ILookup<string, (string Name, object Value)> ByChapter(SaveContents save) =>
         save
             .Values.SelectMany(Unfold, (saved, part) => (saved, part))
-            .Where(it => !IsResetByLoading(it.saved, it.part.Name))
+            .Where(it => !MayDiffer(it.saved, it.part.Name))
             .ToLookup(it => it.saved.Chapter, it => it.part);
 
     // Plain records are stored as one JSON text.
@@ -38,9 +38,10 @@ public static class SaveComparer
             .Select(field => ($"{owner}.{field.Name}", (object)field.Value.GetRawText()));
     }
 
-    static bool IsResetByLoading(SavedValue saved, string name) =>
+    static bool MayDiffer(SavedValue saved, string name) =>
         saved switch
         {
+            // The state of the random numbers. Decorations such as clouds draw some even while the clock stands.
             { Chapter: "pre_global_rng" } => true,
             // The elapsed time when the timer was last read. It is computed again from the other values.
             { Owner: Timer, Place: 1 } => true,
@@ -65,6 +66,7 @@ public static class SaveComparer
             ? was.Equals(now) || MathF.Abs(was - now) <= Slack(saved.Name.Split(' ')[^1])
             : saved.Value.Equals(loaded);
 
+    /// <summary>How far a position may move, in map units. Other numbers must not change.</summary>
     static float Slack(string owner) =>
         owner switch
         {

@@ -3,7 +3,10 @@ namespace Tarsovin.Playing;
 /// <summary>One value of a save, with the object that it belongs to and its position in that object's record.</summary>
 public readonly record struct SavedValue(string Chapter, Serializable Owner, int Place, object Value);
 
-/// <summary>Every value that a save of the game would contain. Creating it does not change the game.</summary>
+/// <summary>
+/// Every value that a save of the game would contain, except for the open decisions that a loaded game asks again.
+/// Creating this object does not change the game.
+/// </summary>
 public sealed class SaveContents : SaveContext
 {
     Serializable owner;
@@ -15,7 +18,7 @@ public sealed class SaveContents : SaveContext
         owner = world;
         Serialize(world.launchdata).Serialize(world);
         Complete();
-        RemoveQuestionsThatAreAskedAgain(world.gameDecisions);
+        RemoveDecisionsThatAreAskedAgain(world.gameDecisions);
     }
 
     public List<SavedValue> Values { get; } = [];
@@ -57,8 +60,9 @@ public sealed class SaveContents : SaveContext
         return count;
     }
 
-    // The decisions' chapter ends with the open ones: their count, then an ident, a zone and a turn for each.
-    void RemoveQuestionsThatAreAskedAgain(BaseGameDecisions decisions)
+    // The decisions' chapter ends with the open ones: their count, then an ident, a zone and a turn for each. The
+    // removed ones would shift the places of the others, so these have none.
+    void RemoveDecisionsThatAreAskedAgain(BaseGameDecisions decisions)
     {
         int first = Values.FindLastIndex(value => value.Owner == decisions) - 3 * decisions.engaged.Count;
         var open = Values.GetRange(first + 1, 3 * decisions.engaged.Count).Chunk(3);

@@ -5,7 +5,7 @@ namespace Tarsovin.Playing;
 /// <summary>A source file of the game, in which the checks search for names of things that must exist.</summary>
 public sealed partial class GameSource(string name, string code)
 {
-    readonly string text = Token().Replace(code, token => token.Value.StartsWith("//") ? "" : token.Value);
+    readonly string withoutComments = Token().Replace(code, token => token.Value.StartsWith("//") ? "" : token.Value);
 
     public static IReadOnlyList<GameSource> All => field ??= [.. Read()];
 
@@ -15,20 +15,21 @@ public sealed partial class GameSource(string name, string code)
     /// <summary>
     /// Every plain string in it. Interpolated ones are left out, since only a run can say what they name.
     /// </summary>
-    public IEnumerable<string> Literals() => LiteralsIn(text);
+    public IEnumerable<string> Literals() => LiteralsIn(withoutComments);
 
     public IEnumerable<string> Matches([StringSyntax("Regex")] string pattern) =>
-        Regex.Matches(text, pattern).Select(match => match.Value);
+        Regex.Matches(withoutComments, pattern).Select(match => match.Value);
 
     /// <summary>
-    /// The strings that are passed as one argument to the calls that match the pattern, including both branches of a
-    /// conditional. Strings that are only a part of the argument are left out.
+    /// The strings that are passed as the argument at this index to the calls that match the pattern, including both
+    /// branches of a conditional. Strings that are only a part of the argument are left out.
     /// </summary>
     public IEnumerable<string> Arguments(string callPattern, int index) =>
         ArgumentCode(callPattern, index).SelectMany(argument => Outermost(argument, 0).Select(Plain).OfType<string>());
 
     /// <summary>
     /// Like <see cref="Arguments"/>, but also through lists, <c>nameof</c>, and this file's constants and tables.
+    /// Without an index, finds the names in all arguments.
     /// </summary>
     public IEnumerable<string> NamesPassedTo(string callPattern, int? index) =>
         ArgumentCode(callPattern, index).SelectMany(NamesIn);
@@ -40,30 +41,33 @@ public sealed partial class GameSource(string name, string code)
     public IEnumerable<string> NamesComparedWith(string memberPattern) =>
         Matches($@"\b{memberPattern} (==|!=|is) ""[^""]*""( or ""[^""]*"")*").SelectMany(LiteralsIn);
 
-    /// <summary>The strings in a piece of code, and in the constants and tables of this file that it names.</summary>
-    public IEnumerable<string> NamesIn(string argument)
+    /// <summary>
+    /// The strings in a piece of code, and in the constants and tables of this file that it names. If the code is only
+    /// a <c>nameof</c>, the name in it.
+    /// </summary>
+    public IEnumerable<string> NamesIn(string snippet)
     {
-        if (Regex.Match(argument, @"^\s*nameof\((\w+)\)\s*$") is { Success: true } member)
+        if (Regex.Match(snippet, @"^\s*nameof\((\w+)\)\s*$") is { Success: true } member)
             return [member.Groups[1].Value];
-        var identifiers = Regex.Matches(Token().Replace(argument, " "), @"\b[A-Za-z]\w+\b");
-        return LiteralsIn(argument).Concat(identifiers.SelectMany(identifier => NamesHeldBy(identifier.Value)));
+        var identifiers = Regex.Matches(Token().Replace(snippet, " "), @"\b[A-Za-z]\w+\b");
+        return LiteralsIn(snippet).Concat(identifiers.SelectMany(identifier => NamesHeldBy(identifier.Value)));
     }
 
-    // Without an index, every argument. Those that are joined together from several parts are left out.
+    // Arguments that are joined together from several parts are left out.
     IEnumerable<string> ArgumentCode(string callPattern, int? index)
     {
-        foreach (Match call in Regex.Matches(text, $@"\b({callPattern})\("))
+        foreach (Match call in Regex.Matches(withoutComments, $@"\b({callPattern})\("))
         {
             var (start, argument, isJoined) = (call.Index + call.Length, 0, false);
-            foreach (var token in Outermost(text, start))
+            foreach (var token in Outermost(withoutComments, start))
             {
                 isJoined |= token.Value == "+";
                 if (token.Value is not ("," or ")"))
                     continue;
                 if (!isJoined && argument == (index ?? argument))
-                    yield return text[start..token.Index];
+                    yield return withoutComments[start..token.Index];
                 start = token.Index + 1;
-                argument = argument + 1;
+                argument++;
                 isJoined = false;
             }
         }

@@ -9,7 +9,8 @@ public static partial class Placeholders
     public static partial Regex Pattern();
 
     /// <summary>
-    /// Markup must come as often as in the key. An argument or a symbol may be repeated, or said only once.
+    /// Whether both have the same placeholders. Markup, such as "{/emph}" or a tag, must come as often as in the key.
+    /// An argument or a symbol may be repeated, or said only once.
     /// </summary>
     public static bool Match(string key, string translation) => Of(key).SequenceEqual(Of(translation));
 

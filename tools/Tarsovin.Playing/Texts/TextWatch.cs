@@ -13,8 +13,8 @@ public static partial class TextWatch
         field ??= [.. TranslationFile.Read().Select(row => new NormalizedString(row[0]))];
 
     /// <summary>
-    /// The licences, the hub's file name, and the choices of a scenario's variables, which are looked up but never
-    /// shown.
+    /// The licences, the languages' own names, the hub's file name, and the choices of a scenario's variables. These
+    /// choices are looked up but never shown.
     /// </summary>
     static HashSet<string> Exempt =>
         field ??= [
@@ -29,7 +29,9 @@ public static partial class TextWatch
     /// <summary>Names, messages and scenarios by players, which are shown as they are in every language.</summary>
     public static ConcurrentBag<string> WrittenByPlayers { get; } = [];
 
-    /// <summary>The words in the names of operations, which are the same in every language.</summary>
+    /// <summary>
+    /// The game's name and the words in the names of operations, which are the same in every language.
+    /// </summary>
     static HashSet<string> Names =>
         field ??= [
             "Tarsovin",
@@ -76,6 +78,10 @@ public static partial class TextWatch
     /// <summary>The start of a text, on one line, for messages.</summary>
     public static string Opening(string text) => text[..Math.Min(text.Length, 80)].ReplaceLineEndings(" ");
 
+    /// <summary>
+    /// Whether a text has words that need a translation: they are not names, and come neither from a text that has a
+    /// row nor from a player.
+    /// </summary>
     static bool HasOwnWords(string text)
     {
         // A text with an underscore is an ident, which only the developers' windows show.

@@ -149,7 +149,7 @@ static class AutoplayVerb
         return report.Errors == 0 ? 0 : 1;
     }
 
-    // Each game needs a process of its own, because much of the game's state is static.
+    // Games that run at the same time need a process each, because much of the game's state is static.
     static int PlayInChildren(List<GamePlan> plans)
     {
         int exitCode = 0;

@@ -4,14 +4,14 @@ using Tarsovin.Engine.Sdl;
 
 namespace Tarsovin.Tools;
 
-/// <summary>Times are measured with the real clock, so run this on an idle machine.</summary>
+/// <summary>Times are measured with the real clock, so they need an otherwise idle machine.</summary>
 sealed record BenchReport(
     double StartToMenuMs,
     double MapLoadMs,
     double TurnMsMedian,
     double TurnMsP99,
     double UpdateMsMedian,
-    long IdleBytesPerFrame,
+    long PausedBytesPerFrame,
     double SaveMs,
     double LoadMs,
     double FrameMsMedian,
@@ -30,7 +30,7 @@ sealed record BenchReport(
             new(TurnMsMedian, 1),
             new(TurnMsP99, 5),
             new(UpdateMsMedian, 1),
-            new(IdleBytesPerFrame, 1024),
+            new(PausedBytesPerFrame, 1024),
             new(SaveMs, 50),
             new(LoadMs, 1500),
             // With software OpenGL.
@@ -43,11 +43,11 @@ sealed record BenchReport(
 }
 
 /// <summary>
-/// The most memory in use at the menu and in an hour of play, and how much the hour's second half adds.
+/// The memory in use at the menu, the most in an hour of play, and how much the hour's second half adds.
 /// </summary>
 sealed record MemoryReport(long MenuMemoryMb, long HourMemoryMb, long HourGrowthMb)
 {
-    // The growth varies by 10 in either direction. More than this is a leak.
+    // Without a leak, the growth varies by 10 in either direction. The limit leaves some room.
     public bool Check() => Limit.Check(this, new(MenuMemoryMb, 260), new(HourMemoryMb, 520), new(HourGrowthMb, 25));
 }
 
@@ -75,7 +75,8 @@ sealed class BenchRun(SdlHost host)
         PlayWithoutDrawing();
         double load = Timed(game.Reload);
         double frame = MedianFrame(game.HandleInterruptions);
-        long idleBytes = BytesPerPausedFrame();
+        game.World.gameView.clock.OnPause();
+        long pausedBytes = BytesPerFrame();
         double pausedCpu = CpuPercent();
         double baseline = BaselineFrame();
         long peak = Process.GetCurrentProcess().PeakWorkingSet64 >> 20;
@@ -85,7 +86,7 @@ sealed class BenchRun(SdlHost host)
             Percentile(turns.TakeLast(TurnsTimed), 0.5),
             Percentile(turns.TakeLast(TurnsTimed), 0.99),
             Percentile(updates, 0.5),
-            idleBytes,
+            pausedBytes,
             Math.Round(latestSave, 1),
             Math.Round(load),
             frame,
@@ -100,6 +101,8 @@ sealed class BenchRun(SdlHost host)
     public MemoryReport MeasureMemory()
     {
         LoadMenu();
+
+        // Only lets time pass: the idle menu frees unused memory after some seconds.
         CpuPercent();
         long menuMemory = Environment.WorkingSet >> 20;
         var hour = new HourOfPlay(host, game);
@@ -122,6 +125,7 @@ sealed class BenchRun(SdlHost host)
         return JsonSerializer.Deserialize<MemoryReport>(report, JsonSerializerOptions.Web)!;
     }
 
+    /// <summary>Returns how many milliseconds have passed since the program started.</summary>
     double LoadMenu()
     {
         GameSettings.Video.ApplyCurrent();
@@ -202,15 +206,15 @@ sealed class BenchRun(SdlHost host)
         return Math.Round(100 * fraction, 1);
     }
 
-    long BytesPerPausedFrame()
+    long BytesPerFrame()
     {
-        game.World.gameView.clock.OnPause();
         host.Step(FramesToWarmUp);
         long before = GC.GetAllocatedBytesForCurrentThread();
         host.Step(FramesTimed);
         return (GC.GetAllocatedBytesForCurrentThread() - before) / FramesTimed;
     }
 
+    /// <summary>The time of a frame that only draws one picture over the whole window, in milliseconds.</summary>
     double BaselineFrame()
     {
         var quad = new SpriteNode(picture: BasicPictures.SoftDot) { Size = Display.Size };

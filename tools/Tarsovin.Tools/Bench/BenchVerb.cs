@@ -4,7 +4,7 @@ using Tarsovin.Engine.Sdl;
 
 namespace Tarsovin.Tools;
 
-/// <summary>Measures speed and memory in a real window, and prints one JSON object.</summary>
+/// <summary>Measures the game in a real window, or a hub, and prints one JSON object.</summary>
 static class BenchVerb
 {
     public static Command Create()

@@ -31,9 +31,9 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
     static readonly Language[] Languages = [Locale.EN, Locale.JA];
 
     /// <summary>
-    /// The most memory that was in use, in megabytes. Both halves show the same windows in the same languages, and end
-    /// with the chapter that needs the most memory, when all caches are full. So if the second half needs more than the
-    /// first, there is a leak.
+    /// Plays half of the hour, and returns the most memory that was in use, in megabytes. Both halves show the same
+    /// windows in the same languages, and end with the chapter that needs the most memory, when all caches are full. So
+    /// if the second half needs more than the first, there is a leak.
     /// </summary>
     public long PlayHalf(Launcher map)
     {
@@ -58,7 +58,8 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
         return most >> 20;
     }
 
-    // Like a player, shows the screen for some seconds. If nothing moves, a window frees memory then, so this does too.
+    // Like a player, shows the screen for some seconds. If nothing moves, a player's window then frees memory, so this
+    // does too.
     void ShowScreen()
     {
         var (draws, step) = (host.IsDrawingEnabled, host.FixedStep);
@@ -82,15 +83,15 @@ sealed class HourOfPlay(SdlHost host, GameDriver game)
         {
             player.TakeTurn();
             host.IsDrawingEnabled = false;
-            game.PlayTurns(1, ReadCards);
+            game.PlayTurns(1, ReadEvents);
             host.Capture().Dispose();
         }
         App.LoadMenu();
         Rest();
     }
 
-    // A card stops the game until it has been read.
-    void ReadCards()
+    // An event's pop-up stops the game until it has been read.
+    void ReadEvents()
     {
         if (game.World.gameView.eventPopup.currentBundle != null)
             ShowScreen();

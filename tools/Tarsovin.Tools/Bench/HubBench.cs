@@ -19,6 +19,7 @@ sealed class HubBench(int matches, int seconds, bool withFlood)
     const int MaxConcurrentConnects = 16;
     const int ConnectionsPerFlood = 50;
     const long BytesAllocatedPerSecond = 56L << 20;
+    const double SecondsPerTurn = 1.1;
 
     static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(5);
 
@@ -49,7 +50,7 @@ sealed class HubBench(int matches, int seconds, bool withFlood)
                 (pair, match) =>
                     pair.Zip(
                         recording,
-                        (player, lines) => Replay(player, lines, clock, delaySeconds: 1.1 * match / matches)
+                        (player, lines) => Replay(player, lines, clock, delaySeconds: SecondsPerTurn * match / matches)
                     )
             )
         );

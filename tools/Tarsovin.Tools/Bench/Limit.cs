@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Tarsovin.Tools;
 
-/// <summary>The highest value that a measurement may have on an idle machine.</summary>
+/// <summary>A measurement, with the highest value that it may have on an idle machine.</summary>
 readonly record struct Limit(
     double Figure,
     double Most,

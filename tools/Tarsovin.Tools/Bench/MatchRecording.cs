@@ -49,6 +49,7 @@ static class MatchRecording
         Console.WriteLine(JsonSerializer.Serialize(messages));
     }
 
-    /// <summary>The packets of one frame.</summary>
+    /// <summary>The sizes of packets that are sent together.</summary>
+    /// <param name="At">Seconds since the start of the recording.</param>
     public sealed record Message(float At, int[] Sizes);
 }

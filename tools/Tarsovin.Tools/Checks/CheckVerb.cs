@@ -2,7 +2,7 @@ using System.CommandLine;
 
 namespace Tarsovin.Tools;
 
-/// <summary>Runs every content check and prints a line for each fault.</summary>
+/// <summary>Runs the content checks and prints a line for each fault.</summary>
 static class CheckVerb
 {
     static readonly Dictionary<string, Func<ICheck[]>> parts = new()

@@ -16,7 +16,7 @@ public sealed class MapCheck : ICheck
     static IEnumerable<string> FaultsOfFiles(string name)
     {
         var files = new BakedFiles(name);
-        if (files.All.Append(MapSource.FileOf(name)).FirstOrDefault(file => !File.Exists(file)) is { } missing)
+        if (files.Required.Append(MapSource.FileOf(name)).FirstOrDefault(file => !File.Exists(file)) is { } missing)
             return [$"{name}: {Path.GetFileName(missing)} is missing"];
         try
         {
@@ -24,7 +24,7 @@ public sealed class MapCheck : ICheck
             var map = BakedMapFile.Read(File.ReadAllBytes(files.Layout));
             if (map.SourceHash != source.Hash || (map.Project.IsDam && !File.Exists(files.Flood)))
                 return [$"{name}: it is not what the source gives; bake it again"];
-            return FaultsOf(map).Concat(SheetFaults(source, map, files).Select(fault => $"{name}: {fault}"));
+            return FaultsOf(map).Concat(SizeAndSheetFaults(source, map, files).Select(fault => $"{name}: {fault}"));
         }
         catch (MapSourceException fault)
         {
@@ -32,7 +32,7 @@ public sealed class MapCheck : ICheck
         }
     }
 
-    static IEnumerable<string> SheetFaults(MapSource source, BakedMap map, BakedFiles files)
+    static IEnumerable<string> SizeAndSheetFaults(MapSource source, BakedMap map, BakedFiles files)
     {
         if (files.Bytes > MaxBytes)
             yield return $"the baked files take {files.Bytes} bytes, over {MaxBytes}";

@@ -1,7 +1,7 @@
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// Checks what the map table, the tutorials and the official scenarios expect of the game's own maps.
+/// Checks what the map table, the rules, the tutorials and the official scenarios expect of the game's own maps.
 /// </summary>
 public static class MapRequirements
 {

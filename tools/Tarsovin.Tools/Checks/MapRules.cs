@@ -3,10 +3,7 @@ namespace Tarsovin.Tools;
 /// <summary>Checks what the game requires of every map.</summary>
 public static class MapRules
 {
-    /// <summary>The game joins two roads if the end of one is at most this far from a point of the other.</summary>
-    const float JointReach = 16;
-
-    /// <summary>How many rows at the top of the map the game leaves free when it places tokens at random.</summary>
+    /// <summary>How many rows of cells at the top the game avoids when it places tokens at random.</summary>
     const int TopClearance = 8;
 
     public static IEnumerable<string> Faults(BakedMap map)
@@ -49,9 +46,11 @@ public static class MapRules
 
     static bool AreJoined(BakedRoad a, BakedRoad b) => EndsOn(a, b) || EndsOn(b, a);
 
+    /// <summary>Whether one end of a road is so near to a point of the other that the game joins them.</summary>
     static bool EndsOn(BakedRoad road, BakedRoad other) =>
         other.Points.Any(point =>
-            MathF.Min(Vector2.Distance(point, road.Points[0]), Vector2.Distance(point, road.Points[^1])) <= JointReach
+            MathF.Min(Vector2.Distance(point, road.Points[0]), Vector2.Distance(point, road.Points[^1]))
+            <= Constants.RoadIntersectRadius
         );
 
     /// <summary>

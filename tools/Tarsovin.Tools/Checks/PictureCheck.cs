@@ -73,7 +73,7 @@ public sealed partial class PictureCheck : ICheck
         from Match cell in SheetPicture().Matches(File.ReadAllText(sheet))
         select (Path.GetFileName(sheet), cell.Value);
 
-    /// <summary>The paths that the game puts together as it runs.</summary>
+    /// <summary>The paths that are in the game's tables, or that it puts together from them.</summary>
     static IEnumerable<(string place, string path)> NamedByTables() =>
         [
             .. Launcher.All.Select(map => ("Launcher", map.preview_image)),

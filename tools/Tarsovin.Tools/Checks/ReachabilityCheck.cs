@@ -70,7 +70,8 @@ public sealed class ReachabilityCheck : ICheck
         return new WorldVariables(sources).Switches().Where(name => !setBySheets.Contains(name));
     }
 
-    // The game unlocks an ability, shares it between two players, or looks it up to put it on a button.
+    // Code grants an ability if it unlocks it, shares it between two players, or looks it up to put it on a button. A
+    // type that ends in "_Passive" is not an ability of its own, but the passive part of another.
     static IEnumerable<AbilityType> UngrantedAbilities(
         List<Tech> initiatives,
         List<Perk> perks,

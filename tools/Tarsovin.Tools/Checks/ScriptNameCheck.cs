@@ -9,6 +9,7 @@ namespace Tarsovin.Tools;
 /// </summary>
 public sealed class ScriptNameCheck : ICheck
 {
+    // The calls whose first argument is the ident of a decision or of an event.
     const string TakingDecision =
         @"ForceDecision|DestroyDecisions|DecisionOption|NumFired|LastDecisionMade|gameDecisions\.Find";
     const string TakingEvent = @"EventFired|EventCount|gameEvents\.Find";
@@ -75,6 +76,7 @@ public sealed class ScriptNameCheck : ICheck
             .. sources.PassedTo("Trigger", 0),
             .. sources.HeldBy("DiscoveryEvent|PlunderEvent"),
             .. sources.PassedTo(@"Demand \w+ = new", 0),
+            // This call adds a prefix, which depends on the map's project.
             .. from happening in sources.PassedTo("TriggerProjectEvent", 0)
             from project in new[] { "dam_", "lip_" }
             select happening with

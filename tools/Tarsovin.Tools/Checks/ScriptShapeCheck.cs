@@ -21,8 +21,9 @@ public sealed class ScriptShapeCheck : ICheck
         "outcome",
     ];
 
-    // The zone is known in some phases only, and a draw in every phase would change the games.
-    static readonly string[] OnlyInOnePhase = ["here", "local", "decision", "Rand", "Rand1", "Chance", "RollForStory"];
+    // The zone and the decision are known in some phases only. A random number that is drawn in every phase would
+    // change all later ones.
+    static readonly string[] NotInEveryPhase = ["here", "local", "decision", "Rand", "Rand1", "Chance", "RollForStory"];
 
     public IEnumerable<string> Faults() => FaultsOf(GameSource.All);
 
@@ -51,7 +52,7 @@ public sealed class ScriptShapeCheck : ICheck
         statement switch
         {
             IfStatementSyntax => Conditions.Contains(FirstTest(statement)),
-            LocalDeclarationStatementSyntax values => !NamesIn(values).Intersect(OnlyInOnePhase).Any(),
+            LocalDeclarationStatementSyntax values => !NamesIn(values).Intersect(NotInEveryPhase).Any(),
             _ => statement is ReturnStatementSyntax,
         };
 

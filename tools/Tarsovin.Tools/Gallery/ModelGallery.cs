@@ -22,8 +22,8 @@ static class ModelGallery
             select (view.Name, (Action<SKCanvas, SKRect>)((canvas, cell) => Draw(canvas, cell, view.Mesh)))
         );
 
-    // On the map a model shows its body and one other part. A headquarters model gets its
-    // parts stage by stage, so it is shown with all of them.
+    // On the map a model shows its body and one other part. A headquarters model gets its parts stage by stage, so it
+    // is shown with all of them.
     static IEnumerable<(string Name, Mesh Mesh)> Views(string path, Model model)
     {
         if (model.Parts.Count == 1 || path.StartsWith("models/headquarters/"))

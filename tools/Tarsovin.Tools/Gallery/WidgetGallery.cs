@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Tarsovin.Tools;
 
-/// <summary>Every piece of the theme in its states, at the smallest and the largest screen.</summary>
+/// <summary>Every piece of the theme in its states, on a small and a large screen.</summary>
 static partial class WidgetGallery
 {
     static readonly (int Width, int Height)[] Screens = [(1280, 720), (3840, 2160)];

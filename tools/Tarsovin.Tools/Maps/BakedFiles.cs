@@ -11,6 +11,10 @@ sealed class BakedFiles(string name)
     public string Flood => Path.Combine(Folder, "flood.webp");
     public string Preview => Path.Combine(Folder, "preview.webp");
     public string HalfPreview => Path.Combine(Folder, $"preview{Picture.HalfSuffix}.webp");
-    public string[] All => [Layout, Ground, Preview, HalfPreview, ZoneSheet.FileOf(name)];
-    public long Bytes => All.Sum(file => new FileInfo(file).Length);
+
+    /// <summary>The files that every map has.</summary>
+    public string[] Required => [Layout, Ground, Preview, HalfPreview, ZoneSheet.FileOf(name)];
+
+    /// <summary>The size of <see cref="Required"/>.</summary>
+    public long Bytes => Required.Sum(file => new FileInfo(file).Length);
 }

@@ -80,7 +80,8 @@ public sealed class MapBaker
     }
 
     /// <summary>
-    /// The fields that change with the zone's state: large ones, those nearest to its settlement first.
+    /// The largest fields, whose crops grow with the zone's support. Those nearest to its settlement have the lowest
+    /// tier.
     /// </summary>
     static IEnumerable<BakedField> Fields(IEnumerable<Scenery.Plot> plots, Vector2 settlement) =>
         plots
@@ -93,7 +94,7 @@ public sealed class MapBaker
                         Polyline.Round(plot.Position),
                         Polyline.Round(plot.Size),
                         plot.Angle,
-                        i * 3 / FieldsInAZone
+                        Tier: i * 3 / FieldsInAZone
                     )
             );
 

@@ -3,7 +3,8 @@ using Kind = vantor.game.GiftCard.Type;
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// Counts what the other player did to this region. A message counts only if it has changed what it should.
+/// Counts how often each kind of message from the other player has changed what it should in this region, and a few
+/// other events of the match, such as a lost connection.
 /// </summary>
 public sealed class ExchangeCounter : Component
 {

@@ -5,6 +5,7 @@ static class CampaignRules
 {
     const int Stages = 5;
     const int PerksPerOffer = 3;
+    const int MinorPerksPerMap = 3;
 
     public static IEnumerable<string> Faults(RuleSheets sheets)
     {
@@ -22,7 +23,7 @@ static class CampaignRules
             (PerkType.PLAYER_MINOR, Owed(stage => stage.player_perk_minor) + PerksPerOffer - 1),
             (PerkType.PLAYER_MAJOR, Owed(stage => stage.player_perk_major) + PerksPerOffer - 1),
             (PerkType.REBEL, Owed(stage => stage.rebel_perk)),
-            (PerkType.MAP_MINOR, Stages * PerksPerOffer),
+            (PerkType.MAP_MINOR, Stages * MinorPerksPerMap),
             (PerkType.MAP_MAJOR, Stages),
         ];
         foreach (var (type, least) in draws)

@@ -42,8 +42,8 @@ sealed class PerkRules(RuleSheets sheets, WorldVariables variables)
         if (!HasEffect(row))
             yield return "changes nothing";
 
-        // A perk's list only keeps the perk itself from being drawn after those in the list, so both must list each
-        // other.
+        // The perk_block of a perk only keeps the perk itself from being drawn after those that it names, so both must
+        // name each other.
         foreach (var other in sheets.Perks.Where(other => row.perk_block.Contains($"{other.ident}")))
             if (!other.perk_block.Contains($"{row.ident}"))
                 yield return $"blocks perk {other.ident}, which does not block it";

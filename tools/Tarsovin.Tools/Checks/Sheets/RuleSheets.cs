@@ -16,7 +16,10 @@ public sealed class RuleSheets
         Stages = Read(Campaign.PresetSheet, _ => new Gauntlet.Preset());
     }
 
-    /// <summary>A scenario's tree replaces the usual one, and its actions are added.</summary>
+    /// <summary>
+    /// A scenario's tree replaces the usual one. Its actions are added to those of the usual ones that the tree still
+    /// allows.
+    /// </summary>
     public RuleSheets(Scenario scenario)
         : this()
     {

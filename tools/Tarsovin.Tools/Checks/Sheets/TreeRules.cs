@@ -1,7 +1,8 @@
 namespace Tarsovin.Tools;
 
 /// <summary>
-/// Checks every tree of initiatives that a game can load: each row must have its own cell, and be reachable.
+/// Checks every tree of initiatives that a game can load: each row must have its own cell, be reachable, and lie beside
+/// the initiatives that it requires.
 /// </summary>
 sealed class TreeRules(RuleSheets sheets)
 {
@@ -25,11 +26,12 @@ sealed class TreeRules(RuleSheets sheets)
         ];
     }
 
-    /// <summary>A scenario's tree, on each map and with each governor that it allows.</summary>
+    /// <summary>The faults of a scenario's tree, on each map and with each governor that it allows.</summary>
     public IEnumerable<string> FaultsIn(Scenario scenario)
     {
         var given = new LaunchData(scenario);
         return (
+            // 0 leaves the choice to the player.
             from map in scenario.overview.scenario_map_selection == 0 ? [.. Launcher.All] : new[] { given.meta }
             from governor in scenario.overview.scenario_governor_selection == 0
                 ? [.. Partner.All]
@@ -40,7 +42,8 @@ sealed class TreeRules(RuleSheets sheets)
         ).Distinct();
     }
 
-    // Each map with each governor: as a single game, and in a campaign with each choice of perks that alters the tree.
+    // Each map with each governor: as a single game, and in a campaign with up to two perks that alter the tree. If
+    // these are the sheets of a match, only as a match, which has such perks in co-op.
     IEnumerable<(string Name, Predicate<Tech> Loads)> Games()
     {
         var campaign = new Campaign("", Difficulty.Normal);
@@ -69,7 +72,7 @@ sealed class TreeRules(RuleSheets sheets)
                         {
                             partner = governor,
                             perks = perks,
-                            lobbyID = 1,
+                            lobbyID = 1, // Makes it a match.
                         }
                     );
                 continue;

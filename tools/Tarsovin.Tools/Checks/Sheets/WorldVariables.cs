@@ -1,6 +1,9 @@
 namespace Tarsovin.Tools;
 
-/// <summary>Finds out which of the world's variables are read by a rule, and not only stored, set or shown.</summary>
+/// <summary>
+/// Finds out which of the region's variables the game reads, instead of only declaring or setting them, or showing them
+/// in the developers' windows.
+/// </summary>
 sealed class WorldVariables(IReadOnlyList<GameSource> sources)
 {
     const string DeclaredWithoutValue = @"(?<=\bpublic (bool|int|float) )\w+(?=;)";
@@ -26,7 +29,7 @@ sealed class WorldVariables(IReadOnlyList<GameSource> sources)
     public bool IsRead(string name) => Read.Contains(name);
 
     /// <summary>
-    /// The variables that a rule reads, but that start as false or 0 and are never changed by a rule.
+    /// The variables that the game reads, but that start as false or 0 and that its code never changes.
     /// </summary>
     public IEnumerable<string> Switches()
     {

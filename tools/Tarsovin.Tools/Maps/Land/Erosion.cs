@@ -94,7 +94,7 @@ static class Erosion
         float water = 1;
         float silt = 0;
         var (level, slope) = Probe(height, place);
-        for (int age = 0; age < StepsPerDrop; age++, water *= 1 - Evaporation)
+        for (int step = 0; step < StepsPerDrop; step++, water *= 1 - Evaporation)
         {
             heading = heading * Inertia * slope.Length() - slope * (1 - Inertia);
             if (heading.LengthSquared() < 1e-10f)

@@ -16,6 +16,8 @@ public sealed class Floodwater(Landscape land, (Vector2 From, Vector2 To) dam)
     public float DepthAt(Vector2 point)
     {
         float breach = BreachAt(point);
+
+        // Lakes do not rise.
         if (land.Water.Bodies[land.Water.NearestBody[point]].Flow == Vector2.Zero)
             return breach;
         float shore = MathF.Max(0, land.Water.Shore.At(point)) / MaxShoreDistance;
@@ -41,10 +43,10 @@ public sealed class Floodwater(Landscape land, (Vector2 From, Vector2 To) dam)
             var end = corner + 2 * half;
             blocks[Array.IndexOf(nearest, nearest.Min())].Add(new RectD(corner.X, corner.Y, end.X, end.Y).AsPath());
         }
-        PathsD land = [Polyline.ToPath(Polyline.Offset(region, -BorderWidth))];
+        PathsD inner = [Polyline.ToPath(Polyline.Offset(region, -BorderWidth))];
         return Array.ConvertAll(
             blocks,
-            own => Polyline.Largest(Clipper.Intersect(Clipper.Union(own, FillRule.NonZero), land, FillRule.NonZero))
+            own => Polyline.Largest(Clipper.Intersect(Clipper.Union(own, FillRule.NonZero), inner, FillRule.NonZero))
         );
     }
 

@@ -198,7 +198,7 @@ public sealed class Relief
         return height;
     }
 
-    /// <summary>Levels the water and the salt pans again after the erosion, and limits the height.</summary>
+    /// <summary>After the erosion, levels the water and the salt pans, and limits the height.</summary>
     float Settle(Vector2 point, float height)
     {
         const float knee = 46;

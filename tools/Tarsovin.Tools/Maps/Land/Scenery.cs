@@ -3,7 +3,7 @@ namespace Tarsovin.Tools;
 /// <summary>Every house, field and tree on the ground, inside the region and out.</summary>
 public sealed class Scenery
 {
-    /// <summary>A field as the picture shows it.</summary>
+    /// <summary>A field or a block of a town, as the picture shows it.</summary>
     /// <param name="Angle">In degrees, counter-clockwise.</param>
     public sealed record Plot(Vector2 Position, Vector2 Size, float Angle, int Colour);
 

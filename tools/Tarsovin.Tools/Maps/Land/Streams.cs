@@ -5,11 +5,12 @@ namespace Tarsovin.Tools;
 /// </summary>
 public sealed class Streams
 {
-    const int MinCatchment = 900;
+    // How many cells a stream drains, at least, where it ends and where it begins.
+    const int MinCatchmentAtMouth = 1800;
+    const int MinCatchmentAtSpring = 300;
 
-    /// <summary>
-    /// A stream from its spring to a larger one or the water, and how many cells it drains at its end.
-    /// </summary>
+    /// <summary>A stream from its spring to a larger one, the water or the edge of the ground.</summary>
+    /// <param name="Catchment">How many cells it drains at its end.</param>
     public sealed record Run(Vector2[] Line, int Catchment);
 
     public List<Run> Runs { get; } = [];
@@ -31,13 +32,13 @@ public sealed class Streams
         foreach (int cell in drainage.Uphill.OrderBy(cell => catchment[cell]))
             mainFeeder[downstream[cell]] = cell;
 
-        foreach (int mouth in drainage.Uphill.Where(cell => catchment[cell] > 2 * MinCatchment))
+        foreach (int mouth in drainage.Uphill.Where(cell => catchment[cell] > MinCatchmentAtMouth))
         {
             int below = downstream[mouth];
             if (mainFeeder[below] == mouth && downstream[below] != below)
                 continue;
             var line = new List<Vector2> { ground.CentreOf(below) };
-            for (int cell = mouth; cell >= 0 && catchment[cell] > MinCatchment / 3; cell = mainFeeder[cell])
+            for (int cell = mouth; cell >= 0 && catchment[cell] > MinCatchmentAtSpring; cell = mainFeeder[cell])
                 line.Insert(0, ground.CentreOf(cell));
             Runs.Add(
                 new Run(

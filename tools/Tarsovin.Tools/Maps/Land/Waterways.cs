@@ -7,6 +7,7 @@ public sealed class Waterways
     const float StretchLength = 260;
 
     /// <summary>A lake, or a stretch of river about as long as a zone is wide.</summary>
+    /// <param name="Flow">The direction of a river; zero for a lake.</param>
     public sealed record Body(Vector2 Flow);
 
     public List<Body> Bodies { get; } = [];

@@ -3,7 +3,7 @@ namespace Tarsovin.Tools;
 /// <summary>The outline of every zone and body of water, and which of them touch.</summary>
 public sealed class Frontiers
 {
-    /// <summary>Zones that share less than this only meet at a corner, with no cell to walk across.</summary>
+    /// <summary>Zones with a shorter common border only meet at a corner, with no cell to walk across.</summary>
     const float MinBorder = 30;
 
     readonly List<Outlines.Border>[] borders;
@@ -46,9 +46,9 @@ public sealed class Frontiers
         borders[zone].Where(border => border.Beyond == other).Select(border => border.Points).MaxBy(Polyline.Length)
         ?? [];
 
-    public float LandBetween(int a, int b) => Polyline.Length(Border(Math.Min(a, b), Math.Max(a, b)));
+    public float BorderLength(int a, int b) => Polyline.Length(Border(Math.Min(a, b), Math.Max(a, b)));
 
-    public bool ShareLand(int a, int b) => LandBetween(a, b) >= MinBorder;
+    public bool ShareLand(int a, int b) => BorderLength(a, b) >= MinBorder;
 
     public bool FaceAcrossWater(int a, int b) =>
         facing.GetValueOrDefault((Math.Min(a, b), Math.Max(a, b))) >= MinBorder;

@@ -19,7 +19,7 @@ public static class LatticeBuilder
                 : isWater || borders.Contains(place) ? territories.Owners[centre]
                 : Territories.Outside;
 
-            // A city's cell stays Urban if a road crosses it. A cell of water becomes Road only at a bridge.
+            // An Urban cell stays so if a road crosses it. A cell of water becomes Road only at a bridge.
             bool isBridge = roads.Bridges.Any(bridge =>
                 Polyline.Nearest([bridge.From, bridge.To], centre).Distance <= BakedLattice.Radius
             );

@@ -62,7 +62,7 @@ public sealed class Outlines(Territories territories, int seed)
         return walk;
     }
 
-    /// <summary>One of the four cells at a corner, counter-clockwise from the north-east.</summary>
+    /// <summary>The label of one of the four cells at a corner, counter-clockwise from the north-east.</summary>
     int Quadrant((int X, int Y) corner, int quadrant) =>
         labels[corner.X - (quadrant % 4 is 1 or 2 ? 1 : 0), corner.Y - (quadrant % 4 is 2 or 3 ? 1 : 0)];
 

@@ -107,7 +107,8 @@ public sealed class RoadPlanner
     }
 
     /// <summary>
-    /// The direction of a road at each of its inner stops, so that it has no kink there; zero at its ends.
+    /// The direction in which a road passes each of its crossroads, so that it has no kink there; zero at one where it
+    /// begins or ends.
     /// </summary>
     static Vector2[] Bearings(Vector2?[] stops) =>
         [
@@ -133,7 +134,7 @@ public sealed class RoadPlanner
             var gaps = zones
                 .Where(joined.Contains)
                 .SelectMany(from => zones.Where(to => !joined.Contains(to)).Select(to => (From: from, To: to)))
-                .Where(gap => frontiers.LandBetween(gap.From, gap.To) > 60)
+                .Where(gap => frontiers.BorderLength(gap.From, gap.To) > 60)
                 .ToList();
             if (gaps.Count == 0)
                 throw Source.Fault(
@@ -240,7 +241,7 @@ public sealed class RoadPlanner
     }
 
     /// <summary>
-    /// The cost of leaving a crossroads in another direction than planned. It decreases with the distance.
+    /// The cost of another direction than planned near an end of the route. It decreases with the distance from there.
     /// </summary>
     static float Swerve(Vector2 offset, Vector2 heading, Vector2 bearing) =>
         bearing == Vector2.Zero
@@ -248,8 +249,8 @@ public sealed class RoadPlanner
             : 26 * BakeMath.SmoothStep(60, 0, offset.Length()) * (1 - Vector2.Dot(heading, bearing));
 
     /// <summary>
-    /// Convoys start and end on a zone's first road, and their search never ends if that road leads to another zone. A
-    /// road out of the region is suitable; other zones get a short lane in the widest gap between their roads.
+    /// Convoys start and end on a zone's first road, and would drive in circles if it led to another zone. A road out
+    /// of the region is suitable; other zones get a short lane in the widest gap between their roads.
     /// </summary>
     void PutTerminusFirst(int zone)
     {

@@ -54,7 +54,7 @@ public sealed class Territories
     public Dictionary<(int, int), float> FacingShores()
     {
         const float widestRiver = 56;
-        // A line in any direction, drawn along the sides of cells, is longer than it should be by 4 / pi on average.
+        // A line in any direction, drawn along the sides of cells, is too long by a factor of 4 / pi on average.
         const float lengthOfSide = MathF.PI / 4;
         var lengths = new Dictionary<(int, int), float>();
         foreach (int cell in Labels.Indices.Where(cell => IsWater(Labels.Cells[cell])))
@@ -70,7 +70,9 @@ public sealed class Territories
     IEnumerable<int> Around(int cell) =>
         Steps.Four.Select(step => Labels.Beside(cell, step)).Where(other => other >= 0);
 
-    /// <summary>The ground within reach of the sites and lakes, without the ridges that nothing can cross.</summary>
+    /// <summary>
+    /// The ground within reach of the sites and lakes, without the impassable ridges that reach in from outside.
+    /// </summary>
     Raster<bool> Region()
     {
         var lakes = land.Source.Waters.Where(water => water.Kind != WaterKind.River).SelectMany(lake => lake.Points);
@@ -86,7 +88,7 @@ public sealed class Territories
             double outsideness = Math.Exp(framed.X / 14) + Math.Exp(framed.Y / 14) + 1 / (nearness * nearness);
             return outsideness < 1 && land.Relief.ToWall(point) > 0;
         });
-        var outside = Flood(0, cell => !region.Cells[cell]).ToHashSet();
+        var outside = FloodFill(0, cell => !region.Cells[cell]).ToHashSet();
         foreach (int cell in region.Indices)
             region.Cells[cell] = !outside.Contains(cell);
         return region;
@@ -174,7 +176,7 @@ public sealed class Territories
         var seen = new bool[Labels.Cells.Length];
         foreach (int start in Labels.Indices.Where(cell => !seen[cell]))
         {
-            pieces.Add(Flood(start, cell => Labels.Cells[cell] == Labels.Cells[start]));
+            pieces.Add(FloodFill(start, cell => Labels.Cells[cell] == Labels.Cells[start]));
             pieces[^1].ForEach(cell => seen[cell] = true);
         }
         var kept = new bool[Labels.Cells.Length];
@@ -205,7 +207,7 @@ public sealed class Territories
         }
     }
 
-    List<int> Flood(int start, Func<int, bool> belongs)
+    List<int> FloodFill(int start, Func<int, bool> belongs)
     {
         var cells = new List<int> { start };
         var seen = new HashSet<int> { start };

@@ -41,6 +41,7 @@ sealed class GroundColors(Landscape land, LandCover cover, Sunlight light)
             BakeMath.SmoothStep(-2, 2.5f, height - climate.SnowLine + 4 * mottle + 7 * hollow - 5 * (slope - 0.5f))
         );
 
+        // The ground between houses has the colour of some of their roofs.
         color = color.Mix(
             climate.Roofs[2],
             0.62f * BakeMath.SmoothStep(0, 0.4f, cover.BuiltUp.At(point) * (1 + 0.6f * mottle))
@@ -53,7 +54,7 @@ sealed class GroundColors(Landscape land, LandCover cover, Sunlight light)
     }
 
     /// <summary>Lays the water over the lit ground.</summary>
-    public Vector3 Flood(Vector2 point, Vector3 ground)
+    public Vector3 WithWater(Vector2 point, Vector3 ground)
     {
         float shore = land.Water.Shore.At(point);
         if (shore > 2)

@@ -23,7 +23,7 @@ static class GroundPainter
         PaintStreams(mapCanvas, baker.Land, baker.Cover);
         PaintRoadBeds(mapCanvas, baker.Roads);
 
-        mapCanvas.Recolor((point, color) => colors.Flood(point, color * light.At(point)));
+        mapCanvas.Recolor((point, color) => colors.WithWater(point, color * light.At(point)));
 
         landmarks.Paint();
         baker.Roads.Bridges.ForEach(scenery.Bridge);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Tarsovin.Tools;
 
-/// <summary>Paints the picture of a map that the menus show: its ground, with roads and borders drawn in.</summary>
+/// <summary>Paints the picture of a map that the menus show: its ground, with highways and borders drawn in.</summary>
 static class PreviewPainter
 {
     static readonly Vector3 Cream = Rgb.Of(0xFFF7E6);

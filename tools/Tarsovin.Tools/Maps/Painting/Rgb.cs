@@ -2,9 +2,7 @@ using SkiaSharp;
 
 namespace Tarsovin.Tools;
 
-/// <summary>
-/// Colours as vectors of red, green and blue from 0 to 1, for mixing and lighting.
-/// </summary>
+/// <summary>Colours as vectors of red, green and blue from 0 to 1, for mixing and lighting.</summary>
 static class Rgb
 {
     public static Vector3 Of(int rgb) => new Vector3((rgb >> 16) & 255, (rgb >> 8) & 255, rgb & 255) / 255;

@@ -117,6 +117,7 @@ public sealed partial class LobbyTests
         Assert.True(second.hidden);
 
         second.ToggleMuteChat();
+        Assert.True(second.recentStrip.Active);
         keys.Press(Key.Return);
         peer.AwaitReplies();
         Assert.True(second.input.IsFocused);

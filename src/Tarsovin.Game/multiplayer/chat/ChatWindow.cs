@@ -134,6 +134,7 @@ public partial class ChatWindow : Component, IWheelHandler
 
     public void UnMuteUI()
     {
+        recentStrip.Active = true;
         mutedSprite.SwitchState("UNMUTED");
         minimizeButton.Interactable = true;
         minimizeButton.Tooltip = "Chat";

@@ -101,6 +101,16 @@ public sealed class PlayingByHandTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_statistics_key_shows_the_statistics_while_the_region_window_is_open()
+    {
+        Begin();
+        player.Press(Key.E);
+        Assert.False(Hud.region.stats.Node.IsLive);
+        player.Press(Key.F).Settle();
+        Assert.True(Hud.region.IsOpen() && Hud.region.stats.Node.IsLive);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

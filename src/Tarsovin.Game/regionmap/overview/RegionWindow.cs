@@ -78,9 +78,9 @@ public abstract partial class RegionWindow : Window, ISimulateQ0, ISimulationSet
     {
         if (!CanOpenByKey)
             return false;
-        bool wasOpen = CloseMainWindow();
+        CloseMainWindow();
         OpenWithStatsCard();
-        return !wasOpen;
+        return true;
     }
 
     public bool OnButtonClose(ButtonEvents.Key key) => !stats.Node.IsLive && CloseByKey();

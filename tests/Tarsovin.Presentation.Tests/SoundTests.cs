@@ -83,6 +83,20 @@ public class SoundTests : KitTest
         Assert.Equal(("map", 1, true), (Sounds.bgm.Clip?.Name, Sounds.bgm.Volume, Sounds.bgm.IsPlaying));
     }
 
+    [Fact]
+    public void Music_that_was_lowered_before_it_had_faded_in_returns_to_full_volume()
+    {
+        SoundController.FadeBGM(1, 1, 1);
+        host.Step(40);
+        SoundController.FadeBGM(0.5f, 0, -1);
+        host.Step(60);
+        Assert.Equal(0.5f, Sounds.bgm.Volume);
+
+        SoundController.FadeBGM(1, 1, 1);
+        host.Step(60);
+        Assert.Equal(1, Sounds.bgm.Volume);
+    }
+
     [Theory]
     [InlineData(false, "audio/buttonclick")]
     [InlineData(true, "audio/buttonclose")]

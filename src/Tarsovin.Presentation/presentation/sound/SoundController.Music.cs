@@ -6,15 +6,21 @@ public partial class SoundController
 {
     public readonly SoundSource bgm = new() { Loop = true, Volume = 0 };
 
+    Routine? fade;
+
     /// <summary>The requested music. It may not be playing yet, if the previous music is still fading out.</summary>
     public SoundClip? targetMusic { get; private set; }
 
+    /// <summary>Fades the music to another volume. This replaces the previous fade.</summary>
     /// <param name="time">How long a fade from 0 to 1 takes, in seconds.</param>
     /// <param name="dir">
     /// 1 to increase the volume, -1 to decrease it. Does nothing if the volume is already beyond the target.
     /// </param>
-    public static void FadeBGM(float targetVol, float time, int dir) =>
-        sharedInstance.StartRoutine(sharedInstance.FadeVolume(targetVol, time, dir));
+    public static void FadeBGM(float targetVol, float time, int dir)
+    {
+        sharedInstance.fade?.Stop();
+        sharedInstance.fade = sharedInstance.StartRoutine(sharedInstance.FadeVolume(targetVol, time, dir));
+    }
 
     /// <summary>
     /// Sets the volume of the music to 0 immediately, and cancels all fades, including one to other music.

@@ -1,7 +1,8 @@
 namespace Tarsovin.Hub;
 
 /// <summary>
-/// The hub's folder, locked while a hub or one of its commands writes to it. Two hubs would split the players.
+/// The hub's folder, locked while a hub or one of its commands writes to it. If two hubs shared it, their players could
+/// not meet.
 /// </summary>
 public sealed class DataFolder : IDisposable
 {
@@ -39,8 +40,8 @@ public sealed class DataFolder : IDisposable
     }
 
     /// <summary>
-    /// Lets only the folder's owner use what the hub has written. Older versions let others read it, and files that
-    /// were written by root belong to root.
+    /// Lets only the folder's owner use what the hub has written. Older versions let others read it, and what the root
+    /// user has written belongs to that user.
     /// </summary>
     public void KeepPrivate()
     {

@@ -55,7 +55,7 @@ public sealed class Database : IDisposable
 
     public string HubId { get; }
 
-    /// <summary>Opens a hub's database, which the hub may be using meanwhile.</summary>
+    /// <summary>Opens the database of a backup, or of a hub that may be using it meanwhile.</summary>
     public static SqliteConnection Open(string folder)
     {
         string file = Path.Combine(folder, FileName);

@@ -28,16 +28,16 @@ static class FileRights
         Restrict(Directory.CreateDirectory(Path.Combine(parent, name)).FullName, parent);
 
     /// <summary>
-    /// Makes an existing file or folder private to the user who owns <paramref name="root"/>. Links are not followed.
+    /// Makes an existing file or folder private to the owner of <paramref name="dataFolder"/>. Links are not followed.
     /// </summary>
-    public static void Restrict(string path, string root)
+    public static void Restrict(string path, string dataFolder)
     {
         try
         {
             if (File.GetAttributes(path).HasFlag(FileAttributes.ReparsePoint))
                 return;
             if (OperatingSystem.IsLinux() && Environment.IsPrivilegedProcess)
-                GiveToOwnerOf(root, path);
+                GiveToOwnerOf(dataFolder, path);
             if (!OperatingSystem.IsWindows() && File.GetUnixFileMode(path) is var mode && (mode & ~Owner) != 0)
                 File.SetUnixFileMode(path, mode & Owner);
         }
@@ -52,13 +52,13 @@ static class FileRights
     }
 
     // Only root may do this. Without it, the hub's own user could not use what root has written.
-    static void GiveToOwnerOf(string root, string path)
+    static void GiveToOwnerOf(string dataFolder, string path)
     {
-        var (user, group) = OwnerOf(root);
+        var (user, group) = OwnerOf(dataFolder);
         string[] inside = Directory.Exists(path) ? Directory.GetFileSystemEntries(path, "*", allButLinks) : [];
         foreach (string entry in inside.Append(path))
             if (OwnerOf(entry) != (user, group) && lchown(entry, user, group) != 0)
-                throw new IOException($"{entry} cannot be given to the owner of {root}.");
+                throw new IOException($"{entry} cannot be given to the owner of {dataFolder}.");
     }
 
     static (uint user, uint group) OwnerOf(string path)

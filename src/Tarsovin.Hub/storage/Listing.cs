@@ -5,7 +5,8 @@ using Microsoft.Extensions.Logging.Abstractions;
 namespace Tarsovin.Hub;
 
 /// <summary>
-/// The "list" command: every player, author and scenario that its author has not deleted, in lines that bans.txt takes.
+/// The "list" command: all players and authors, and the scenarios that have not been deleted, in lines that bans.txt
+/// takes.
 /// </summary>
 static class Listing
 {

@@ -11,6 +11,7 @@ public sealed class Players(Database database, ILogger<Players> log)
     {
         while (true)
         {
+            // Never 0, which stands for nobody.
             ulong id = BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(sizeof(ulong))) & IdBits | 1;
             var identity = new Identity(id, Secrets.Create());
             if (!TryAdd(identity, name))
@@ -55,7 +56,7 @@ public sealed class Players(Database database, ILogger<Players> log)
         );
 
     /// <summary>
-    /// Stores this player as the hub's first one, unless there is one already. Returns whether it is this player.
+    /// Stores this player as the hub's first, unless there is one already. Returns whether this player is the first.
     /// </summary>
     public bool ClaimFirst(ulong id) =>
         database.Find<bool>(

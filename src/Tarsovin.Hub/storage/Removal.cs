@@ -34,7 +34,7 @@ static class Removal
     /// <summary>Drops the copies that SQLite has left in unused parts of the file as it moved rows.</summary>
     const string Purge = "VACUUM";
 
-    /// <param name="words">A line of the listing, or its first two words.</param>
+    /// <param name="words">A line of the listing, or as much of it as <see cref="Bans.Parse"/> needs.</param>
     public static void Run(string hubFolder, string[] words)
     {
         var whom = Bans.Parse(string.Join(' ', words));
@@ -78,7 +78,7 @@ static class Removal
     /// <summary>Repeats in a restored copy all removals since the backup was made.</summary>
     public static void Repeat(string hubFolder, string incomingFolder)
     {
-        // Skip removals from before the backup. If it still has such a player, they had signed in again after that.
+        // Skip removals from before the backup. If it still has such a player, they had signed in again in between.
         var since = LinesIn(hubFolder);
         foreach (string line in LinesIn(incomingFolder))
             since.Remove(line);

@@ -109,8 +109,8 @@ static class Restore
     }
 
     /// <summary>
-    /// Adds players, authors and scenarios that are banned and newer than the backup. Otherwise they could come back
-    /// with new ids, which are not in the list of bans.
+    /// Adds players, authors and scenarios that are banned and newer than the backup. Otherwise such an author could
+    /// register and publish again, with new ids that are not in the list of bans.
     /// </summary>
     static void KeepBanned(string hubFolder, string copy)
     {

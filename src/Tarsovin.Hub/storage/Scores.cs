@@ -44,7 +44,7 @@ public sealed class Scores(Database database, Players players, Bans bans)
         ORDER BY score DESC, reached, player.id LIMIT @count OFFSET @skipped
         """;
 
-    /// <summary>Returns false if any score is invalid for its board.</summary>
+    /// <summary>Stores the scores that are valid for their boards. Returns whether all were.</summary>
     public bool Add(ulong player, BoardScore[] scores)
     {
         var rows = scores

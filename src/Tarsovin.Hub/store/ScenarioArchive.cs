@@ -42,7 +42,7 @@ static class ScenarioArchive
     }
 
     /// <summary>
-    /// Whether every file in the archive still has its checksum, which the framework does not compare.
+    /// Whether every file in the archive still matches its checksum, which the framework does not compare.
     /// </summary>
     public static bool IsSound(string path)
     {

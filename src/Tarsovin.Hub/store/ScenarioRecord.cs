@@ -4,6 +4,7 @@ namespace Tarsovin.Hub;
 /// The fields of a record that its author sets. The hub ignores the others that are sent, and sets them itself.
 /// </summary>
 /// <param name="Id">A random number that the author's tool has chosen, and by which it names the scenario.</param>
+/// <param name="Visibility">0 if the store lists the scenario; 1 or 2 if it is hidden.</param>
 public sealed record ScenarioDraft(ulong Id, string? Title, string? Description, string?[]? Tags, int Visibility)
 {
     const int MaxTitleLength = 100;

@@ -110,7 +110,7 @@ public sealed class Scenarios(Database database, DataFolder data, Accounts accou
 
     /// <summary>
     /// Deletes the files of banned scenarios and of those by banned authors, and returns their titles. The records
-    /// stay, so that nobody can publish the same scenario as a new one.
+    /// stay, so that nobody can publish under their ids.
     /// </summary>
     public List<string> TakeDown()
     {
@@ -215,7 +215,7 @@ public sealed class Scenarios(Database database, DataFolder data, Accounts accou
             : throw Refusal.NotFound("There is no such scenario.");
 
     // Games keep downloads by uniqId. It is a hash of the account's password hash and the author's id for the scenario.
-    // So it differs from hub to hub, an author whose scenario is missing from a restored backup gets the same one
+    // So it differs from hub to hub, an author whose scenario is missing from a restored backup gets the same uniqId
     // again, and nobody else can.
     static long Add(SqliteConnection db, Account owner, ulong id)
     {

@@ -25,7 +25,7 @@ sealed class StoreRoutes(Scenarios scenarios, Accounts accounts, Uploads uploads
         return new { totalResults = total, scenarioMetaDataArray = page };
     }
 
-    // Games send the scenario's id, which its author's tool has chosen, as "steamId".
+    // "steamId" is the id that the author's tool has chosen for the scenario.
     async Task<object> Post(HttpRequest request, string? sid, string? type, ulong steamId = 0)
     {
         var owner = accounts.OwnerOf(sid);

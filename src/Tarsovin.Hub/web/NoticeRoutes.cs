@@ -20,7 +20,7 @@ sealed class NoticeRoutes(HubSettings settings, Bans bans, ILogger<NoticeRoutes>
     // The request has no content type, so the framework would refuse to bind it.
     static async Task<object> Seed(HttpRequest request)
     {
-        using var _ = await JsonDocument.ParseAsync(request.Body); // Only refuses invalid requests.
+        using var _ = await JsonDocument.ParseAsync(request.Body); // Only to refuse invalid requests.
         return new
         {
             seedOffset = 0,

@@ -62,8 +62,8 @@ public partial class ButtonEvent
     public static List<ButtonEvent> GetAll() => ReadSettings();
 
     /// <summary>
-    /// Gives each shortcut its stored keys, or its default keys if none are stored. Then replaces the stored list by
-    /// the actual shortcuts, so that tooltips show the keys that are in use.
+    /// Gives each shortcut its stored keys, or the default for a key that is not stored or not valid. Then replaces the
+    /// stored list by the actual shortcuts, so that tooltips show the keys that are in use.
     /// </summary>
     public static void ApplyStoredBindings()
     {
@@ -78,7 +78,7 @@ public partial class ButtonEvent
         stored.AddRange(Table);
     }
 
-    /// <summary>The digit for the keys 0 to 5; null for other keys, which have a name of their own.</summary>
+    /// <summary>The digit for the keys 0 to 5, otherwise null. <see cref="NameOf"/> names every key.</summary>
     public static string? GetNameRemap(Key code) =>
         code is >= Key.Alpha0 and <= Key.Alpha5 ? ((char)code).ToString() : null;
 

@@ -18,8 +18,8 @@ public class ButtonEvents : Component
     public readonly HashSet<Component> dialogs = [];
 
     /// <summary>
-    /// Returns whether a key has to wait because a window is opening or closing. The parameter is whether the listeners
-    /// have refused the key.
+    /// Returns whether a key has to wait because a window is opening or closing. The parameter is whether the key is
+    /// waiting already, or the listeners have refused it.
     /// </summary>
     public Func<bool, bool> mustWait = _ => false;
 
@@ -30,7 +30,7 @@ public class ButtonEvents : Component
     readonly List<ButtonEvent> listenfor = [];
     readonly Dictionary<ButtonEvent, List<Listener>> listeners = [];
 
-    /// <summary>Returns true if it has handled the key, so that no other listener is called.</summary>
+    /// <summary>Returns true if it has handled the key. The shortcut's other listeners are then not called.</summary>
     public delegate bool ButtonCallback(Key key);
 
     /// <summary>A pressed key, the shortcut that it triggered, and the time when it was pressed.</summary>

@@ -15,8 +15,8 @@ public interface IEventHandler : IFingerTarget
 }
 
 /// <summary>
-/// The base class of components that handle touches. A handler receives touches on a collider of its own node, on a
-/// mesh collider of a child node, and on its widget or the widgets in it, except for controls. With
+/// The base class of components that handle touches. A handler receives touches on a flat collider of its own node,
+/// on a mesh collider of a child node, and on its widget or the widgets in it, except for controls. With
 /// <see cref="InputEvents.Subscribe"/>, it also receives touches that no other handler has claimed.
 /// </summary>
 public abstract class EventHandler : Component, IEventHandler

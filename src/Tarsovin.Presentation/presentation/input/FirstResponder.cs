@@ -3,7 +3,7 @@ namespace vantor.engine;
 /// <summary>The handler that receives all mouse input, for example for a token that is being dragged.</summary>
 public class FirstResponder(IEventHandler listener, Vector2 lastposition, bool hasbegun)
 {
-    /// <summary>Whether a button is pressed. Releasing it ends the drag.</summary>
+    /// <summary>Whether a button is pressed. Releasing it ends the drag, unless that was only a click.</summary>
     public bool hasbegun = hasbegun;
     public Vector2 lastposition = lastposition;
 

@@ -109,8 +109,8 @@ public partial class InputEvents
     }
 
     /// <summary>
-    /// The colliders at a point of the flat map, from front to back. If there is no token at this point, the first one
-    /// is the nearest token within a fingertip's reach.
+    /// The flat colliders at a point of the map, from front to back. If there is no token at this point, the first one
+    /// is the nearest token within a fingertip's reach, if any.
     /// </summary>
     public static Collider2d[] MapCollidersAt(Vector2 world)
     {

@@ -120,7 +120,7 @@ public partial class InputEvents
             .Distinct()
             .ToList();
 
-        // Call HoverEnd before HoverBegin, so that one handler closes the shared tooltip before another opens it.
+        // Call HoverEnd before HoverBegin, so that one handler hides its text before another shows its own.
         EndHovers(touch, kept: candidates);
         int claimer = candidates.FindIndex(handler => Hover(handler, touch));
         if (claimer >= 0)

@@ -32,6 +32,7 @@ public partial class InputEvents : Component
     readonly List<Pair> observers = [];
     readonly List<IEventHandler> subscribers = [];
 
+    /// <summary>The touches as they were last routed, by finger.</summary>
     readonly Dictionary<int, Touch> cache = [];
     readonly List<Touch> touches = [];
 

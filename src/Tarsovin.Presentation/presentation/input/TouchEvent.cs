@@ -22,8 +22,15 @@ public class TouchEvent
 
     /// <summary>1 if an object on the 3D map has observed the touch, and otherwise 0.</summary>
     public int observations;
+
+    /// <summary>One more than the number of hit tests that have ignored the touch. Nothing reads it.</summary>
     public int ignores;
     public InputEvents system;
+
+    /// <summary>
+    /// The phase of <see cref="raw"/>, or Began for a handler to which <see cref="InputEvents.SwapHandler"/> passes the
+    /// touch.
+    /// </summary>
     public TouchPhase phase;
 
     /// <summary>The colliders of widgets at this position, from front to back.</summary>
@@ -47,6 +54,7 @@ public class TouchEvent
         displacement = system.GetPreviousTouch(raw) is { } previous ? raw.Delta - previous.Delta : Vector2.Zero;
     }
 
+    /// <summary>Whether it has moved noticeably since the last frame, not since the touch began.</summary>
     public bool hasMoved =>
         MathF.Abs(raw.Delta.X) > InputEvents.movementThreshold
         || MathF.Abs(raw.Delta.Y) > InputEvents.movementThreshold;

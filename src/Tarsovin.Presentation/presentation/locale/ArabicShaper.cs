@@ -39,7 +39,8 @@ public static class ArabicShaper
         c is (>= '\u0600' and <= '\u06FF') or (>= '\uFB50' and <= '\uFDFF') or (>= '\uFE70' and <= '\uFEFC');
 
     /// <summary>
-    /// Converts a line from logical order to visual order. Numbers, Latin words and tags are not reversed.
+    /// Shapes the letters of a line, and converts it from logical to visual order. Numbers, Latin words and tags are
+    /// not reversed.
     /// </summary>
     public static string Shape(string line) =>
         string.Concat(LeftToRightRun.Matches(Join(line)).Select(run => run.Value).Reverse());

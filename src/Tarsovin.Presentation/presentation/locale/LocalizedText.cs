@@ -9,7 +9,7 @@ public partial class LocalizedText : Label
     public bool neverLocalize;
     public bool disableBestFitForSomeLanguages;
 
-    /// <summary>Shapes the letters, but does not break lines.</summary>
+    /// <summary>Converts the text to visual order, but does not break lines.</summary>
     public bool dontReformatRTL;
     public bool dontRightAlignRTL;
 

@@ -19,7 +19,8 @@ public static class RightToLeft
         word.Any(ArabicShaper.IsArabicScript) ? RestoreRuns(ArabicShaper.Shape(Reversed(word))) : word;
 
     /// <summary>
-    /// In a reversed text, reverses numbers, Latin phrases, tags and symbols again. Changes the array in place.
+    /// In a reversed text, reverses numbers, Latin phrases, tags and symbols such as {zone} again. Changes the array in
+    /// place.
     /// </summary>
     public static char[] ReverseUnReversables(char[] chars)
     {
@@ -111,6 +112,7 @@ public static class RightToLeft
         if (Brackets.Contains(first))
             return Math.Max(start, Array.FindIndex(chars, start + 1, Brackets.Contains));
 
+        // In a reversed number, the percent sign comes first, and the plus or minus last.
         bool isNumber =
             char.IsAsciiDigit(first) || first == '%' && char.IsAsciiDigit(chars.ElementAtOrDefault(start + 1));
         if (!isNumber && !IsLatin(first))

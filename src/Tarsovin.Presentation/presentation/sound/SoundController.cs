@@ -45,8 +45,8 @@ public partial class SoundController : Component
     }
 
     /// <summary>
-    /// Raised for each short sound, with the source that plays it, or with null if the sound was skipped because all
-    /// sources were busy.
+    /// Raised for each short sound except an immediate repeat, with the source that plays it, or with null if the sound
+    /// was skipped because all sources were busy.
     /// </summary>
     public event Action<SoundClip, SoundSource?>? Fired;
 

@@ -25,6 +25,8 @@ public class Timer : Serializable
     const float NotPaused = -1;
 
     public readonly TimerType type;
+
+    /// <summary>The duration, in seconds or turns.</summary>
     public float time;
 
     /// <summary>Updated by <see cref="Elapsed"/>.</summary>

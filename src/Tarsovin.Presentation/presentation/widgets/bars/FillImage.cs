@@ -10,8 +10,8 @@ public class FillImage : Image, IFillObject
     public float maxFill { get; set; } = 1;
 
     /// <summary>
-    /// Whether it is drawn as a plain bar like <see cref="Meter"/>, which is filled from the left: the filled part is
-    /// rounded at both ends, and lies over the empty part.
+    /// Whether it is drawn as a plain bar like a <see cref="Meter"/>: the filled part is rounded at both ends, and lies
+    /// over the empty part. Such a bar is always filled from the left.
     /// </summary>
     public bool hasRoundEnd;
 

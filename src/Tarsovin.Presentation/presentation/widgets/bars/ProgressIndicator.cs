@@ -12,6 +12,8 @@ public class ProgressIndicator : Component, Serializable
     /// <summary>An expected change of the benchmark, or if there is none, of the value.</summary>
     public float previewValue;
     public float benchmarkValue;
+
+    /// <summary>Whether the preview gets the bar's fill mode. To hide it, use <see cref="ShowPreview"/>.</summary>
     public bool displayPreview = true;
     public required Image progress;
 
@@ -67,7 +69,7 @@ public class ProgressIndicator : Component, Serializable
             _ => fillValue,
         };
 
-    /// <summary>Prevents that a fraction below 1 is rounded up to 100%.</summary>
+    /// <summary>Lowers a fraction that is just below 1, so that it is not rounded up to 100%.</summary>
     /// <param name="decimals">The decimals with which the percentage is shown.</param>
     public static float ShortOfFull(float fraction, int decimals = 0) =>
         fraction < 1 ? MathF.Min(fraction, 1 - MathF.Pow(10, -2 - decimals)) : fraction;

@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>A bar chart of frame rates, from red for slow to green for smooth.</summary>
+/// <summary>A bar chart. Its colours are meant for frame rates: from red for slow to green for smooth.</summary>
 public class SimpleBars : MeshWidget
 {
     public float baseline = 60;

@@ -25,7 +25,7 @@ public class StateSelector : Component
 
     public event Action<StateSelector>? OnChange;
 
-    /// <summary>The setter does not raise an event.</summary>
+    /// <summary>Unlike that of <see cref="CurrentState"/>, the setter does not raise an event.</summary>
     public int CurrentIndex
     {
         get => current;

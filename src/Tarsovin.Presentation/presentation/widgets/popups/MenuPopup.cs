@@ -161,9 +161,10 @@ public partial class MenuPopup : Component
         Close();
     }
 
-    /// <summary>For a popup that only shows progress.</summary>
+    /// <summary>For a popup that only shows progress. The close button stays.</summary>
     public void HideAllButtons() => containerSingle.Active = containerMultiple.Active = false;
 
+    /// <summary>Disables the back key, and hides the close button.</summary>
     public void DisableKeyInteraction() => (disableKeyInteraction, closeButton.Active) = (true, false);
 
     /// <summary>
@@ -177,6 +178,7 @@ public partial class MenuPopup : Component
         return this;
     }
 
+    /// <summary>Sets an action that is called however the popup is closed, not only by the close button.</summary>
     public void ConfigureCloseButton(Action<MenuPopup>? action) => closePopupAction = action;
 
     public void GoButton0() => Answer(action1);

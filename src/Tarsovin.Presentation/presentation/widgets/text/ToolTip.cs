@@ -1,15 +1,15 @@
 namespace vantor.ui;
 
 /// <summary>
-/// Shows a text next to the pointer when it rests on the widget. Unlike <see cref="Widget.Tooltip"/>, it can include a
-/// keyboard shortcut and change while it is visible, and other code can show and hide it.
+/// Shows a text next to the pointer when it rests on the widget. Unlike <see cref="Widget.Tooltip"/>, the text follows
+/// the pointer and can include a keyboard shortcut, and other code can show and hide it.
 /// </summary>
 public class ToolTip(string english = "", ButtonEvent.Ident hotkey = ButtonEvent.Ident.none) : Component, IHoverHandler
 {
     public const float hoverTime = 0.5f;
     public const float padding = 22;
 
-    /// <summary>In units per second. The box is hidden when the pointer is faster.</summary>
+    /// <summary>In canvas units per second. The box is hidden when the pointer is faster.</summary>
     public const float movementThreshold = 75;
 
     const string HotkeyMarker = "[HOTKEY]";

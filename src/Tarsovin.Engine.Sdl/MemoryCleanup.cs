@@ -2,7 +2,8 @@ namespace Tarsovin.Engine.Sdl;
 
 /// <summary>
 /// Frees memory when a scene ends, and when nothing but idle animations has moved for some seconds. In between, the
-/// caches of meshes, of rasters and of Skia limit their own size. A texture is kept as long as its image.
+/// caches of meshes, of rasters and of Skia limit their own size. <see cref="TextureCache"/> keeps a texture until its
+/// image has been disposed of.
 /// </summary>
 sealed class MemoryCleanup(WorldRenderer world, InterfaceRenderer interfaceRenderer)
 {

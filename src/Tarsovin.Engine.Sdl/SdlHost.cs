@@ -33,10 +33,11 @@ public sealed class SdlHost : Host
     int framesToRedraw;
     bool wasMinimized;
 
-    /// <exception cref="DisplayException">There is no display, or no OpenGL 3.3.</exception>
+    /// <exception cref="DisplayException">There is no display, or it cannot draw the game.</exception>
     public SdlHost(SdlOptions options)
         : this(options, new SdlWindow(options)) { }
 
+    // Opening the window may fail, so this happens before the base constructor registers the host.
     SdlHost(SdlOptions options, SdlWindow window)
         : base(options.DataFolder, DateTime.UtcNow, TimeZoneInfo.Local, options.Seed ?? Random.Shared.Next())
     {
@@ -91,7 +92,7 @@ public sealed class SdlHost : Host
     }
 
     /// <summary>
-    /// Whether the last frame did not have to be drawn: nothing had changed, except idle animations that were not due.
+    /// Whether nothing had changed in the last frame, except for idle animations that were not due to be drawn.
     /// </summary>
     public bool IsStill { get; private set; }
 
@@ -100,7 +101,7 @@ public sealed class SdlHost : Host
     /// </summary>
     public event Action<SKImage>? Drawn;
 
-    /// <summary>Runs one frame, draws it even if nothing has changed, and returns the picture.</summary>
+    /// <summary>Runs one frame, draws it in any case, and returns the picture.</summary>
     public SKImage Capture()
     {
         SKImage? picture = null;
@@ -121,16 +122,17 @@ public sealed class SdlHost : Host
         File.WriteAllBytes(path, png.AsSpan());
     }
 
-    // Whether a frame need not be drawn if only idle animations have changed. They are drawn six times a second. With a
-    // fixed time step, every change is drawn, because a tool runs only the frames that it needs.
+    // Whether a frame need not be drawn if only idle animations have changed. While no game runs and there is no input,
+    // they are drawn six times a second. With a fixed time step, every change is drawn, because a tool runs only the
+    // frames that it needs.
     bool CanSkipIdleAnimations =>
         FixedStep == null
         && !Display.SmoothIdleAnimations
         && !Input.HasRecentInput
         && drawnIdleStep == DrawRecording.IdleAnimationStep;
 
-    // While the player uses mouse or keyboard, every frame is drawn, even if nothing has changed. After a rest, the
-    // first frame takes longer to draw, which would delay the response to a click.
+    // While there is input, every frame is drawn, even if nothing has changed. After a rest, the first frame takes
+    // longer to draw, which would delay the response to a click.
     bool DrawsUnchangedFrames => FixedStep == null && Input.HasRecentInput;
 
     protected internal override void SetMode(int width, int height, bool fullScreen)
@@ -154,7 +156,8 @@ public sealed class SdlHost : Host
         if (!isCapturing && (!IsDrawingEnabled || window.IsMinimized))
             return;
 
-        // The window keeps showing the last frame, so a frame that looks the same need not be drawn.
+        // The window keeps showing the last frame, so a frame that looks the same need not be drawn. Between two
+        // scenes, nothing is drawn either, because the next one is not built yet.
         recording.Begin();
         idleRecording.Begin();
         world.Record(recording, idleRecording);
@@ -260,8 +263,8 @@ public sealed class SdlHost : Host
             FreeUnusedMemory();
         }
 
-        // If the last frame was drawn, only a click or a key ends the wait early: with every mouse movement, too many
-        // frames would be drawn. If nothing was drawn, any event ends it.
+        // If the last frame was drawn, only a click, a tap or a key ends the wait early: with every mouse movement, too
+        // many frames would be drawn. If nothing was drawn, any event ends it.
         if (hasPresented)
         {
             while (TimeToNextFrame is { Ticks: > 0 } left && !HasClickOrKey())

@@ -15,7 +15,8 @@ sealed class FrameBuffer : IDisposable
     /// <summary>Creates the buffer and binds it.</summary>
     /// <param name="samples">For anti-aliasing: how many colours to store for each pixel. 0 stores one.</param>
     /// <param name="texture">
-    /// The texture to render the colour into, which the caller keeps ownership of. If null, a buffer is created for it.
+    /// The texture to render the colour into, which the caller keeps ownership of. If null, the colour has a buffer of
+    /// its own.
     /// </param>
     public FrameBuffer(GL gl, int width, int height, int samples, uint? texture = null)
     {
@@ -38,7 +39,7 @@ sealed class FrameBuffer : IDisposable
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>The actual number of samples, which the driver may have rounded up.</summary>
+    /// <summary>The actual number of samples: the driver may round the requested one up, and has a maximum.</summary>
     public int Samples { get; }
 
     /// <summary>

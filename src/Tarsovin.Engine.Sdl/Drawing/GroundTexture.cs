@@ -6,7 +6,7 @@ namespace Tarsovin.Engine.Sdl;
 
 /// <summary>
 /// The texture of the current map's ground, by far the largest of all. Like a JPEG, it stores the brightness at full
-/// resolution and the colour at half, which takes a third of the memory. Shaders that sample it include
+/// resolution and the colour at half, which takes a third of the memory. Shaders sample it with a function from
 /// <c>ground-picture.glsl</c>.
 /// </summary>
 sealed unsafe class GroundTexture(GL gl)
@@ -25,7 +25,7 @@ sealed unsafe class GroundTexture(GL gl)
     /// </summary>
     public uint Color { get; private set; }
 
-    /// <summary>Starts to decode a picture on another thread, unless it is loaded already.</summary>
+    /// <summary>Starts to decode a picture on another thread, unless this has been done already.</summary>
     public void Prepare(Picture picture)
     {
         var next = picture.ImageAt(picture.Width, picture.Height);

@@ -8,7 +8,7 @@ sealed class InterfaceRenderer : IDisposable
 {
     const long MaxTextureBytes = 56 << 20;
 
-    // Skia's cache of decoded images can be tiny, because it caches their textures too.
+    // The limit of Skia's cache of decoded images. It can be tiny, because the textures of these images are cached too.
     const long MaxDecodedBytes = 1 << 20;
 
     readonly GRGlInterface functions = GRGlInterface.CreateOpenGl(SdlWindow.FindFunction);

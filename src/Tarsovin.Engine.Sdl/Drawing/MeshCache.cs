@@ -7,7 +7,7 @@ namespace Tarsovin.Engine.Sdl;
 /// </summary>
 sealed class MeshCache(GL gl)
 {
-    // Twice as many as the largest map has.
+    // About four times as many as a game on the largest map has.
     const int MaxVertices = 1 << 18;
 
     sealed class Entry(VertexBuffer buffer)

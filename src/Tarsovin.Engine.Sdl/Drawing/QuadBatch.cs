@@ -39,7 +39,7 @@ sealed class QuadBatch(GL gl, TextureCache textures) : IQuadSink
         // nothing.
         if (!IsInView(quad))
             return;
-        uint nextTexture = textures.Of(quad.Picture, ScaleOnScreen(quad));
+        uint nextTexture = textures.Of(quad.Picture, RasterScale(quad));
         if (nextTexture != texture)
             Flush();
         texture = nextTexture;
@@ -71,8 +71,9 @@ sealed class QuadBatch(GL gl, TextureCache textures) : IQuadSink
         return sidesOutside == 0;
     }
 
-    // The scale at which to rasterise the picture: its scale on the screen, rounded up to a power of two.
-    float ScaleOnScreen(in Quad quad)
+    // The scale at which to rasterise the picture: its scale on the screen, rounded up to a power of two from 1 to
+    // MaxRasterScale.
+    float RasterScale(in Quad quad)
     {
         if (quad.Picture == null)
             return 1;

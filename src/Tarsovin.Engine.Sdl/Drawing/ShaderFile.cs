@@ -4,9 +4,9 @@ using Silk.NET.OpenGL;
 namespace Tarsovin.Engine.Sdl;
 
 /// <summary>
-/// A file in assets/shaders, with a compiled program for each combination of its variants. For example, the line
-/// "#pragma variant CLOSE _CloseUp" defines CLOSE while the value _CloseUp is not 0. If a line names several values,
-/// one of them is enough.
+/// A file in assets/shaders. Each combination of its variants is a program, which is compiled when it is first needed.
+/// For example, the line "#pragma variant CLOSE _CloseUp" defines CLOSE while the value _CloseUp is not 0. If a line
+/// names several values, one of them is enough.
 /// </summary>
 sealed class ShaderFile
 {
@@ -26,8 +26,8 @@ sealed class ShaderFile
     public BlendMode BlendMode { get; private set; }
 
     /// <summary>
-    /// The program with the variants that these values turn on. If it does not compile, this logs the error once and
-    /// returns null.
+    /// The program with the variants that these values turn on. Null if the file is missing or does not compile, which
+    /// is logged once.
     /// </summary>
     public ShaderProgram? ProgramFor(in ShaderValues values)
     {

@@ -3,8 +3,8 @@ using Silk.NET.OpenGL;
 namespace Tarsovin.Engine.Sdl;
 
 /// <summary>
-/// A compiled shader. Its uniforms, which are its parameters, are set by name. They keep the default value from the
-/// shader's source if nothing sets them.
+/// A compiled shader. Its uniforms, which are its parameters, are set by name for each draw call. One without a value
+/// gets the default from the shader's source.
 /// </summary>
 sealed unsafe class ShaderProgram
 {

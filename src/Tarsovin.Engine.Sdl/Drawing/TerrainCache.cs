@@ -20,7 +20,7 @@ sealed class TerrainCache(GL gl)
     /// <summary>Call this at the start of each frame.</summary>
     /// <param name="buffer">The buffer that the frame is drawn into; null for the window.</param>
     /// <param name="unchanged">
-    /// How many meshes at the start of the drawing order are the same as in the last frame.
+    /// How many meshes at the start of the drawing order are the same as in the last drawn frame.
     /// </param>
     public void Begin(FrameBuffer? buffer, int unchanged)
     {

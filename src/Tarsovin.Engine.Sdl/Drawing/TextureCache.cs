@@ -41,7 +41,7 @@ sealed unsafe class TextureCache
     /// <summary>
     /// Deletes the textures of images that were disposed of, or all if the player has changed the texture setting.
     /// </summary>
-    public void BeginFrame()
+    public void DeleteOutdated()
     {
         Delete(onlyDisposed: reduction == Display.TextureReduction);
         reduction = Display.TextureReduction;

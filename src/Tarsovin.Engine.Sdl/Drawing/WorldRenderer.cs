@@ -34,8 +34,8 @@ sealed unsafe class WorldRenderer : IDisposable
     }
 
     /// <summary>
-    /// Frees what is cached for the last scene. The ground texture stays, and the next <see cref="Record"/> frees the
-    /// buffers of render textures that are no longer visible.
+    /// Frees what is cached for the last scene. The ground texture stays, and <see cref="Record"/> frees the buffers of
+    /// render textures that are no longer visible.
     /// </summary>
     public void ForgetScene()
     {
@@ -81,7 +81,7 @@ sealed unsafe class WorldRenderer : IDisposable
         foreach (var (camera, texture) in offscreenCameras)
             if (texture.IsOnScreen && !RecordAndCompare(texture, camera))
                 Update(texture, camera);
-        textures.BeginFrame();
+        textures.DeleteOutdated();
         ResetGlState();
         var buffer = cameras.Count > 0 ? MultisampledBuffer() : null;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, buffer?.Handle ?? 0);

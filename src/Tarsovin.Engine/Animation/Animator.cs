@@ -11,7 +11,7 @@ public sealed class Animator : Component
     public IReadOnlyList<AnimatorState> States => states;
     public AnimatorState? Current { get; private set; }
 
-    /// <summary>Played when the animator is first enabled, unless something else already plays.</summary>
+    /// <summary>Played when the animator is enabled while it has no current state.</summary>
     public string? DefaultState { get; set; }
 
     public float Speed { get; set; } = 1;

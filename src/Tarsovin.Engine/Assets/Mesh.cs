@@ -71,8 +71,8 @@ public sealed class Mesh
     }
 
     /// <summary>
-    /// Joins meshes into one, without <see cref="Tangents"/> and <see cref="FurtherUvs"/>. They must all have the same
-    /// other arrays.
+    /// Joins meshes into one, without <see cref="Tangents"/> and <see cref="FurtherUvs"/>. Each other array must be set
+    /// in all of the meshes or in none.
     /// </summary>
     public static Mesh Combine(IEnumerable<Mesh> meshes)
     {

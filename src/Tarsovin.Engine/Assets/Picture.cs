@@ -56,8 +56,8 @@ public abstract class Picture(int width, int height)
     }
 
     /// <summary>
-    /// Decodes a picture file, and keeps a copy of at most 1,024 pixels a side. A large file takes a while, so call it
-    /// on another thread.
+    /// Like <see cref="Decode"/>, but reduces a large picture to 1,024 pixels on its longer side. This takes a while,
+    /// so call it on another thread.
     /// </summary>
     public static Picture? DecodeThumbnail(byte[] bytes)
     {
@@ -112,7 +112,8 @@ public abstract class Picture(int width, int height)
     }
 
     /// <summary>
-    /// Starts to rasterise the picture at its own size on another thread, for a screen that will show it soon.
+    /// If this is a drawing, starts to rasterise it at its own size on another thread, for a screen that will show it
+    /// soon.
     /// </summary>
     public virtual void Prerender() { }
 

@@ -3,8 +3,9 @@ using SkiaSharp;
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// A picture that has been rasterised at one size. All rasters are in a cache of limited size. It evicts those that
-/// have not been drawn for longest, and their pictures rasterise them again when necessary.
+/// A drawing that has been rasterised at one size, or a reduced copy of a picture file. All rasters are in a cache of
+/// limited size. It evicts those that have not been drawn for longest, and their pictures make them again when
+/// necessary.
 /// </summary>
 sealed class Raster
 {
@@ -37,8 +38,8 @@ sealed class Raster
         return image;
     }
 
-    // Evicts down to half of the limit, so that this is seldom necessary. It never evicts what is drawn in this frame,
-    // even if that alone exceeds the limit.
+    // If the limit is exceeded, evicts down to half of it, so that this is seldom necessary. It never evicts what is
+    // drawn in this frame, even if that alone exceeds the limit.
     static void EvictUnused()
     {
         int pixelsLeft = cache.Sum(raster => raster.Pixels);

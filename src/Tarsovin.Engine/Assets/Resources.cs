@@ -77,7 +77,7 @@ public static class Resources
         return null;
     }
 
-    /// <summary>The paths, without extension, of all files in and below a folder, in order.</summary>
+    /// <summary>The sorted paths, without extension, of all files in and below a folder.</summary>
     public static IEnumerable<string> List(string folder) =>
         files
             .Value.Select(group => group.Key)

@@ -10,7 +10,7 @@ static class AudioOutput
     static readonly Lock gate = new();
     static readonly List<Voice> voices = [];
 
-    /// <summary>Whether there is an audio device. Without one, no samples are generated.</summary>
+    /// <summary>Whether there is an audio device. Without one, nothing is mixed.</summary>
     public static bool Connected
     {
         get;

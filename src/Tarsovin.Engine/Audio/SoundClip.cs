@@ -6,8 +6,8 @@ namespace Tarsovin.Engine;
 public delegate void SampleGenerator(Span<float> samples);
 
 /// <summary>
-/// A sound at <see cref="SampleRate"/>, mono or interleaved stereo. Its length is known from the start. Its samples are
-/// generated on another thread when it is first played on an audio device.
+/// A sound at <see cref="SampleRate"/>, mono or interleaved stereo. Its length is known from the start. For playback,
+/// its samples are generated on another thread.
 /// </summary>
 public sealed class SoundClip
 {

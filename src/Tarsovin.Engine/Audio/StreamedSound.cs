@@ -2,10 +2,12 @@ using System.Threading.Tasks;
 
 namespace Tarsovin.Engine;
 
-/// <summary>Generates an endless sound on another thread, two seconds ahead of what is playing.</summary>
+/// <summary>
+/// Generates an endless sound on another thread, in parts of two seconds. While one part plays, the next is generated.
+/// </summary>
 sealed class StreamedSound
 {
-    const int FramesAhead = 2 * SoundClip.SampleRate;
+    const int SecondsPerPart = 2;
 
     readonly SampleGenerator generate;
     readonly float[] generated;
@@ -16,14 +18,14 @@ sealed class StreamedSound
     public StreamedSound(SampleGenerator generate, int channels)
     {
         this.generate = generate;
-        generated = new float[FramesAhead * channels];
+        generated = new float[SecondsPerPart * SoundClip.SampleRate * channels];
         playing = new short[generated.Length];
         next = new short[generated.Length];
         generating = GenerateNext();
     }
 
     /// <summary>
-    /// The next samples, or null if they are not ready. The array is reused once a later call has returned samples.
+    /// The next part, or null if it is not ready. The array is reused once a later call has returned another part.
     /// </summary>
     public short[]? Next()
     {

@@ -17,7 +17,7 @@ public sealed class DrawRecording
     int drawnLength = None;
 
     /// <summary>
-    /// Changes six times a second. While only idle animations run, such as water and blinking marks, the world is
+    /// Changes six times a second. While only idle animations run, such as water and blinking marks, the window is
     /// redrawn when this changes.
     /// </summary>
     public static float IdleAnimationStep => MathF.Floor(Time.Now * IdleStepsPerSecond);

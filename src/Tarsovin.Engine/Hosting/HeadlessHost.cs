@@ -1,6 +1,6 @@
 namespace Tarsovin.Engine;
 
-/// <summary>A host with a virtual clock that draws nothing. One seed and the same input give the same run.</summary>
+/// <summary>A host that has a virtual clock and draws nothing. One seed and the same input give the same run.</summary>
 public sealed class HeadlessHost : Host
 {
     static readonly DateTime VirtualStart = new(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc);

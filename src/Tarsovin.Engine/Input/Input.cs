@@ -14,7 +14,7 @@ public static class Input
     static readonly List<Key> strokes = [];
     static readonly List<Touch> touches = [];
 
-    /// <summary>The presses that <see cref="IgnorePresses"/> has held back: where each pointer went down.</summary>
+    /// <summary>The ignored presses that may still become drags: where each pointer went down.</summary>
     static readonly Dictionary<int, Vector2> ignoredPresses = [];
     static float ignoresUntil;
 

@@ -144,8 +144,8 @@ public static class Interface
     }
 
     /// <summary>
-    /// Call it when a window begins to fade out. What is behind the window then receives clicks and drags at once, but
-    /// taps only after a moment.
+    /// Call it when a window begins to fade out. What is behind the window can then be clicked and dragged at once, but
+    /// not by the second half of a double click. On a touch screen, taps count only after a moment.
     /// </summary>
     public static void BeginClosing(Widget window)
     {

@@ -25,14 +25,14 @@ public abstract class Control : Box, IHoverHandler, IPressHandler
     public bool IsPressed { get; private set; }
 
     /// <summary>
-    /// The colour that is drawn over the control on hover; by default the text's colour with low opacity.
+    /// The colour that is drawn over the control's background on hover; by default the text's colour with low opacity.
     /// </summary>
     public Color? HoverColor { get; set; }
 
     internal override float ShownOpacity => IsInteractable ? Opacity : Opacity * DisabledOpacity;
 
-    // A disabled control uses the inherited ink, with its raised colour as the background. At half opacity, its own
-    // text would be illegible on its own background.
+    // While it is disabled, a control with an ink of its own uses the inherited one instead, and that one's raised
+    // colour as its background. At half opacity, its own text would be illegible on its own background.
     internal override Ink? ShownInk => Interactable ? Ink : null;
 
     public virtual void OnPointerEnter(PointerEvent pointer) => IsHovered = true;

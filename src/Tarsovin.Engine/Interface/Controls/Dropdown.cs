@@ -11,7 +11,7 @@ public class Dropdown : Button
     static readonly Picture Chevron = Picture.Icon(() => "M7.41,8.58L12,13.17L16.59,8.58L18,10L12,16L6,10L7.41,8.58Z");
 
     int index;
-    Widget? sheet;
+    Widget? popup;
 
     public Dropdown()
     {
@@ -89,7 +89,7 @@ public class Dropdown : Button
         var rows = Options.Select((_, i) => OptionRow(i)).ToList();
         var list = new ScrollView(rows).MaxHeight(MaxRowsShown * RowHeight);
         var panel = new Box(list).Color(Tone.Raised).Rounded(8).Shadowed().Pad(ListPadding).Border(Ink.Default.Line);
-        sheet = Interface.Overlay.Add(new Widget(new Widget().OnPress(Close), panel).Named("Options"));
+        popup = Interface.Overlay.Add(new Widget(new Widget().OnPress(Close), panel).Named("Options"));
         PlaceBelowOrAboveButton(panel);
         list.Reveal(rows[index]);
         Opened = this;
@@ -99,8 +99,8 @@ public class Dropdown : Button
 
     public void Close()
     {
-        sheet?.Inactive().Destroy();
-        sheet = null;
+        popup?.Inactive().Destroy();
+        popup = null;
         Selected = false;
         if (Opened == this)
             Opened = null;

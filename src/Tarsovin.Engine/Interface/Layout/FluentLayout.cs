@@ -1,8 +1,6 @@
 namespace Tarsovin.Engine;
 
-/// <summary>
-/// Chainable setters for size and position. Each returns the widget, with its own type.
-/// </summary>
+/// <summary>Chainable setters for any widget. Each returns the widget, with its own type.</summary>
 public static class FluentLayout
 {
     extension<T>(T widget)

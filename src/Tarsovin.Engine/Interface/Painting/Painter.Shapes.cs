@@ -119,6 +119,7 @@ public sealed partial class Painter
             DrawLines(points, color, width);
             return;
         }
+        // Skia can stroke a closed path without a mask, but only if it is convex and its corners are mitred.
         var path = Trace(points);
         Skia.DrawPath(path, Pen(color, width, path.IsConvex ? SKStrokeJoin.Miter : SKStrokeJoin.Round));
     }
@@ -185,8 +186,8 @@ public sealed partial class Painter
         return cache[key] = value;
     }
 
-    // Draws each segment as a rotated box with round ends, because Skia needs a mask of several megabytes to stroke a
-    // path.
+    // Draws each segment as a rotated box with round ends, because Skia needs a mask of several megabytes to stroke an
+    // open path.
     void DrawLines(
         ReadOnlySpan<Vector2> points,
         Color color,

@@ -8,7 +8,7 @@ public sealed record Board(string Name, int Seed = 0);
 /// </summary>
 public sealed record BoardScore(string Name, int Score, int[] Details);
 
-/// <summary>The partner is set on a co-op board, if the hub knows them.</summary>
+/// <summary>The partner is set on a co-op board, if the hub knows them and has not banned them.</summary>
 public sealed record BoardEntry(int Rank, PlayerName Player, int Score, int[] Details, PlayerName? Partner = null);
 
 public sealed record BoardPage(int Total, BoardEntry[] Entries);

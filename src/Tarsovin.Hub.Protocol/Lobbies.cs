@@ -97,7 +97,9 @@ public enum LobbyResult
 {
     Ok,
 
-    /// <summary>The lobby is gone or has been full, or it is private and the player was not invited.</summary>
+    /// <summary>
+    /// The lobby is gone or has been full, or the player was not invited and it is private or has no data yet.
+    /// </summary>
     Unavailable,
 
     /// <summary>

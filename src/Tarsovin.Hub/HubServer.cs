@@ -64,11 +64,11 @@ static class HubServer
         return hub;
     }
 
-    // The framework's request log prints query strings, and those hold session ids.
     static void AddLog(ILoggingBuilder log) =>
         log.AddConsole(console => console.FormatterName = HubLog.FormatName)
             .AddConsoleFormatter<HubLog, ConsoleFormatterOptions>()
             .AddFilter("Microsoft", LogLevel.Warning)
+            // The request log prints query strings, and those hold session ids.
             .AddFilter("Microsoft.AspNetCore.Hosting", LogLevel.None)
             .AddFilter("Microsoft.Extensions.Hosting", LogLevel.None);
 

@@ -8,7 +8,7 @@ namespace Tarsovin.Hub;
 /// <param name="ReportPage">
 /// The web page on which players report a scenario, or empty. "{id}" in it becomes the scenario's number.
 /// </param>
-/// <param name="AttemptsPerMinute">Logins, registrations and new identities from one address.</param>
+/// <param name="AttemptsPerMinute">Logins, registrations, new identities and wrong tokens from one address.</param>
 /// <param name="RateLimitFactor">Multiplies the rate limits, for tools whose games run faster than real time.</param>
 /// <param name="StopsWithInput">Stop when standard input closes, so that a tool cannot leave its hub running.</param>
 /// <param name="SearchHold">
@@ -99,7 +99,7 @@ public sealed record HubSettings(
             TimeSpan.FromSeconds(given.GetValue(searchHold))
         );
 
-    /// <summary>The only setting of the other commands.</summary>
+    /// <summary>The data folder. Commands such as "backup" have no other setting.</summary>
     public static string FolderIn(ParseResult given) => FullPath(given.GetRequiredValue(dataDir));
 
     /// <summary>Returns the full path, without the slash that a shell adds to the name of a folder.</summary>

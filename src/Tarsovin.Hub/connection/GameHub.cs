@@ -5,8 +5,8 @@ using Microsoft.Extensions.DependencyInjection;
 namespace Tarsovin.Hub;
 
 /// <summary>
-/// Handles the calls of one connection. SignalR makes an instance for each call, and lets games call every public
-/// method. Send to a game only through <see cref="Peer"/>, which keeps the order, and never through Clients.
+/// Handles the calls of the games. SignalR makes an instance for each call, and lets games call every public method.
+/// Send to a game only through <see cref="Peer"/>, which keeps the order, and never through Clients.
 /// </summary>
 public sealed partial class GameHub(IServiceProvider services) : Hub<IHubCallbacks>, IHubCalls
 {

@@ -26,17 +26,18 @@ public sealed class RateLimits(HubSettings settings) : IDisposable
     );
 
     /// <summary>Waits until the limits allow the call. Returns whether it had to wait.</summary>
-    public async ValueTask<bool> WaitFor(object player, HubInvocationContext call, CancellationToken closing)
+    /// <param name="sender">The player's id or, before the connection has signed in, the connection's.</param>
+    public async ValueTask<bool> WaitFor(object sender, HubInvocationContext call, CancellationToken closing)
     {
         bool isRequest = call.HubMethodName is not (nameof(IHubCalls.SendPackets) or nameof(IHubCalls.Echo));
         int packetCount = call.HubMethodArguments is [_, byte[][] sent] ? sent.Length : 0;
-        return await calls.WaitFor(player, 1, closing)
-            | await requests.WaitFor(player, isRequest ? 1 : 0, closing)
-            | await packets.WaitFor(player, packetCount, closing);
+        return await calls.WaitFor(sender, 1, closing)
+            | await requests.WaitFor(sender, isRequest ? 1 : 0, closing)
+            | await packets.WaitFor(sender, packetCount, closing);
     }
 
-    public ValueTask<bool> WaitFor(object player, int byteCount, CancellationToken closing) =>
-        bytes.WaitFor(player, byteCount, closing);
+    public ValueTask<bool> WaitFor(object sender, int byteCount, CancellationToken closing) =>
+        bytes.WaitFor(sender, byteCount, closing);
 
     /// <summary>
     /// Refuses requests above the limit, because keeping them open would cost the hub more than the client's next try.
@@ -84,19 +85,19 @@ public sealed class RateLimits(HubSettings settings) : IDisposable
     sealed class Limit(HubBudget budget, int rateLimitFactor) : IDisposable
     {
         readonly PartitionedRateLimiter<object> limiter = PartitionedRateLimiter.Create(
-            (object player) => PartitionFor(player, budget, rateLimitFactor, mayWait: true)
+            (object sender) => PartitionFor(sender, budget, rateLimitFactor, mayWait: true)
         );
 
-        /// <summary>Returns whether the player had to wait.</summary>
-        public async ValueTask<bool> WaitFor(object player, int amount, CancellationToken closing)
+        /// <summary>Returns whether the sender had to wait.</summary>
+        public async ValueTask<bool> WaitFor(object sender, int amount, CancellationToken closing)
         {
             if (amount == 0)
                 return false;
             amount = Math.Min(amount, budget.Burst); // The limiter throws if it is asked for more than it can hold.
-            using (var atOnce = limiter.AttemptAcquire(player, amount))
+            using (var atOnce = limiter.AttemptAcquire(sender, amount))
                 if (atOnce.IsAcquired)
                     return false;
-            using var late = await limiter.AcquireAsync(player, amount, closing);
+            using var late = await limiter.AcquireAsync(sender, amount, closing);
             return true;
         }
 

@@ -49,8 +49,8 @@ sealed class ThrottlingFilter(RateLimits limits, Lobbies lobbies, ILogger<Thrott
     }
 
     /// <summary>
-    /// Counts every received byte against the player's limit, because data that is no valid call never reaches the
-    /// filter.
+    /// Counts every received byte against the player's limit. The filter alone would miss what is no call, such as a
+    /// ping.
     /// </summary>
     public ConnectionDelegate ThrottleBytes(ConnectionDelegate next) =>
         connection =>

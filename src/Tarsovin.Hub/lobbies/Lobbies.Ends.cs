@@ -13,7 +13,9 @@ public sealed partial class Lobbies
     /// </summary>
     readonly ulong firstId = LobbyInfo.Marker | (ulong)RandomNumberGenerator.GetInt32(int.MaxValue) << 24;
 
-    /// <summary>Stored as the loser if both players lost their connections at the same time.</summary>
+    /// <summary>
+    /// Stored as the loser if both players lost their connections at the same time, or the loser's data was removed.
+    /// </summary>
     const ulong Nobody = 0;
 
     /// <summary>A living connection is never silent for longer, because of its keep-alives.</summary>

@@ -77,8 +77,8 @@ public sealed partial class Lobbies
     }
 
     /// <summary>
-    /// Called when the player cancels the search, joins a lobby or disconnects. Others must not go on waiting for a
-    /// lobby of theirs.
+    /// Called when the player cancels the search, joins or leaves a lobby, or disconnects. Others must not go on
+    /// waiting for a lobby of theirs.
     /// </summary>
     void RemoveSearches(Peer peer)
     {

@@ -19,13 +19,13 @@ public partial class WorldSimulation
     /// <summary>Which loss the advice is about.</summary>
     enum LossTiming
     {
-        /// <summary>The largest loss, if it is still going on or the game is over.</summary>
+        /// <summary>The largest loss, if it is also the fastest at the moment or the game is over.</summary>
         Ongoing,
 
         /// <summary>Another loss, which is the fastest at the moment.</summary>
         Recent,
 
-        /// <summary>The largest loss, which has ended.</summary>
+        /// <summary>The largest loss, if it has slowed down and no other is fast at the moment.</summary>
         Past,
     }
 

@@ -8,7 +8,7 @@ public partial class WorldSimulation
     {
         float speed = GovernmentLeverage() - InsurgentLeverage();
 
-        // At most 0.2 of a recent victory or defeat counts in one turn. The rest is kept for the next turns.
+        // Recent victories and defeats take effect gradually, at most 0.2 a turn. During the talks, defeats count more.
         float mood = Maths.Clamp(temp_negotiation_mod, -0.2f, 0.2f);
         float waiting = temp_negotiation_mod - mood;
         if (mood < 0f && taliban_negotiation_started && total_rebels > 0)

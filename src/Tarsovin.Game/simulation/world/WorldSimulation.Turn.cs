@@ -32,8 +32,8 @@ public partial class WorldSimulation
         CloseTurn();
     }
 
-    // Increases the effect of publicity more and more once the insurgency has been wiped out, so that a versus game
-    // does not go on for long.
+    // Once the insurgency has been wiped out in a long versus game, the effect of publicity grows faster and faster, so
+    // that the game ends soon.
     void GrowVersusPublicity()
     {
         if (!IsVersus || total_rebels + num_rebel_base > 0 || num_zone_rebel_control > 0 || gameturn < 351)

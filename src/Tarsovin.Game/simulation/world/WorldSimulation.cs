@@ -39,7 +39,10 @@ public partial class WorldSimulation : ISliders, ISimulateQ0, ISimulationSetup, 
                 + auth_change_corruption
                 + auth_change_maintenance;
 
-    /// <summary>Like <see cref="visualAuthority"/>, minus the losses to insurgents since the last turn.</summary>
+    /// <summary>
+    /// Like <see cref="visualAuthority"/>, but also includes pending losses that count as insurgent activity, such as
+    /// the price of a peace deal.
+    /// </summary>
     public float shownAuthority =>
         HasReputationCheat
             ? 100f

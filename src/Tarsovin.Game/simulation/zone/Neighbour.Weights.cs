@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Only used to prepare maps. The game itself reads the results.
+// The game does not need these, because a baked map contains the weights and roads of its links.
 public partial class Neighbour
 {
     public static TerrainWeight FindClosestWeight(float weight) =>

@@ -53,7 +53,7 @@ public partial class Neighbour : Stretchable
         RecomputeSharedBorder(from, 5f);
     }
 
-    /// <summary>The ease of crossing, up to 1. Zones across water are neighbours with a weight of 0.</summary>
+    /// <summary>The ease of crossing, up to 1. It is 0 if there is water without a bridge between the zones.</summary>
     public float weight
     {
         get

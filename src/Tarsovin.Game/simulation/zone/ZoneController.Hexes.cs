@@ -19,7 +19,7 @@ public partial class ZoneController
     /// <summary>The hexes whose centres lie inside the outline.</summary>
     public Hex[] hexes => _hexesInside ?? SetupHexes();
 
-    // Runs on first use, because a loaded game places things before the zones have started.
+    // Runs when the zone starts or, because a loaded game places things before that, on first use.
     Hex[] SetupHexes()
     {
         if (_hexesInside != null)

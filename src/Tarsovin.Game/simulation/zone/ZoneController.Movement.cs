@@ -10,11 +10,11 @@ public partial class ZoneController
     public Neighbour? FindNeighbour(ZoneController? zone) =>
         Array.Find(neighbours, neighbour => neighbour.zone == zone);
 
-    /// <summary>The neighbours that can be reached over land.</summary>
+    /// <summary>The neighbours that can be reached over land or a bridge.</summary>
     public IEnumerable<ZoneController> ConnectedZones =>
         neighbours.Where(link => link.IsConnected).Select(link => link.zone);
 
-    /// <summary>Whether the test holds for a neighbour that can be reached over land.</summary>
+    /// <summary>Whether the test holds for any of the <see cref="ConnectedZones"/>.</summary>
     public bool AnyConnected(Func<ZoneController, bool> test)
     {
         foreach (var neighbour in neighbours)
@@ -23,7 +23,7 @@ public partial class ZoneController
         return false;
     }
 
-    /// <summary>The steps over land to another zone; 255 when there is no way.</summary>
+    /// <summary>The steps over land and bridges to another zone; 255 when there is no way.</summary>
     public int StepsTo(ZoneController other) => steps[ZoneSteps.Mode.standard, other.index];
 
     /// <summary>

@@ -17,10 +17,10 @@ public partial class ZoneController
     public Vector2 RandomPosition(int topClearance)
     {
         var tried = new Extrema<Hex>();
-        // The token nearest to the best hex so far.
+        // The weight of the last hex that was the best or the worst so far, and the token nearest to it.
+        int extremeWeight = 0;
         Token? rival = null;
         float squaredGap = 0f;
-        int bestWeight = 0;
 
         for (int attempt = 0; attempt < PositionTries && hexes.Length > 0; attempt++)
         {
@@ -42,7 +42,7 @@ public partial class ZoneController
 
             if (tried.Consider(weight, hex))
             {
-                bestWeight = weight;
+                extremeWeight = weight;
                 rival = nearest ?? rival;
             }
         }
@@ -57,7 +57,7 @@ public partial class ZoneController
         }
 
         var offset = squaredGap < 400f ? Rand.Vector(20f, 40f) * RandomSigns() : Vector2.Zero;
-        Log.Verbose("RESORT Best weight: {0}. In water: {1}", bestWeight, resort.terrain == Hex.Terrain.Water);
+        Log.Verbose("RESORT Best weight: {0}. In water: {1}", extremeWeight, resort.terrain == Hex.Terrain.Water);
         return resort.position + offset;
     }
 

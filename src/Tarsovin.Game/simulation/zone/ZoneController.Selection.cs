@@ -53,11 +53,12 @@ public partial class ZoneController
         zonerenderer.OnDeselect(next);
     }
 
+    /// <summary>Called when a finger or the mouse drags something onto the zone.</summary>
     public void OnHoverBegin(ZoneController? previous, UIToken.FailReason failReason)
     {
         isHovered = true;
         zonerenderer.BeginHover();
-        world.SetZoneSelected(this, failReason, false);
+        world.SetZoneSelected(this, failReason);
     }
 
     public void OnHoverEnd(ZoneController? next)
@@ -65,7 +66,7 @@ public partial class ZoneController
         isHovered = false;
         zonerenderer.EndHover();
         if (next == null)
-            world.SetZoneSelected(null, UIToken.FailReason.None, false);
+            world.SetZoneSelected(null);
     }
 
     /// <summary>Before the headquarters is placed, a touch suggests this zone for it.</summary>
@@ -94,7 +95,7 @@ public partial class ZoneController
     public override void TouchEnd(TouchEvent touch)
     {
         if (!world.gameDecisions.OpenIfAimedAt(touch.screen))
-            world.SetZoneSelected(this, UIToken.FailReason.None, false);
+            world.SetZoneSelected(this);
     }
 
     void DrawSelectionDebug()

@@ -1,6 +1,9 @@
 namespace vantor.game;
 
-/// <summary>The points of a zone where its base, garrison, cave, project and opium field stand.</summary>
+/// <summary>
+/// The points of a zone where an insurgent base, a garrison, a cave, the map's large project (Lip) and an opium field
+/// can stand.
+/// </summary>
 public sealed class ZonePositions(ZoneController zone) : Component, Stretchable
 {
     public enum Type
@@ -52,7 +55,7 @@ public sealed class ZonePositions(ZoneController zone) : Component, Stretchable
         didStretch = true;
     }
 
-    /// <summary>For map tools: moves the points to random places, and imports the marker nodes of older maps.</summary>
+    /// <summary>Moves the points to random places, and then imports the marker nodes of older maps.</summary>
     public void Reset()
     {
         zone = GetInParents<ZoneController>() ?? zone;

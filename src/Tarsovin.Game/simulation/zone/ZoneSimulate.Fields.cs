@@ -83,7 +83,7 @@ public partial class ZoneSimulate
     [SerializeVersion(V13)]
     public bool initial_rebel_control;
 
-    /// <summary>Whether the zone started as the government's. It stays stable until it is lost.</summary>
+    /// <summary>Whether the zone has been stable since the start. To stay so, it only needs security.</summary>
     [SerializeVersion(V13)]
     public bool force_gov_control;
 
@@ -153,7 +153,7 @@ public partial class ZoneSimulate
     public int neighbour_zone_gov_control_count;
 
     // The insurgency in the zone
-    /// <summary>The turns for which the last flight of insurgents from or to here still counts as recent.</summary>
+    /// <summary>For how many more turns the last flight of insurgents from or to here counts as recent.</summary>
     public int recent_flee_count;
 
     [SerializeVersion(V3)]
@@ -241,7 +241,7 @@ public partial class ZoneSimulate
     /// <summary>The share of the attainable security. 1 is secure.</summary>
     public float security_level_perc = 1f;
 
-    /// <summary>The attainable security at the moment.</summary>
+    /// <summary>The attainable security in the last turn without insurgents here.</summary>
     public float old_modified_security_level_max;
     public int force_security;
     public float long_term_insecurity;
@@ -253,11 +253,11 @@ public partial class ZoneSimulate
 
     /// <summary>
     /// The smaller of the shares of support and security that are needed, plus <see cref="peace_gov_control_bonus"/>.
-    /// 1 is stable.
+    /// 1 is stable. With <see cref="force_gov_control"/>, it is 1.
     /// </summary>
     public float stability;
 
-    /// <summary>Stability that comes by itself after the war.</summary>
+    /// <summary>Stability that comes by itself after the war or, in versus, in a region without insurgents.</summary>
     public float peace_gov_control_bonus;
 
     /// <summary>The share of the supporters that are needed. 1 is enough.</summary>
@@ -384,7 +384,9 @@ public partial class ZoneSimulate
     public int army_units_promised;
     public int num_forts;
 
-    /// <summary>Whether a neighbour has ever had a garrison or the headquarters. Never reset.</summary>
+    /// <summary>
+    /// Whether a neighbour has ever had a garrison or the headquarters, and no insurgents at that time. Never reset.
+    /// </summary>
     public bool neighbour_has_fort;
 
     /// <summary>
@@ -416,7 +418,10 @@ public partial class ZoneSimulate
     public bool has_airdrop;
     public bool has_surveillance;
 
-    /// <summary>The better of <see cref="intel"/> and <see cref="secondary_intel"/>.</summary>
+    /// <summary>
+    /// The better of <see cref="intel"/> and <see cref="secondary_intel"/>, but at most
+    /// <see cref="WorldSimulation.soldier_intel_max"/>.
+    /// </summary>
     public float adjusted_intel;
 
     /// <summary>What people and initiatives know. 1 is full intel, and more takes longer to fade.</summary>
@@ -432,7 +437,7 @@ public partial class ZoneSimulate
     public bool camp_discovered;
     public float camp_discover_chance;
 
-    /// <summary>Not a probability: what people know of the insurgent base. Above 1, they watch it.</summary>
+    /// <summary>Not a probability: what people know of the insurgent base. Above 1, it is discovered.</summary>
     public float base_camp_discover_chance;
     public bool destroy_camp;
 
@@ -489,7 +494,7 @@ public partial class ZoneSimulate
     public float stab_change_rebel_activity;
     public float stab_change_pop_support;
 
-    // Last turn's flows, for display
+    // Last turn's flows
     /// <summary>A sum of the flows in both directions, not their difference.</summary>
     public float net_gov_supporter_change;
 

@@ -53,7 +53,7 @@ public partial class ZoneSimulate
             ? 0f
             : taliban_bias * (hostile_support_perc / zone_starting_hostile_sup_perc);
 
-    /// <summary>The chance that an air strike here hits civilians.</summary>
+    /// <summary>The chance that a turn's air strikes here hit civilians.</summary>
     public float collateral_chance
     {
         get

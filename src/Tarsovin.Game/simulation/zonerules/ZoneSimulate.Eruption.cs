@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Events choose the zone and the day of the eruption, and how long it lasts. The countdowns run here.
+// An event chooses the zone, and how long the eruption will last. The countdowns to its start and its end run here.
 public partial class ZoneSimulate
 {
     static readonly Color EruptionWarningColor = new(1f, 0.8108108f, 0f, 1f);

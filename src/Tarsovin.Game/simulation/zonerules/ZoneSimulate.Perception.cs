@@ -46,7 +46,7 @@ public partial class ZoneSimulate
             gov_perception -= 5f;
     }
 
-    // The government's reputation spreads from the headquarters, zone by zone.
+    // Goodwill towards the government spreads from the headquarters, zone by zone.
     void SpreadGoodwill(float bestNeighbourGoodwill)
     {
         float reach = MathF.Max(Global.peace_or_control_victory ? 0.2f : 0.03f, gov_reach);
@@ -65,7 +65,7 @@ public partial class ZoneSimulate
         gov_perception_emitted = Maths.Clamp(gov_perception_emitted + growth, 0f, gov_perception_emitted_max);
     }
 
-    // An unmet concern lowers the government's reputation in the zone, more and more while no insurgents are near.
+    // An unmet concern reduces the zone's goodwill towards the government, more and more while no insurgents are near.
     void UpdatePriorityPenalty()
     {
         var concern = actions.active_priority;
@@ -169,7 +169,8 @@ public partial class ZoneSimulate
         );
     }
 
-    // The local modifier is normally negative. A positive one is a failure of the propaganda, and counts in full.
+    // hostile_perception_local_gov_mod is normally negative, and its effect depends on publicity and on resentment. If
+    // the government's mistakes have made it positive, it counts in full.
     float CounterPropaganda()
     {
         if (hostile_perception_local_gov_mod > 0f)

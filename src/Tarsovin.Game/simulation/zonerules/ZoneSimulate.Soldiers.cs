@@ -86,7 +86,7 @@ public partial class ZoneSimulate
         soldier_bonus_anti_hostile_perception = againstInsurgents * local_soldier_preparedness;
     }
 
-    // National soldiers get full credit and half the blame. Foreign soldiers get less credit and most or all of the
+    // National soldiers get full credit and half the blame. Coalition soldiers get less credit and most or all of the
     // blame.
     float WeighByNationality(float conduct)
     {

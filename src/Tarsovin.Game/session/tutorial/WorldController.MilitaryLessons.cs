@@ -5,7 +5,7 @@ namespace vantor.game;
 
 public partial class WorldController
 {
-    /// <summary>A little more than the 1 that a zone needs, because intel decreases each turn.</summary>
+    /// <summary>A zone is known from 1 on. The rest makes up for the intel that fades during the lesson.</summary>
     const float FullIntel = 1.1f;
 
     public void TutorialMilitaryIntro()

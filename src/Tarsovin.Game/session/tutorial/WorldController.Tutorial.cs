@@ -93,7 +93,9 @@ public partial class WorldController
             }
         );
 
-    /// <summary>Shows a bubble about a target that the player can see but not click.</summary>
+    /// <summary>
+    /// Pauses the game and shows a bubble with an OK button, about a target that the player can see but not click.
+    /// </summary>
     TutorialPopup Explain(Node target, params string[] pages) =>
         tutorial.Say(
             new(pages)
@@ -124,7 +126,8 @@ public partial class WorldController
         );
 
     /// <summary>
-    /// Like <see cref="Narrate"/>, but without a button. The bubble stays until something has happened.
+    /// Like <see cref="Narrate"/>, but without a button. The caller closes the bubble with <see
+    /// cref="TutorialPopup.Until"/>.
     /// </summary>
     TutorialPopup Watch(ZoneController zone, string message) =>
         tutorial.Say(

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>One row of the sheet of tags. It contains the effect of a zone's tag on its terrain.</summary>
+/// <summary>One row of the sheet of tags: how passable a tag makes the terrain of a zone.</summary>
 public class TagProperties(int index) : IExcelCreatable
 {
     public readonly int index = index;

@@ -17,8 +17,8 @@ public partial class WorldController
     bool CanBeQuickSaved => IsSavingAllowed() && !launchdata.isMultiplayer;
 
     /// <summary>
-    /// Saves the game or asks the player, and then calls <paramref name="go"/>. If a victory is due, shows the result
-    /// instead.
+    /// Calls <paramref name="go"/>. If progress would be lost, first saves it or asks the player. If a victory is due,
+    /// shows the result instead.
     /// </summary>
     /// <param name="isLoading">Whether another game is loaded next.</param>
     public void Leave(Action go, bool isLoading = false)
@@ -69,7 +69,9 @@ public partial class WorldController
         return isSaved;
     }
 
-    /// <summary>Called when the player closes the window. Returns the question that has to be answered first.</summary>
+    /// <summary>
+    /// Called when the player closes the program's window. Returns the question that has to be answered first, if any.
+    /// </summary>
     public MenuPopup? SaveAndQuit()
     {
         if (Tutorial.IsActive && playerScoreCard == null)

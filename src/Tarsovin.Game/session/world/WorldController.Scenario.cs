@@ -5,8 +5,8 @@ namespace vantor.game;
 public partial class WorldController
 {
     /// <summary>
-    /// Copies variables to the fields that have the same names. Leaves out the advanced ones unless <paramref
-    /// name="variableLevel"/> includes them.
+    /// Copies variables to the fields that have the same names. Leaves out those with a <see
+    /// cref="CustomLoaderAttribute"/>, and the advanced ones unless <paramref name="variableLevel"/> includes them.
     /// </summary>
     public static void ApplyScenarioVariables(
         object destination,

@@ -44,7 +44,7 @@ public partial class WorldController
     public readonly ZoneGroup?[] group = new ZoneGroup?[5];
     public readonly Dictionary<string, TagProperties> tagproperties = [];
 
-    /// <summary>How many times each tip has been shown. Not saved.</summary>
+    /// <summary>For tips: counts failed attempts of the player, and how often a tip was shown. Not saved.</summary>
     public readonly CountSet<string> counters = new();
     public readonly MovingAverage fps = new(500);
 

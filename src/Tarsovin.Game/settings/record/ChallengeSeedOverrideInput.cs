@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>A hidden field for developers, which loads the weekly challenge with another seed.</summary>
+/// <summary>A hidden field for another seed of the weekly challenge. It has no effect.</summary>
 public class ChallengeSeedOverrideInput : Component
 {
     public required DoZOR doZor;

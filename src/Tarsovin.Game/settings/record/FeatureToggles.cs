@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Copies remote settings into the player's settings, so that they also apply when offline.</summary>
+/// <summary>Copies a remote setting into the player's settings, so that it also applies when offline.</summary>
 public class FeatureToggles : Singleton<FeatureToggles>
 {
     public const int defaultPushTokenVersion = 1;
@@ -8,6 +8,7 @@ public class FeatureToggles : Singleton<FeatureToggles>
 
     public static int pushTokenVersion => App.sharedSettings.cloud.GetInt(PushTokenVersionKey, defaultPushTokenVersion);
 
+    /// <summary>A part of <see cref="DovrexUtils.GetAppVersion"/>.</summary>
     public static string GetDebugLetters() => defaultPushTokenVersion.ToString();
 
     public void HandleRemoteSettings(bool wasUpdatedFromServer, bool settingsChanged, int serverResponse)

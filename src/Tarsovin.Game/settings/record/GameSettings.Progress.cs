@@ -43,7 +43,7 @@ public partial class GameSettings
 
         /// <summary>
         /// One more than the number of completed stages, but 0 before the first victory, and at most the number of
-        /// stages. It is lowered by 1 for each match, and only a victory restores it.
+        /// stages. Each match first lowers it by 1, but not below 1, and only a victory restores it.
         /// </summary>
         public int winCount;
 

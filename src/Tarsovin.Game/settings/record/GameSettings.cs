@@ -34,7 +34,10 @@ public partial class GameSettings : BaseGameSettings
     /// <summary>Which tips can appear more than once: 0 for all, 1 for the advanced ones, 2 for none.</summary>
     public int tipTier;
 
-    /// <summary>Low-detail mode: no clouds, simple zones, and no map behind full-screen windows.</summary>
+    /// <summary>
+    /// The touch front end's low-detail mode: no clouds, no colours that show the zones' population, and no map behind
+    /// full-screen windows.
+    /// </summary>
     public bool potato;
 
     /// <summary>Whether the player has been warned that the game runs slowly. This happens only once.</summary>
@@ -59,7 +62,7 @@ public partial class GameSettings : BaseGameSettings
     public string pushTokenJson = "";
     public string pushToken = "";
 
-    /// <summary>The advisers that were hired for the last single-player game.</summary>
+    /// <summary>The advisers that were hired for the last single-player game outside a campaign.</summary>
     public DynBitSet previousStaff = new();
     public List<string> eventTipFiredOnce = [];
     public bool requestedSocialPlatformLogin;
@@ -151,7 +154,7 @@ public partial class GameSettings : BaseGameSettings
     {
         foreach (var (name, set) in sharedSets)
             NativeCloud.SetCloudStringValue(name, set.StringForSerialization());
-        // The entry may have been raised by another computer.
+        // Another computer may have raised the value in the cloud.
         progress.highestDifficultyCampaign = Math.Max(
             progress.highestDifficultyCampaign,
             cloud.GetInt(CampaignKey, Difficulty.NeverWonGame)

@@ -81,7 +81,8 @@ public class UnlockManager
         );
 
     /// <summary>
-    /// Returns the special maps that are earned by consecutive wins on Brutal. Some of them may be unlocked already.
+    /// Returns the special maps that have been earned, including those that are unlocked already. The first needs a win
+    /// on Brutal on every standard map, and each other one a win on Brutal on the special map before it.
     /// </summary>
     public static List<Launcher> GetBrutalMapUnlocks() =>
         HasAllMapsWithDifficulty(ContentTier.Standard, Difficulty.Brutal)

@@ -1,8 +1,8 @@
 namespace vantor.menu;
 
 /// <summary>
-/// The settings as tabs, for the menu and the pause window. Except for the volume, changes are pending until the player
-/// applies them.
+/// The settings as tabs, for the menu and the pause window. Changes are pending until the player applies them, but the
+/// volume changes at once, and a quality preset can be seen at once.
 /// </summary>
 public partial class MenuSettingsPanel3d : Component
 {

@@ -7,7 +7,7 @@ public abstract class SettingsScreen : Window
 {
     public abstract void DoQuitAndSave();
 
-    /// <summary>Whether the settings are open inside the window.</summary>
+    /// <summary>Whether the settings are open inside the window. Only used on the desktop.</summary>
     public virtual bool GetOptionsOpen() => true;
 
     public void GoRestart()

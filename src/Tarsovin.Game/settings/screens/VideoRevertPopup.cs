@@ -1,6 +1,8 @@
 namespace vantor.menu;
 
-/// <summary>Asks whether to keep a new display mode, and restores the old one if there is no answer.</summary>
+/// <summary>
+/// Asks whether to keep a new display mode. Unless the player agrees in time, restores all video settings from before.
+/// </summary>
 public class VideoRevertPopup() : MenuPopup(StandardTemplate)
 {
     const string Template = "prefabs/DisplaySettingPopup3D";

@@ -138,7 +138,7 @@ public partial class Simulator : FoundationSimulator
     }
 
     /// <summary>
-    /// Restarts the current turn's time, so that the player has a moment to see the effect of an order.
+    /// Restarts the current turn's time, so that the player has a moment to see a loaded game or the effect of an order.
     /// </summary>
     public void ResetTurn()
     {

@@ -6,6 +6,7 @@ public partial class ZoneAction
     /// Whether the action can start in the zone. With <paramref name="tags_only"/>, the zone's present state does not
     /// matter, except for an eruption: only its terrain and the initiatives do.
     /// </summary>
+    /// <param name="always_check_intel_and_family">Whether they matter even with <paramref name="tags_only"/>.</param>
     public bool IsApplicable(
         WorldController world,
         ZoneController zone,

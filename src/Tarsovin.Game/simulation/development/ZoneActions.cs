@@ -168,7 +168,7 @@ public partial class ZoneActions : ISimulateQ2, ISimulationSetup, ILogger, Seria
         }
     }
 
-    /// <summary>The most projects that can run in the zone at once.</summary>
+    /// <summary>The most projects that can run in the zone at once. Experts can start more.</summary>
     public int MaxBuilders(ZoneController zone) => zone.core_zone_type == CoreZoneType.Remote ? 2 : 4;
 
     public void SimulateQ2(WorldSimulation global, WorldController world)

@@ -15,7 +15,9 @@ public sealed class PopulationPipes : ISimulateQ0
         public float fraction;
     }
 
-    /// <summary>The changes since this turn began, except for populations of type <c>Unknown</c>.</summary>
+    /// <summary>
+    /// The changes since the last <see cref="SimulateQ0"/>, except for populations of type <c>Unknown</c>.
+    /// </summary>
     public readonly List<PopulationEvent> events = [];
 
     // Row i holds the pipes to the ids below i, so that each pair has exactly one.

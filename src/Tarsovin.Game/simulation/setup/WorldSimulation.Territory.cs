@@ -5,8 +5,8 @@ namespace vantor.game;
 public partial class WorldSimulation
 {
     /// <summary>
-    /// Chooses zones that neither side controls. The first three are the seed and zones connected to it; the others can
-    /// be anywhere on the map.
+    /// Chooses zones that neither side controls. The first is the seed, the next two are each connected to one before,
+    /// and the others can be anywhere on the map.
     /// </summary>
     public ZoneController[] GenZoneBlob(ZoneController seed, int num_zones, IRand rand)
     {

@@ -288,7 +288,7 @@ public partial class WorldSimulation
     [SerializeVersion(V28)]
     public bool coop_train_other;
 
-    // Ability charges shared between two players
+    // Ability charges: those of airstrikes, drones and garrisons are shared by co-op players, the others are for versus
     [SerializeVersion(V28)]
     public int airstrikeChargePool;
 
@@ -1013,7 +1013,10 @@ public partial class WorldSimulation
     public float rebel_belief_start_bonus = 150f;
     public bool cheat_peace;
 
-    /// <summary>The turns until the insurgents can be contacted, or fewer if the balance of power is good.</summary>
+    /// <summary>
+    /// Counts down to the next possible contact with the insurgents, once the insurgency has started. The better the
+    /// balance of power, the faster.
+    /// </summary>
     public float contact_timer = 350f;
     public float taliban_contact_delay;
     public float gov_belief_deal;
@@ -1364,7 +1367,7 @@ public partial class WorldSimulation
     public bool advanced_drone_aa;
     public bool dev_aid_builder_upgrade;
 
-    /// <summary>How much development aid has been used lately, which limits its use.</summary>
+    /// <summary>Added to the money that development aid requires. No rule raises it above 0.</summary>
     public float dev_aid_builder_impact;
 
     /// <summary>Whether the game continues after its end.</summary>

@@ -138,7 +138,8 @@ public partial class Simulator : FoundationSimulator
     }
 
     /// <summary>
-    /// Restarts the current turn's time, so that the player has a moment to see a loaded game or the effect of an order.
+    /// Restarts the current turn's time, so that the player can see a loaded game, or the effect of an order, for a
+    /// moment.
     /// </summary>
     public void ResetTurn()
     {

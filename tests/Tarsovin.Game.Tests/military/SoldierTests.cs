@@ -56,6 +56,27 @@ public class SoldierTests
         Assert.Contains($"(logistics: {soldier.travelTurns})", promise);
     }
 
+    [Fact]
+    public void A_soldier_helps_to_build_once_that_initiative_is_bought()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+        var (world, home) = (game.World, game.Home.Known());
+        game.Place<IntSoldier>(home, IntSoldier.Template);
+        var project = world.zoneactions.StartAction(world.zoneactions.actions[0], home, default, -1, -1000);
+
+        float ProgressOfTurn()
+        {
+            game.PlayTurns(2);
+            float before = project.build_points;
+            game.PlayTurns(1);
+            return project.build_points - before;
+        }
+
+        float alone = ProgressOfTurn();
+        world.simulation.soldier_build_ability_active = world.simulation.soldier_advanced_build_active = true;
+        Assert.InRange(ProgressOfTurn() - alone, 0.3f, 0.6f);
+    }
+
     [Theory]
     [InlineData(Partisan.National, 1, 0.6f)]
     [InlineData(Partisan.National, 3, 0.4f)]

@@ -29,7 +29,6 @@ public partial class ZoneActions
             if (project.IsBuilt)
                 Complete(project, zone);
         }
-        zone.local.build_point_temp = 0f;
     }
 
     void AbandonProjects(ZoneController zone)

@@ -282,7 +282,7 @@ public partial class ZoneSimulate
     public float police_spawn_count;
 
     // Development and reach
-    /// <summary>The work that soldiers have contributed this turn.</summary>
+    /// <summary>The work that soldiers have contributed since the zone's last turn.</summary>
     public float build_point_temp;
 
     /// <summary>The progress of each project per turn.</summary>

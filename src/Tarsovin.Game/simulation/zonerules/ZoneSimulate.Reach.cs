@@ -131,6 +131,7 @@ public partial class ZoneSimulate
                 + support
                 + Global.build_points * Utils.Average(1f, internal_gov_travel)
             );
+        build_point_temp = 0;
         if (!full_intel)
             build_point_actual *= 0.5f;
         if (zone_gov_control)

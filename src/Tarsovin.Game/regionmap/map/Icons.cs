@@ -3,7 +3,7 @@ namespace vantor.ui;
 /// <summary>Shows up to one icon on each zone, chosen by the current condition.</summary>
 public partial class Icons : MinimapFeature
 {
-    /// <summary>A concern's icon is opaque if its loss of support is at least this.</summary>
+    /// <summary>A concern's icon is opaque if the concern costs at least this fraction of the support.</summary>
     const float OpaqueIconLoss = 0.6f;
 
     static readonly string[] RoadTags = ["trail", "tarmac", "road"];
@@ -56,6 +56,7 @@ public partial class Icons : MinimapFeature
     {
         iconsRoot.Active = false;
         condition = priorityIcons;
+        // Every zone has the same list of possible concerns.
         template = TemplateFor(zones.Take(1).SelectMany(zone => zone.actions.priorities));
     }
 

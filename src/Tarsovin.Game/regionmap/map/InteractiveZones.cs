@@ -1,8 +1,8 @@
 namespace vantor.ui;
 
 /// <summary>
-/// Highlights the zone under the pointer, and reports clicks on it. On the desktop, also shows a tooltip about it,
-/// except in languages that are written from right to left.
+/// Highlights the zone under the pointer, and reports clicks on it. On the desktop, also shows a tooltip about it if
+/// there has ever been intel on it, except in languages that are written from right to left.
 /// </summary>
 public class InteractiveZones : MinimapLayerFeature
 {

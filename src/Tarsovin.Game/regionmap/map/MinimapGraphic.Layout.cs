@@ -13,7 +13,7 @@ public partial class MinimapGraphic
     /// <summary>The panel that contains the map.</summary>
     public readonly Box minimapRect;
 
-    /// <summary>The area in which the map is drawn, with the proportions of a region.</summary>
+    /// <summary>The area in which the map is drawn. It is scaled to fit the panel.</summary>
     public readonly Widget layerRect;
 
     /// <summary>From back to front. Every method of the features is called in this order too.</summary>

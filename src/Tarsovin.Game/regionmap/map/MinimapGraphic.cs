@@ -25,6 +25,10 @@ public partial class MinimapGraphic : Component
 
     public ShadingProfile? shadingProfile { get; private set; }
 
+    /// <summary>
+    /// The result of <see cref="CalculateScale"/>. On the desktop, it is the number of drawing units per map unit. On a
+    /// touch screen, it is the size of the region in the drawing area, before the widening.
+    /// </summary>
     public Vector2 scaling { get; private set; }
 
     public Rect Bounds => Rect.FromCorners(new(minX, minY), new(maxX, maxY));

@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>The touch front end's region map. It can be up to a quarter wider than the world's proportions.</summary>
+/// <summary>
+/// The touch front end's region map. It is stretched to the proportions of the world, or up to a quarter wider.
+/// </summary>
 public class MinimapGraphic2d : MinimapGraphic
 {
     const float WideningFactor = 0.35f * 0.9f;

@@ -5,7 +5,7 @@ public class MinimapGraphic3d : MinimapGraphic
 {
     const int KeyRows = 4;
 
-    /// <summary>The legend's entries, which the window places beside the map.</summary>
+    /// <summary>The legend's entries, which the world overview places above the map.</summary>
     public readonly MinimapKeyBundle[] key = [.. Enumerable.Range(0, KeyRows).Select(_ => new MinimapKeyBundle())];
 
     public InteractiveZones.ZoneStatus? onZoneHover;

@@ -20,7 +20,7 @@ public class MinimapLayer : MeshWidget
     public float rimWidth = 2;
 
     Color[]? colorsBuilt;
-    bool hasNewPieces;
+    bool mustRebuild;
 
     public MinimapLayer() => this.Size(0).At(0, 0);
 
@@ -44,7 +44,7 @@ public class MinimapLayer : MeshWidget
     public float? GradientStart
     {
         get;
-        set => (field, Picture, hasNewPieces) = (value, value is { } start ? FadeFrom(start) : null, true);
+        set => (field, Picture, mustRebuild) = (value, value is { } start ? FadeFrom(start) : null, true);
     }
 
     public IEnumerable<MinimapBundle> Pieces => renderData?.OfType<MinimapBundle>() ?? [];
@@ -53,14 +53,14 @@ public class MinimapLayer : MeshWidget
     {
         renderData = new MinimapBundle?[size];
         Count = 0;
-        hasNewPieces = true;
+        mustRebuild = true;
     }
 
     public void Clear()
     {
         renderData = null;
         Count = 0;
-        hasNewPieces = true;
+        mustRebuild = true;
     }
 
     public void Add(MinimapBundle bundle)
@@ -71,7 +71,7 @@ public class MinimapLayer : MeshWidget
         else
             renderData = Utils.ArrayPush(renderData, bundle);
         Count++;
-        hasNewPieces = true;
+        mustRebuild = true;
     }
 
     public void Draw() => MarkDirty();
@@ -81,10 +81,10 @@ public class MinimapLayer : MeshWidget
     {
         var slots = renderData ?? [];
         var colors = shadingProfile?.shading(slots, shadingProfile.drawnKeys);
-        if (!hasNewPieces && colors.AsSpan().SequenceEqual(colorsBuilt))
+        if (!mustRebuild && colors.AsSpan().SequenceEqual(colorsBuilt))
             return;
         colorsBuilt = colors;
-        hasNewPieces = false;
+        mustRebuild = false;
 
         List<int> triangles = [];
         int corners = 0;

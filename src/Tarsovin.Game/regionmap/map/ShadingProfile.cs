@@ -15,7 +15,7 @@ public class ShadingProfile(ShadingProfile.GetShading shading, params Keys keys)
     /// </summary>
     const float MaxUnstableColor = 0.8f;
 
-    /// <summary>If any zone has been taken over more often than this, the colour scale is extended.</summary>
+    /// <summary>If a zone with intel has been taken over more often than this, the colour scale is extended.</summary>
     const int NormalTakeovers = 3;
 
     static readonly (string, Color) NoIntel = (Locale.T("No Intel"), noIntel);

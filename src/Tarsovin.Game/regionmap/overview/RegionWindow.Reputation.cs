@@ -3,8 +3,8 @@ using Bundle = vantor.ui.AuthorityCard.Bundle;
 
 namespace vantor.game;
 
-// The causes that change the player's reputation. The tip after a defeat and the tooltip of the reputation refer to
-// them by index.
+// The causes that change the player's reputation. The advice on lost reputation and the tooltip of the reputation refer
+// to them by index.
 public abstract partial class RegionWindow
 {
     const int SinglePlayerCauses = 8;

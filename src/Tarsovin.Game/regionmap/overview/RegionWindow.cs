@@ -102,8 +102,6 @@ public abstract partial class RegionWindow : Window, ISimulateQ0, ISimulationSet
     {
         bool wasOpen = IsOpen();
         gameView.WindowCleanUp();
-        if (wasOpen)
-            Close();
         return wasOpen;
     }
 

@@ -37,7 +37,7 @@ public partial class RegionWindow3d
             Column(mapName, mapDescription).Gap(4),
             HudKit.Section(
                 "STABILITY OVER TIME",
-                Theme.Well(new ScaledGraph(null, 0, stabilityGraph)).Pad(8).Height(136),
+                Theme.Well(new ScaledGraph(dates: null, lowestMark: 0, stabilityGraph)).Pad(8).Height(136),
                 stabilityGraph.legend
             ),
             HudKit.Section("ZONE CONTROL", Row(stableZones, unstableZones, rebelZones).Gap(16).Grow()).Grow(),

@@ -18,7 +18,8 @@ public partial class RegionWindow3d : RegionWindow
     public string defaultTab = RegionCard;
 
     /// <summary>
-    /// After the end of the game, this window is only used to show the statistics, and the region's card is disabled.
+    /// After the end of the game, this window opens on the statistics. Its Region tab is then disabled, and its
+    /// Operation button hidden.
     /// </summary>
     bool IsGameOver => gameView.gameOverWindow.IsOpen();
 

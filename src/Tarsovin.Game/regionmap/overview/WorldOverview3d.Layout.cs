@@ -78,7 +78,7 @@ public partial class WorldOverview3d
                 .AlignMiddle()
         );
 
-        // Inactive, because the map is built when this is created, and needs a world.
+        // Inactive, because the map is built when this is first shown, and needs a world.
         Column(
                 modes.Gap(8).With(minimapTabs),
                 map.Grow(),

@@ -144,7 +144,7 @@ public partial class WorldOverview3d : WorldOverview
         var picture = new RenderTexture(1024, 640);
         var map = desktop.meta.root;
 
-        // In low-detail mode, the map is hidden while a window is open. Show it for the picture.
+        // In low-detail mode, the map is hidden behind the Region window. Show it for the picture.
         bool wasShown = map.Active;
         map.Active = true;
         desktop.EngageScreenGrabMode(true);

@@ -55,7 +55,7 @@ public class PerkIconProcessor
             canvas => texture.Draw(canvas, SKRect.Create(padding, padding, texture.Width, texture.Height))
         );
 
-    /// <param name="scale">Ignored: pictures are vector graphics, so the medium ones fit every size.</param>
+    /// <param name="scale">Ignored: the game's pictures are vector graphics, so the medium ones fit every size.</param>
     public (Picture? icon, Picture? overlay, Picture? corner) NewPerkIcon(
         Perk perk,
         ShaderMaterial? material = null,

@@ -9,6 +9,7 @@ public partial class PerkMesh : Component
     const string texCache = "_MainTex";
     const string colorCache = "_Color";
     const string SealBlend = "_Blend";
+
     const string StampSound = "audio/ImpactAndTool_mixdown";
     const float FadeSpeed = 2.5f;
     const float StallSeconds = 0.25f;

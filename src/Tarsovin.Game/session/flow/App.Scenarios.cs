@@ -39,7 +39,7 @@ public static partial class App
         new ScenarioLoader(folder).LoadOfficial(meta, onComplete);
     }
 
-    /// <param name="publishId">The store's id of a downloaded scenario; empty for others.</param>
+    /// <param name="publishId">The id that a scenario from the store has there; empty for others.</param>
     public static void LaunchScenario(string path, Func<IScenarioLauncher?> getLauncher, string publishId) =>
         LoadScenario(path, result => Launch(result, path, getLauncher, publishId));
 

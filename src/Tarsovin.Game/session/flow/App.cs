@@ -6,7 +6,7 @@ using Tarsovin.Hub.Protocol;
 namespace vantor.game;
 
 /// <summary>
-/// What lasts as long as the program: starting it, the settings, and switching between the menu and games.
+/// The program as a whole: starting it, its settings, its saves, and switching between the menu and games.
 /// </summary>
 public static partial class App
 {

@@ -62,13 +62,14 @@ public static class DovrexUtils
         Dictionary<string, string> strings
     )
     {
+        const bool IsInitialSync = false;
         foreach (var (key, value) in longs)
             NativeCloud.SetCloudLongValue(key, value);
         foreach (var (key, value) in doubles)
             NativeCloud.SetCloudDoubleValue(key, value);
         foreach (var (key, value) in strings)
             NativeCloud.SetCloudStringValue(key, value);
-        NativeCloud.OnCloudSyncComplete(false);
+        NativeCloud.OnCloudSyncComplete(IsInitialSync);
     }
 
     /// <summary>Empties a fraction of a row of images, one after the other, starting with the last.</summary>

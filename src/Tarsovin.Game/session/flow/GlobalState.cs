@@ -16,7 +16,11 @@ public static class GlobalState
     public static readonly Counter IsDialogShown = Dialogs.AreShown;
     public static readonly Counter IsSpeedPaused = new(0, "IsSpeedPaused");
     public static readonly Counter IsMenuShown = new(0, "IsMenuShown");
+
+    /// <summary>Retained while an event pop-up is open. Has no effect.</summary>
     public static readonly Counter LimitedInteraction = new(0, "LimitedInteraction");
+
+    /// <summary>Retained while the player moves a piece, by dragging it or after a click.</summary>
     public static readonly Counter IsActiveAbility = new(0, "IsActiveAbility");
     public static readonly Counter ForcedPause = new(0, "ForcedPause");
 
@@ -35,7 +39,8 @@ public static class GlobalState
     public static LaunchData? Launch { get; set; }
 
     /// <summary>
-    /// Whether the player is dragging something, or moving it after a click. Pop-ups have to wait meanwhile.
+    /// Whether a finger or a button is down, or the player is moving a piece after a click. Pop-ups have to wait
+    /// meanwhile.
     /// </summary>
     public static bool IsDragging => Input.IsHolding || IsActiveAbility.IsRetained;
 

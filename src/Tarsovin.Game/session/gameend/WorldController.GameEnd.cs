@@ -12,7 +12,7 @@ public partial class WorldController
 
     /// <summary>
     /// Whether the game has been won, but the result is not visible yet. If the player leaves now, the game still
-    /// counts as won.
+    /// counts as won. Always false in a match.
     /// </summary>
     public bool IsWinDue => endGameTimer.running && playerScoreCard is { gameWin: true } && !launchdata.isMultiplayer;
 
@@ -156,7 +156,7 @@ public partial class WorldController
         static void SyncQuietly()
         {
             AndroidSync.displayPopups = false;
-            AndroidSync.SyncGameFile(false);
+            AndroidSync.SyncGameFile(upload: false);
         }
 
         if (Platform.IsSignedIn)

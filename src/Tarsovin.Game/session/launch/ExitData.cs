@@ -58,7 +58,9 @@ public class ExitData
     public ExitData(Command command, bool fromCampaign = false) =>
         (this.command, this.fromCampaign) = (command, fromCampaign);
 
-    /// <summary>Starts the same game again, without the perks that its initiatives had added.</summary>
+    /// <summary>
+    /// Starts the last game again, without the perks that its initiatives had added, or starts a new scenario.
+    /// </summary>
     public ExitData(LaunchData launchData)
     {
         this.launchData = launchData;

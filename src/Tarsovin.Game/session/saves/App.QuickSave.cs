@@ -1,7 +1,7 @@
 namespace vantor.game;
 
-// All games except campaigns use the same quick save, which is written automatically. It is preserved if it is of
-// another game, or of a later turn of the same game.
+// All games except campaigns use the same quick save, which is written automatically. If it is of another game, or of a
+// later turn of the same game, it is not deleted, and on the desktop not overwritten.
 public static partial class App
 {
     /// <summary>

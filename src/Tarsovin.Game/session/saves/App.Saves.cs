@@ -4,7 +4,7 @@ namespace vantor.game;
 // and return false or null.
 public static partial class App
 {
-    /// <summary>Returns false if the game could not be saved. The previous file is then unchanged.</summary>
+    /// <summary>Returns false if the game could not be saved. The previous save is then preserved.</summary>
     public static bool SaveGame(WorldController world, string fileName, bool isQuitting = false) =>
         WriteGame(
             world,

@@ -3,7 +3,7 @@ namespace vantor.game;
 /// <summary>
 /// Tells the player if their progress was damaged or cannot be saved, or how an interrupted match has ended, as soon as
 /// the menu or a game is visible. Files that could not be written are written again when the player has closed the
-/// message, and when the program ends. If that fails too, the player is asked first.
+/// message, and when the program ends. If that fails when the player exits, asks whether to exit anyway.
 /// </summary>
 public class ProgressAlerts : Singleton<ProgressAlerts>
 {
@@ -34,7 +34,7 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
             );
     }
 
-    /// <param name="isGame">Whether a game or a campaign is affected, and not only what is kept beside them.</param>
+    /// <param name="isGame">Whether a game or a campaign is affected, and not only the settings and records.</param>
     public static void ReportWriteFailure(bool isGame = false)
     {
         sharedInstance.hasUnwritten = true;
@@ -51,6 +51,7 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
     }
 
     /// <param name="skill">How much Skill the match has cost.</param>
+    /// <param name="isReturned">Whether the player has got this Skill back.</param>
     public static void ReportInterruptedMatch(int skill, bool isReturned) =>
         sharedInstance.Alert(
             Locale.T("Versus"),

@@ -61,15 +61,17 @@ public class Cloak : Widget
     public void OnClick() => OnPanelClick?.Invoke();
 
     /// <summary>Closes all holes.</summary>
-    public void Fill() => SetHoles(false);
+    public void Fill() => SetHoles(blockClickEvents: false);
 
     /// <summary>Creates a hole around a widget or a zone.</summary>
     public void Encase(Node subject, bool blockClickEvents = false) => SetHoles(blockClickEvents, HoleAround(subject));
 
-    public void Encase(Node first, Node second) => SetHoles(false, HoleAround(first), HoleAround(second));
+    public void Encase(Node first, Node second) =>
+        SetHoles(blockClickEvents: false, HoleAround(first), HoleAround(second));
 
     /// <summary>Creates a square hole at a point, in the cloak's coordinates.</summary>
-    public void Encase(Vector2 point, float size) => SetHoles(false, Padded(() => Rect.Around(point, new(size))));
+    public void Encase(Vector2 point, float size) =>
+        SetHoles(blockClickEvents: false, Padded(() => Rect.Around(point, new(size))));
 
     /// <summary>Creates one hole around both targets.</summary>
     public void EncaseFully(Node first, Node second, bool blockClickEvents = false)

@@ -27,7 +27,10 @@ public partial class Tutorial
         /// <summary>Hides the OK button, because a condition ends this step.</summary>
         public bool ignoreClickEvents;
 
-        /// <summary>Where the bubble should be, as fractions of the screen. It moves to a free place nearby.</summary>
+        /// <summary>
+        /// Where the bubble should be, as fractions of the screen from the bottom left. It moves to a free place
+        /// nearby.
+        /// </summary>
         public float x = 0.5f,
             y = 0.5f;
 
@@ -50,7 +53,7 @@ public partial class Tutorial
         return popup;
     }
 
-    /// <summary>Creates a bubble with its cloak and its arrow, but does not show it yet.</summary>
+    /// <summary>Creates a bubble with its arrow and sets the holes of the cloak, but does not show them yet.</summary>
     public TutorialPopup GetPopup(IPopup description)
     {
         bool waitsForTarget = !description.forceNoButton && IsClickable(description.cloakTarget);

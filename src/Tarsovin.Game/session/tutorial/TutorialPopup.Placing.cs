@@ -22,7 +22,7 @@ public partial class TutorialPopup
     Vector2 topAnchor => new(0, (Interface.Size.Y - rect.Size.Y) / 2 - BarHeight);
     Vector2 bottomAnchor => -topAnchor;
 
-    /// <summary>Sets the preferred position. The parameters are fractions of the screen.</summary>
+    /// <summary>Sets the preferred position, as fractions of the screen from the bottom left.</summary>
     public void Position(float x, float y) => MoveTo(Interface.Size * new Vector2(x - 0.5f, y - 0.5f));
 
     /// <summary>

@@ -91,7 +91,8 @@ public partial class TutorialPopup : Component
     }
 
     /// <summary>
-    /// Shows the next page each time a condition becomes true. The conditions are checked one after another.
+    /// Each time a condition becomes true, shows the next page, or fades out after the last one. The conditions are
+    /// checked one after another.
     /// </summary>
     public TutorialPopup Until(params Func<bool>[] conditions)
     {

@@ -4,15 +4,15 @@ using CoopProgress = vantor.game.GameSettings.CoopProgress;
 namespace vantor.game;
 
 /// <summary>
-/// The campaign of two co-op players, with nine stages. Each player stores a record for the other one, which contains
-/// the number of completed stages plus 1. Showing the regions to choose from subtracts 1 and a victory adds 2, so a
-/// defeat costs one stage, except the first.
+/// The campaign of two co-op players, with nine stages. Each player stores a record for the other one. Showing the
+/// regions to choose from subtracts 1 from its win count and a victory adds 2, so a defeat costs one stage, except the
+/// first.
 /// </summary>
 public partial class CoopCampaignManager(DozorMultiplayerController multiplayer) : IVantorSubPacketReceiver
 {
     public const int Stages = 9;
 
-    /// <summary>The stages at which the players get the badges 1 to 6.</summary>
+    /// <summary>The stages whose completion earns the badges 1 to 6.</summary>
     static readonly int[] badgeLevels = [1, 2, 3, 5, 7, 9];
 
     [NetworkReceiver(PROPERTY)]
@@ -26,8 +26,8 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
     int cachedLevel;
 
     /// <summary>
-    /// Raised when both records are equal, or if the other player has none. The parameter is whether the campaign is
-    /// paused.
+    /// Raised when the two players' records have been synchronised, or if that has failed. The parameter is whether the
+    /// campaign is paused.
     /// </summary>
     public event Action<bool>? onCampaignSync;
     public event Action<bool>? onCampaignPauseChange;
@@ -35,7 +35,10 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
 
     public CoopProgress? current { get; private set; }
 
-    /// <summary>The number of completed stages. Once a pair has won one, it never falls below 1.</summary>
+    /// <summary>
+    /// The number of completed stages. Once a pair has won one, it never falls below 1. It is at most 8, because the
+    /// last stage can be played again.
+    /// </summary>
     public int winCount =>
         current is not { winCount: > 0 } ? 0
         : levelReduced ? current.winCount
@@ -66,6 +69,7 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
     bool idMatch => current != null && Network.initialized && current.id == Network.GetOtherPlayer()?.steamID;
     SteamNetworkManager Network => multiplayer.network;
 
+    /// <summary>Gives the player the badge for completing this stage, unless they have a higher one.</summary>
     public static void IncreaseCoopLevelStat(int level)
     {
         int badge = badgeLevels.Count(stage => stage <= level);
@@ -76,8 +80,8 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
     }
 
     /// <summary>
-    /// Returns the stage at which two players continue after a match without a result, or null if they have no
-    /// campaign.
+    /// Returns the stage at which two players continue after a match without a result, or null if they have no campaign
+    /// or have paused it.
     /// </summary>
     public static int? NextStageWith(ulong otherPlayer) =>
         Settings.coopPairProgress.Find(record => record.id == otherPlayer) is { isPaused: false, winCount: > 0 } record

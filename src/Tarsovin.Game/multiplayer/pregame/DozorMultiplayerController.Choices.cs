@@ -3,7 +3,7 @@ using static vantor.game.NetworkReceiver.Reciever;
 
 namespace vantor.engine;
 
-// The choices that each player makes and sends to the other. Invalid values are ignored.
+// The choices that each player makes and sends to the other. Invalid numbers are ignored, and texts are sanitised.
 public partial class DozorMultiplayerController
 {
     const string VersusSheet = "generated/initiative data - VERSUS initiatives";
@@ -73,7 +73,9 @@ public partial class DozorMultiplayerController
         onOperationNameChange?.Invoke();
     }
 
-    /// <summary>Returns one character for each ordinal: "1" if it is in the set, and otherwise "0".</summary>
+    /// <summary>
+    /// Returns one character for each ordinal up to the highest in the set: "1" if it is in the set, and otherwise "0".
+    /// </summary>
     public static string AsBits(DynBitSet staff) =>
         string.Concat(
             Enumerable.Range(0, staff.DefaultIfEmpty(-1).Max() + 1).Select(ordinal => staff[ordinal] ? '1' : '0')
@@ -100,7 +102,7 @@ public partial class DozorMultiplayerController
         string ours = GetLocalInitiativeSheetHash();
         if (theirs == ours)
             return;
-        // While this player waits for the campaign's record, their own hash has not been sent yet. Send it now, so that
+        // This player's hash is part of their initial data. If that has not been sent yet, send the hash now, so that
         // the other player is warned too.
         if (!initialDataSent)
             SendInitiativeSheetValidation();

@@ -43,24 +43,24 @@ public partial class DozorMultiplayerController
     }
 
     [NetworkReceiver(METHOD)]
-    public void MapSelectionsUpdated(int hosts, int guests)
+    public void MapSelectionsUpdated(int hostIndex, int guestIndex)
     {
-        if (!IsPairFromHost(hosts, guests, RegionsOnOffer))
+        if (!IsPairFromHost(hostIndex, guestIndex, RegionsOnOffer))
             return;
         // The host ignores its own message, because it may have granted another request since.
         if (network.isFromPeer)
-            (HostDetails.mapIndex, GuestDetails.mapIndex) = (hosts, guests);
+            (HostDetails.mapIndex, GuestDetails.mapIndex) = (hostIndex, guestIndex);
         receivedMap = true;
         onMapSelectionChange?.Invoke();
     }
 
     [NetworkReceiver(METHOD)]
-    public void GovernorSelectionsUpdated(int hosts, int guests)
+    public void GovernorSelectionsUpdated(int hostIndex, int guestIndex)
     {
-        if (!IsPairFromHost(hosts, guests, Partner.All.Length))
+        if (!IsPairFromHost(hostIndex, guestIndex, Partner.All.Length))
             return;
         if (network.isFromPeer)
-            (HostDetails.governorIndex, GuestDetails.governorIndex) = (hosts, guests);
+            (HostDetails.governorIndex, GuestDetails.governorIndex) = (hostIndex, guestIndex);
         receivedGov = true;
         onGovernorSelectionChange?.Invoke();
     }
@@ -123,8 +123,8 @@ public partial class DozorMultiplayerController
             GuestDetails.governorIndex
         );
 
-    bool IsPairFromHost(int hosts, int guests, int count) =>
-        network.isFromHost && Math.Min(hosts, guests) >= 0 && Math.Max(hosts, guests) < count;
+    bool IsPairFromHost(int hostIndex, int guestIndex, int count) =>
+        network.isFromHost && Math.Min(hostIndex, guestIndex) >= 0 && Math.Max(hostIndex, guestIndex) < count;
 
     /// <summary>Returns the player who has sent the current request, or null if the request is refused.</summary>
     PlayerDetails? FindRequester(int index, int count, Func<PlayerDetails, int> pickOf, string errorIfStranger)

@@ -58,7 +58,7 @@ public partial class DozorMultiplayerController : Component, IVantorPacketReceiv
     public bool receivedData { get; private set; }
     public SteamLobbyManager lobby => network.lobbyManager;
 
-    /// <summary>The mode that has been chosen in the menu. It is known even before there is a lobby.</summary>
+    /// <summary>Whether the mode chosen in the menu is co-op. This is known even before there is a lobby.</summary>
     public bool IsCoop => mainMenu.launcher.multiplayerMetadata is { isCoop: true };
     public bool HasBothPlayers => network.connectedPlayers.Count == 2;
     public string CoopOperationName => $"{operationLeftName} {operationRightName}";
@@ -96,7 +96,8 @@ public partial class DozorMultiplayerController : Component, IVantorPacketReceiv
     }
 
     /// <summary>
-    /// Sends this player's choices. If the players have a campaign, first synchronises their records of it.
+    /// Sends this player's choices, unless the other player has yet to return from a match. If the players have a
+    /// campaign, first synchronises their records of it.
     /// </summary>
     public void PrepareGame()
     {
@@ -192,7 +193,7 @@ public partial class DozorMultiplayerController : Component, IVantorPacketReceiv
         hub.Connected += StartSession;
         hub.UserStatsReceived += OnUserStatsReceived;
         StartSession();
-        // Sends the unlocks and statistics of the game that has just ended.
+        // If a game has just ended, the hub does not have its unlocks and statistics yet.
         Platform.SyncWithHub();
     }
 

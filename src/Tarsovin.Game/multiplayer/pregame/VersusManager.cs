@@ -60,7 +60,7 @@ public partial class VersusManager(DozorMultiplayerController controller) : IVan
 
     void ShareNewRank(int current)
     {
-        // Reset the tier too. Otherwise, a new player who has just been given a rank would still see the old tier.
+        // Reset the tier too. Otherwise, GetTier would still return that of the old rank.
         (cachedRank, cachedTier) = (current, null);
         controller.SendToOther(nameof(ReceiveOpponentVersusRank), current);
     }

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The paths of the pictures for ranks, tiers and stages.</summary>
+/// <summary>The paths of the pictures for badges, difficulties, co-op stages and versus tiers.</summary>
 public static class Insignia
 {
     public const int MaxBadge = 6;

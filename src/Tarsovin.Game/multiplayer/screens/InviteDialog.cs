@@ -2,7 +2,9 @@ using Tarsovin.Hub.Protocol;
 
 namespace vantor.menu;
 
-/// <summary>Lists the free players on the hub, with a button to invite each of them.</summary>
+/// <summary>
+/// Lists the players on the hub who are not in a lobby with somebody else, with a button to invite each of them.
+/// </summary>
 public class InviteDialog : Component
 {
     const float RefreshSeconds = 2;

@@ -18,7 +18,7 @@ public static class LobbyLook
     public static Picture ModeGlyph(bool isCoop) =>
         Theme.Glyph(isCoop ? MaterialIconKind.Handshake : MaterialIconKind.SwordCross);
 
-    /// <summary>A picture for the badge of a rank, which <see cref="ShowBadge"/> sets.</summary>
+    /// <summary>Shows one of the players' badges, which <see cref="ShowBadge"/> chooses.</summary>
     public static StateSprite Badge(float size)
     {
         var badge = new StateSprite(Theme.Picture().Size(size));

@@ -7,8 +7,8 @@ public partial class MPGameSetup
     const int Difficulties = Difficulty.MegaBrutal + 1;
 
     /// <summary>
-    /// Whether the player chooses the left word of a co-op operation's name. The host does, and the guest chooses the
-    /// right one.
+    /// Whether the player chooses the left word of a co-op operation's name. The host does, and so does a player who is
+    /// still alone. The guest chooses the right one.
     /// </summary>
     bool leftName => network.isHosting || !multiplayer.HasBothPlayers;
 
@@ -131,7 +131,9 @@ public partial class MPGameSetup
         LockInDifficulty();
     }
 
-    /// <summary>In versus, the choice ends at the lowest and the highest tier.</summary>
+    /// <summary>
+    /// In versus, the choice ends at the lowest and the highest private tier. The top tier is only for ranked matches.
+    /// </summary>
     void StepTier(int step)
     {
         int row = VersusManager.GetTier(settings.versusDifficulty, settings.versusRankedTier).Index + step;

@@ -151,7 +151,7 @@ public partial class MPMapSelect : PacketReceivingMenuScreen
         multiplayer.onCountdownStateChange -= OnCountdownStateChange;
     }
 
-    /// <summary>Sends a request to the host. The screen only changes when the host has replied.</summary>
+    /// <summary>Sends a request to the host. The choice is only shown when the host has replied.</summary>
     void Request(string method, int panel, int ownPick, int othersPick)
     {
         if (panel == ownPick || (multiplayer.IsCoop && panel == othersPick))

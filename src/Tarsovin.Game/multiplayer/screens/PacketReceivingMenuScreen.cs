@@ -24,9 +24,7 @@ public abstract class PacketReceivingMenuScreen(DoZOR3d mainMenu) : MenuScreen3d
 
     public abstract void RefreshUI();
 
-    /// <summary>
-    /// Called after a message has been handled by its receiver. Override this if the screen has to react as well.
-    /// </summary>
+    /// <summary>Not used.</summary>
     public virtual void FollowUp(VantorPacket packet) { }
 
     public abstract bool OnBackButtonPressed(ButtonEvents.Key key);

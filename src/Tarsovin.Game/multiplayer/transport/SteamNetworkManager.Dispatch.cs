@@ -3,7 +3,7 @@ using static vantor.game.NetworkReceiver;
 
 namespace vantor.game;
 
-// There is no list of messages. Each packet contains the name of the method to call or of the field to set.
+// No list of messages has to be kept: each packet contains the name of the method to call or of the field to set.
 public partial class SteamNetworkManager
 {
     /// <summary>Each must be an <see cref="IVantorPacketReceiver"/>. They are searched in this order.</summary>

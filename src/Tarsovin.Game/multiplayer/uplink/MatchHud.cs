@@ -22,7 +22,7 @@ public class MatchHud
     public readonly Label inGamePingText = Theme.Caption().AlignRight().MaxWidth(104);
 
     /// <summary>
-    /// Shows that the other player is being waited for, or that there is a problem with the connection.
+    /// Shows that one player is waiting for the other's headquarters, or that there is a problem with the connection.
     /// </summary>
     public readonly Widget infoBox;
     public readonly Label infoText = Theme.Text().Bold();
@@ -40,7 +40,7 @@ public class MatchHud
 
     float chatHeight = AboveWindowButtons;
 
-    // New messages over the map are wide and low. Event cards leave this area free, which has room for three lines.
+    // New messages over the map have room for three wide lines. Event cards leave this area free.
     Vector2 closedChatSize = new(600, 140);
 
     public MatchHud(GameView3d view)
@@ -69,7 +69,7 @@ public class MatchHud
     /// <summary>The parts of the HUD that receive messages from the other player's game.</summary>
     public Component[] receivers => [minimap, overviewWindow, view.clock, chat];
 
-    /// <summary>Shows the panel with both players and the chat in front of the result.</summary>
+    /// <summary>Shows the chat, and the panel that compares both players, in front of the result.</summary>
     public void ShowOverResult()
     {
         notificationPanel.DismissAll();

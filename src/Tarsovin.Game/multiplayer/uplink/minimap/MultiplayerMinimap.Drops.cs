@@ -21,7 +21,7 @@ public partial class MultiplayerMinimap
         }
     }
 
-    /// <summary>Returns whether something was being dragged.</summary>
+    /// <summary>Returns whether an ability was being dragged.</summary>
     public bool CancelAADeployments()
     {
         if (rebelMoveAbilityHelper.fromZone != null)
@@ -65,9 +65,7 @@ public partial class MultiplayerMinimap
             zone.ToggleDeployingCard(card, cardBlock: !card.CanZoneSend(zone.metadata));
     }
 
-    /// <summary>
-    /// Returns false if the card cannot be played on the zone under the pointer, and true if there is no zone.
-    /// </summary>
+    /// <summary>Returns false only if there is a zone under the pointer and the card cannot be played on it.</summary>
     public bool OnMinimapCardDropped(GiftCard.Type cardType, GiftCard.Card card, MinimapDeployment deployment)
     {
         if (zoneRaycaster.highlighted is not { } zone)

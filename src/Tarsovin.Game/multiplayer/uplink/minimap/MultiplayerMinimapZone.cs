@@ -136,6 +136,7 @@ public partial class MultiplayerMinimapZone : Component
         // left, or if they have lost the zone.
         if (origin.ContainsNeighbour(this))
             return !PinsInsurgents(origin.metadata) || origin.HoldsInsurgents;
+        // A drop on the origin ends the order.
         return origin == this;
     }
 
@@ -191,7 +192,9 @@ public partial class MultiplayerMinimapZone : Component
             minimap.rebelMoveAbilityHelper.fromZone?.moveTargets.Add(this);
     }
 
-    /// <summary>Called when all insurgents from this zone have arrived, or if they could not leave.</summary>
+    /// <summary>
+    /// Called when the insurgents who were sent last from this zone have arrived, or if they could not leave.
+    /// </summary>
     public void EndRebelMoves()
     {
         RemoveRebelMoveTokens();

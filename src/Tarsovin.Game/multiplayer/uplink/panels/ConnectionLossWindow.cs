@@ -45,8 +45,8 @@ public class ConnectionLossWindow : Window
     }
 
     /// <summary>
-    /// Asks first if leaving means a defeat. In a ranked match, that also costs rank. After a disconnection, the hub
-    /// has already decided the match.
+    /// Asks first, because leaving means a defeat, which also costs rank in a ranked match. A player who was cut off is
+    /// not asked, because the hub has already decided the match.
     /// </summary>
     public void QuitGame()
     {

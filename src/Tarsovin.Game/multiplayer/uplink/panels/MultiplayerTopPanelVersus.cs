@@ -69,7 +69,8 @@ public class MultiplayerTopPanelVersus : MultiplayerTopPanel
     }
 
     /// <summary>
-    /// The player's part of the stability bar. The exponent makes small differences at the start of the match visible.
+    /// The player's part of the stability bar. Without the exponent, small differences at the start of the match would
+    /// move the bar too far.
     /// </summary>
     public static float TugShare(float own, float other)
     {

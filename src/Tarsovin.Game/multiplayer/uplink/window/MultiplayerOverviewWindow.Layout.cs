@@ -118,8 +118,8 @@ public partial class MultiplayerOverviewWindow
     }
 
     /// <summary>
-    /// Places the chat at the end of the bottom row that matters less: over the map's description in co-op, and over
-    /// part of the list of reputation losses in versus. Right-to-left languages mirror that row, but not the chat.
+    /// Places the chat over the less important end of the bottom row: the map's description in co-op, and part of the
+    /// list of reputation losses in versus. Right-to-left languages mirror that row, but not the chat.
     /// </summary>
     public void PlaceChat(Widget chat)
     {

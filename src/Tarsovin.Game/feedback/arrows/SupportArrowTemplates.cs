@@ -24,10 +24,10 @@ static class SupportArrowTemplates
     }
 
     [Template(SupportArrow3d.BasePath)]
-    static UIArrowHandle BaseHandle() => Handle(new DottedArrow(isPulse: false));
+    static UIArrowHandle BaseHandle() => Handle(new DottedArrow(isPulse: false) { isBetweenModels = true });
 
     [Template(SupportArrow3d.PulsePath)]
-    static UIArrowHandle PulseHandle() => Handle(new DottedArrow(isPulse: true));
+    static UIArrowHandle PulseHandle() => Handle(new DottedArrow(isPulse: true) { isBetweenModels = true });
 
     [Template(MultiplayerMinimapCombatToken.MainTemplate)]
     static UIArrow UplinkBase() => OnUplink(new DottedArrow(isPulse: false));
@@ -72,13 +72,16 @@ static class SupportArrowTemplates
         const float BadgesFromZoom = 0.5f;
         const float PulseReach = 44;
 
+        /// <summary>Whether 3D models may stand at the ends. Otherwise there are only badges.</summary>
+        public bool isBetweenModels;
+
         protected override void Paint(Painter painter)
         {
             float length = localPosition.Length();
             var along = localPosition.Normalized();
             // How far the pulse has moved along the arrow, from 0 to 1. AnimatedLine starts _Offset at -1.
             float swept = material == null ? 0 : (material.GetFloat("_Offset") + 1) / (material.GetFloat("_Norm") + 1);
-            float zoom = pointInWorldSpace ? ScreenSpace.sharedInstance?.gameCamera.GetZoom() ?? 1 : 1;
+            float zoom = isBetweenModels ? ScreenSpace.sharedInstance?.gameCamera.GetZoom() ?? 1 : 1;
             // Leave room at both ends for the unit: for its 3D model when zoomed in, and for its badge when zoomed out.
             float clear = Maths.Lerp(ModelClearance, BadgeClearance, zoom / BadgesFromZoom);
             for (float at = clear; at <= length - clear; at += Spacing)

@@ -79,7 +79,8 @@ public class ProgressTests
             Directory.CreateDirectory(file);
         }
         App.sharedSettings.numberWins = 12;
-        Platform.ReportAchievement("a_hard_won_achievement");
+        for (int attempt = 0; attempt < 2; attempt++)
+            Assert.False(Platform.ReportAchievement("a_hard_won_achievement"));
         int popups = Scenes.FindAll<MenuPopup>().Count;
 
         App.sharedSettings.Save();

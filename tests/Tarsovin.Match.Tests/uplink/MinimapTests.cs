@@ -188,7 +188,7 @@ public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixtu
     }
 
     [Fact]
-    public void Insurgents_that_are_losing_a_fight_cannot_be_moved_and_the_uplink_says_so()
+    public void If_no_insurgents_can_leave_a_zone_the_uplink_says_why()
     {
         using var match = TestMatch.Versus(fixture.Hub);
         var (zones, map) = (AddZones(match), match.Match.hud.minimap);
@@ -213,6 +213,10 @@ public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixtu
         map.OnZoneHighlightUpdated(zones[0]);
         match.Game.PlayFrames(1);
         Assert.True(MenuPlayer.Sees("These Insurgents are losing a fight"));
+
+        zones[0].metadata = new() { zone_rebel_control = true };
+        match.Game.PlayFrames(1);
+        Assert.True(MenuPlayer.Sees("No Insurgents are here now"));
     }
 
     [Fact]

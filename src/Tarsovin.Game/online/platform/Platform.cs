@@ -72,9 +72,10 @@ public static partial class Platform
     {
         if (ident == UnregisteredAchievement)
             return false;
-        if (Records.achievements.Contains(ident))
+        if (!Records.achievements.Contains(ident))
+            Records.achievements.Add(ident);
+        else if (!ProgressAlerts.sharedInstance.hasUnwritten)
             return true;
-        Records.achievements.Add(ident);
         return Save();
     }
 

@@ -148,7 +148,8 @@ public partial class MultiplayerMinimapZone : Component
             return Locale.T("They can only go to a neighbouring zone, or from Tunnel to Tunnel.");
         var from = (origin ?? this).metadata;
         return PinsInsurgents(from) ? Locale.T("These Insurgents are losing a fight, and cannot leave.")
-            : from.zone_rebel_control ? Locale.T("Insurgents have already been sent from here.")
+            : !allowRebelMove ? Locale.T("Insurgents have already been sent from here.")
+            : from.zone_rebel_control ? Locale.T("No Insurgents are here now.")
             : MinimapAAButton.HowToUse(AbilityType.RebelMove);
     }
 

@@ -101,9 +101,10 @@ public class DecisionEngineTests
     }
 
     [Fact]
-    public void With_two_overdue_decisions_the_notice_names_the_place_that_the_camera_shows()
+    public void Two_overdue_decisions_are_shown_one_after_the_other_each_with_its_notice()
     {
         using var game = Start();
+        var view = game.World.gameCamera.MakeWaypoint().position;
         var (here, there) = (game.Home, game.Home.ConnectedZones.First());
         var questions = new[] { here, there }
             .Select(zone => game.Decisions.ForceDecision("soldier_frisking", zone))
@@ -112,14 +113,20 @@ public class DecisionEngineTests
         questions.ForEach(question => question?.Overdue().token?.ConfigureGraphics());
 
         game.Decisions.ProcessEngaged();
-        game.PlayFrames(120);
 
-        var shown = game.World.GetZoneAt(game.World.gameCamera.MakeWaypoint().position, relaxed: true);
-        Assert.Same(here, shown);
-        Assert.Equal(
-            $"You have a decision to make in {here.DisplayName}!",
-            game.World.gameView.infoBox.notification.Text
-        );
+        foreach (var place in new[] { here, there })
+        {
+            game.PlayFrames(120);
+            Assert.Same(place, game.World.GetZoneAt(game.World.gameCamera.MakeWaypoint().position, relaxed: true));
+            Assert.Equal(
+                $"You have a decision to make in {place.DisplayName}!",
+                game.World.gameView.infoBox.notification.Text
+            );
+            var question = game.Decisions.engaged.Single(open => open.zone == place);
+            game.Answer(question, question.options[^1].ident ?? "");
+        }
+        game.PlayFrames(120);
+        Assert.Equal(view, game.World.gameCamera.MakeWaypoint().position);
     }
 
     [Fact]

@@ -25,7 +25,9 @@ public abstract partial class BaseGameDecisions
     /// </summary>
     (DecisionToken token, Rect area, float time)? shownMarker;
 
-    /// <summary>Stops the clock for an overdue decision, or lets it run again.</summary>
+    /// <summary>
+    /// Stops the clock for an overdue decision, or lets it run again unless another decision is overdue.
+    /// </summary>
     public void ApplyForcePause(EngagedDecision engagedDecision, bool doit)
     {
         if (engagedDecision.retainedPause == doit)
@@ -38,8 +40,8 @@ public abstract partial class BaseGameDecisions
             GlobalState.ForcedPause.Release(PauseHolder);
         world.gameView.eventPopup.VisuallyHide(doit);
 
-        (overdueToShow, overdueSince) = (doit ? engagedDecision : null, Time.Real);
-        if (doit)
+        (overdueToShow, overdueSince) = (doit ? engagedDecision : engaged.Find(open => open.retainedPause), Time.Real);
+        if (overdueToShow != null)
             FlyToOverdue();
         else
             FlyBack();
@@ -58,8 +60,9 @@ public abstract partial class BaseGameDecisions
         token.RepeatNotice();
         shownMarker = (token, ScreenShapes.Of(token.GetInteractiveObject(), Interface.MinTouchSize), Time.Real);
         var camera = world.gameCamera;
+        if (lastWaypoint == null || HasPlayerMovedCamera)
+            lastWaypoint = camera.MakeWaypoint(1);
         lastCameraInteractionGeneration = camera.interactionGeneration;
-        lastWaypoint = camera.MakeWaypoint(1);
         camera.Animate(new GameCamera.Waypoint(token.position, zoom: 0.1f, speed: 2));
     }
 
@@ -74,10 +77,12 @@ public abstract partial class BaseGameDecisions
         return true;
     }
 
+    bool HasPlayerMovedCamera => world.gameCamera.interactionGeneration != lastCameraInteractionGeneration;
+
     // If the player has moved the camera since the flight, it stays where it is.
     void FlyBack()
     {
-        if (lastWaypoint != null && world.gameCamera.interactionGeneration == lastCameraInteractionGeneration)
+        if (lastWaypoint != null && !HasPlayerMovedCamera)
             world.gameCamera.Animate(lastWaypoint);
         lastWaypoint = null;
         shownMarker = null;

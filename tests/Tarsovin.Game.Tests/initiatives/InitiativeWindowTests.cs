@@ -75,6 +75,20 @@ public sealed class InitiativeWindowTests : IDisposable
     }
 
     [Fact]
+    public void With_deficit_funding_only_a_price_in_reputation_can_be_too_high()
+    {
+        var tile = TileOf("services_discussions");
+        var tech = Card.lookup["services_discussions"];
+        (game.World.simulation.allow_funds_overdraft, game.World.simulation.dollar_currency) = (true, 0);
+        Click(tile.rectTransform);
+        Assert.True(Card.buttons.Current("buy_instant"));
+
+        (tech.sub_classification, tech.support_cost_to_do) = ("perktech", 500);
+        Card.OnSelect(tile);
+        Assert.Contains("-500", Card.labelBuyReputation.Text);
+    }
+
+    [Fact]
     public void A_hidden_tile_can_be_neither_selected_nor_bought()
     {
         var water = TileOf("water_supplies");

@@ -94,7 +94,6 @@ public partial class TechCard
     /// </summary>
     public void ApplyPerkRules()
     {
-        hasPerkDeficitFunding = world.perks.IsEnabled(Perk.DeficitFunding);
         if (global.edu_removes_corruption)
             Change(
                 tech => tech.base_corruption_change = CorruptionOfCleanSchools,

@@ -47,9 +47,6 @@ public partial class TechCard : Card<CommandWindow>, ISimulationSetup, ISimulate
     /// <summary>The funded initiatives and when they were funded, oldest first.</summary>
     public readonly LinkedList<(int turn, Tech tech)> history = [];
 
-    /// <summary>Whether the buy button is enabled even if there is not enough money.</summary>
-    public bool hasPerkDeficitFunding;
-
     public WorldController world
     {
         get => field ??= GameView.Of(this).world;

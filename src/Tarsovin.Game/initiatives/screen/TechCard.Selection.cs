@@ -222,7 +222,7 @@ public partial class TechCard
     {
         int cost = GetCostToDo(tech);
         bool isForReputation = IsPricedInReputation(tech);
-        bool isAffordable = CanAfford(tech) || hasPerkDeficitFunding;
+        bool isAffordable = RefusalOf(tech) != Refusal.TooDear;
 
         if (tech.padlock)
             buttons.Switch("locked");

@@ -19,7 +19,6 @@ public partial class Perk : IExcelCreatable, ISimulationSetup, DynBitSet.IOrdina
     public const float tagAccumulationValue = 2;
 
     // Idents of perks with special code
-    public const int DeficitFunding = 32;
     public const int NoExhaustion = 92;
     public const int FreeRoads = 101;
     public const int CasualCampaignHelp = 104;

@@ -26,9 +26,9 @@ public partial class HexTile
     public HexTile(TechCard techCard)
     {
         this.techCard = techCard;
-        var shackle = Theme.Icon(MaterialIconKind.Lock, Theme.DesktopOrTouch(20, 28)).Color(Theme.Brown);
+        var lockIcon = Theme.Icon(MaterialIconKind.Lock, Theme.DesktopOrTouch(20, 28)).Color(Theme.Brown);
         padlock = Stack(
-            new Box(shackle)
+            new Box(lockIcon)
                 .Color(Theme.Sand)
                 .Rounded()
                 .Size(Theme.DesktopOrTouch(32, 40))

@@ -10,8 +10,8 @@ public partial class HexTile : Component
     const float PressedAlpha = 0.6f;
     const float SquareIconScale = 1.15f;
 
-    // Pictures that come from a scenario have a fixed size. They keep their colours, but the icon is half grey until
-    // the initiative is bought.
+    // If the icon is a scenario's PNG file, it and the overlay have a fixed size, and the icon is half grey until the
+    // initiative is bought.
     const float CustomIconSize = 65;
     const float CustomOverlaySize = 68;
     const float UnboughtGrey = 0.5f;
@@ -49,13 +49,14 @@ public partial class HexTile : Component
             Enable(tech);
         else
             Disable(tech);
-        rectTransform.Tooltip = tech.name;
         FitIcon();
     }
 
     public void Reload(bool canAfford) => InitWith(tech, canAfford);
 
-    /// <summary>Shows a line to each neighbour that depends on this tile's initiative.</summary>
+    /// <summary>
+    /// Shows a line to each neighbour that depends on this tile's initiative, if the prerequisites of both are met.
+    /// </summary>
     public void Dependencies(Dictionary<string, Tech> lookup)
     {
         foreach (var (edge, neighbour) in edges.Zip(neighbours))
@@ -94,7 +95,8 @@ public partial class HexTile : Component
     }
 
     /// <summary>
-    /// Returns the name of a state of the background, for the initiative's style. Also enables the background.
+    /// Returns the background's state for "bought", "available" or "unavailable" in the initiative's style. Also
+    /// enables the background.
     /// </summary>
     public string GetState(string state)
     {
@@ -125,7 +127,7 @@ public partial class HexTile : Component
 
     protected override void WhenCreated()
     {
-        // Only the icon fades. If the background did too, the lines under it would be visible behind the price.
+        // Only the icon and the level fade. If the background did too, the lines under it would be visible.
         fader = new Fader(iconAndLevel, Fader.Visible);
         button.onTouchDown += () => fader.Pulse(PressedAlpha);
         background.Node.Active = false;

@@ -100,9 +100,11 @@ public partial class TechCard
             FitGrid();
     }
 
+    // A row of the cube coordinates runs diagonally: it climbs one row of the grid in two columns.
     static int RowsGainedBy(int col) => (col - (col & 1)) / 2;
 
-    // The cells fill the grid's width. If the grid is not high enough for that, they are smaller.
+    // The cells fill the grid's width. If the grid is not high enough for that, they are smaller, and lie slightly
+    // below its middle.
     void FitGrid()
     {
         gridSizeInUse = grid.Size;

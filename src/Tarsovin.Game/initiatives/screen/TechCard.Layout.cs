@@ -11,7 +11,7 @@ public partial class TechCard
     /// <summary>The opponent's animal, in a match.</summary>
     public readonly Image animalIcon;
 
-    /// <summary>A small picture of the headquarters, in layouts that have one.</summary>
+    /// <summary>A small picture of the headquarters. Always null, because neither front end shows one here.</summary>
     public MiniView? miniview;
 
     /// <summary>The nine states of the buy button, which are shown in the same place.</summary>

@@ -46,7 +46,7 @@ public partial class TechCard
             LoadTaxonomy(currentTab, forcereload: true);
     }
 
-    /// <summary>Redraws an initiative after the other player has changed it.</summary>
+    /// <summary>Redraws an initiative if it is on the current tab.</summary>
     public void ForceReloadTechUI(Tech tech)
     {
         if (tech.tab_classification == currentTab && hexes.Length > 0)
@@ -65,6 +65,7 @@ public partial class TechCard
     public void SetAnimalIcon(Picture? icon) => animalIcon.Picture = opponentAnimalSprite = icon;
 
     /// <summary>Loads a picture of the game or from the scenario's images folder.</summary>
+    /// <param name="sprite">The current picture. It is returned if the path is empty or has not changed.</param>
     public Picture? LoadSprite(string? path, Picture? sprite = null) =>
         string.IsNullOrEmpty(path) ? sprite : world.launchdata.LoadPicture(path, sprite);
 
@@ -176,7 +177,7 @@ public partial class TechCard
             + deployment.ExplainPace(party);
     }
 
-    /// <summary>How to unlock an initiative, if its own description does not say so.</summary>
+    /// <summary>What unlocks an initiative, or why it stays locked. Null if its own description says so.</summary>
     string? DescribeUnlock(Tech tech) =>
         tech.ident switch
         {
@@ -276,7 +277,9 @@ public partial class TechCard
         );
     }
 
-    /// <summary>How the price is composed. Shown in a tooltip.</summary>
+    /// <summary>
+    /// The price's tooltip: how much of it is due to inflation, and whether the initiative causes inflation itself.
+    /// </summary>
     string ExplainPrice()
     {
         if (selected?.tech is not { is_applied: false } tech || tech.IsPerkTech())

@@ -9,7 +9,7 @@ public partial class TechCard
     Tutorial tutorial => world.tutorial;
 
     /// <summary>
-    /// Only starts the lesson about inflation when it is time. The tiles are updated when a tab is loaded.
+    /// Starts the lesson about inflation when it is time, and does nothing else. Loading a tab updates the tiles.
     /// </summary>
     public virtual void ReloadGui()
     {
@@ -178,7 +178,7 @@ public partial class TechCard
     }
 
     /// <summary>
-    /// Unlocks the initiative that a lesson is about. Returns null if it has no tile, which ends the lesson.
+    /// Unlocks the initiative that a lesson is about. Returns null if it has no tile. The lesson cannot continue then.
     /// </summary>
     internal (HexTile tile, Tech tech)? OpenForLesson(string ident, string logIfMissing = "Unable to Get HexTile: {0}")
     {
@@ -207,7 +207,7 @@ public partial class TechCard
             )
             .Until(() =>
             {
-                // The player may click on the price before the next bubble appears.
+                // Let the player click on the buy button even before the next bubble appears.
                 if (tile.IsSelected)
                     tutorial.cloak.Encase(descriptionArea);
                 return tile.IsSelected;

@@ -10,9 +10,9 @@ public partial class Tech
     bool isBeingApplied;
 
     /// <summary>
-    /// Applies the initiative's effects and its loss of Reputation, but not its price in money, for a
-    /// <paramref name="dir"/> of 1. For -1, subtracts what was added and takes the ability away. Everything else is not
-    /// reverted: inflation is even multiplied by the initiative's factor again.
+    /// For a <paramref name="dir"/> of 1, applies the initiative's effects and its loss of Reputation, but not its
+    /// price in money. For -1, takes the ability away, and reverts that loss, the group's count and the methods named
+    /// Shift... Nothing else is reverted: inflation is even multiplied by the initiative's factor again.
     /// </summary>
     public void Apply(WorldSimulation global, WorldController world, int dir)
     {

@@ -24,7 +24,7 @@ public partial class Tech
         switch (custom_command)
         {
             case None:
-            case scenario_superstrike:
+            case scenario_superstrike: // Has no effect.
                 return true;
             case spawn_expert:
                 Train(world, 1, Partisan.Expert, ExpertTrainingTurns);

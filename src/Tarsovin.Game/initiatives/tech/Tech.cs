@@ -9,7 +9,7 @@ public partial class Tech : TechVariables, Serializable
 
     public int gameturn_applied = -1;
 
-    // The number of zones where the initiative can be built, and where it has been built
+    // How often the initiative can be built, and has been built: once for each zone and family of its projects
     public byte num_actions_available;
     public byte num_actions_completed;
 
@@ -53,7 +53,7 @@ public partial class Tech : TechVariables, Serializable
     public float num_actions_progress =>
         num_actions_available == 0 ? 1 : (float)num_actions_completed / num_actions_available;
 
-    /// <summary>Whether the initiative is still being built in some zones.</summary>
+    /// <summary>Whether there is still something to build for the initiative, also before it is funded.</summary>
     public bool IsOngoing => num_actions_available != num_actions_completed;
 
     /// <summary>Whether the player can see the initiative. It is hidden until its prerequisites are met.</summary>

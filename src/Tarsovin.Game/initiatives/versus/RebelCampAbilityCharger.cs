@@ -7,7 +7,7 @@ public class RebelCampAbilityCharger
 {
     const float BaseCharge = 0.06f;
 
-    // A camp that is placed outside the insurgents' reach delays the next one.
+    // A camp delays the next one if the insurgents' reach in its zone is below this, and most if they have none there.
     const float ReachWithoutWait = 0.22f;
     const float MaxTurnsToWait = 60;
 

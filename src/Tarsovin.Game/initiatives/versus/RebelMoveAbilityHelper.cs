@@ -15,6 +15,8 @@ public class RebelMoveAbilityHelper(
     const float RouteScale = 5;
 
     public readonly Dictionary<MultiplayerMinimapZone, int> targetZones = [];
+
+    /// <summary>Always empty.</summary>
     public readonly List<bool> targetSent = [];
 
     readonly RouteStrategy routeStrategy = new(perpLength: 2.5f, spacing: 4.5f);
@@ -26,7 +28,8 @@ public class RebelMoveAbilityHelper(
     public int initialRebels { get; set; }
 
     /// <summary>
-    /// The first drop selects the origin, and each later one a target. Returns true if more drops can follow.
+    /// The first drop selects the origin, and each later one a target. A second drop on the origin ends the selection.
+    /// Returns true if more drops can follow.
     /// </summary>
     public bool ProcessAbilityDrop(MultiplayerMinimapZone zone)
     {

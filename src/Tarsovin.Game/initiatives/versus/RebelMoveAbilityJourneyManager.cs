@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Moves the insurgents as the opponent has ordered, and tells the opponent when they arrive.</summary>
+/// <summary>Moves the insurgents as the opponent has ordered, and reports when they have arrived or died.</summary>
 public class RebelMoveAbilityJourneyManager
 {
     /// <summary>Newest first.</summary>
@@ -31,7 +31,7 @@ public class RebelMoveAbilityJourneyManager
         CheckJourneys(interactor.SendRebelMoveFinished, interactor.SendRebelMoveAllowed);
 
     /// <summary>
-    /// An origin can be used again when a journey from it has ended and no newer one is still running.
+    /// Reports the journeys that have ended. Their origin can be used again unless a newer journey from it is running.
     /// </summary>
     internal void CheckJourneys(Action<int, int> reportFinished, Action<int> reportAllowed)
     {

@@ -34,7 +34,7 @@ public partial class CommandWindow : Window, IReloadGui, Serializable
     public readonly BuffCard buff;
     public readonly Button perksButton;
 
-    // The targets of the tutorial's arrows
+    // The tutorial points at these.
     public required Widget corruptionBox;
     public readonly Widget corruptionIndicatorBox;
     public readonly Widget inflationBox;
@@ -64,7 +64,7 @@ public partial class CommandWindow : Window, IReloadGui, Serializable
     }
 
     /// <summary>
-    /// Writes the chapter even without a headquarters scene, so that the rest of the save can be read.
+    /// Writes or reads the chapter even without a headquarters scene, so that the rest of the save is read correctly.
     /// </summary>
     public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
     {

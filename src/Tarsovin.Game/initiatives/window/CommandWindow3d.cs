@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The desktop's initiatives window, which also shows the governor and the headquarters scene.</summary>
+/// <summary>The desktop's initiatives window, which also has a television and buttons for other windows.</summary>
 public partial class CommandWindow3d : CommandWindow
 {
     public Picture? customPartnerSprite;

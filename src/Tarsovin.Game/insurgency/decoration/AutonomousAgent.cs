@@ -70,7 +70,7 @@ public class AutonomousAgent : IAgent
     void Follow()
     {
         var here = Node.WorldPosition.XY();
-        var leg = RouteLeg.Nearest(map, point, here);
+        var leg = RouteLeg.RestOf(map, point, here);
         if (leg.IsAtItsEnd)
             point++;
         if (offset == 0)

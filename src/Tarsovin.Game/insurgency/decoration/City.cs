@@ -8,6 +8,8 @@ public class City : Component
 
     /// <summary>Has no effect.</summary>
     public float dotSpeed = 1;
+
+    /// <summary>Only z is used, and only affects what the dots are drawn over.</summary>
     public Vector3 dotsOffset;
     public readonly List<CityDot> dots = [];
     Vector3 originalDotScale = Vector3.One;

@@ -52,6 +52,7 @@ public sealed class Eagle : AutonomousAgent
         var spot = Node.WorldPosition.XY() + CircleRadius * outwards;
         bird.WorldPosition = Ground.Drape(spot.ToVector3(0)) - Altitude * Vector3.UnitZ;
         shadow.WorldPosition = (spot + ShadowFall).ToVector3(0);
+        // The picture's head is at the top, so this turns the eagle along the circle.
         bird.Angle = shadow.Angle = Utils.SetFacing(outwards);
     }
 

@@ -73,7 +73,7 @@ public partial class Dot
         this.route = route;
         if (route == null)
         {
-            // The goal is replaced below, but drawing it must stay, because that affects all later random numbers.
+            // The goal is replaced below. It is still chosen here, because that affects all later random numbers.
             MoveTo(GetNewRandomGoal());
             dir = Vector2.Zero;
             goal = RandomSpot();
@@ -103,7 +103,7 @@ public partial class Dot
 
         int startIndex = routeIndex;
         var here = Node.Position.XY();
-        var leg = RouteLeg.Nearest(walked, routeIndex, here);
+        var leg = RouteLeg.RestOf(walked, routeIndex, here);
         if (leg.IsAtItsEnd)
         {
             perpOffset = calculatePerpOffset();

@@ -24,7 +24,7 @@ public partial class DotSystem
         return amount;
     }
 
-    /// <summary>Kills people, including travellers if no others are present. Returns how many died.</summary>
+    /// <summary>Kills people, and travellers only when no others are left. Returns how many died.</summary>
     public int Remove(ZoneController zone, int amount, int poptype)
     {
         if (amount < 0)

@@ -6,9 +6,10 @@ readonly record struct RouteLeg(PathRoute<Hex> Route, Vector2 Start, Vector2 End
     public bool IsAtItsEnd => Vector2.DistanceSquared(Start, End) < 1e-10f;
 
     /// <summary>
-    /// The leg that starts at the waypoint with this <paramref name="index"/>. Its length is 0 at the last one.
+    /// The rest of the leg that starts at the waypoint with this <paramref name="index"/>. Its length is 0 at the last
+    /// one.
     /// </summary>
-    public static RouteLeg Nearest(PathRoute<Hex> route, int index, Vector2 walker)
+    public static RouteLeg RestOf(PathRoute<Hex> route, int index, Vector2 walker)
     {
         var from = route.waypoints[index].hex.position;
         var to = route.waypoints[Math.Min(index + 1, route.Count - 1)].hex.position;
@@ -19,7 +20,7 @@ readonly record struct RouteLeg(PathRoute<Hex> Route, Vector2 Start, Vector2 End
     /// The point at this <paramref name="distance"/> along the route from <see cref="Start"/>, moved to the right by
     /// <paramref name="sideways"/>. A route that is too short continues straight on.
     /// </summary>
-    /// <param name="nextIndex">The waypoint after this leg's end.</param>
+    /// <param name="nextIndex">The waypoint where the route continues after this leg's end.</param>
     public Vector2 LookAhead(int nextIndex, float distance, float sideways)
     {
         var (from, to) = (Start, End);

@@ -125,7 +125,7 @@ public partial class FleeMission : Mission
         global.taliban_casualties += original_rebels * Rand1.Int(1, 5);
     }
 
-    /// <summary>A victory makes a coalition soldier stay in the region for longer.</summary>
+    /// <summary>Makes a random soldier of the zone stay in the region for longer, after a coalition victory.</summary>
     public static void CoalitionWin(ZoneController zone, WorldController world)
     {
         if (zone.tokens.GetToken<Soldier>() is not { } soldier)

@@ -19,6 +19,8 @@ public partial class LocalMission : HudSelectable, ILogger
     public int turns_active;
     public ZoneController? destination;
     public readonly List<Journey> journeys = [];
+
+    /// <summary>Whether <see cref="position"/> follows the dots in every frame. No mission uses this.</summary>
     public bool useDynamicPosition;
     public readonly MissionToken token;
     public readonly MissionController controller;

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The templates of the mission token.</summary>
+/// <summary>The templates of the mission token and of its handle.</summary>
 static class MissionTemplates
 {
     static readonly (string state, MaterialIconKind glyph)[] Kinds =

@@ -9,9 +9,9 @@ public partial class RebelAttackMission
         readonly ZoneSteps.Mode mode;
 
         /// <summary>
-        /// The number of insurgents to send. One more is sent for each fight that they have lost in the target zone.
+        /// The least insurgents to send. One more is sent for each fight that they have lost in the target zone.
         /// </summary>
-        int needed;
+        readonly int needed;
 
         public LocalRebelAttackMission(
             MissionController controller,
@@ -33,8 +33,8 @@ public partial class RebelAttackMission
         }
 
         /// <summary>
-        /// In this scenario, the insurgents move one by one, each to the adjacent zone in which the government has the
-        /// most reach.
+        /// In this scenario, the insurgents move one by one. Each goes to the adjacent zone in which the government has
+        /// the most reach, but never into the wilderness.
         /// </summary>
         bool IsManhunt => world.simulation.IsScenario(OfficialScenario.DaduduzodAzuv);
 
@@ -51,9 +51,12 @@ public partial class RebelAttackMission
 
         int StrengthAgainst(ZoneController target)
         {
+            if (IsManhunt)
+                return 1;
+            int strength = needed;
             if (world.simulation.rebel_forts_attack_focus && target.simulation.has_fort)
-                needed = Math.Max(Maths.RoundToInt(0.9f * zone.simulation.rebel_rebel), needed);
-            return IsManhunt ? 1 : needed + target.simulation.fights_won;
+                strength = Math.Max(Maths.RoundToInt(0.9f * zone.simulation.rebel_rebel), strength);
+            return strength + target.simulation.fights_won;
         }
 
         Outcome PickTarget()

@@ -102,7 +102,9 @@ public partial class Partner(string ident, Unlockable unlockable_ident, ContentT
 
     public void SetHighestForLevel(Launcher map, int difficulty) => Records.SetInt(MakeKey(this, map), difficulty);
 
-    /// <summary>The lowest number of turns in which the player has won on Normal, or -1.</summary>
+    /// <summary>
+    /// The lowest number of turns in which the player has won on Normal, outside campaigns and matches, or -1.
+    /// </summary>
     public int GetBestSpeedrunForLevel(Launcher map) => Records.GetInt(MakeSpeedrunKey(this, map), -1);
 
     public void SetBestSpeedrunForLevel(Launcher map, int turn) => Records.SetInt(MakeSpeedrunKey(this, map), turn);

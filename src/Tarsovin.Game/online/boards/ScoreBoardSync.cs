@@ -3,8 +3,8 @@ using Tarsovin.Hub.Protocol;
 namespace vantor.game;
 
 /// <summary>
-/// Downloads the best scores of one region for the touch front end. Its <see cref="next"/> starts the download of
-/// another region's.
+/// Downloads the best scores of one region for the touch front end. The regions are downloaded one after the other,
+/// through <see cref="next"/>.
 /// </summary>
 public class ScoreBoardSync(string ident, string uploadIdent)
 {

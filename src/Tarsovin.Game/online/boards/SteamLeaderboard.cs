@@ -74,7 +74,7 @@ public class SteamLeaderboard(
             MainThread.Post(() => OnFindLeaderBoardResult(Boards.Exists(ident) ? new(ident) : null));
     }
 
-    /// <summary>The hub decides for each board whether a lower score replaces a higher one.</summary>
+    /// <summary>A lower score replaces a higher one only on boards with <see cref="Boards.KeepsLatest"/>.</summary>
     public void UploadScore(int score, params int[] details)
     {
         if (leaderboard == null)

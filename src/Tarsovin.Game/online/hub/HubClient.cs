@@ -4,9 +4,9 @@ using Tarsovin.Hub.Protocol;
 namespace vantor.engine;
 
 /// <summary>
-/// The game's client for the hub. Use it on the main thread only. What a property or a getter returns is a local copy.
-/// The <see cref="IHubCallbacks"/> are called from the queue, in the order in which the hub has sent them, and never
-/// during another call.
+/// The game's client for the hub. Use it on the main thread only. Return values come from local copies. The
+/// <see cref="IHubCallbacks"/> are called from the queue, in the order in which the hub has sent them, and never during
+/// another call.
 /// </summary>
 public sealed partial class HubClient(HubProfile profile) : Component, IHubCallbacks
 {
@@ -74,8 +74,8 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
     }
 
     /// <summary>
-    /// Sends a call that the hub answers through one of the callbacks. It is dropped if no connection is open or being
-    /// opened.
+    /// Sends a call that returns nothing. If the hub answers, it does so through one of the callbacks. The call is
+    /// dropped if no connection is open or being opened.
     /// </summary>
     public void Send(Func<IHubCalls, Task> call)
     {
@@ -98,8 +98,8 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
     }
 
     /// <summary>
-    /// For tools that synchronise two games. The task completes, on another thread, when the hub has handled everything
-    /// that was sent before, and its messages up to then are in the queue.
+    /// The task completes, on another thread, when the hub has handled everything that was sent before and its messages
+    /// up to then are in the queue, or when the connection has ended.
     /// </summary>
     public Task Echo() => link?.Echo() ?? Task.CompletedTask;
 

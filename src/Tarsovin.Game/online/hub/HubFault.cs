@@ -4,7 +4,7 @@ using Tarsovin.Hub.Protocol;
 
 namespace vantor.engine;
 
-/// <summary>The reasons why the hub could not be reached.</summary>
+/// <summary>Why there is no connection to a hub.</summary>
 public enum HubFault
 {
     None,
@@ -55,6 +55,7 @@ public static class HubFaults
     public static HubFault From(Exception? exception) =>
         exception switch
         {
+            // None of the exceptions in the chain is known, so something that is not a hub has answered.
             null => HubFault.NotAHub,
             OperationCanceledException or TimeoutException => HubFault.NoAnswer,
             // The exception contains the status code only as text.

@@ -117,7 +117,8 @@ public sealed class HubLink
         return echo.Task;
     }
 
-    // After the connection has ended, a job is called with null instead of the hub.
+    // A job that is added after Close, or that has not finished when the connection ends, is called with null instead
+    // of the hub.
     void Queue(Func<IHubCalls?, Task> job)
     {
         if (!outbox.Writer.TryWrite(job))

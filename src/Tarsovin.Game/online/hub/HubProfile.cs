@@ -21,7 +21,7 @@ public sealed class HubProfile
 
     string path = "";
 
-    /// <summary>The address as the player has typed it. Empty if the player has signed out.</summary>
+    /// <summary>The address as the player has typed it. Empty before the first sign-in and after signing out.</summary>
     public string Address { get; set; } = "";
 
     // The default name does not use the game's random generator, because two players may have the same seed.
@@ -49,7 +49,7 @@ public sealed class HubProfile
     [JsonIgnore]
     public string AddressInUse => ForcedAddress is { Length: > 0 } forced ? forced : Address;
 
-    /// <summary>Empty if no hub is set.</summary>
+    /// <summary>Empty if no hub is set, or if its address is not valid.</summary>
     [JsonIgnore]
     public string Root => AddressInUse is { Length: > 0 } address ? HubAddress.ToRoot(address) ?? "" : "";
 

@@ -3,8 +3,8 @@ using Tarsovin.Hub.Protocol;
 namespace vantor.engine;
 
 /// <summary>
-/// The player's single save slot on the hub. If another computer has written to it since this one last read it, that is
-/// a conflict.
+/// The player's single save slot on the hub. If it has changed since this computer last read it, writing to it is a
+/// conflict.
 /// </summary>
 public sealed class HubSavedGames(HubClient hub) : ISavedGameClient
 {

@@ -112,13 +112,13 @@ public partial class SignInPopup : Component
         Close();
     }
 
-    void Try(string typed, string name)
+    void Try(string addressToSave, string name)
     {
         before = (Profile.Address, Profile.Name);
         // The name is only sent when connecting, so connect again.
         if (name != Profile.Name)
             SteamManager.Hub.Close();
-        (Profile.Address, Profile.Name) = (typed, name);
+        (Profile.Address, Profile.Name) = (addressToSave, name);
         SteamManager.Hub.Connect(OnAnswer);
         Refresh();
     }

@@ -47,7 +47,7 @@ public sealed partial class Lobbies(HubClient hub)
     bool IsOwner => Current != 0 && GetLobbyOwner(Current) == hub.LocalId;
 
     /// <summary>
-    /// The players who have been invited into this lobby, with their answers. Null means no answer yet.
+    /// The players who have been invited into the current lobby, with their answers. Null means no answer yet.
     /// </summary>
     public Dictionary<ulong, InvitationAnswer?> Invitations { get; } = [];
 
@@ -87,8 +87,8 @@ public sealed partial class Lobbies(HubClient hub)
     }
 
     /// <summary>
-    /// Does nothing unless the player is the owner. The local copy changes immediately, and the hub gets all changes of
-    /// a frame together.
+    /// Does nothing unless the player is the owner. The local copy changes immediately. The hub gets the change at the
+    /// end of the frame, or before the next packet.
     /// </summary>
     public void SetLobbyData(ulong lobby, string key, string value)
     {
@@ -122,7 +122,7 @@ public sealed partial class Lobbies(HubClient hub)
         Send(calls => calls.InviteToLobby(player));
     }
 
-    /// <summary>Raises <see cref="Invited"/> if there is an unanswered invitation.</summary>
+    /// <summary>Raises <see cref="Invited"/> for the newest invitation that the player can still accept.</summary>
     public void FindInvitation() =>
         hub.Ask(
             calls => calls.FindInvitation(),

@@ -108,7 +108,7 @@ public class AppNotifications : Singleton<AppNotifications>
             OnNotificationReceived?.Invoke(new(delivery));
     }
 
-    /// <summary>The data that the game receives when a notification is tapped.</summary>
+    /// <summary>The data that the game receives when a notification arrives or is tapped.</summary>
     public class Payload(string data)
     {
         public string data = data;

@@ -9,7 +9,7 @@ sealed class ClipboardSharing : NativeTools.IPlugin
     {
         if (arguments is [string message, string link])
         {
-            // If the address of the service is not set, the link is only a path, so leave it out.
+            // If no address for shared results is set, the link is only a path, so leave it out.
             Application.Clipboard = link.Contains("://") ? $"{message} {link}" : message;
             MenuPopup.Show(Locale.Text("Copied to the clipboard"), message);
         }

@@ -9,7 +9,7 @@ public partial class CloudSettings
     public DynBitSet unlockables = new();
     public long uniqueid = Rand.Default.RandomLong();
 
-    // Other classes store values here, with their own keys
+    // Other classes store values here, with their own keys.
     public IntListionary intDict = new();
     public FloatListionary floatDict = new();
     public StringListionary stringDict = new();

@@ -10,7 +10,7 @@ public static partial class Platform
     /// Calls <paramref name="onDone"/> immediately, with whether the score has been saved on this computer.
     /// </summary>
     /// <param name="onUploaded">
-    /// Called later, with whether the hub has received the score. If no hub is set, the value is true.
+    /// Called later, with whether the hub has accepted the score. If no hub is set, the value is true.
     /// </param>
     public static void ReportScore(BoardScore score, Action<bool> onDone, Action<bool>? onUploaded = null)
     {

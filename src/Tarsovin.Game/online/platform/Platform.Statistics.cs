@@ -74,9 +74,10 @@ public static partial class Platform
         );
     }
 
-    // Sort key for two copies of the statistics; the larger one is newer. A copy without a win belongs to a new
-    // computer, so it is older than any other. If both have the same number of changes, the one with a changed rank is
-    // newer. If the hub's copy is as new, it replaces this one: otherwise two computers could disagree for ever.
+    // Sort key for two copies of the statistics; the larger one is newer. A copy without a win may come from a new
+    // computer, so it is older than one with a win. If both have the same number of changes, the one with a changed
+    // rank is newer. If the hub's copy is as new, it replaces this one: otherwise two computers could disagree for
+    // ever.
     static (bool, int, bool) RecencyOf(Func<string, int> read) =>
         (
             read(VERSUS_WIN_COUNT) + read(COOP_RANK) > 0,

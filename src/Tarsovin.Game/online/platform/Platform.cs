@@ -38,7 +38,8 @@ public static partial class Platform
     }
 
     /// <summary>
-    /// The stakes of matches that were interrupted on other hubs, which have not been reachable since.
+    /// The stakes of earlier matches that are not settled yet: interrupted ones, and defeats that the winner's game has
+    /// not confirmed.
     /// </summary>
     public static List<VersusStake> OlderStakes => Records.olderStakes;
 

@@ -4,8 +4,8 @@ using static vantor.game.VantorUGC;
 
 namespace vantor.game;
 
-// Subscribing to an item downloads it, so the subscribed items are the downloaded ones. Each has the store's record
-// saved beside it.
+// Subscribing to an item downloads it, so the subscribed items are the downloaded ones. The store's record is saved
+// beside an item if a search has returned one.
 public partial class SteamUGCHandler
 {
     const string RecordFile = "record.json";

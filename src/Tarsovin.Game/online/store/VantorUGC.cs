@@ -100,7 +100,7 @@ public partial class VantorUGC(string rootURL, VantorUser? user)
         );
     }
 
-    /// <summary>Reads the record from a finished request, or returns its error.</summary>
+    /// <summary>Parses the reply to a request. Returns an error if the request or the parsing has failed.</summary>
     public static Error<T> ReadReply<T>(WebRequest request) =>
         request.Error is { } error ? new(error: error) : Parse<T>(request.Text);
 

@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>The data from which the week's challenge is generated.</summary>
+/// <summary>The data from which the week's challenges are generated.</summary>
 [Serializable]
 public class SeedMessage : IDownloadable
 {

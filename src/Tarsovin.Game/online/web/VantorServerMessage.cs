@@ -50,8 +50,8 @@ public class VantorServerMessage : IDownloadable
         public string button2Action = "";
 
         /// <summary>
-        /// If set, the pop-up opens without a click: with "always" once in every run of the program, and with any other
-        /// text only once.
+        /// If set, the pop-up opens without a click: with "always", once in every run of the program; with any other
+        /// text, only if none with the same text has opened before.
         /// </summary>
         public string forceshow = "";
     }

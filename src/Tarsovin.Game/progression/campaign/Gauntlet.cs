@@ -8,7 +8,7 @@ public class Gauntlet(Campaign campaign) : Serializable
     public Guid guid = Guid.NewGuid();
     public Launcher launcher = Launcher.FloodPlains;
 
-    /// <summary>Whether the map has been played to its end, won or lost.</summary>
+    /// <summary>Whether the map has its final result, won or lost.</summary>
     public bool completed;
     public ScoreCard? scoreCard;
     public string gauntletName = "";

@@ -11,7 +11,7 @@ public class TacticDraft(Campaign campaign)
     const int WeakMajorStars = 2;
 
     /// <summary>
-    /// Whether the current offer has major tactics. If both kinds are due, the minor one comes first.
+    /// Whether the current offer is for a major tactic. If both kinds are due, the minor one comes first.
     /// </summary>
     public bool IsMajor => campaign is { needPlayerPerkMajor: true, needPlayerPerkMinor: false };
 

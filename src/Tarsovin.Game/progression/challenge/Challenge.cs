@@ -31,7 +31,7 @@ public class Challenge(int seed, int difficulty, bool isCompleted) : ISimulation
         }
     }
 
-    /// <summary>Whether the challenge's week has not ended yet.</summary>
+    /// <summary>Whether the challenge's week has not ended yet. Also true if its end is not known.</summary>
     public bool CanPlay => ChallengeManager.nextRefreshTime is not { } end || Time.UtcNow < end;
 
     /// <summary>Returns the player's record for this week, or a new one, which is not stored.</summary>

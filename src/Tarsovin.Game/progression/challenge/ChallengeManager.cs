@@ -4,8 +4,8 @@ using Tarsovin.Hub.Protocol;
 namespace vantor.game;
 
 /// <summary>
-/// Creates the week's two challenges. Their seeds follow from the date and an offset. If there is a server, both come
-/// from it.
+/// Creates the week's two challenges. Their seeds follow from the date and an offset, which come from the server if
+/// there is one.
 /// </summary>
 public class ChallengeManager(List<string> leftOperationWords, List<string> rightOperationWords)
 {

@@ -35,7 +35,7 @@ public partial class Perk
             global.super_priority = priority_type;
 
         foreach (var party in soldiers)
-            world.deployment.SpawnTrainee(1, party, 0, [.. give_attachments]);
+            world.deployment.SpawnTrainee(1, party, deployTurns: 0, [.. give_attachments]);
         if (soldiers.Length == 0)
             foreach (var attachment in give_attachments)
                 world.tokenAttachments.AddPerkAttachment(attachment, whileInGame);
@@ -106,7 +106,7 @@ public partial class Perk
     {
         tech.inflation_modifier = 0;
         tech.base_corruption_change = 0;
-        card.Apply(tech, 1, isFree: true, scaleInflation: false);
+        card.Apply(tech, dir: 1, isFree: true, scaleInflation: false);
     }
 
     static bool ChangeNumber(object target, string name, Func<float, float> changeFloat, Func<int, int> changeInt)

@@ -10,7 +10,9 @@ public enum PerkType
     MAP_MAJOR,
 }
 
-/// <summary>A tactic of either side or a feature of the map. Each perk is a row of the perk sheet.</summary>
+/// <summary>
+/// A tactic of either side or a feature of the map. All perks that have an effect are rows of the perk sheet.
+/// </summary>
 public partial class Perk : IExcelCreatable, ISimulationSetup, DynBitSet.IOrdinal
 {
     /// <summary>

@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>
-/// The uplink window. It shows the other player's region, and everything that the player can use on it.
+/// The uplink window. It shows the other player's region, and what the local player can use on it.
 /// </summary>
 public partial class MultiplayerOverviewWindow : Window, IVantorPacketReceiver
 {

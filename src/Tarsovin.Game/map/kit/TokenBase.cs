@@ -38,7 +38,7 @@ sealed class TokenBase : Node
 
     /// <summary>
     /// Up close, 0 at any visible token of the zone, rising to 1 a short distance away. From afar, always 1. Used to
-    /// shrink figures that would otherwise walk across a model.
+    /// shrink or hide figures that would otherwise walk across a model.
     /// </summary>
     public static float ScaleNearModels(ZoneController zone, Vector2 point)
     {

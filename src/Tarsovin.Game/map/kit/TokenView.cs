@@ -194,7 +194,7 @@ public sealed class TokenView : Component
     }
 
     // Keeps the current place until another token comes too near, so that a badge does not move away from a finger. It
-    // does not move back when the other token leaves. After zooming, all places are computed again.
+    // does not move back when the other token leaves. If the radius has changed, as by zooming, chooses a new place.
     Vector2 PlaceFor(float radius)
     {
         if (radius == placedAtRadius && LargestOverlap(new(Spot, radius)) <= overlapAtPlace + 1)
@@ -310,7 +310,7 @@ public sealed class TokenView : Component
 
     void Appear(float opacity, float swell)
     {
-        // Structures set their alpha to 0 while they are hidden, and rely on the spawn animation to restore it.
+        // The headquarters sets its alpha to 0 when it spawns, and relies on the spawn animation to restore it.
         if (token.sprite.Color.A == 0)
             token.SetAlpha(1);
         Pose(opacity, swell);

@@ -45,9 +45,7 @@ public class Hex
     public bool isBorder;
     public Terrain terrain;
 
-    /// <summary>
-    /// The part of the population that the cell shows, as an index of <see cref="Lattice.hexColors"/>.
-    /// </summary>
+    /// <summary>What the cell shows of its zone, as an index of <see cref="Lattice.hexColors"/>.</summary>
     public int popIndex;
     public int prevPopIndex;
     public Color color;

@@ -2,7 +2,9 @@ namespace vantor.game;
 
 public abstract partial class Lattice
 {
-    /// <summary>The three colours that a zone paints its cells in to show its population.</summary>
+    /// <summary>
+    /// The colours of stable, neutral and insecure cells. How many cells of each a zone has shows its state.
+    /// </summary>
     public Color[] hexColors = [new(0, 0, 0, 0), new(0, 0, 0, 0.15f), new(0.25f, 0, 0, 0.25f)];
 
     /// <summary>Displays the colour texture, for debugging.</summary>
@@ -51,7 +53,7 @@ public abstract partial class Lattice
     public virtual void SetupTexture()
     {
         texturedata = new Color[lookupsize.width * lookupsize.height];
-        // Zones may have coloured cells before there was a texture, and cells only report changes.
+        // Copy the colours that cells already have, because cells only report changes.
         foreach (var hex in GetHexIterator())
             if (hex.color != default)
                 SetColor(hex, hex.color);

@@ -14,7 +14,10 @@ public abstract partial class Road : AbstractOverlay
 {
     const int TopLevel = 3;
 
-    /// <summary>The road assessment at which each level begins, by road type.</summary>
+    /// <summary>
+    /// The road assessment at which each level begins, by road type. That of level 0 is not used, because every road
+    /// has at least this level.
+    /// </summary>
     static readonly float[][] LevelThresholds =
     [
         [0.0001f, 0.05f, 0.4f, 0.6f],
@@ -51,7 +54,9 @@ public abstract partial class Road : AbstractOverlay
 
     public Vector2 b => WorldPoint(coordinates.Length - 1);
 
-    /// <summary>The line to drive along a chain of roads, each joined to the next, in world space.</summary>
+    /// <summary>
+    /// The line to drive along a chain of roads, each joined to the next, in world space. Empty for a single road.
+    /// </summary>
     public static List<Vector3> RoadsToVertices(IReadOnlyList<Road> roads)
     {
         List<Vector3> points = [];
@@ -134,7 +139,7 @@ public abstract partial class Road : AbstractOverlay
         }
     }
 
-    // Approximate, except for the last point: the division drops the remainder, and extensions shift the others.
+    // Exact only at the road's ends. In between, the division drops the remainder, and extensions shift the points.
     int CurveIndex(int controlPoint) =>
         controlPoint == coordinates.Length - 1 ? curve.Length - 1 : controlPoint * (curve.Length / coordinates.Length);
 }

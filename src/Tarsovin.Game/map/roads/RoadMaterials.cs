@@ -19,7 +19,7 @@ public static class RoadMaterials
     public static string NameOf(RoadType type, int level, bool showCars) =>
         $"Road_{type.ToString().ToLowerInvariant()}_{level}{(showCars ? "" : "_no_cars")}";
 
-    /// <summary>A new material for a kind of road, at its lowest level.</summary>
+    /// <summary>A new material for a kind of road, as it looks at level 1 without cars.</summary>
     public static ShaderMaterial Of(RoadType type) =>
         Surface(
             Color.Hex(

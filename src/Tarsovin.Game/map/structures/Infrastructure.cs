@@ -175,7 +175,7 @@ public abstract class Infrastructure : Token
         if (!complete && !destroyed)
             return;
         zone.simulation.attack_priority_starting_mod -= attack_priority;
-        // There are no more convoys for insurgents to ambush.
+        // No more convoys are sent, so insurgents stop expecting them.
         foreach (var site in world.zones)
             site.simulation.convoy_route_expected_count = 0;
         if (complete)

@@ -64,7 +64,9 @@ public abstract class AbstractTokenSystem : IEnumerable<Token>
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>Returns the point or, if it is too close to the zone's border, the nearest one that is not.</summary>
+    /// <summary>
+    /// Returns the point or, if it is outside the zone or too close to its border, the nearest one that is not.
+    /// </summary>
     protected static Vector2 KeepClearOfBorder(ZoneController zone, Vector2 point) =>
         zone.shrunk.Contains(point) ? point : zone.shrunk.NearestPointOnBorder(point);
 }

@@ -7,7 +7,9 @@ public partial class Token
     /// <summary>Removes the token from the map. Returns false if it was already removed.</summary>
     public new virtual bool Destroy() => world.tokens.DestroyToken(this);
 
-    /// <summary>Called by <see cref="WorldTokens"/> just before it removes the token.</summary>
+    /// <summary>
+    /// Called by <see cref="WorldTokens"/> when it has removed the token from its lists, before the end animation.
+    /// </summary>
     public void TokenWillDestroy()
     {
         clickable = false;
@@ -65,7 +67,7 @@ public partial class Token
             helper.Play(discovered ? GetSpawnAnimation() : GetInitialAnimation());
         zone ??= GuessZone();
         OnSpawn(global, world, zone);
-        // A badge that cannot be moved or clicked must not cover one that can.
+        // A tap on this badge only selects its zone, so it must not cover one that can be dragged or opened.
         if (lockMovement && !clickable && tokenHandle.Exists())
             tokenHandle.Node.SiblingIndex = 0;
     }

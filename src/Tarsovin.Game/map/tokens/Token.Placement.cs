@@ -8,7 +8,8 @@ public partial class Token
     public Vector2? moveToGoal;
 
     /// <summary>
-    /// Called when the token has been dropped or has changed its zone. If both zones are the same, it was not moved.
+    /// Called when the token has been dropped or has changed its zone. If both zones are the same, it is still in
+    /// its old one.
     /// </summary>
     public virtual void OnMove(
         WorldSimulation global,
@@ -29,7 +30,7 @@ public partial class Token
     ) { }
 
     /// <summary>
-    /// Drops the token into a zone if it may go there. Whether it may or not, restarts the current turn's time.
+    /// Drops the token into a zone if it may go there. Either way, restarts the current turn's time, except in a match.
     /// </summary>
     public bool MoveTokenToZone(ZoneController? next)
     {

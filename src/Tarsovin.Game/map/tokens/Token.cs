@@ -34,7 +34,7 @@ public partial class Token : EventHandler, ISimulateQ0, Serializable, HudSelecta
     /// <summary>Set when the token has been removed and only its end animation is left.</summary>
     public bool destroyAndDissipate;
 
-    /// <summary>The cells of a path that the token follows. It cannot be dragged while any are left.</summary>
+    /// <summary>The cells of a path for the token to follow. No rule gives it one.</summary>
     public List<Hex>? path;
     public bool lockMovement;
 
@@ -49,7 +49,8 @@ public partial class Token : EventHandler, ISimulateQ0, Serializable, HudSelecta
     public float stored_intel;
 
     /// <summary>
-    /// With 0, drones, soldiers and garrisons do not discover the token. Other values have no effect.
+    /// With 0, the token is not discovered by what searches its zone, such as drones and soldiers. Other values have no
+    /// effect.
     /// </summary>
     public float token_intel_mod = 1;
 
@@ -129,7 +130,9 @@ public partial class Token : EventHandler, ISimulateQ0, Serializable, HudSelecta
             world.tokens.DestroyToken(this);
     }
 
-    /// <summary>Runs just before the token is removed from the map.</summary>
+    /// <summary>
+    /// Runs when the token is removed, before its end animation. Its zone's tokens no longer include it.
+    /// </summary>
     public virtual void OnStop(WorldSimulation global, WorldController world, ZoneController zone) { }
 
     public virtual void UpdateOverview(ZoneOverview overview) { }
@@ -178,7 +181,7 @@ public partial class Token : EventHandler, ISimulateQ0, Serializable, HudSelecta
 
     public void FollowPath(PathRoute<Hex> route) => path = [.. route.waypoints.Select(waypoint => waypoint.hex)];
 
-    /// <summary>Whether the token is following a path.</summary>
+    /// <summary>Whether the token has a path to follow.</summary>
     public bool IsAnimating() => path is { Count: > 0 };
 
     void RevealIfSpotted(WorldSimulation global, ZoneSimulate local)

@@ -1,8 +1,8 @@
 namespace vantor.engine;
 
 /// <summary>
-/// The touch camera: orthographic, panned with one finger, and zoomed with two or with the wheel. It never shows more
-/// than the whole map.
+/// The touch camera: orthographic, panned with one finger, and zoomed with two or with the wheel. Zoomed out, it shows
+/// the whole map in the part of the screen that the interface leaves free.
 /// </summary>
 public partial class GameCamera2d : GameCamera
 {

@@ -11,7 +11,7 @@ public class MiniCamera3d : MiniCamera
     public float droneRotateSpeed = 2;
     public float overviewRotateSpeed = 1;
 
-    /// <summary>Whether the drone moves. The overview always does.</summary>
+    /// <summary>Whether the drone moves. Has no effect on the overview.</summary>
     public bool rotation = true;
     public int directionOfRotation = 1;
     public int overviewDirectionOfRotation = 1;

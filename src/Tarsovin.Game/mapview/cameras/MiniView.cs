@@ -9,7 +9,7 @@ public class MiniView : Component
     /// <summary>What is switched on and off with the camera: the image, or the scene that the camera shows.</summary>
     public Node? view;
 
-    /// <summary>Whether the camera runs only while its card is visible.</summary>
+    /// <summary>Whether the camera runs only while its picture is visible.</summary>
     public bool toggleCamera = true;
     public float scale = 1;
 

@@ -17,7 +17,7 @@ public abstract class AnimatedLine : Component
     public Vector2 from;
     public Vector2 to;
 
-    /// <summary>The line's length, as a multiple of the texture's.</summary>
+    /// <summary>The number of times that the texture's pattern is repeated along the line.</summary>
     public float norm = 1;
     public Interpolator<float>? interpolator;
     public Timer? timer;

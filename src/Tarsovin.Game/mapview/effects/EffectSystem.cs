@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace vantor.engine;
 
-/// <summary>The layers that effects are added to. Runs and destroys those that are started by FireAndForget.</summary>
+/// <summary>
+/// The layers that effects are added to. Also runs and destroys the effects that are started by FireAndForget.
+/// </summary>
 public class EffectSystem : Component
 {
     public List<Node> roots = [];

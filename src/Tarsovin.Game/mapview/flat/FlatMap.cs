@@ -115,8 +115,8 @@ public sealed partial class FlatMap
         };
         var frame = new MeshNode("Frame", null, new ShaderMaterial("flat-clouds")) { Order = DrawOrder.Frame };
 
-        // In places the region's border is far inside the map's edge, so the surrounding land also extends below the
-        // map.
+        // In places the region's border is far inside the map's edge, so the surrounding land also extends under the
+        // region.
         return new Node("Hinterlands", land, frame).Attach(
             new Hinterlands
             {

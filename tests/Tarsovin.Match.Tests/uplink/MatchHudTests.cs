@@ -381,6 +381,32 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         Assert.Null(MenuPlayer.Find(button));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_open_chat_covers_no_reason_for_a_refusal_in_the_uplink_and_no_new_soldier_on_the_map(bool isCoop)
+    {
+        using var match = new TestMatch(fixture.Hub, new(isCoop)).Begin();
+        var (hud, chat) = (match.Match.hud, match.Match.chat.chatWindows[0]);
+        match.World.gameView.eventPopup.CloseAll();
+        for (int line = 0; line < 6; line++)
+            match.Match.chat.ShowMessage(ChatWindowManager.ChatEventType.NONE, Lobbies.LocalUser, new string('m', 99));
+        match.Game.Host.Tap(Key.Return);
+        hud.overviewWindow.Open();
+        match.PlaySeconds(1);
+        var (area, newest) = (chat.canvasGroup.ScreenRect, chat.chatEntries[^1].textText);
+        Widget[] reasons = [hud.overviewWindow.mapNotes, hud.overviewWindow.deployment.description];
+        Assert.DoesNotContain(reasons, reason => reason.ScreenRect.Overlaps(area));
+        Assert.True(area.Contains(newest.ScreenRect.Min) && !newest.IsCutShort);
+
+        match.Game.Host.Click(MapPlayer.CentreOf(MenuPlayer.Need("Close")));
+        match.PlaySeconds(1);
+        match.World.deployment.SpawnTrainee(1, Partisan.International, 1);
+        match.PlaySeconds(1);
+        Widget[] onMap = [MenuPlayer.Need("Operation"), match.World.deployment.trainees[0].chip.Node.Need<Widget>()];
+        Assert.DoesNotContain(onMap, control => control.ScreenRect.Overlaps(chat.canvasGroup.ScreenRect));
+    }
+
     [Fact]
     public void Return_says_so_if_the_chat_is_muted()
     {

@@ -12,6 +12,8 @@ public class ChatMessage : Component
 
     public ChatMessage()
     {
+        // If there is no room for all messages, the oldest are cut off instead.
+        textText.ShrinksToFit = caption.ShrinksToFit = false;
         foreach (var (eventType, format) in ChatFormatHelper.eventFormat)
             eventIcon.State($"{eventType}", Theme.Glyph(format.icon));
         canvasGroup = new Box(eventIcon, Column(textText, caption).Grow())

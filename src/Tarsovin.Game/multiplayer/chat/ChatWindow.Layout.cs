@@ -2,6 +2,9 @@ namespace vantor.ui;
 
 public partial class ChatWindow
 {
+    /// <summary>Enough for short messages. Above it are the player's new soldiers.</summary>
+    const float HistoryHeight = 360;
+
     public readonly Box canvasGroup;
     public readonly Widget bottom;
     public readonly Widget recentStrip = Column().Gap(4).AlignLeft().ClickThrough();
@@ -12,7 +15,7 @@ public partial class ChatWindow
     public readonly Button scrollDownButton;
     public readonly Button scrollBottomButton;
 
-    readonly Widget historyList = Column().Gap(8).AlignBottom().Grow();
+    readonly Widget historyList = new MessageList().AsColumn().Gap(8).AlignBottom().Masked().Grow();
     readonly Widget historyPanel;
     readonly StateSprite minimizeSprite;
     readonly StateSprite mutedSprite;
@@ -45,7 +48,7 @@ public partial class ChatWindow
                 scrollBottomButton = Theme.IconButton(MaterialIconKind.ChevronDoubleDown, "", ScrollToBottom)
             )
             .AlignRight();
-        historyPanel = Column(historyList.Pad(0, 8, 8, 0), scrolling).Pad(8, 0, 0, 0).Grow();
+        historyPanel = Column(historyList.Pad(0, 0, 8, 0), scrolling).Pad(8, 0, 0, 0).MaxHeight(HistoryHeight).Grow();
         // The newest message is beside the buttons, where it covers nothing.
         bottom = Row(minimizeButton, muteButton, input, recentStrip.Grow()).Gap(8).AlignBottom();
         canvasGroup = new Box(historyPanel, bottom)
@@ -57,6 +60,12 @@ public partial class ChatWindow
             .Named("Chat")
             .With(this);
         Minimize(mute: false);
+    }
+
+    /// <summary>Cuts off the oldest messages if there is no room for all.</summary>
+    sealed class MessageList : Widget
+    {
+        protected override bool ContentCanShrink(bool horizontally) => true;
     }
 
     ChatMessage NewHistoryLine()

@@ -87,10 +87,10 @@ public class MatchHud
     {
         bool isOpen = !chat.chatWindows[0].hidden;
         var size = isOpen ? new(ChatWidth, 0) : closedChatSize;
-        if (isOpen && overviewWindow.IsOpen())
+        if (isOpen && overviewWindow.IsOpen() && !overviewWindow.IsFading())
             overviewWindow.PlaceChat(chatWindow);
         else
-            chatWindow.Width(size.X).MinHeight(size.Y).Anchor(Anchor.BottomLeft, Edge, chatHeight);
+            chatWindow.Width(size.X).Height(null).MinHeight(size.Y).Anchor(Anchor.BottomLeft, Edge, chatHeight);
         chatWindow.SetParent(isOpen ? openChat : closedChat);
     }
 

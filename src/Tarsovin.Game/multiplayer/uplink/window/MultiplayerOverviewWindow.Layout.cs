@@ -124,7 +124,7 @@ public partial class MultiplayerOverviewWindow
     public void PlaceChat(Widget chat)
     {
         var corner = IsCoop == Label.ReadsRightToLeft ? Anchor.BottomRight : Anchor.BottomLeft;
-        chat.Width(SideWidth).MinHeight(FootHeight).Anchor(corner, MarginX + Padding, MarginY + Padding);
+        chat.Width(SideWidth).Height(FootHeight).Anchor(corner, MarginX + Padding, MarginY + Padding);
     }
 
     static Widget KeyLine(Color rim, string english) =>

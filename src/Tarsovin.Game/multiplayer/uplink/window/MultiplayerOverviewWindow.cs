@@ -97,6 +97,7 @@ public partial class MultiplayerOverviewWindow : Window, IVantorPacketReceiver
             hideWorld: true,
             disableCamera: true
         );
+        fader.OnDidShow += _ => world3d.matchHud.PlaceChat();
     }
 
     protected override void LateFrame()

@@ -44,8 +44,12 @@ public partial class SecurityCard : Card<RegionWindow>
         SetupRebelSection(world, world.simulation);
         SetupDiplomacySection(world, world.simulation);
         parent.stats.LocaleLines();
-        insurgency.Show(world.simulation.rebel_hidden ? [] : parent.stats.controlGraph.lines, world.simulator);
-        talks.Show(world.simulation.insurgency_started ? parent.stats.peaceGraph.lines : [], world.simulator);
+        bool hasStarted = world.simulation.insurgency_started;
+        insurgency.Show(
+            hasStarted && !world.simulation.rebel_hidden ? parent.stats.controlGraph.lines : [],
+            world.simulator
+        );
+        talks.Show(hasStarted ? parent.stats.peaceGraph.lines : [], world.simulator);
         nobodyToTalkTo.Active = !talks.Active;
     }
 

@@ -50,7 +50,7 @@ public class OfficialScenarioTests
         var zone = game.Home.ConnectedZones.First().Known();
         Aim(game, AbilityType.Fort, zone);
         game.Host.Click(MapPlayer.CentreOf(game.World.abilities.buttons[0].Node));
-        Assert.Equal("This is still charging.", game.World.gameView.infoBox.notification.Text);
+        Assert.Equal("This is not charged yet.", game.World.gameView.infoBox.notification.Text);
         game.World.dotsystem.Add(zone, 2, DotSystem.rebel_pop);
         game.PlayTurns(1);
         Assert.Equal((2, 0), (zone.simulation.rebel_rebel, zone.simulation.num_forts));

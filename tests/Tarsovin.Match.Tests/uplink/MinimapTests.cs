@@ -168,7 +168,7 @@ public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixtu
         match.Game.Host.MovePointer(map.zoneRaycaster.Node.Need<Widget>().ScreenRect.Center);
         match.Game.PlayFrames(2);
         Assert.Equal(
-            (false, "This is still charging."),
+            (false, "This is not charged yet."),
             (camp.isDeploying, map.overviewWindow.deployment.description.Text)
         );
 

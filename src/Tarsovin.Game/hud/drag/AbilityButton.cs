@@ -24,7 +24,7 @@ public partial class AbilityButton : EventHandler
     {
         if (SpawnToken(touch) is not { } token)
         {
-            abilities?.gameView.infoBox.Refuse(Locale.Text("This is still charging."));
+            abilities?.gameView.infoBox.Refuse(Locale.Text("This is not charged yet."));
             return Outcome.Ignored;
         }
         abilities?.gameView.eventPopup.HideForDrag();

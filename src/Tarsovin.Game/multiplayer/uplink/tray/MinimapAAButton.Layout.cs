@@ -6,6 +6,7 @@ public partial class MinimapAAButton
 {
     public readonly Image icon;
     public readonly FillImage fill;
+    public readonly Image plate;
     public readonly Animator animator;
     public readonly Label chargesText = Theme.Text().Bold().Outlined().Anchor(Anchor.BottomRight);
     public readonly ToolTip toolTip = new();
@@ -38,8 +39,8 @@ public partial class MinimapAAButton
         icon = face.Glyph;
         fill = face.Fill;
         animator = face.Animator;
+        plate = face.Plate;
         icon.Picture = Theme.Glyph(CardPictures.GlyphOf(tokenType));
-        face.Plate.Color = CardPictures.ColorOf(tokenType);
         dragToken.Node.Active = false;
         var name = Theme.Caption(tooltipTitles.GetValueOrDefault(abilityType)).Wrapped().AlignCenter().AlignTop();
         var button = Column(

@@ -77,6 +77,7 @@ public partial class MinimapAAButton : Component, IPressHandler, IHoverHandler
     public void UpdateCooldown(float cooldown, int chargeCount)
     {
         this.cooldown = cooldown;
+        plate.Color = CanDeploy() ? CardPictures.ColorOf(tokenType) : Theme.Track;
         bool isCounted = abilityType is not (AbilityType.Ping or AbilityType.RebelFocus or AbilityType.RebelMove);
         chargesText.Text = isCounted && chargeCount >= 1 ? Locale.Number(chargeCount) : "";
         if (cooldown > 0 && fill.fill == 1 && chargeCount == 0)
@@ -96,7 +97,7 @@ public partial class MinimapAAButton : Component, IPressHandler, IHoverHandler
     {
         if (!CanDeploy())
         {
-            minimap.overviewWindow.deployment.Refuse("This is still charging.");
+            minimap.overviewWindow.deployment.Refuse("This is not charged yet.");
             return;
         }
         dragToken.Node.Active = isDeploying = true;

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>A gift from the other player that waits to be clicked. It is returned after some time.</summary>
+/// <summary>
+/// A gift that waits at the headquarters to be clicked. One from the other player is returned after some time.
+/// </summary>
 public class GiftToken : Token
 {
     public const string Template = "prefabs/tokens/GiftToken";
@@ -20,7 +22,7 @@ public class GiftToken : Token
     public bool returned;
 
     /// <summary>
-    /// Whether the other player did not take the gift, and it has been returned. It then stays until it is clicked.
+    /// Whether this is the player's own gift, which the other one did not take. It then stays until it is clicked.
     /// </summary>
     public bool isReturn;
     public bool activated;

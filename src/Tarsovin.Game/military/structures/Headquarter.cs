@@ -15,7 +15,7 @@ public class Headquarter : Post
     public int currentStage;
     public int previousStage;
 
-    // The handle of the message about an attack, or 0 if there is none.
+    // The number of the info box's line about an attack, or 0 if there is none.
     int attackNotice;
 
     public override (string icon, string text)? GetTopBarStatus() =>
@@ -75,7 +75,7 @@ public class Headquarter : Post
         base.OnSimulate(global, world, zone);
         SetFill(health);
         var local = zone.simulation;
-        WarnOfAttack(local.rebels_present && health > 0);
+        UpdateAttackNotice(local.rebels_present && health > 0);
         if (local.zone_rebel_control && (!local.fight_active || local.fight_progress < 0.3f))
         {
             if (local.fight_active)
@@ -162,7 +162,7 @@ public class Headquarter : Post
     }
 
     // Uses the info box, because a news card can wait behind others, and in a match the clock does not wait for it.
-    void WarnOfAttack(bool isAttacked)
+    void UpdateAttackNotice(bool isAttacked)
     {
         if (isAttacked && attackNotice == 0)
             PostNotice();

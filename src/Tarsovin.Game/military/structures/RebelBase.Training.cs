@@ -14,8 +14,8 @@ public partial class RebelBase
         zone.simulation.rebel_base_spawn_pot += recruits;
     }
 
-    // turns_active starts at three times the number of earlier bases. So the 28th base and later ones skip level 2, as
-    // intended.
+    // turns_active starts at three times the number of earlier bases. So later bases skip levels, as intended: the 28th
+    // is the first without level 2, and the 55th the first without level 3.
     void Grow(ZoneSimulate local)
     {
         int oldLevel = level;

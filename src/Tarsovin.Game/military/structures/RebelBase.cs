@@ -19,8 +19,8 @@ public partial class RebelBase : Token
     public int healing_delay;
 
     /// <summary>
-    /// Starts when the zone has full intel, and pauses while insurgents control the zone. It only makes the marker more
-    /// visible, and does not discover the base.
+    /// Starts when the insurgency has begun and the zone has full intel, and pauses while insurgents control the zone.
+    /// It makes the signs of the base clearer, such as its marker, but does not discover it.
     /// </summary>
     public readonly Timer undiscoveredTimer = new(150, TimerType.GameTurns, autostart: false);
     bool isCountedDestroyed;
@@ -248,6 +248,7 @@ public partial class RebelBase : Token
         }
 
         fill.fill = health = local.IsErupting ? 0 : Maths.Clamp01(health);
+        // The next turn removes the base.
         if (health <= 0)
             Collapse();
         if (healing_delay >= 1)

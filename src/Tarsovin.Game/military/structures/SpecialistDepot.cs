@@ -23,6 +23,7 @@ public class SpecialistDepot : Depot
 
     public SpecialistType type = SpecialistType.None;
 
+    /// <summary>Shows the type. <see cref="fromStateSprite"/> is the same sprite.</summary>
     public StateSprite toStateSprite
     {
         get => field ?? throw Unset.Link();

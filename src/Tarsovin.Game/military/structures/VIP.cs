@@ -56,6 +56,7 @@ public class VIP : Post
         local.new_intel_rating -= 0.1f;
         local.has_vip = false;
         SoundController.Play("audio/fort_destroyed");
+        // At 1, the extraction teams are ready. Afterwards, they need time to prepare the next evacuation.
         if (global.embassy_evacuation_timer >= 1 && local is { rebel_rebel: < 1, zone_rebel_control: false })
             global.embassy_evacuation_timer = 0;
         else

@@ -1,13 +1,13 @@
 namespace vantor.game;
 
-// There is only one gunship. It flies from zone to zone, and its current zone counts as having a garrison.
+// There is only one gunship, which flies from zone to zone. While it is over a zone, a garrison there stands for it.
 public abstract partial class Drone
 {
     const int GunshipTurns = 1000;
     const float GunshipTopSpeed = 180;
     const float GunshipHoverSpeed = 30;
 
-    void LeaveLastStrike()
+    void LeaveLastZone()
     {
         if (Array.Find(world.zones, candidate => candidate.simulation.scenario_strike_has_heli) is not { } last)
             return;

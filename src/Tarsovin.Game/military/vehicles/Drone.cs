@@ -6,7 +6,7 @@ public abstract partial class Drone : Vehicle
     public const string Template = "prefabs/tokens/Drone";
     public const string HelicopterTemplate = "prefabs/tokens/Helicopter";
 
-    /// <summary>The size of the flight path, relative to the zone's.</summary>
+    /// <summary>The size of the flight path, relative to the zone's. The gunship has a smaller one.</summary>
     public const float pathScale = 0.75f;
     const float RevealSeconds = 10;
 
@@ -48,7 +48,7 @@ public abstract partial class Drone : Vehicle
     {
         this.world = world;
         if (IsGunship)
-            LeaveLastStrike();
+            LeaveLastZone();
         else
             SoundController.Play("audio/drone_fly");
 

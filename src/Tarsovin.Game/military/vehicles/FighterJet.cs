@@ -5,8 +5,8 @@ public abstract class FighterJet : Vehicle
 {
     public const string Template = "prefabs/tokens/Jet";
 
-    // The nose in the picture points down.
-    const float PictureAngle = 90;
+    // Without a rotation, the nose of the picture or model points down.
+    const float StartingAngle = 90;
     const float StrikeTestSpacing = 10;
 
     public enum JetStates
@@ -56,7 +56,7 @@ public abstract class FighterJet : Vehicle
         spawnLeft = zone.position.X < 0;
         lastTested = Spot;
         direction = (destination - Spot).Normalized();
-        Node.Angle = Utils.SetFacing(direction, PictureAngle);
+        Node.Angle = Utils.SetFacing(direction, StartingAngle);
     }
 
     // Both front ends use the same format, so that each can load the other's saves.
@@ -106,7 +106,7 @@ public abstract class FighterJet : Vehicle
         UpdateShadow(world.meta.lightPosition);
     }
 
-    // Tests several points, because at top speed the jet can fly across a whole zone in one frame.
+    // Tests several points, because at the game's highest speed the jet can cross a whole zone in one frame.
     bool HasCrossedTarget()
     {
         var (from, to) = (lastTested, Spot);
@@ -138,7 +138,7 @@ public abstract class FighterJet : Vehicle
     {
         desiredDirection = (destination - Spot).Normalized();
         direction = (direction + (desiredDirection - direction) * Maths.Clamp01(steeringForce * dt)).Normalized();
-        Node.Angle = Utils.SetFacing(direction, PictureAngle);
+        Node.Angle = Utils.SetFacing(direction, StartingAngle);
         if (IsOffMap)
             Vanish();
     }

@@ -26,7 +26,8 @@ public partial class GiftCard
     }
 
     /// <summary>
-    /// These cards are never offered. Their count is always 0, and reading it updates the region's support.
+    /// These cards are never offered. Their count is always 0, but reading it updates whether the region has the
+    /// ability, and its cooldown.
     /// </summary>
     public abstract class SupportCard(WorldController world, AbilityType ability) : Card(world)
     {

@@ -5,7 +5,7 @@ namespace vantor.game;
 /// </summary>
 public partial class GiftCard
 {
-    /// <summary>The names are also the names of picture states, and some are parsed from text.</summary>
+    /// <summary>The names are also those of picture states. The numbers are sent to the other player.</summary>
     public enum Type
     {
         IntSoldier,
@@ -127,6 +127,7 @@ public partial class GiftCard
 
         public bool Unlocked() => unlockTech == null || !world.Exists() || world.techs.IsApplied(unlockTech);
 
+        /// <summary>Whether the card can be played on a zone of the other region.</summary>
         public virtual bool CanZoneSend(MultiplayerZoneMetadata meta) => true;
 
         public void PayForCard()

@@ -32,8 +32,8 @@ public static class ChatFormatHelper
     };
 
     /// <summary>
-    /// Returns false for messages that only a manipulated program would send: those that each program shows only to its
-    /// own player, and those with too few texts.
+    /// Returns false for messages that only a manipulated program would send: unknown ones, those that each program
+    /// shows only to its own player, and those with too few texts.
     /// </summary>
     public static bool CanBeSent(ChatEventType eventType, int textCount) =>
         eventType is not (OpponentLeftGame or GiftWentBack)

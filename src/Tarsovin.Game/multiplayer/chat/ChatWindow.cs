@@ -155,7 +155,7 @@ public partial class ChatWindow : Component, IWheelHandler
     {
         if (input.IsFocused)
             autoCloseTimer?.Restart();
-        // Nothing that the player has turned to is covered then, and shortcuts work again.
+        // Otherwise, the window would cover what the player has turned to, and block its shortcuts.
         if ((HasTurnedToGame() && input.Text == "" || autoCloseTimer?.Elapsed() == true) && !manager.muted && !hidden)
             Minimize(mute: false);
         UpdateRecentFaders();

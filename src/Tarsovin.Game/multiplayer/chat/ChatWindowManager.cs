@@ -39,6 +39,8 @@ public class ChatWindowManager : Component, IVantorPacketReceiver
     /// <summary>Set during a match. Its map does not move while the player is typing.</summary>
     public WorldController? world;
     public bool muted;
+
+    /// <summary>The window in which the chat key begins a message.</summary>
     public int focusIndex;
 
     bool holdsCamera;
@@ -62,7 +64,7 @@ public class ChatWindowManager : Component, IVantorPacketReceiver
 
     public IVantorSubPacketReceiver?[]? NonMonoReceivers() => null;
 
-    /// <summary>Sends a message. It is also added to the sender's own history.</summary>
+    /// <summary>Sends a message. Unless the chat is muted, it is also added to the sender's own history.</summary>
     public void FormatAndSend(ChatEventType eventType, params string[] messages) =>
         network?.SendMethod(
             VantorPacket.Target.AllPlayers,

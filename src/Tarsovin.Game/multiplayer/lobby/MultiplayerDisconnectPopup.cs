@@ -77,7 +77,7 @@ public class MultiplayerDisconnectPopup : Component
 
     protected override void WhenDestroyed() => fader.Destroy();
 
-    // If the other player has not returned from the match yet, they left during the match and not from the lobby.
+    // If the other player has not returned from the match yet, they left the match and not the lobby.
     void OnDisconnect()
     {
         if (mainMenu.multiplayer.persistentLobby.isPeristentWaiting)
@@ -100,11 +100,11 @@ public class MultiplayerDisconnectPopup : Component
                     ? "The other player has disconnected.\nIf this is happening frequently, please get in touch."
                     : "The other player has disconnected."
             );
-        int lost = hasLostHub ? Platform.Stake.rank - Platform.GetStat(TrackedStats.VERSUS_RANK) : 0;
-        if (lost > 0 && Platform.Stake.lobby != 0)
+        int lostRank = hasLostHub ? Platform.Stake.rank - Platform.GetStat(TrackedStats.VERSUS_RANK) : 0;
+        if (lostRank > 0 && Platform.Stake.lobby != 0)
             description.Text = Locale.Text(
                 "The connection to the hub was lost, which costs you {0} Skill. If it was the hub that went down, you get it back when you next sign in.",
-                lost
+                lostRank
             );
         Show(("Report an Issue", Contact), (exitLabel, mainMenu.LeaveLobby), backKey: mainMenu.LeaveLobby);
         exitLobbyButton.Selected = true;

@@ -20,8 +20,8 @@ public class SteamLobbyData
     public const string DISTANCE_FILTER = "distanceFilter";
 
     /// <summary>
-    /// A versus search starts with ranks within this distance from the player's own. Each further step extends the
-    /// range by the same distance, until the last one allows every rank.
+    /// A versus search starts with ranks within this distance from the player's own. Below the highest tier, each
+    /// further step extends the range by the same distance, until the last one allows every rank.
     /// </summary>
     public const int RANK_SEARCH_EXPANSION_VARIANCE = 200;
 
@@ -62,7 +62,9 @@ public class SteamLobbyData
 
     public static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Returns false if there is no such key, or if the value is invalid.</summary>
+    /// <summary>
+    /// Returns false if there is no such key, or if the value is invalid. An invalid rank or distance is accepted as 0.
+    /// </summary>
     public virtual bool TrySetValueForKey(string? key, string value)
     {
         Log.Multiplayer("Attempting to set lobby data value {0} to {1}", key, value);

@@ -41,7 +41,7 @@ public abstract partial class SteamLobbyManager
             return;
         if (fromDesktop)
             pendingPrivateData = true;
-        else if (HasOurVersion(lobby))
+        else if (CheckVersion(lobby))
             AskToEnter(lobby);
     }
 
@@ -58,7 +58,7 @@ public abstract partial class SteamLobbyManager
         );
     }
 
-    bool HasOurVersion(ulong lobby)
+    bool CheckVersion(ulong lobby)
     {
         string theirs = Matchmaking.GetLobbyData(lobby, GAME_VERSION_KEY);
         if (theirs == Text(lobbyVersionFilter))
@@ -130,7 +130,7 @@ public abstract partial class SteamLobbyManager
         pendingPrivateData = false;
         if (!success)
             Fail(LobbyIsGone, NetworkState.JoinFailed);
-        else if (State != NetworkState.InGame && HasOurVersion(lobby))
+        else if (State != NetworkState.InGame && CheckVersion(lobby))
         {
             AskToEnter(lobby);
             Log.Multiplayer("Joining lobby {0}", lobby);

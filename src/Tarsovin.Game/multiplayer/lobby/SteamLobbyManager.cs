@@ -45,8 +45,8 @@ public abstract partial class SteamLobbyManager(SteamNetworkManager networkManag
     public event Action<string, string>? onVersionMismatch;
 
     /// <summary>
-    /// Raised if the lobby could not be entered or had to be closed. The parameter is a reason for the player, in
-    /// English.
+    /// Raised if the lobby could not be created or entered, or had to be closed. The parameter is a reason for the
+    /// player, in English.
     /// </summary>
     public event Action<string>? onLobbyFailed;
 
@@ -168,7 +168,7 @@ public abstract partial class SteamLobbyManager(SteamNetworkManager networkManag
 
     public void ReportVersionMismatch(string own, string other) => onVersionMismatch?.Invoke(own, other);
 
-    /// <summary>Called when a match starts. Continues with the lobby that the menu has created.</summary>
+    /// <summary>Called when a match starts. Continues with the lobby in which the players have met.</summary>
     public void PopulateInGameLobbyData(ulong lobby)
     {
         if (!Lobbies.IsLobby(lobby))

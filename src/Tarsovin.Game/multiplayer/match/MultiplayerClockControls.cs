@@ -67,7 +67,7 @@ public class MultiplayerClockControls : IVantorSubPacketReceiver
     /// <summary>Whether the other player wants to resume a paused game. That starts a countdown.</summary>
     public bool isCountDownVote => gameSpeed == Request.PAUSE && opponentRequest == Request.PLAY;
 
-    /// <summary>Whether the other player wants to slow the game down, or has cancelled a request.</summary>
+    /// <summary>Whether the other player wants a slower game but no pause, or has cancelled a request.</summary>
     public bool isInstantVote => opponentRequest < gameSpeed && opponentRequest != Request.PAUSE;
 
     /// <summary>Whether both players want to pause.</summary>
@@ -190,6 +190,7 @@ public class MultiplayerClockControls : IVantorSubPacketReceiver
     {
         playerRequest = request;
         network.SendImmediateMethod(VantorPacket.Target.Player, nameof(ReceiveRequest), (int)request);
+        // If this player has cancelled their request, the box can only show the other player's.
         clock.UpdatePendingBox(!noRequests, incoming: request == Request.NONE, timer: false);
         UpdateButtonStates();
     }

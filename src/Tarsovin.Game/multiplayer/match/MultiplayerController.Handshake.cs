@@ -15,7 +15,7 @@ public partial class MultiplayerController
     [NetworkReceiver(PROPERTY, Only.Host)]
     public bool bothPlayersLoaded;
 
-    /// <summary>Nothing sets this.</summary>
+    /// <summary>Nothing sets this to true.</summary>
     public bool showUIOnOpponentHQPlace;
 
     float secondsSinceArrival;
@@ -181,7 +181,7 @@ public partial class MultiplayerController
         showUIOnOpponentHQPlace = false;
     }
 
-    // A zone gets a new name when the headquarters is placed in it.
+    // Changes nothing, because the names have already come with the map, and no rule renames a zone.
     void SendZoneNames()
     {
         if (sentZoneNameUpdate || !simulator.nexusSpawned)

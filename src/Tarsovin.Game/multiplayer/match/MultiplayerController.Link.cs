@@ -40,7 +40,7 @@ public partial class MultiplayerController
 
     static TimeSpan Now => TimeSpan.FromTicks(Time.RealTicks);
 
-    /// <summary>How many seconds ago the other player's last message arrived.</summary>
+    /// <summary>How many seconds ago the other player's last message arrived; 0 after a disconnection.</summary>
     float Silence => IsDisconnected ? 0 : network.messageLastReceivedTime;
 
     public int GetOpponentPing() => Maths.CeilToInt(network.GetOtherPlayer()?.ping ?? 0);

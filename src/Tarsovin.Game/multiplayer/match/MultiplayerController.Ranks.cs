@@ -105,8 +105,8 @@ public partial class MultiplayerController
         }
     }
 
-    // The stake was subtracted at the start. If this player was disconnected, or nobody is known to have lost, leave it
-    // so: the VersusStake is settled when the hub can be asked.
+    // The stake was subtracted at the start. After a tie, the player gets it back. If this player was disconnected, or
+    // nobody is known to have lost, it stays subtracted: the VersusStake is settled when the hub can be asked.
     void Settle(ScoreCard result)
     {
         if (result.gameWin || !(referee.IsCutOff || referee.IsUndecided || referee.IsTie))

@@ -39,6 +39,7 @@ public class MultiplayerGameOverVoteHandler(MultiplayerController multiplayerCon
         );
     }
 
+    /// <summary>If both players have voted to continue, the host takes them back.</summary>
     public void CheckShouldSendReturnToLobbyMessage()
     {
         if (playerVotedContinueCampaign && opponentVotedContinueCampaign && Network.isHosting)

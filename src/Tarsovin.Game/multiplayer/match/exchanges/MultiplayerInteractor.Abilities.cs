@@ -14,7 +14,7 @@ public partial class MultiplayerInteractor
     SoundSource? pingAudio;
     bool hasOrderedInsurgents;
 
-    /// <summary>The zone in which the opponent wants the insurgents to attack.</summary>
+    /// <summary>The zone in which the opponent wants the insurgents to attack. No rule reads it.</summary>
     public ZoneController? versusRebelFocusZone { get; set; }
 
     /// <summary>

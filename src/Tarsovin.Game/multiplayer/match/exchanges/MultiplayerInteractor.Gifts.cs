@@ -220,7 +220,8 @@ public partial class MultiplayerInteractor
             Send(nameof(ReceiveNatSoldier), (int)attachment, count, journey, isReturn);
     }
 
-    // Each gift is a single card, so ignore other amounts. Without a headquarters, the gift is returned immediately.
+    // Each gift is a single card, so ignore other amounts. Without a headquarters, a new gift is returned immediately,
+    // and one that has come back is lost.
     void PlaceGift(Gift type, int count, float[]? floatMeta, bool isReturn)
     {
         if (count != (type == Gift.Money ? GiftCard.DollarCard.dollars : 1))

@@ -15,6 +15,7 @@ public partial class MultiplayerInteractor
     /// <summary>This player's claims that the other player has not answered yet.</summary>
     public readonly List<string> pendingTechs = [];
 
+    /// <summary>Whether only the other player has the initiative.</summary>
     public bool IsPartners(string ident) => claimedTechs.TryGetValue(ident, out bool isOwn) && !isOwn;
 
     public void SendTechPurchaseNotification(Tech tech, bool purchased) =>

@@ -18,8 +18,8 @@ public partial class MultiplayerInteractor
     public void SendLostInTurn(int turn) => SendValue(nameof(OtherRegion.lostInTurn), turn);
 
     /// <summary>
-    /// Tells the other player that this region has won. In co-op, false withdraws the message. In versus, the host
-    /// decides who was first.
+    /// Announces that this region has won. In co-op, false withdraws the announcement. In versus, false has no effect,
+    /// and the host decides who was first.
     /// </summary>
     public void IHaveWon(bool haveI)
     {

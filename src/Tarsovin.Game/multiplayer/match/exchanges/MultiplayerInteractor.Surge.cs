@@ -3,9 +3,9 @@ using static vantor.ui.ExperiencesContainer;
 
 namespace vantor.game;
 
-// In co-op, insurgents may move to the region with fewer soldiers. They stay until a timer has run down. Each update
-// takes at least 1 from it, and more if that region has more soldiers than the other, but nothing while it has fewer.
-// There are two updates a turn, or one on a slow connection.
+// In co-op, insurgents may move to the region with fewer soldiers. They stay until there is peace or a timer has run
+// down. Each update takes at least 1 from it, and more if that region has more soldiers than the other, but nothing
+// while it has fewer. There are two updates a turn, or one on a slow connection.
 public partial class MultiplayerInteractor
 {
     const int UpdatesPerMonth = 2 * Simulator.TurnsPerMonth;
@@ -15,7 +15,7 @@ public partial class MultiplayerInteractor
 
     ExperiencesContainer Banners => Hud.coopStabilityPanel.experiences;
 
-    /// <summary>About how long a surge will last if no soldiers are added or lost in either region.</summary>
+    /// <summary>About how long a surge will last if the lead in soldiers, which must not be negative, stays the same.</summary>
     public static float MonthsOfSurge(float timer, int soldierLead) =>
         timer / TakenPerUpdate(soldierLead) / UpdatesPerMonth;
 

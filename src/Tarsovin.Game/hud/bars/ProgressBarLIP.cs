@@ -38,7 +38,6 @@ public class ProgressBarLIP : SideBar, ISimulateQ0
     {
         this.lip = lip;
         icon.Picture = lip.iconProgressBar ?? icon.Picture;
-        // The dam already stands when the game begins, and the bar shows how much of it is intact.
         if (lip is Dam)
             caption.English = "Dam";
     }
@@ -54,11 +53,11 @@ public class ProgressBarLIP : SideBar, ISimulateQ0
             return;
         }
 
-        // The project has either not been introduced yet, or is over.
-        bool isOver = global.dam_introduced || !lip.Exists();
+        // This bar keeps its place until the project is over. Then, or on a map without one, the peace bar gets it.
+        bool isPlaceFree = global.dam_introduced || !lip.Exists();
         SetOpen(false);
-        ShowContainer(!isOver);
-        if (isOver)
+        ShowContainer(!isPlaceFree);
+        if (isPlaceFree)
             gameView.peaceButton.MakeActive();
     }
 

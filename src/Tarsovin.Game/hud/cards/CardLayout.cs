@@ -51,7 +51,10 @@ public partial class CardLayout<T>(T parent) : IEnumerable<KeyValuePair<string, 
             "Card '{0}' is registered, but its value is null. (called via Get(name) method) "
         );
 
-    /// <summary>Shows a card and returns it. If it is already shown, it is only refreshed, unless forced.</summary>
+    /// <summary>
+    /// Shows a card and returns it. If it is already shown, it is only refreshed, unless forced. If there is no such
+    /// card, hides the current one and returns null.
+    /// </summary>
     public ICard<T>? Switch(string? name, bool force = false)
     {
         var target = Find(

@@ -12,7 +12,7 @@ public class Tab : VantorButton, ITabStyle
     /// <summary>Whether the selected tab has a look of its own while it is highlighted.</summary>
     public bool onHighlightState;
 
-    /// <summary>The tab does not set this itself.</summary>
+    /// <summary>Whether to highlight the tab. Nothing in the game sets this.</summary>
     public bool mouseOver;
     public Image? image;
     public Label? text;
@@ -33,11 +33,11 @@ public class Tab : VantorButton, ITabStyle
     }
 
     /// <summary>
-    /// Raised whenever the group selects the tab, before any other event, and even if it is already selected.
+    /// Raised whenever the group selects the tab, before <see cref="OnSelect"/>, and even if it is already selected.
     /// </summary>
     public event Action? OnClick;
 
-    /// <summary>Raised when a click deselects the tab, but not when another tab is selected.</summary>
+    /// <summary>Raised only when a click on the selected tab deselects it.</summary>
     public event Action? OnDeselect;
     public event Action? OnSelect;
 

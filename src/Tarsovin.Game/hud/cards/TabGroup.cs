@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>A group of tabs of which one is selected. It also sets their appearance.</summary>
+/// <summary>A group of tabs of which at most one is selected. It also sets their appearance.</summary>
 public class TabGroup : Component, ITabStyle
 {
     public readonly List<Tab> tabs = [];
@@ -11,6 +11,11 @@ public class TabGroup : Component, ITabStyle
     public delegate void Event(TabGroup group, Tab? tab);
 
     public event Event? OnSelect;
+
+    /// <summary>
+    /// Raised with the previous tab, or null, when another tab or none is selected. If a click on the selected tab
+    /// deselects it, only <see cref="Tab.OnDeselect"/> is raised.
+    /// </summary>
     public event Event? OnDeselect;
 
     public Picture? onSprite { get; set; }

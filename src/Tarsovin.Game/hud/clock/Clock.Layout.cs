@@ -54,8 +54,8 @@ public partial class Clock
     protected static float DialSize => Theme.DesktopOrTouch(28, 48);
 
     /// <summary>
-    /// The icon of a speed button. The clock sets the same state on the icons of both fast speeds, and each lights up
-    /// only in <paramref name="litState"/>.
+    /// The icon of a speed button. It is lit only in <paramref name="litState"/>, because the desktop's clock sets the
+    /// same state on the icons of both fast speeds.
     /// </summary>
     protected static StateSprite SpeedIcon(MaterialIconKind glyph, string litState) =>
         HudKit
@@ -69,8 +69,8 @@ public partial class Clock
             .State(litState, Theme.Glyph(glyph), Theme.Brown);
 
     /// <summary>
-    /// The button of the current speed is gold. While something else pauses the game, the pause button is red. During a
-    /// match, the button of a requested speed blinks in the colour of its icon.
+    /// The button of the current speed is gold. While something other than these buttons pauses the game, the pause
+    /// button is red. During a match, the button of a requested speed blinks in the colour of the player who wants it.
     /// </summary>
     protected static Tarsovin.Engine.Button SpeedButton(StateSprite icon, Action onClick)
     {

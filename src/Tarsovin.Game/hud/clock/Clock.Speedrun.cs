@@ -5,10 +5,11 @@ public partial class Clock
     const int MaxTurnsShown = 9999;
 
     /// <summary>
-    /// The number of turns pulses when it exceeds this fraction of the best run plus
-    /// <see cref="warningPercentageModifier"/>.
+    /// The number of turns pulses once it exceeds this fraction of the best run, until it exceeds the best run itself.
     /// </summary>
     public float warningPercentage = 0.95f;
+
+    /// <summary>The number of turns by which the pulsing begins later.</summary>
     public int warningPercentageModifier;
     public Color speedrunFailColor = Color.Red;
     public readonly Node[] normalTimeElements;

@@ -82,7 +82,7 @@ public partial class Clock : HudPart, ISimulateQ0, ISimulationSetup, IReloadGui
         dayText.Text = Locale.Date(simulator.GetDate());
     }
 
-    /// <summary>Called when the clock's face is clicked. Shows or hides the speed buttons.</summary>
+    /// <summary>Shows or hides the speed buttons, as a click on the clock's face does.</summary>
     public void OnClick()
     {
         if (state == State.Hidden)
@@ -107,7 +107,7 @@ public partial class Clock : HudPart, ISimulateQ0, ISimulationSetup, IReloadGui
 
     public virtual void OnPlay() => Choose(GameSpeed.Play, Button.Play);
 
-    /// <summary>Switches between the two fast speeds.</summary>
+    /// <summary>Chooses the fast speed, or the faster one if the fast speed is already set.</summary>
     public virtual void OnFastForward() =>
         Choose(simulator.IsSpeed(GameSpeed.Fast) ? GameSpeed.Faster : GameSpeed.Fast, Button.Fast);
 
@@ -235,7 +235,7 @@ public partial class Clock : HudPart, ISimulateQ0, ISimulationSetup, IReloadGui
             hideTimer.Pause();
             ApplyPressedState(Button.Pause, "red");
             stateBeforeForcePause = state;
-            // There may be no window that explains the pause, so show its red button.
+            // There may be no window that explains the pause, so show the red pause button.
             if (GlobalState.ForcedPause.IsRetained)
                 Show();
         }

@@ -2,7 +2,7 @@ using Request = vantor.game.MultiplayerClockControls.Request;
 
 namespace vantor.ui;
 
-// On the desktop, the speed buttons are always visible. Showing them only draws attention to them.
+// On the desktop, the speed buttons are always visible. Show and Hide only show and hide a golden frame around them.
 public partial class Clock3D
 {
     const float PendingTextWidth = 240;

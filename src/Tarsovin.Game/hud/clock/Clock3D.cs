@@ -10,7 +10,7 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
 {
     public readonly StateSprite fasterIcon;
 
-    /// <summary>The speed at which the pause key resumes the game.</summary>
+    /// <summary>The speed at which the pause key resumes the game, except in a match.</summary>
     public GameSpeed priorSpeed = GameSpeed.Play;
     public readonly Widget pendingBox;
     public readonly Label pendingText;
@@ -23,7 +23,7 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
 
     public ButtonEvents buttonEvents => gameView.buttonEvents;
 
-    /// <summary>Negotiates speed changes in a match, where both players must agree.</summary>
+    /// <summary>Negotiates the speed of a match with the other player.</summary>
     public MultiplayerClockControls multiClockHelper =>
         field ??= new(world.Multiplayer ?? throw Unset.Link(), simulator, this);
 
@@ -46,7 +46,7 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
 
     public bool OnPauseButton(ButtonEvents.Key key)
     {
-        if (!AcceptsKeys())
+        if (!AcceptKeyOrExplain())
             return false;
         // In a match, a single player can only resume at normal speed. Faster speeds need the consent of both.
         if (ChosenSpeed == GameSpeed.Pause)
@@ -110,10 +110,8 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
             multiClockHelper.UpdateTimers();
     }
 
-    /// <summary>
-    /// Whether the speed keys work now. If not, may also show the player what to do instead.
-    /// </summary>
-    bool AcceptsKeys()
+    /// <summary>Returns whether the speed keys work now. If not, may also show the player what to do instead.</summary>
+    bool AcceptKeyOrExplain()
     {
         if (!world.nexus.Exists() || gameView.HasOpenWindows())
             return false;
@@ -132,7 +130,7 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
 
     bool OnSpeedKey(GameSpeed speed)
     {
-        if (!AcceptsKeys() || speed == ChosenSpeed)
+        if (!AcceptKeyOrExplain() || speed == ChosenSpeed)
             return false;
         priorSpeed = speed;
         return Resume(speed);

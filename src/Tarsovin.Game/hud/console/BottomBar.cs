@@ -98,7 +98,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
     {
         if (!layout.ContainsCard(target))
             return;
-        // During the lesson about intel, only the page of a zone without it can appear.
+        // During the lesson about intel, only the page of a zone without full intel can appear.
         if (target != "nointel" && !world.tutorial.CanUse(Tutorial.UIFeature.ZoneDeselect))
             return;
 

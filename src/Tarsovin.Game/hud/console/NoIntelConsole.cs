@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The console page for a zone on which the player has too little intel.</summary>
+/// <summary>The console page for a zone on which the player does not have full intel.</summary>
 public class NoIntelConsole : CenterConsole
 {
     static float EyeSize => Theme.DesktopOrTouch(56, 88);

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The console page for the whole region.</summary>
+/// <summary>The console page for the whole region. It is never shown: the news has its place.</summary>
 public class RegionConsole : CenterConsole, IReloadGui
 {
     public readonly ProgressIndicator greenIndicator = HudKit.NamedBar("Stability", Theme.Stable);

@@ -3,7 +3,7 @@ namespace vantor.ui;
 /// <summary>The desktop's figures, and the bars that <see cref="BottomBar3d"/> updates.</summary>
 public partial class GameHUD3d : HudPart, ISimulateQ0, IReloadGui, Serializable
 {
-    const float CoopReputation = 200;
+    const float MaxCoopReputation = 200;
     const float MutedOpacity = 0.3f;
 
     public readonly PeaceBar peaceBar;
@@ -40,8 +40,8 @@ public partial class GameHUD3d : HudPart, ISimulateQ0, IReloadGui, Serializable
         ReloadGui();
         if (!world.launchdata.IsCoop)
             return;
-        authorityBar.format = $"{{0:F0}}<size=16>/{CoopReputation}</size>";
-        authorityBar.Limit(0, CoopReputation);
+        authorityBar.format = $"{{0:F0}}<size=16>/{MaxCoopReputation}</size>";
+        authorityBar.Limit(0, MaxCoopReputation);
     }
 
     public void Serialize(Context context, SerializationVersion version, Phase phase)

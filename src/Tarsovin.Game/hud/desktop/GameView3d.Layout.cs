@@ -11,7 +11,7 @@ public partial class GameView3d
     /// <summary>The panel at the top with the stability. A match replaces it with its own panel.</summary>
     public readonly Widget stabilityPanel;
 
-    /// <summary>Everything that is hidden until the headquarters has been placed.</summary>
+    /// <summary>The panels that fade in when the headquarters has been placed.</summary>
     public readonly Widget panels;
 
     /// <summary>The panel that has replaced <see cref="stabilityPanel"/>.</summary>

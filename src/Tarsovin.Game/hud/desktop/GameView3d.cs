@@ -1,8 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>
-/// The root of the desktop's HUD. It handles the keys, and allows only one main window to be open at a time.
-/// </summary>
+/// <summary>The root of the desktop's HUD. It also listens for the keys of the windows.</summary>
 public partial class GameView3d : GameView
 {
     public required GameHUD3d gameHUD;

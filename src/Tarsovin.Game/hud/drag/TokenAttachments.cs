@@ -42,7 +42,7 @@ public class TokenAttachments : Component, Serializable, ISimulateQ2, ISimulatio
             perkAttachments.Add(attachment);
     }
 
-    /// <summary>Called when a button's count has gone up. Shows that button in the panel.</summary>
+    /// <summary>Shows a button in the panel after its count has gone up.</summary>
     public void ReloadGUI(TokenAttachmentButton button)
     {
         if (all.Count(other => other.available > 0) > 1)

@@ -152,7 +152,7 @@ public abstract class UIToken : EventHandler
 public abstract class UIToken<T> : UIToken
     where T : class
 {
-    /// <summary>The valid target under the finger.</summary>
+    /// <summary>The valid target at or near the finger.</summary>
     public T? current;
 
     /// <summary>Raised with the new target and the previous one, which can be the same.</summary>
@@ -161,7 +161,7 @@ public abstract class UIToken<T> : UIToken
     /// <summary>Returns whether a target accepts the drop. Without a handler, every target does.</summary>
     public event Func<T, bool>? IsApplicable;
 
-    /// <summary>Returns the text for the HUD's info box about the target under the finger, valid or not.</summary>
+    /// <summary>Returns the text for the HUD's info box about the target at the finger, valid or not.</summary>
     public event Func<T?, FailReason, (string icon, string text)?>? TopbarStatus;
 
     public bool IsApplicableImpl(T subject) => IsApplicable?.Invoke(subject) ?? true;

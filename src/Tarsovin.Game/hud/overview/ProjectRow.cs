@@ -16,7 +16,7 @@ public abstract class ProjectRow : Component
 
     public Widget rectTransform => (Widget)Node;
 
-    /// <param name="showAsterisk">Marks a project that was forced on the zone.</param>
+    /// <param name="showAsterisk">Marks a project that an expert has started.</param>
     public virtual void ConfigureWithAction(LaunchData launch, ZoneAction action, bool showAsterisk, int turn)
     {
         Reset();
@@ -25,7 +25,7 @@ public abstract class ProjectRow : Component
         gameturn = turn;
     }
 
-    /// <param name="turn">Has no effect, because a running project has its own first turn.</param>
+    /// <param name="turn">Has no effect, because a running project knows the turn of its start.</param>
     public virtual void ConfigureWithAction(LaunchData launch, LocalZoneAction running, bool showAsterisk, int turn)
     {
         ConfigureWithAction(launch, running.action, showAsterisk, running.start_turn);

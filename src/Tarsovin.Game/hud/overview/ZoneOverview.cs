@@ -40,8 +40,8 @@ public partial class ZoneOverview : BaseOverview, ISimulateQ0, IReloadGui
         Locale.Text(ByRoad(zone, Locale.T("Minor Roads"), Locale.T("Main Roads"), Locale.T("Highways")));
 
     /// <summary>
-    /// Checks for a selected zone, because the console can still show one that no longer is. During a tutorial's lesson
-    /// the window stays closed, because it would cover what that explains.
+    /// Checks for a selected zone, because the console can still show a zone that is no longer selected. During a
+    /// tutorial's lesson the window stays closed, because it would cover what the lesson explains.
     /// </summary>
     public override bool CanOpen() => world.selected != null && !world.tutorial.HasActive();
 

@@ -12,15 +12,20 @@ public partial class ZoneOverview3d : ZoneOverview
         "local_police_expansion",
     ];
 
-    public readonly Line stability = new(0, 1, 2, CustomColors.Graphs.stability, "Stability", 0, fill: true);
+    public readonly Line stability = new(
+        min: 0,
+        max: 1,
+        thickness: 2,
+        CustomColors.Graphs.stability,
+        "Stability",
+        fill: true
+    );
     public readonly Line support = new(
-        0,
-        Figures.FullLocalSupport,
-        2,
+        min: 0,
+        max: Figures.FullLocalSupport,
+        thickness: 2,
         CustomColors.Graphs.support,
-        "Support Level",
-        0,
-        fill: false
+        "Support Level"
     );
     public readonly CardLayout<ZoneOverview3d> priorityLayout;
 

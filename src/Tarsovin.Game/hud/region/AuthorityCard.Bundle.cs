@@ -16,8 +16,8 @@ public partial class AuthorityCard
         public readonly bool indicatesLoss = indicatesLoss;
 
         /// <summary>
-        /// Returns the total so far, which is negative for a loss. Null only in the placeholder for an unknown cause in a
-        /// saved game.
+        /// Returns the total so far, which is negative for a loss. Null only in the placeholder for an unknown cause in
+        /// a saved game.
         /// </summary>
         public readonly Func<WorldSimulation, float>? getter = getter;
         public readonly CircularBuffer<float> recent = new(Simulator.TurnsPerMonth);

@@ -1,7 +1,7 @@
 namespace vantor.engine;
 
 /// <summary>
-/// A row of the list of statistics that contains a grid of icons. Each line of the grid is <see cref="cellSize"/> high.
+/// A row with a grid of icons, in the list of statistics. Each line of the grid is <see cref="cellSize"/> high.
 /// </summary>
 public abstract class GridStatBundle(string title, float cellSize, float columns, StatBundle.Type type)
     : StatBundle(title, type)

@@ -27,7 +27,8 @@ public partial class Ability
         public Func<WorldSimulation, WorldController, bool>? global_condition;
 
         /// <summary>
-        /// The score of a zone. The part is used automatically in the zone with the highest score, if that is above 0.
+        /// The score of a zone. The passive part is used automatically in the zone with the highest score, if that is
+        /// above 0. In a match, the other player can use the active part only in zones with a score above 0.
         /// </summary>
         public Func<WorldSimulation, WorldController, ZoneController, float>? local_condition;
 

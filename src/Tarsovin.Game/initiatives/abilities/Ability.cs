@@ -12,7 +12,7 @@ public enum SubAbilityType
     passive,
 }
 
-/// <summary>An ability that can be used anywhere on the map. Its two parts share a countdown.</summary>
+/// <summary>An ability that is used on a zone, such as an airstrike. Its two parts share a countdown.</summary>
 public partial class Ability(AbilitySystem abilitySystem, AbilityType type) : Serializable
 {
     const int NeverUsed = -1000;
@@ -81,7 +81,10 @@ public partial class Ability(AbilitySystem abilitySystem, AbilityType type) : Se
                 : aa_cooldown_modifier * actual_delay_between_uses
         );
 
-    /// <summary>The passive part waits for one more charge, so that the player can use the active one first.</summary>
+    /// <summary>
+    /// The number of turns until a part can be used. While the active part is unlocked, the passive one waits for one
+    /// more cooldown, so that the player can use the active one first.
+    /// </summary>
     public int GetTurnsLeft(SubAbilityType kind)
     {
         if (kind == SubAbilityType.passive)
@@ -92,8 +95,8 @@ public partial class Ability(AbilitySystem abilitySystem, AbilityType type) : Se
     }
 
     /// <summary>
-    /// Starts the cooldown after a use. The passive part only uses up its additional charge, so the active part stays
-    /// ready.
+    /// Starts the cooldown after a use. If the passive part is used while the active one is unlocked, only the passive
+    /// one's additional cooldown starts again, so the active part stays ready.
     /// </summary>
     public void RecalculateTurnsLeft(SubAbilityType kind) =>
         turns_left = kind == SubAbilityType.passive && IsActivePartUnlocked ? 0 : GetSingleChargeLength();

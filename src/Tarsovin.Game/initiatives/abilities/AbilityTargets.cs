@@ -12,7 +12,10 @@ public static class AbilityTargets
             ? zone.population_support_percentage
             : 0;
 
-    /// <summary>Prefers quiet zones at the front line, best of all with soldiers nearby.</summary>
+    /// <summary>
+    /// Considers known zones that are free of insurgents and have room for a garrison. Prefers those at the front line,
+    /// and with soldiers nearby.
+    /// </summary>
     public static float ForGarrison(WorldSimulation global, ZoneController zone)
     {
         var local = zone.local;
@@ -40,7 +43,7 @@ public static class AbilityTargets
         return global.eruption_enabled && local.eruption_zone_active ? 0 : score;
     }
 
-    /// <summary>Prefers known bases and fights that go badly, with few civilians at risk.</summary>
+    /// <summary>Prefers known bases and fights that go badly, unless civilians are too likely to be hit.</summary>
     public static float ForAirstrike(WorldSimulation global, ZoneController zone)
     {
         var local = zone.local;

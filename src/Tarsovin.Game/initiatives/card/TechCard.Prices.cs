@@ -46,16 +46,17 @@ public partial class TechCard
         return Maths.CeilToInt(price);
     }
 
-    /// <summary>Ignores <c>allow_funds_overdraft</c>, with which the player can buy the initiative anyway.</summary>
+    /// <summary>Ignores <c>allow_funds_overdraft</c>, which lets the player buy anything that costs money.</summary>
     public bool CanAfford(Tech tech) =>
         GetCostToDo(tech) <= (tech.IsPerkTech() ? global.authority : global.dollar_currency);
 
     /// <summary>
-    /// The inflation that buying the initiative now adds to its tab. It is higher after other recent purchases.
+    /// The inflation that buying the initiative now adds to its tab. It is higher after other recent purchases there.
     /// </summary>
     public (float temporary, float lasting) ComputeInflation(Tech tech) =>
         ComputeInflation(tech, global.inflation_multiplier, 1);
 
+    /// <param name="carryOverFactor">How the initiative scales the inflation that already exists.</param>
     (float temporary, float lasting) ComputeInflation(Tech tech, float multiplier, float carryOverFactor)
     {
         if (!HasInflation)

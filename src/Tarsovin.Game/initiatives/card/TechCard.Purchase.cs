@@ -98,6 +98,7 @@ public partial class TechCard
     /// Applies an initiative even if it is locked or there is not enough money, or reverts it if <paramref name="dir"/>
     /// is negative.
     /// </summary>
+    /// <param name="scaleInflation">Whether this adds the inflation of a purchase.</param>
     public void Apply(Tech tech, int dir, bool isFree, bool scaleInflation)
     {
         world.replaySystem.AddRecord(new ReplaySystem.Initiative(global.gameturn, tech.ident, dir > 0));

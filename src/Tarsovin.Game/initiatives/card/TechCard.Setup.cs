@@ -41,7 +41,7 @@ public partial class TechCard
     }
 
     /// <summary>
-    /// Counts the zones in which each initiative can be built, and builds those that the game starts with.
+    /// Counts the projects that each initiative makes possible, and applies the initiatives that the game starts with.
     /// </summary>
     public void PreEvolve()
     {
@@ -207,7 +207,7 @@ public partial class TechCard
         static bool IsMarked(Tech? required) => required is { preevolve: true };
     }
 
-    /// <summary>Makes it an initiative that the game starts with, without corruption or inflation.</summary>
+    /// <summary>The game will start with this initiative, but without its corruption and inflation.</summary>
     static void MarkAsGift(Tech tech)
     {
         tech.base_corruption_change = 0;

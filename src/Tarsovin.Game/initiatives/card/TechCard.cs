@@ -44,7 +44,7 @@ public partial class TechCard : Card<CommandWindow>, ISimulationSetup, ISimulate
     public readonly TechTab[] tabs = [.. Enum.GetValues<TabKind>().Select(kind => new TechTab(kind))];
     public readonly Dictionary<string, Tech> lookup = [];
 
-    /// <summary>The funded initiatives and when they were funded, oldest first.</summary>
+    /// <summary>The initiatives that have been applied, each with its turn, oldest first.</summary>
     public readonly LinkedList<(int turn, Tech tech)> history = [];
 
     public WorldController world
@@ -89,7 +89,7 @@ public partial class TechCard : Card<CommandWindow>, ISimulationSetup, ISimulate
     public int NumApplied(TabKind tab) =>
         lookup.Values.Count(tech => tech.tab_classification == tab && tech.is_applied);
 
-    /// <summary>How many initiatives have been funded in this game, including those that were reverted.</summary>
+    /// <summary>How many initiatives have been applied in this game, including those that were reverted.</summary>
     public int NumApplied() => totalTechsEvolved;
 
     public int NumEvolved(TabKind tab) => GetTab(tab).num_evolved;

@@ -8,7 +8,7 @@ public partial class CommandWorld3d : CommandWorld
     public readonly MeshNode floorStone;
     public readonly MeshNode floorConcrete;
 
-    /// <summary>The shadows on the ground, one for each shape.</summary>
+    /// <summary>The shadows on the ground, one for each part of each stage.</summary>
     public readonly List<MeshNode> shadows = [];
     public Vector3 droneZoomIn;
     public Vector3 droneZoomOut;

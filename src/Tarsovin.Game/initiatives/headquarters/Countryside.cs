@@ -62,6 +62,7 @@ sealed class Countryside
 
     static float RoadX(float y) => 26 * MathF.Sin(MathF.Min(0, y + 70) / 55) * Maths.InverseLerp(-70, -170, y);
 
+    /// <summary>The distance from the road, which leads south from the middle of the yard.</summary>
     static float FromRoad(Vector2 point) => point.Y < 0 ? MathF.Abs(point.X - RoadX(point.Y)) : point.Length();
 
     static bool IsFree(Vector2 point, float margin) =>

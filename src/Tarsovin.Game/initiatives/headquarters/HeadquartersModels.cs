@@ -35,7 +35,7 @@ static class HeadquartersModels
 
     public static int SceneLayer => Layers.Named("Headquarters");
 
-    /// <param name="shadows">Receives the shadows of all shapes.</param>
+    /// <param name="shadows">Receives the shadows of all parts.</param>
     public static void AddElements(Node compound, List<MeshNode> shadows)
     {
         foreach (var (model, precedence) in elements)

@@ -67,8 +67,8 @@ public sealed class MapMeshes
         Mesh.Combine(roads.Select(road => Line(Array.ConvertAll(road.curve, point => point.XY()), closed: false)));
 
     /// <summary>
-    /// A line of zero width, which the "edge" shader widens. The uv has the length so far and the side; the second uv
-    /// has the direction across the line.
+    /// A line of zero width, which shaders such as "edge" widen. The uv has the length so far and the side; the second
+    /// uv has the direction across the line.
     /// </summary>
     public static Mesh Line(Vector2[] points, bool closed, Func<Vector2, Vector3> place)
     {

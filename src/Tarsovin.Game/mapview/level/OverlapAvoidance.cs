@@ -1,8 +1,8 @@
 namespace vantor.game;
 
 /// <summary>
-/// Moves the insurgents and the zones' seals (see <see cref="ZoneStanding"/>) so that they do not overlap the tokens or
-/// each other.
+/// Moves the insurgents and the zones' seals (see <see cref="ZoneStanding"/>) away from each other, from the tokens and
+/// from other marks on the map.
 /// </summary>
 sealed class OverlapAvoidance(WorldController world) : Component
 {

@@ -26,6 +26,8 @@ public sealed class OverviewFraming(LerpCamera3d camera, Rect region) : Componen
             Far = 9000,
             Background = Color.Hex(BakedMap.DeskColour),
         };
+
+        // The closest view can be panned until its middle is almost at the edge of the region.
         var reach = HalfSize(region) / MapScale.Desktop;
         var camera = engineCamera.Attach(
             new LerpCamera3d
@@ -57,7 +59,8 @@ public sealed class OverviewFraming(LerpCamera3d camera, Rect region) : Componen
         camera.InvokeChangeListeners();
     }
 
-    // Distances from the origin, because the camera looks at it and the map may be mirrored around it.
+    // Measured from the origin, because the map may be mirrored around it, and Frame centres the view on it before the
+    // upward shift.
     static Vector2 HalfSize(Rect region) => Vector2.Max(-region.Min, region.Max);
 
     void Frame()

@@ -3,8 +3,8 @@ using Clipper2Lib;
 namespace vantor.game;
 
 /// <summary>
-/// A map's heights on a coarse grid, and meshes of any part of it. There are no gaps between zones and waters,
-/// because all are cut along the same grid.
+/// The heights of a map's ground on a coarse grid. Makes meshes of any part of the ground. There are no gaps between
+/// zones and waters, because all are cut along the same grid.
 /// </summary>
 public sealed class Relief
 {

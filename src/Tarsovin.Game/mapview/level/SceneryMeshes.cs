@@ -9,7 +9,7 @@ public sealed class SceneryMeshes(Relief relief)
     // The models extend a little into the ground, so that there is no gap under them on a slope.
     const float Footing = 0.8f;
 
-    static readonly Color Bark = Color.Hex("#7A5A3A");
+    static readonly Color Wood = Color.Hex("#7A5A3A");
 
     readonly SolidBuilder shapes = new();
 
@@ -26,7 +26,7 @@ public sealed class SceneryMeshes(Relief relief)
                     shapes.AddRound(place, new(width, width, 1.9f * width), top: 0, sides: 5, leaves);
                     break;
                 case BakedTreeKind.Palm:
-                    shapes.AddRound(place, new(1.2f, 1.2f, 1.2f * width), top: 0, sides: 3, Bark);
+                    shapes.AddRound(place, new(1.2f, 1.2f, 1.2f * width), top: 0, sides: 3, Wood);
                     shapes.AddRound(Raised(place, width), new(width, width, 0.3f * width), top: 0, sides: 5, leaves);
                     break;
                 case BakedTreeKind.Bush:
@@ -78,7 +78,7 @@ public sealed class SceneryMeshes(Relief relief)
         foreach (var (offset, awning) in Market.Stalls(row))
         {
             var place = Place(market + offset.Rotated(angle), angle);
-            shapes.AddBox(place, new(0.75f * Market.StallSize, Counter), top: Vector2.One, Bark);
+            shapes.AddBox(place, new(0.75f * Market.StallSize, Counter), top: Vector2.One, Wood);
             shapes.AddBox(Raised(place, Counter), new(Market.StallSize, 2), top: Vector2.Zero, awning);
         }
         return shapes.TakeMesh();

@@ -11,7 +11,7 @@ public class PathAttributes<T>
 
     public bool inOpen;
 
-    /// <summary>The cost so far plus the estimate of the rest.</summary>
+    /// <summary>The priority: the cost so far plus, for hexes, an estimate of the rest.</summary>
     public float w = -1;
 
     /// <summary>The cost so far.</summary>
@@ -31,7 +31,7 @@ public class PathAttributes<T>
         node = other.node;
     }
 
-    /// <summary>The node, whether it is a hex or a zone. Only set in the waypoints of a route.</summary>
+    /// <summary>The node, whether it is a hex or a zone. Only set in a route's waypoints, which are copies.</summary>
     public T hex
     {
         get => node ?? throw Unset.Link();

@@ -1,8 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>
-/// The result of a search over hexes or zones, from the start to the goal; empty when none was found.
-/// </summary>
+/// <summary>The route that a search found over hexes or zones, from start to goal; empty if there is none.</summary>
 public class PathRoute<T>
     where T : class
 {

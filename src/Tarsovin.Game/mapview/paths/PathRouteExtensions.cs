@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>Converts routes to curves to move along.</summary>
+/// <summary>Where a route runs on the map, and how long it is.</summary>
 public static class PathRouteExtensions
 {
     /// <summary>A smooth curve along the route, as a function of 0 to 1. It rounds the corners.</summary>

@@ -11,7 +11,7 @@ public abstract class PathingStrategy(Vector2[] path)
     /// <summary>How much of the desired direction is adopted in one step, from 0 to 1.</summary>
     public float steeringForce = 0.35f;
 
-    /// <summary>The point at which the current segment starts.</summary>
+    /// <summary>The index of the point at which the current segment starts.</summary>
     public int pathIndex { get; set; }
 
     /// <summary>Its length is at most 1, and less while the object starts or turns.</summary>

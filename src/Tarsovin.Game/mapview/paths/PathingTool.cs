@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>Follows a path by steering for a point a little further along it, on the right side.</summary>
+/// <summary>Follows a path by steering for a point a little further along it and to the right of it.</summary>
 public class PathingTool(Vector2[] path) : PathingStrategy(path)
 {
     const float LookAhead = 5;
@@ -26,8 +26,8 @@ public class PathingTool(Vector2[] path) : PathingStrategy(path)
     }
 
     /// <summary>
-    /// The point to steer for, a little further along the path. <paramref name="next"/> is the index of the path's next
-    /// point.
+    /// The point to steer for: a little further along the path than <paramref name="start"/>, and to the right of it.
+    /// <paramref name="next"/> is the index of the path's next point.
     /// </summary>
     public static Vector2 AimAhead(Vector2[] path, Vector2 start, int next)
     {

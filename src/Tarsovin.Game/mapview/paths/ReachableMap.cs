@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>The zones where a dragged token may be dropped.</summary>
+/// <summary>The zones that a dragged token can reach.</summary>
 public interface IReachableMap
 {
     bool CanMove(ZoneController to);

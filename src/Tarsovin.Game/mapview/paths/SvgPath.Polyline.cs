@@ -13,7 +13,9 @@ public partial class SvgPath
         return pen.vertices;
     }
 
-    /// <summary>Adds the Bézier curve with these control points, without its start, and returns its end.</summary>
+    /// <summary>
+    /// Adds the Bézier curve with these control points, and returns its end. Its start should already be in the list.
+    /// </summary>
     public static Vector2 DrawBezier(List<Vector2> res, List<Vector2> points, Vector2 halfMapSize, float quality)
     {
         if (quality > 0)
@@ -94,7 +96,8 @@ public partial class SvgPath
             AddVertex(vertices, point, halfSize);
         }
 
-        // After a command in smoothAfter, the first control point is the mirror image of the previous curve's last one.
+        // If smoothAfter is null, the numbers include the first control point. Otherwise, it is the mirror image of the
+        // previous curve's last one after a command in smoothAfter, and the current position after any other.
         void Curves(char letter, List<float> numbers, int groupSize, string? smoothAfter)
         {
             for (int group = 0; group + 1 < numbers.Count; group += groupSize)

@@ -1,6 +1,6 @@
 namespace vantor.engine.editor;
 
-/// <summary>A round area whose cells all get the same terrain. For authors of maps.</summary>
+/// <summary>A round area for which a map's author has chosen a terrain. Nothing in the game uses it.</summary>
 public class HexArea : Component
 {
     public Vector3 localOffset;
@@ -11,7 +11,9 @@ public class HexArea : Component
         Vector2.Distance(hex.position, (Node.WorldPosition + localOffset).XY()) <= radius;
 }
 
-/// <summary>The settings for placing models on the terrain by hand.</summary>
+/// <summary>
+/// An author's settings for placing models on the terrain by hand. Nothing in the game uses them.
+/// </summary>
 public class MapPlacementTool : Component
 {
     /// <summary>The path of a template with a <see cref="TerrainObject"/>.</summary>
@@ -21,5 +23,5 @@ public class MapPlacementTool : Component
     public bool onlyAllowInZones;
 }
 
-/// <summary>Marks a stack of transparent quads.</summary>
+/// <summary>Marks a stack of transparent quads. Has no effect.</summary>
 public class QuadStack : Component;

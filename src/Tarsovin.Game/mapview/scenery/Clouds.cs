@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>The clouds over the map. They become fewer as soldiers, intel and insurgents spread.</summary>
+/// <summary>
+/// The clouds over the map. After the first turns, the more soldiers, intel and insurgents there are, the fewer clouds.
+/// </summary>
 public abstract class Clouds : Component, ISimulateQ0
 {
     public const int max_clouds = 25;

@@ -1,8 +1,8 @@
 namespace vantor.game;
 
 /// <summary>
-/// Cloud sprites that move across the flat map and fade when the camera zooms in. One that leaves the map is replaced
-/// on the other side.
+/// Cloud sprites that move across the flat map and fade when the camera zooms in. When one leaves the map, another one
+/// comes from the other side, unless there are enough.
 /// </summary>
 public class Clouds2d : Clouds
 {
@@ -83,7 +83,7 @@ public class Clouds2d : Clouds
             SpawnCloud(Rand.Vector(-hws, hws), GetCloudSprite());
     }
 
-    /// <summary>Creates a cloud outside the area, on the side that the wind comes from.</summary>
+    /// <summary>Creates a cloud upwind of a random point of the area. A few start inside the area.</summary>
     public void SpawnCloud() =>
         SpawnCloud(Rand.Vector(-hws, hws) - windDirection.Normalized() * worldsize, GetCloudSprite());
 
@@ -102,7 +102,7 @@ public class Clouds2d : Clouds
 
     public Picture? GetCloudSprite() => Resources.Load<Picture>(images.Random());
 
-    /// <summary>For debugging: draws the quarter that the wind blows towards.</summary>
+    /// <summary>For debugging: draws the wind's direction, truncated to a multiple of 90 degrees.</summary>
     public void SetupSpawnPos()
     {
         const string Key = "asdasdd";

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>Shows the state of the dam on the flat map: 0 working, 1 being built, 2 failing, 3 destroyed.</summary>
+/// <summary>
+/// Shows the state of the dam on the flat map: 0 finished or nearly so, 1 being built, 2 failing, 3 destroyed.
+/// </summary>
 public class DamOverlay : AbstractOverlay
 {
     public string[] states = ["level_0", "level_1", "level_2", "level_3"];

@@ -38,7 +38,7 @@ public static class Market
                 )
             );
 
-    /// <summary>The free place nearest to the crossroads, or null if there is none.</summary>
+    /// <summary>The nearest free place outside the town, or null if there is none nearby.</summary>
     public static Vector2? Site(ZoneController zone, BakedZone baked)
     {
         // Uses the baked outline, because the zone's own may have been mirrored already, and the scenery is not.

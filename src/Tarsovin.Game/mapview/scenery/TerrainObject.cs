@@ -48,7 +48,8 @@ public class TerrainObject : Component
         TryPlaceAt(new Ray(position, Vector3.UnitZ), allowNoZone, useNormals);
 
     /// <summary>
-    /// Moves to the point where the ray meets the ground, and returns that piece of ground; null if it misses.
+    /// Moves to the point where the ray meets the ground, and returns that piece of ground. Returns null if the ray
+    /// misses or <see cref="allowHeightAdjust"/> is off.
     /// </summary>
     /// <param name="allowNoZone">Has no effect.</param>
     /// <param name="useNormals">Whether the model and its parts lean with the slope.</param>

@@ -47,7 +47,7 @@ public class SafeArea : Component
 
     public static bool HasNotch(float[] insets) => insets.Any(inset => inset != 0);
 
-    /// <summary>In pixels; null on a screen without a notch.</summary>
+    /// <summary>In pixels; null if the screen has no notch or the player's setting ignores it.</summary>
     public Rect? GetSafeArea()
     {
         float[] insets = GetInsets();

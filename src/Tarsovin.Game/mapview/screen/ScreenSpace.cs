@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>The layer of interface objects that are pinned to points of the map and follow the camera.</summary>
+/// <summary>Keeps interface objects over points of the map while the camera moves.</summary>
 public class ScreenSpace : Component
 {
     public static ScreenSpace? sharedInstance;

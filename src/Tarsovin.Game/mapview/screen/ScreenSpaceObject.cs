@@ -1,7 +1,7 @@
 namespace vantor.engine;
 
 /// <summary>
-/// An interface object that <see cref="ScreenSpace"/> keeps over a point of the map. It does not block touches.
+/// An interface object that <see cref="ScreenSpace"/> keeps over a point of the map. By default, it ignores touches.
 /// </summary>
 public class ScreenSpaceObject : EventHandler
 {
@@ -37,6 +37,7 @@ public class ScreenSpaceObject : EventHandler
             graphic?.Color = graphic.Color.WithAlpha(alpha);
     }
 
+    /// <summary>Half of the way from the widget's middle to its pivot; zero without a widget.</summary>
     public Vector2 TryGetPivotOffset() =>
         rectTransform == null ? Vector2.Zero : (rectTransform.Pivot - new Vector2(0.5f)) * rectTransform.Size * 0.5f;
 

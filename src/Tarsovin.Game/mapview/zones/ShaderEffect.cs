@@ -106,7 +106,7 @@ public class ShaderEffect
         effect.Show(meta);
     }
 
-    /// <summary>Does not limit the time of an effect that is already fully visible.</summary>
+    /// <summary>Does not change the remaining time of an effect that is already fully visible.</summary>
     public void Show(float seconds)
     {
         if (fader.dir < 1 || fader.t < 1)

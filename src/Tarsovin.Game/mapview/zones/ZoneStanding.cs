@@ -60,7 +60,8 @@ sealed class ZoneStanding : Component
     float SealSize => Theme.DesktopOrTouch(Maths.Lerp(20, 50, zone.world.gameCamera.GetZoom()), 52);
 
     /// <summary>
-    /// Moves a seal that overlaps something to the first free place, or otherwise to the one with the most space.
+    /// Moves a seal that overlaps something to the first place with enough space around it, or otherwise to the one
+    /// with the most.
     /// </summary>
     /// <returns>The area of the seal, or null if the zone has none.</returns>
     public CoveredCircle? PlaceSeal(OverlapAvoidance overlaps)

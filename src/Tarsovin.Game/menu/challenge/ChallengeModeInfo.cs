@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>Shows the time until next week's challenges, and then downloads them.</summary>
+/// <summary>Shows the time until next week's challenges, and then requests them.</summary>
 public class ChallengeModeInfo : Component
 {
     /// <summary>The shortest time between two requests.</summary>

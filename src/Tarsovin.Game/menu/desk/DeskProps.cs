@@ -6,7 +6,7 @@ public static class DeskProps
     /// <summary>Fills the remaining space of a row. Place objects with <c>At</c>, relative to its centre.</summary>
     public static Widget Area(params IEnumerable<Node> things) => Stack(things).Grow().ClickThrough();
 
-    /// <summary>The region that the player has reached, the first governors and a sheet of orders.</summary>
+    /// <summary>The region that the player has reached, the first governors and a folder with orders.</summary>
     public static Widget Briefing() =>
         Area(
             MapSheet

@@ -79,10 +79,10 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
     }
 
     /// <summary>
-    /// Returns to <paramref name="root"/> in the history, or adds it after the first screen. Hides the current screen,
-    /// but shows no other one, because the caller does so next. Does nothing if the first screen is open.
+    /// Returns to <paramref name="target"/> in the history, or adds it after the first screen. Hides the current
+    /// screen, but shows no other one, because the caller does so next. Does nothing if the first screen is open.
     /// </summary>
-    public void UnravelStack(MenuScreen? root)
+    public void UnravelStack(MenuScreen? target)
     {
         if (!CanGoBack())
             return;
@@ -90,10 +90,10 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
         leaving.OnWillBecomeHidden(first, forward: false);
         leaving.Node.Active = false;
         leaving.OnDidBecomeHidden(first, forward: false);
-        while (stack.Count > 1 && Top != root)
+        while (stack.Count > 1 && Top != target)
             Pop();
-        if (Top != root && root != null)
-            stack.AddLast(root);
+        if (Top != target && target != null)
+            stack.AddLast(target);
     }
 
     public virtual void LaunchScenario(Scenario scenario)

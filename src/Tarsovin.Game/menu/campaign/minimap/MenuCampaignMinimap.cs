@@ -15,7 +15,7 @@ public partial class MenuCampaignMinimap : Component
     public readonly UiMeshRenderer zoneGroupLost = new UiMeshRenderer().Color(Theme.Insurgent.WithAlpha(0.8f)).Fill();
     public readonly MenuMinimapPreset[] minimaps = [.. MinimapLayouts.All.Select(MenuMinimapPreset.Of)];
 
-    /// <summary>Contains everything in map units, and scales it to the size of the picture.</summary>
+    /// <summary>Contains the borders and markers. Measured in map units, and scaled to the sheet's picture.</summary>
     public readonly Widget cam;
 
     public MenuCampaignMinimap()

@@ -5,7 +5,7 @@ static class MinimapLayouts
 {
     const int Halvings = 4;
 
-    /// <summary>How far a new point is moved aside at most, as a fraction of the line's length.</summary>
+    /// <summary>How far a new point is moved aside at most, as a fraction of the segment that it divides.</summary>
     const float Roughness = 0.13f;
 
     /// <param name="Corners">In map units relative to the centre. Y points up.</param>

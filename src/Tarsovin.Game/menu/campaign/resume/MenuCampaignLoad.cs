@@ -1,8 +1,8 @@
 namespace vantor.menu;
 
 /// <summary>
-/// The touch menu's shortcut to a campaign's saved game. Unlike <see cref="MenuCampaignOverview"/>, it keeps a saved
-/// game that cannot be read.
+/// The touch menu's shortcut to a campaign's saved game. Unlike <see cref="MenuCampaignOverview"/>, it does not set
+/// aside a saved game that cannot be read.
 /// </summary>
 public class MenuCampaignLoad : MenuScreen2d
 {

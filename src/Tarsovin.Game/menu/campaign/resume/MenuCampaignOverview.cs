@@ -50,8 +50,8 @@ public class MenuCampaignOverview : MenuScreen2d
     }
 
     /// <summary>
-    /// Continues without the saved game. Opens the choice of a tactic if one is due, or else the details of the current
-    /// stage, from which it can be started again.
+    /// Continues without the saved game. If either side's new tactic is due, opens the screen for that. Otherwise,
+    /// opens the details of the current stage, from which it can be started again.
     /// </summary>
     public void GoPlay()
     {

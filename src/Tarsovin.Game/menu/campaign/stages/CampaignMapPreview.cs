@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The picture of a map, with a line of text below.</summary>
+/// <summary>The picture of a map, with its description below.</summary>
 public class CampaignMapPreview : Component
 {
     public readonly Image preview = CampaignLook.RegionPicture();

@@ -6,7 +6,7 @@ public class CampaignMapSelect : MenuScreen2d
     public readonly Label campaignProgressTitle = Theme.Title();
     public readonly Widget gauntletButtonParent = Column().Gap(16);
     public readonly Button perkButton;
-    public readonly MapSheet minimap = new(920, 0);
+    public readonly MapSheet minimap = new(920, angle: 0);
     public GauntletSelectButton[] buttons = [];
 
     public CampaignMapSelect(DoZOR2d mainMenu)

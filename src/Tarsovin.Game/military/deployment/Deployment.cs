@@ -167,8 +167,8 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
         ReloadGui();
     }
 
-    // Soldiers of the same kind slow each other down, and coalition soldiers also slow down experts. National ones train
-    // faster if there are coalition soldiers in the region.
+    // Soldiers of the same kind slow each other down, and coalition soldiers also slow down experts. National ones
+    // train faster if there are coalition soldiers in the region.
     static float TrainingRate(WorldSimulation global, Partisan party, int coalition, int national)
     {
         bool isNational = party == Partisan.National;

@@ -15,7 +15,9 @@ public partial class MultiplayerInteractor
 
     ExperiencesContainer Banners => Hud.coopStabilityPanel.experiences;
 
-    /// <summary>About how long a surge will last if the lead in soldiers, which must not be negative, stays the same.</summary>
+    /// <summary>
+    /// About how long a surge will last if the lead in soldiers, which must not be negative, stays the same.
+    /// </summary>
     public static float MonthsOfSurge(float timer, int soldierLead) =>
         timer / TakenPerUpdate(soldierLead) / UpdatesPerMonth;
 

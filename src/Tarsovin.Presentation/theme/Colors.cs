@@ -4,7 +4,7 @@ namespace vantor.engine;
 public static partial class Colors
 {
     /// <summary>
-    /// Parses the name of a colour, "#rgb" or a longer form of it, or "rgb(r, g, b)" with channels from 0 to 1.
+    /// Parses the name of a colour, hexadecimal digits such as "#rrggbb", or "rgb(r, g, b)" with channels from 0 to 1.
     /// </summary>
     public static bool TryParseColor(string? colString, out Color col) => ColorText.TryParse(colString, out col);
 

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The colours of units, dots, news and notifications.</summary>
+/// <summary>Colours that are not part of the theme, such as those of arrows, dots and news.</summary>
 public static partial class CustomColors
 {
     public static readonly Color IntSoldierSupportArrow = new(0, 1, 1, 0.7f);

@@ -10,6 +10,7 @@ public class Meter : Image
     /// <summary>Whether the empty part is drawn. Set it to false for a bar that lies on another one.</summary>
     public bool ShowsTrack { get; set; } = true;
 
+    // The default length, upright or not. The layout must set the thickness.
     protected override float ContentWidth() => 160;
 
     protected override float ContentHeight(float width) => 160;
@@ -21,7 +22,7 @@ public class Meter : Image
         PaintFill(painter, Rect, FillMode, FillAmount, ColorOn(painter));
     }
 
-    // If the filled part is shorter than the bar is high, draws only a slice of the rounded end, so that it stays
+    // If the filled part is shorter than the bar is thick, draws only a slice of the rounded end, so that it stays
     // inside the bar.
     internal static void PaintFill(Painter painter, Rect track, FillMode mode, float amount, Color color)
     {

@@ -37,6 +37,7 @@ public static partial class Theme
             .OnClick(onClick);
 
     /// <summary>A button with only an icon. It is gold while <see cref="Button.Selected"/> is true.</summary>
+    /// <param name="filled">Whether it has a background while it is not selected.</param>
     public static Button IconButton(
         MaterialIconKind icon,
         string tooltip,

@@ -19,7 +19,7 @@ public static partial class Theme
     /// <summary>An arrow for the end of a row that opens another page.</summary>
     public static Image RowArrow(float? size = null) => Icon(MaterialIconKind.ChevronRight, size).Muted();
 
-    /// <summary>An image with the picture at a resource path, or an empty image. It needs a size.</summary>
+    /// <summary>An image with the picture at a resource path, or an empty image.</summary>
     public static Image Picture(string? path = null) => new(path == null ? null : Resources.Load<Picture>(path));
 
     /// <summary>

@@ -15,11 +15,11 @@ public static partial class Theme
     public static Box Strip(params IEnumerable<Node> children) =>
         Panel(children).AsRow().Pad(16, 8).Gap(16).MinHeight(DesktopOrTouch(64, MinControlSize + 16));
 
-    /// <summary>A cream card with brown text, for longer texts.</summary>
+    /// <summary>A cream sheet with brown text, for longer texts.</summary>
     public static Box Paper(params IEnumerable<Node> children) =>
         Surface(children, 32, 16).Color(Cream).Ink(InkOnPaper).Rounded(PanelCorner).Shadowed();
 
-    /// <summary>A raised area on a panel or a card.</summary>
+    /// <summary>A raised area on a panel or a sheet of paper.</summary>
     public static Box Card(params IEnumerable<Node> children) =>
         Surface(children, 16, 8).Color(Tone.Raised).Rounded(Corner);
 
@@ -31,29 +31,26 @@ public static partial class Theme
     public static Box Scrim(params IEnumerable<Node> children) =>
         new Scrim(children).Named("Scrim").Color(Desk.WithAlpha(0.62f)).Fill();
 
-    /// <summary>
-    /// A panel in the centre of a scrim. The width is that of the desktop front end. The touch front end widens it,
-    /// because its text is larger.
-    /// </summary>
+    /// <summary>A panel in the centre of a scrim.</summary>
     public static Box Dialog(params IEnumerable<Node> children) => Dialog(DialogWidth, children);
 
-    public static Box Dialog(float width, params IEnumerable<Node> children) =>
+    public static Box Dialog(float desktopWidth, params IEnumerable<Node> children) =>
         Scrim(
             Panel(children)
                 .Color(Dark)
                 .Pad(DesktopOrTouch(32, 40))
                 .Gap(24)
-                .Width(ForReading(width))
+                .Width(ForReading(desktopWidth))
                 .Anchor(Anchor.Center)
         );
 
-    /// <summary>A paper card in the centre of a scrim, optionally with a picture across its top.</summary>
-    public static Box PaperDialog(float width, Image? banner, params IEnumerable<Node> children)
+    /// <summary>A sheet of paper in the centre of a scrim, optionally with a picture across its top.</summary>
+    public static Box PaperDialog(float desktopWidth, Image? banner, params IEnumerable<Node> children)
     {
-        var card = Paper().Pad(0).Gap(0).Masked().Width(ForReading(width)).Anchor(Anchor.Center);
+        var paper = Paper().Pad(0).Gap(0).Masked().Width(ForReading(desktopWidth)).Anchor(Anchor.Center);
         if (banner != null)
-            card.Add(banner.Cover().Height(banner.Height ?? 256));
-        return Scrim(card.Containing(Column(children).Pad(40, 32, 40, 40).Gap(16)));
+            paper.Add(banner.Cover().Height(banner.Height ?? 256));
+        return Scrim(paper.Containing(Column(children).Pad(40, 32, 40, 40).Gap(16)));
     }
 
     /// <summary>A panel that covers most of the screen. Call <c>Grow()</c> on its content.</summary>

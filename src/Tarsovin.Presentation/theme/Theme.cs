@@ -9,6 +9,7 @@ public static partial class Theme
     public static float Large => DesktopOrTouch(24, 36);
     public static float Larger => DesktopOrTouch(32, 44);
     public static float Largest => DesktopOrTouch(48, 60);
+
     public static float ControlHeight => DesktopOrTouch(56, Interface.MinTouchSize);
 
     public const float Corner = 8;

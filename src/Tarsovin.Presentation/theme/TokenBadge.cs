@@ -1,8 +1,8 @@
 namespace vantor.ui;
 
 /// <summary>
-/// The badge of a token: a disc in the colour of its side with a cream border, a white icon, and a progress ring around
-/// it.
+/// The badge of a token: a disc in the colour of its side with a white icon and a cream border, and a progress ring
+/// around the disc.
 /// </summary>
 public class TokenBadge : Graphic
 {

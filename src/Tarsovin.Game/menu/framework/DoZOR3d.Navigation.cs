@@ -40,7 +40,7 @@ public partial class DoZOR3d
 
         if (target.GetForwardDirector(previous) is { } director)
         {
-            Direct(director, previous, target, target.animateForward);
+            PlayTransition(director, previous, target, target.animateForward);
             return;
         }
         SwitchOpenScreen(previous, target);
@@ -66,7 +66,7 @@ public partial class DoZOR3d
 
         if (current.GetBackwardDirector(next) is { } director)
         {
-            Direct(director, current, next, next.animateBackward);
+            PlayTransition(director, current, next, next.animateBackward);
             return;
         }
         next.Node.Active = true;
@@ -232,7 +232,7 @@ public partial class DoZOR3d
         ShowAtOnce(screen, screen);
     }
 
-    void Direct(Timeline director, MenuScreen from, MenuScreen to, bool animate)
+    void PlayTransition(Timeline director, MenuScreen from, MenuScreen to, bool animate)
     {
         TimelineEventStop.action = () =>
         {
@@ -248,6 +248,7 @@ public partial class DoZOR3d
         director.Play();
     }
 
+    // The screen is told that the player goes forward, even when going back.
     void ShowAtOnce(MenuScreen screen, MenuScreen previous)
     {
         PlaceAtCentre(screen);

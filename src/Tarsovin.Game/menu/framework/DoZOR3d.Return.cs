@@ -76,7 +76,8 @@ public partial class DoZOR3d
     }
 
     /// <summary>
-    /// The next screen of a campaign: its end, the choice of a perk if one is due, or the choice of the next map.
+    /// The next screen of a campaign: its end, a new perk of the player or the insurgents if one is due, or the choice
+    /// of the next map.
     /// </summary>
     public MenuScreen NextCampaignChoice(Campaign campaign) =>
         campaign.IsOver ? campaignEnd

@@ -140,7 +140,8 @@ public partial class DoZOR3d : DoZOR
         Locale.AddSymbol(GameModeSymbol, "");
     }
 
-    // The player makes each choice that the scenario leaves open. There, 0 means any map or difficulty.
+    // The player makes each choice that the scenario leaves open. In its settings, 0 means any map or difficulty. The
+    // difficulty screen also has the cheats.
     MenuScreen FirstOpenStep(Step from)
     {
         var scenario = launcher.scenario?.overview;

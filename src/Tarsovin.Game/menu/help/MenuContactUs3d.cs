@@ -22,8 +22,8 @@ public class MenuContactUs3d : MenuScreen3d
     public readonly Dropdown subject = Theme.Dropdown(subjectFields);
     public readonly TextField email = Theme.Field(emailPlaceholder);
     public readonly TextField body = Theme.TextArea(bodyPlaceholder);
-    public readonly Toggle systemInfo = Theme.Checkbox("Include information about my system", onChange: Tick);
-    public readonly Toggle notifications = Theme.Checkbox("Send me news about the game", onChange: Tick);
+    public readonly Toggle systemInfo = Theme.Checkbox("Include information about my system", onChange: PlayClick);
+    public readonly Toggle notifications = Theme.Checkbox("Send me news about the game", onChange: PlayClick);
     public bool runningCooldown;
     public bool sendingMail;
 
@@ -81,7 +81,7 @@ public class MenuContactUs3d : MenuScreen3d
         StartRoutine(Post(WebRequest.PostForm(Addresses.SupportRootURL + "/gamesupport.php", form)));
     }
 
-    static void Tick(bool isOn)
+    static void PlayClick(bool isOn)
     {
         if (isOn)
             SoundController.Click();

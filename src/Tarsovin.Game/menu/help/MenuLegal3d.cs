@@ -20,7 +20,8 @@ public class MenuLegal3d : MenuScreen3d
     {
         foreach (var (title, paragraphs) in Booklet.Read(textPath))
             scrollRect.Add(Booklet.Section(title, paragraphs));
-        // Texts that are not in the translation sheet, such as the licences, are English in every language.
+        // Texts that are not in the translation sheet, such as the licences, stay English in every language, so they
+        // must not be mirrored.
         foreach (var text in scrollRect.GetAllInChildren<Label>())
             text.IsLeftToRight = !Locale.IsEnglish(text.English ?? "");
     }

@@ -76,7 +76,7 @@ public partial class MenuHighScore3d
 
     public void OnMultiplayerModeChange(int index) => ReIndex();
 
-    /// <summary>Returns to the first page.</summary>
+    /// <summary>Loads the first page of the selected board.</summary>
     public void ReIndex()
     {
         pageIndex = totalLines = 0;

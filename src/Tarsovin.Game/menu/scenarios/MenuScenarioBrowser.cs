@@ -24,6 +24,8 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
 
     /// <summary>How many items of the source have been read for the list, including those that were skipped.</summary>
     public int pagingProgress;
+
+    /// <summary>The same for the store's current page of results, which is read in several steps.</summary>
     public int numItemsLoadedFromCachedQuery;
     public readonly Dictionary<BrowserListType, List<ScenarioBrowserEntry>> entries = [];
     public BrowserListType displayType;

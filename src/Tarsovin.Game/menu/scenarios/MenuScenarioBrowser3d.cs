@@ -43,7 +43,8 @@ public partial class MenuScenarioBrowser3d : MenuScenarioBrowser
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
     {
         SelectTab(localTabOverride ? Local : Official);
-        // Going back to this screen plays the transition that opens the home screen, not that of the previous one.
+        // A screen that the player leaves to come back here plays the transition that opens the home screen, instead of
+        // its own.
         if (!forward && previous != null)
             (oldBackDirector, previous.backDirector) = (previous.backDirector, mainMenu.home.forwardDirector);
     }

@@ -1,8 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>
-/// Updates the statistics when the player starts a new game from the menu, other than a tutorial or a weekly challenge.
-/// </summary>
+/// <summary>Records the start of a new game in the player's statistics, and reports the chosen team.</summary>
 public static class GameStart
 {
     public static void Count(LaunchData launch, bool isCampaign)

@@ -112,6 +112,7 @@ public class MenuDifficulty3d : MenuScreen3d
             other.MakeUnavailable();
     }
 
+    /// <summary>Selects a difficulty's folder. The name screen then uses its transitions.</summary>
     public void AnimateButton(int difficulty)
     {
         var marked = buttons[Maths.Clamp(difficulty, 0, buttons.Length - 1)];

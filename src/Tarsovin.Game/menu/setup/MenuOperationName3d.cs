@@ -1,8 +1,8 @@
 namespace vantor.menu;
 
 /// <summary>
-/// The choice of the operation's name: two random words, or the player's own text. Then stamps the folder and starts
-/// the game or, for a new campaign, goes on to the choice of difficulty.
+/// The choice of the operation's name: two random words, or the player's own text. Afterwards, the folder is stamped
+/// and the game starts. For a new campaign, the choice of difficulty follows instead.
 /// </summary>
 public partial class MenuOperationName3d : MenuScreen3d
 {

@@ -49,6 +49,7 @@ public partial class MenuStaff3d
         polaroids[category].blend.OnWillBecomeHidden();
     }
 
+    /// <summary>Describes an adviser in their slot, or explains why they cannot be hired.</summary>
     public void UpdateStaff(Staff? adviser, int category)
     {
         if (adviser == null || MayHire(adviser))

@@ -53,7 +53,7 @@ public partial class MenuStaff3d
         MakeRoom(0);
     }
 
-    // Makes the photographs smaller.
+    // The photographs shrink and move aside.
     protected override void MakeRoom(float room)
     {
         foreach (var (i, polaroid) in polaroids.Index())

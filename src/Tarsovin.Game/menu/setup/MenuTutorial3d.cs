@@ -5,6 +5,7 @@ public class MenuTutorial3d : MenuScreen3d
 {
     public record Bundle(string ident, string description, MaterialIconKind thumbnail, Tutorial.Mode mode)
     {
+        /// <summary>The path of the map's picture.</summary>
         public string computerScreen { get; init; } = "PC/computer/T_Map_Computer_Khost";
         public Launcher launcher { get; init; } = Launcher.Khost;
         public int difficulty { get; init; } = Difficulty.Casual;

@@ -66,8 +66,8 @@ public abstract class WizardScreen3d : MenuScreen3d
         : index;
 
     /// <summary>
-    /// Dims the "Next" button if the selected item is locked. It can still be clicked, and then explains how to unlock
-    /// the item.
+    /// Sets the text beside the "Next" button, and dims the button if the selected item is locked. It can still be
+    /// clicked, and then explains how to unlock the item.
     /// </summary>
     protected void ShowLock(Button next, bool isLocked, string howToUnlock, bool isOnlyChoice = false)
     {

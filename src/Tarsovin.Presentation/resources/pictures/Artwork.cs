@@ -6,7 +6,7 @@ namespace vantor.engine;
 /// </summary>
 public static class Artwork
 {
-    /// <summary>The tables of pictures, each with the function that draws an entry.</summary>
+    /// <summary>The tables of pictures, each with the function that returns the picture of an entry.</summary>
     public static IReadOnlyList<(string name, ArtTable table, Func<ArtEntry, Picture?> paint)> Tables =>
         field ??= [
             ("icons", ArtTable.Load("icons"), entry => IconPainter.Paint(entry.Head)),

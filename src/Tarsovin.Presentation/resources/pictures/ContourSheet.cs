@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace vantor.engine;
 
 /// <summary>
-/// A map sheet with a grid and the contour lines of two hills. It is shown if a place has no map; that of an unknown
-/// region has a question mark.
+/// A map sheet with a grid and the contour lines of two hills. It is shown while no region is selected. With a question
+/// mark, it stands for a region of a campaign that is still locked.
 /// </summary>
 static class ContourSheet
 {
@@ -12,6 +12,7 @@ static class ContourSheet
     const int Height = 720;
     const string Hill = "M-100 0C-104 -44 -58 -62 -20 -54S36 -78 76 -48 112 18 78 44 20 40 -18 58 -96 46 -100 0Z";
 
+    // The pen is scaled by the size too, so all lines are about 3 units wide.
     static readonly (float turn, float size, float pen)[] contours =
     [
         (4.2f, 0.6f, 5),

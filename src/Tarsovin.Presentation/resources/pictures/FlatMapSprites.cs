@@ -50,7 +50,7 @@ static class FlatMapSprites
             {
                 for (int puff = 0; puff < 14; puff++)
                 {
-                    // Turning by the golden angle, 2.4 in radians, spreads the puffs evenly.
+                    // The angle from one puff to the next differs between the variants, so that each has another shape.
                     var (sin, cos) = MathF.SinCos(puff * 2.4f + variation * puff * 0.37f);
                     float spread = MathF.Sqrt(puff / 14f);
                     canvas.Glow(48 + 32 * spread * cos, 32 + 15 * spread * sin, 21 - 9 * spread, Color.White);

@@ -41,6 +41,7 @@ static class IconPainter
         canvas.Fill(figure, Inks.Of(icon.Option("ink") ?? "white"));
     }
 
+    // Always returns a new path, because the caller disposes of it.
     static SKPath OnGrid(string shape) =>
         Shapes.IsOurs(shape) ? Shapes.Of(shape).Fitted(Body) : Shapes.Of(shape).Moved(SKMatrix.Identity);
 

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace vantor.engine;
 
-/// <summary>Draws the sky and the land behind a scene. Its shape is derived from the scene's name.</summary>
+/// <summary>Draws the sky and the land of a scene. Their shapes are derived from the scene's name.</summary>
 sealed class Landscape(SKCanvas canvas, Mood mood, string name)
 {
     /// <summary>The width of the usual frame. Wider banners also show the land beside it.</summary>
@@ -44,8 +44,8 @@ sealed class Landscape(SKCanvas canvas, Mood mood, string name)
 
     /// <summary>Draws pointed mountains. The side towards the sun is brighter.</summary>
     /// <param name="series">Selects the random numbers for the shape.</param>
-    /// <param name="foot">The y coordinate of the lower edge; y points down.</param>
-    /// <param name="rise">The height above the foot.</param>
+    /// <param name="foot">The y coordinate of the mountains' base; y points down.</param>
+    /// <param name="rise">The greatest possible height above the foot.</param>
     public void Peaks(int series, float foot, float rise, float nearness, float sunX)
     {
         float Crest(float x) =>
@@ -148,7 +148,7 @@ sealed class Landscape(SKCanvas canvas, Mood mood, string name)
         canvas.Fill(cloud, mood.Sun.WithAlpha(mood.HasStars ? 0.08f : 0.24f), blur: 1.2f);
     }
 
-    // Every second point is a summit, so that there are no long flat sections.
+    // Every second point is raised, so that there are no long flat sections.
     float Jag(int series, float at)
     {
         float Knot(int index) => 0.55f * Noise(series, index) + 0.45f * (index & 1);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace vantor.engine;
 
-/// <summary>Draws the game's emblem, which is a sun over mountains in a hexagon, and its name.</summary>
+/// <summary>Draws the game's name and emblem. The emblem is a sun over mountains in a hexagon.</summary>
 static class Logo
 {
     public static Picture? Find(string path) =>

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace vantor.engine;
 
-/// <summary>Draws the picture of an event: a landscape with silhouettes at three distances.</summary>
+/// <summary>Draws the picture of an event or a decision: a landscape with silhouettes at three distances.</summary>
 sealed class ScenePainter
 {
     const float Middle = Landscape.Left + Landscape.Width / 2f;

@@ -74,7 +74,7 @@ public static class Shapes
             StrokeCap = SKStrokeCap.Round,
             StrokeJoin = SKStrokeJoin.Round,
         };
-        return pen.GetFillPath(path, 8);
+        return pen.GetFillPath(path, resScale: 8);
     }
 
     public static SKPath Moved(this SKPath path, SKMatrix matrix)
@@ -96,7 +96,7 @@ public static class Shapes
     static SKPath Parse(string data) =>
         SKPath.ParseSvgPathData(data) ?? throw new FormatException($"'{data}' is not path data.");
 
-    // Closes the outlines, because many glyphs do not. Otherwise, a line along them would have gaps.
+    // Closes the outlines, because those of many glyphs are open. Otherwise, a line along them would have gaps.
     static SKPath Glyph(string name) => Parse(Glyphs.OutlineOf(name).Replace("M", "ZM").TrimStart('Z') + "Z");
 
     static SKPath Build(string name)

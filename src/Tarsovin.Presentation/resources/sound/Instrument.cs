@@ -5,8 +5,8 @@ namespace vantor.engine;
 /// right.
 /// </summary>
 /// <param name="DecaySeconds">
-/// How long a struck note sounds, in seconds. 0 for a wind instrument, whose notes sound for as long as they are
-/// written.
+/// How long a struck note sounds, in seconds. 0 for a wind instrument, whose notes sound 0.3 seconds longer than they
+/// are written.
 /// </param>
 sealed record Instrument(string Voice, int OctaveShift, float DecaySeconds, float Level, float Pan)
 {

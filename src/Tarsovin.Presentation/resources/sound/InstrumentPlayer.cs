@@ -46,7 +46,7 @@ sealed class InstrumentPlayer
         nextNoteStart = (long)(seconds * SoundClip.SampleRate);
     }
 
-    // Varies the volume randomly, and plays long notes louder.
+    // Varies the volume randomly, and plays notes of a single step quieter.
     void StartNote()
     {
         var scoreNote = score.Current;

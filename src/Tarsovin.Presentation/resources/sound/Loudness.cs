@@ -6,7 +6,10 @@ namespace vantor.engine;
 /// </summary>
 public static class Loudness
 {
+    /// <summary>The <see cref="Peak"/> of an effect.</summary>
     public const float EffectsTarget = -20;
+
+    /// <summary>The <see cref="Average"/> of a piece of music.</summary>
     public const float MusicTarget = -27;
 
     /// <summary>The maximum sample value. It leaves room for several sounds at the same time.</summary>
@@ -21,7 +24,7 @@ public static class Loudness
     public static float Peak(ReadOnlySpan<float> samples, int channels) =>
         Decibels(BlockPowers(samples, channels).Max());
 
-    /// <summary>The average loudness, without pauses.</summary>
+    /// <summary>The average loudness, without pauses and much quieter passages.</summary>
     public static float Average(ReadOnlySpan<float> samples, int channels)
     {
         var blocks = BlockPowers(samples, channels).Where(power => Decibels(power) > AbsoluteGate).ToList();

@@ -27,20 +27,20 @@ sealed class MusicPiece
         StepSeconds = heading.Option("step", 0.45f);
         sectionSteps = (int)heading.Option("section", 32);
         Parts = [.. lines.Skip(1).Select(line => ReadPart(line, phrases))];
-        Sections = Parts.Max(part => part.Sections.Length);
+        SectionCount = Parts.Max(part => part.Sections.Length);
     }
 
     /// <summary>The frequency of the key note in hertz.</summary>
     public float Key { get; }
     public float StepSeconds { get; }
-    public int Sections { get; }
+    public int SectionCount { get; }
     public (Instrument Instrument, Phrase?[] Sections)[] Parts { get; }
     public int Seed => heading.Seed();
 
     public SoundClip ToClip() =>
         new(
             SoundLibrary.MusicFolder + heading.Word(1),
-            StepSeconds * sectionSteps * Sections,
+            StepSeconds * sectionSteps * SectionCount,
             () => new MusicRenderer(this).Continue,
             channels: 2
         );
@@ -49,7 +49,7 @@ sealed class MusicPiece
     public IEnumerable<Phrase.ScoreNote> Notes(Phrase?[] sections)
     {
         for (int section = 0; ; section++)
-            if (sections.ElementAtOrDefault(section % Sections) is { } phrase)
+            if (sections.ElementAtOrDefault(section % SectionCount) is { } phrase)
                 for (int start = section * sectionSteps; start < (section + 1) * sectionSteps; start += phrase.Steps)
                     foreach (var (step, degree, steps) in phrase.Notes)
                         yield return new(start + step, degree, steps);

@@ -10,7 +10,7 @@ sealed class MusicRenderer
     const float ReverbLevel = 0.4f;
     const int BlockFrames = 512;
 
-    // Sets the loudness to Loudness.MusicTarget.
+    // Brings every piece close to Loudness.MusicTarget.
     const float Gain = 0.24f;
 
     readonly InstrumentPlayer[] instruments;

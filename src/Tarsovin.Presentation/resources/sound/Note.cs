@@ -1,9 +1,11 @@
 namespace vantor.engine;
 
-/// <summary>A note for the synthesiser. Its pitch glides between two frequencies in hertz.</summary>
+/// <summary>
+/// A note for the synthesiser. Its pitch glides between two frequencies in hertz. Struck voices only play the first.
+/// </summary>
 readonly record struct Note(float From, float To, float Seconds)
 {
-    /// <summary>The duration of the fade-in. If it is 0, the note is struck, and fades out.</summary>
+    /// <summary>The duration of the fade-in. If it is 0, the note is struck, and fades out from the start.</summary>
     public float AttackSeconds { get; init; }
 
     /// <summary>The frequency at which the volume oscillates, as for a rotor.</summary>

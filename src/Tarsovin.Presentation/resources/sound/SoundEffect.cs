@@ -1,8 +1,8 @@
 namespace vantor.engine;
 
 /// <summary>
-/// A short mono sound. It mixes several layers of notes, adds reverberation, and sets the loudness to the same level as
-/// for other effects.
+/// A short mono sound, which consists of layers of notes with reverberation. All effects are rendered about equally
+/// loud. The option "level" then changes the volume, in decibels.
 /// </summary>
 sealed class SoundEffect
 {

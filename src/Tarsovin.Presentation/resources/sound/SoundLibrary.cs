@@ -1,7 +1,8 @@
 namespace vantor.engine;
 
 /// <summary>
-/// Provides the resources in "audio/" from the recipes in assets/audio. A sound is rendered when it is first played.
+/// Provides the resources in "audio/" from the recipes in assets/audio. An effect is rendered when it is first played,
+/// and music while it plays.
 /// </summary>
 public static class SoundLibrary
 {

@@ -10,7 +10,7 @@ public class ToolTipComponent : Component
 
     public ToolTipComponent()
     {
-        // The box has the width of its text, so the background extends beyond it.
+        // The text fills the box, so the background extends 10 units beyond the box on each side.
         var plate = new Box().Color(Theme.Dark).Rounded(Theme.Corner).Border(Theme.InkOnDark.Line).Shadowed().Fill(-10);
         toolTipText = Theme.Paragraph().FontSize(Theme.Small).AlignCenter().As<LocalizedText>();
         toolTipText.neverLocalize = true;

@@ -5,6 +5,8 @@ public class VantorText : Component
 {
     public string text = "Hello from Vantor!";
     public int fontSize = 22;
+
+    /// <summary>Only selects italics. The text is always bold.</summary>
     public TextPreset.FontStyle style = TextPreset.FontStyle.Bold;
     public Color color = Color.Black;
     public Anchor anchor = Anchor.Center;

@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>
-/// The root of the HUD. It contains every window, and has methods to post news, show dialogs and select things.
+/// The root of the HUD. It contains every window, and has methods to post news, and to show dialogs and the selection.
 /// </summary>
 public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationSetup, Serializable
 {
@@ -9,7 +9,7 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
 
     public required Canvas canvas;
 
-    /// <summary>Everything that is displayed over the map.</summary>
+    /// <summary>The HUD without its windows.</summary>
     public required Widget mainMapUI;
     public required Animator animator;
     public required ButtonEvents buttonEvents;

@@ -22,7 +22,8 @@ public static class HudKit
     public static float SideWidth => Theme.DesktopOrTouch(96, 168);
 
     /// <summary>
-    /// A layer that covers the screen and ignores the pointer. It is not mirrored in right-to-left languages.
+    /// A layer that covers the screen, but only its children catch the pointer. It is not mirrored in right-to-left
+    /// languages.
     /// </summary>
     public static Widget Layer(string name, params IEnumerable<Node> children) =>
         Stack(children).Named(name).Fill().LeftToRight();
@@ -189,7 +190,9 @@ public static class HudKit
             toColor = CustomColors.IntelEyecolor2,
         }.Size(size);
 
-    /// <summary>Makes a picture look like a drone's video: scan lines, and occasionally a bad signal.</summary>
+    /// <summary>
+    /// An overlay that makes a picture look like a drone's video: scan lines, and occasionally a bad signal.
+    /// </summary>
     public static Widget DroneGlitch(Image view)
     {
         var glitch = new GlitchEffect
@@ -208,7 +211,7 @@ public static class HudKit
     public static ToolTip Tip(Node subject, string english, ButtonEvent.Ident hotkey = ButtonEvent.Ident.none) =>
         subject.Attach(new ToolTip { tooltip_Text = english, hotkey = hotkey });
 
-    /// <summary>Adds a tooltip that shows the control's shortcut.</summary>
+    /// <summary>Replaces the control's tooltip with one that also shows its shortcut.</summary>
     public static T Shortcut<T>(this T control, string english, ButtonEvent.Ident hotkey)
         where T : Widget
     {

@@ -19,8 +19,13 @@ public class PerkBox : HudPart, ISimulationSetup
 
     public void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
     {
-        if (phase != LoadPhase.SpawningSecondary)
-            return;
+        if (phase == LoadPhase.SpawningSecondary)
+            ShowIfUsed();
+    }
+
+    /// <summary>Shows the icons in those kinds of game that have perks, and hides them in the others.</summary>
+    public void ShowIfUsed()
+    {
         if (world.launchdata is { isChallengeCampaign: true } or { isMultiplayer: true } or { isScenario: true })
         {
             Show();

@@ -102,7 +102,8 @@ public static class Reasons
     }
 
     /// <summary>
-    /// Returns the change over the last month, followed by the zones that have contributed most to it.
+    /// Returns the region's change over the last month, then those of the zones that have changed most, and then that
+    /// of the other zones together.
     /// </summary>
     public static IEnumerable<(string name, string change)> StabilityChanges(WorldController world)
     {
@@ -132,7 +133,7 @@ public static class Reasons
         // Rounds to tenths of a percent, so that the listed changes add up to the total.
         static float InTenths(float fraction) => MathF.Round(fraction * 1000) / 1000;
 
-        // The stability of a zone is the lower one of its support and its security.
+        // The stability of a zone depends on the lower one of its support and its security.
         static string NameWithCause(ZoneController zone) =>
             zone.simulation.security_level_perc < zone.simulation.population_support_percentage
                 ? $"{zone.DisplayName} ({Locale.Text("Insurgents")})"
@@ -164,7 +165,7 @@ public static class Reasons
         return whole;
     }
 
-    // The change that the next turn will apply, for each cause in the order of the Region window's list.
+    // The change that the next turn will apply for a cause, given by its index in the Region window's list.
     static float Pending(WorldSimulation global, int cause) =>
         cause switch
         {

@@ -112,7 +112,10 @@ public class Line(
     /// <summary>
     /// Returns a copy to draw, with the figures that the player sees. It ends with <see cref="Now"/>, if that is set.
     /// </summary>
-    /// <param name="below">In a stacked graph, the copy of the line below.</param>
+    /// <param name="below">
+    /// In a stacked graph, the copy of the line below. The stored points already include that line;
+    /// <see cref="Now"/> does not.
+    /// </param>
     public Line InFigures(float turn, Line? below)
     {
         var copy = new Line(0, 1, thickness, lineColor, fillColor, ident)
@@ -146,7 +149,10 @@ public class Line(
 
     public void AddPoint(float x, float y) => points.Add(new Vector2(x, (y - min) / (max - min)));
 
-    /// <summary>Adds a point, and merges older ones if the line has more than <see cref="maxPoints"/>.</summary>
+    /// <summary>
+    /// Adds a point, if both numbers are finite, and merges neighbours while the line has more than
+    /// <see cref="maxPoints"/>.
+    /// </summary>
     public void AddSample(float x, float y)
     {
         if (!float.IsFinite(x) || !float.IsFinite(y))
@@ -183,7 +189,8 @@ public class Line(
     }
 
     /// <summary>
-    /// Reduces the points by merging three neighbours into one, a little further along the line each time.
+    /// Reduces the points by merging three neighbours into one, a little further along the line each time. Stops at the
+    /// end of the line, even if there are still too many.
     /// </summary>
     public void AverageLine()
     {

@@ -49,7 +49,7 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
             (money, "Money", global => global.dollar_currency),
             (annualBudget, "Annual Budget", global => global.pot_turn_increase * Simulator.TurnsPerMonth * 12),
             (inflation, "Inflation", global => global.total_inflation * InflationScale),
-            // The next two values are NaN while there are no peace talks. The first is stored as half of the speed.
+            // Stored as half of the speed, and doubled again when it is shown
             (negotiationStrength, "Negotiation Strength", global => global.new_negotiation_speed / 2),
             (negotiationPeacePerc, "Peace Progress", global => global.negotiation_peace_perc),
             (insurgentControl, "Territory", global => (float)global.num_zone_rebel_control / global.num_zones),
@@ -123,7 +123,10 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
             global.rebel_hidden ? Figures.Hidden : Locale.Number(value, 0);
     }
 
-    /// <summary>Adds a sample to lines that share one maximum. If a value exceeds it, the maximum grows once.</summary>
+    /// <summary>
+    /// Adds a sample to lines that share one maximum. If a value exceeds it, the maximum grows by one step, which may not
+    /// be enough.
+    /// </summary>
     public void RescaleLines(Line[] lines, float[] values, float x)
     {
         float max = lines[0].max;

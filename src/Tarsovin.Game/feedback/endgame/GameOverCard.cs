@@ -15,7 +15,7 @@ public abstract class GameOverCard : Card<GameOverWindow>
 
     protected MultiplayerController? Match => launch.isMultiplayer ? world.Multiplayer : null;
 
-    /// <summary>Whether this was a match without a winner, or it is not known who has won.</summary>
+    /// <summary>Whether this was a match that was interrupted, and it is not known who has lost.</summary>
     protected bool IsUndecided => Match is { referee.IsUndecided: true };
 
     public abstract bool OnBackButton(ButtonEvents.Key key);

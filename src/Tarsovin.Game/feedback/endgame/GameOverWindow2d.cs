@@ -20,7 +20,7 @@ public partial class GameOverWindow2d : GameOverWindow
         endGameCard.InitWithScoreCard(card);
         endStatsCard.InitWithScoreCard(card);
         socialShareCard.InitWithScoreCard(card);
-        perkBox.Setup(world.simulation, world, LoadPhase.SpawningSecondary);
+        perkBox.ShowIfUsed();
         RecordResult(card);
     }
 

@@ -10,7 +10,7 @@ public partial class GameOverWindow3d : GameOverWindow
         endGameCard.InitWithScoreCard(card);
         endStatsCard.InitWithScoreCard(card);
         perkHolder.Active = launch.isChallengeCampaign || launch.isScenario;
-        perkBox.Setup(world.simulation, world, LoadPhase.SpawningSecondary);
+        perkBox.ShowIfUsed();
         endStatsCard.SetExplanation(endGameCard.GetEndCardInfo(card).message);
         if (card.gameWin && launch.isChallenge)
             (card.difficulty == Difficulty.Brutal ? brutalWinParticle : standardWinParticle).Play();

@@ -23,7 +23,7 @@ public struct AnimationMachineInfo(
     public Func<ZoneController?>? targetZone = targetZone;
 }
 
-/// <summary>Occasionally sends animals across the map.</summary>
+/// <summary>Occasionally sends a flock of birds across the map.</summary>
 public class AnimationMachine : Component, ISimulateQ0, ISimulationSetup, Serializable
 {
     const int FlockTurns = 15;

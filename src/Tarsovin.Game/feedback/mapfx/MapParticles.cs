@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Places particle emitters on the map.</summary>
+/// <summary>Places particle emitters on the map, and pauses them with the game.</summary>
 static class MapParticles
 {
     /// <summary>

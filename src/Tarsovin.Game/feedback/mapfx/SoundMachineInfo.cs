@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>
-/// Whether a rule needs a rise or a fall of its watched value. With <see cref="NONE"/> it needs no change.
+/// Whether a rise or a fall of the watched value triggers a rule. With <see cref="NONE"/>, any value does.
 /// </summary>
 public enum LambdaChangeType
 {
@@ -41,7 +41,7 @@ public struct SoundMachineInfo(
     public bool Evaluate()
     {
         int? value = condition();
-        bool fires = (immediate || turnsToWait <= 0) && value is { } now && HasChanged(now);
+        bool fires = (immediate || turnsToWait <= 0) && value is { } now && IsTriggeredBy(now);
         if (fires)
         {
             turnsToWait = Rand.Int(50, 70);
@@ -52,7 +52,7 @@ public struct SoundMachineInfo(
         return fires;
     }
 
-    readonly bool HasChanged(int value) =>
+    readonly bool IsTriggeredBy(int value) =>
         lastVariableState is not { } last
         || changeType switch
         {

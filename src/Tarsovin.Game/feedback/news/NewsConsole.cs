@@ -29,8 +29,8 @@ public partial class NewsConsole : CenterConsole
     public Widget texttransform => text;
 
     /// <summary>
-    /// Whether there is an item to look at. While the clock is stopped the ticker stands still, so an item that has not
-    /// scrolled into view yet does not count.
+    /// Whether there is an item to look at. While the clock is stopped the ticker stands still, so an item only counts
+    /// if its middle is in view.
     /// </summary>
     public bool HasVisibleNews =>
         current != null

@@ -52,7 +52,7 @@ public class FlyingText : Component, Serializable
     public FlyingText() =>
         rect = new Widget().Named("FlyingText").LeftToRight().Size(0).At(0, 0).ClickThrough().With(this);
 
-    /// <summary>Shows the difference from the last value, if there is one.</summary>
+    /// <summary>Shows by how much the value has changed. Shows nothing if it has not, or if this is hidden.</summary>
     /// <param name="causes">The translated reasons for the change, which are shown with it.</param>
     public void SetValue(
         float value,

@@ -23,7 +23,10 @@ public abstract class AbstractOverlay : Component
     public abstract void ApplyLevel(WorldController world, ZoneController zone, Taxonomy subject, float level);
 }
 
-/// <summary>Calculates a level for each taxonomy from the zone's state, and passes it to the zone's overlays.</summary>
+/// <summary>
+/// Calculates a level for each taxonomy, from the state of the zone or of the map's large project, and passes it to the
+/// zone's overlays.
+/// </summary>
 public class OverlaySystem : Component
 {
     public required ZoneController zone;

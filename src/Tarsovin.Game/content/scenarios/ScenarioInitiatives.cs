@@ -13,7 +13,7 @@ public static class ScenarioInitiatives
         "54eb723a-c661-4bef-abfa-2f25fd996d4e",
     ];
 
-    /// <summary>Whenever the insurgency learns a new tactic, the player can buy one of these.</summary>
+    /// <summary>For each tactic that the insurgency has learned, the player can buy one of these.</summary>
     public static readonly string[] CounterMeasures =
     [
         "e1a87200-8d0b-449c-8f93-21aa5add6bdf",

@@ -21,8 +21,8 @@ public partial class DebugLines : Component
     public int maxFontSize = 32;
 
     /// <summary>
-    /// The game also creates bubbles when nobody is debugging. They are visible only after a developer's window has
-    /// been opened.
+    /// The game also creates bubbles when nobody is debugging. They are visible only after one of the
+    /// <see cref="DebugKeys"/> has been used.
     /// </summary>
     public bool showsBubbles;
 

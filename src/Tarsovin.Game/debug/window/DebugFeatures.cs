@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>
-/// Lets a developer change the running game: apply an action to the selected zone, or force a decision.
+/// Lets a developer change the running game: apply an action, mostly to the selected zone, or force a decision.
 /// </summary>
 public partial class DebugFeatures : Window, ISimulateQ0, ISimulationSetup
 {

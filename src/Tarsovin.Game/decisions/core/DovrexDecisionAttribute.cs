@@ -29,7 +29,7 @@ public class DovrexDecisionAttribute(
     public readonly int deadline = deadline;
 
     /// <summary>
-    /// Whether an open decision is left out of saves. The code that has forced it must force it again after loading.
+    /// Whether an open decision is not restored from a save. The code that has forced it must force it again.
     /// </summary>
     public readonly bool do_not_serialize = do_not_serialize;
 

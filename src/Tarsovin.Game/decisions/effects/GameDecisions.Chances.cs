@@ -8,7 +8,7 @@ public partial class GameDecisions
 
     /// <summary>
     /// Adds a line in which {0} is the chance, if that is above 0. Returns true if the player has chosen the option and
-    /// the roll succeeds.
+    /// the effect comes true.
     /// </summary>
     bool Risk(bool outcome, float chance, string line, params object[] args) =>
         Gamble(outcome, chance, isHopeful: false, line, args);

@@ -10,7 +10,7 @@ public partial class GameDecisions
         RequireFunds(dollar_cost);
     }
 
-    /// <summary>Locks the option if there is less money, even if the money will not be spent.</summary>
+    /// <summary>Locks the option if the player has less money. The option may cost less than this amount.</summary>
     void RequireFunds(int amount)
     {
         if (global.dollar_currency < amount && !global.allow_funds_overdraft)

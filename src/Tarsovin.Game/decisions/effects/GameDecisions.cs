@@ -54,7 +54,7 @@ public partial class GameDecisions(WorldController worldcontroller) : BaseGameDe
 
     /// <summary>
     /// The English adverb for the size of an effect on a scale up to <paramref name="top_band_max_five"/>, with a space
-    /// after it; null if the size is not above 0.
+    /// after it; empty for a medium size, and null if the size is not above 0.
     /// </summary>
     internal static string? default_scale(float arg, float top_band_max_five)
     {

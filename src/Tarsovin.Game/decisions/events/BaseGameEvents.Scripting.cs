@@ -11,7 +11,8 @@ public abstract partial class BaseGameEvents
     public string EventDescription(string str, params object[] parameters) => Text(str, parameters);
 
     /// <summary>
-    /// Shows the event's pop-up. Tips are not shown in matches and scenarios, or if the player has disabled them.
+    /// Shows the event's pop-up. Tips are not shown in matches and scenarios, and only once if the player has disabled
+    /// them.
     /// </summary>
     /// <param name="title">The translated headline.</param>
     /// <param name="body">The translated body.</param>

@@ -72,7 +72,7 @@ public abstract partial class BaseGameDecisions
 
     void PresentLuaDecision(LuaDecisionInfo entry)
     {
-        // All chunks of a decision get the same seed, so that the outcome of an option matches its description.
+        // The texts and outcomes get the same seed, so that the outcome of an option matches its description.
         int seed = new Random(Time.NextSeed()).Next(0, 100);
         RunChunk($"{entry.name}, title", entry.title, seed);
         RunChunk($"{entry.name}, description", entry.description, seed);

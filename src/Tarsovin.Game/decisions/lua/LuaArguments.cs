@@ -3,7 +3,8 @@ using MoonSharp.Interpreter;
 namespace vantor.game;
 
 /// <summary>
-/// The arguments that a script has passed to one of the game's functions. A wrong argument is a script error.
+/// The arguments that a script has passed to one of the game's functions. A missing text is a script error; the other
+/// arguments are optional.
 /// </summary>
 public readonly struct LuaArguments
 {

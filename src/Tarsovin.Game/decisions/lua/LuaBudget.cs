@@ -31,7 +31,7 @@ sealed class LuaBudget : IDebugger
     /// <summary>The memory that has been allocated since the current or last chunk started.</summary>
     public long BytesSpent => GC.GetAllocatedBytesForCurrentThread() - bytesAtStart;
 
-    /// <summary>The CPU time since the current or last chunk started.</summary>
+    /// <summary>The CPU time that the program has used since the current or last chunk started.</summary>
     public TimeSpan TimeSpent => Environment.CpuUsage.TotalTime - timeAtStart;
 
     public void Refill()

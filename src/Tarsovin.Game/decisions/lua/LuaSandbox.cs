@@ -79,7 +79,7 @@ public sealed class LuaSandbox
     }
 
     /// <summary>Runs a chunk. Returns its value, or the reason why it failed or was stopped.</summary>
-    /// <param name="seed">The seed for the script function <c>random</c>. Each call starts with it again.</param>
+    /// <param name="seed">The seed for every single call of the script function <c>random</c>.</param>
     public bool TryRun(string code, int seed, out DynValue value, [NotNullWhen(false)] out string? error)
     {
         value = DynValue.Nil;

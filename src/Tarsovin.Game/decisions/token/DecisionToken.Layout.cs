@@ -31,8 +31,7 @@ public partial class DecisionToken
             )
             .State(WarningState, 0.8f, t => (view.Opacity, view.Swell) = (1, 1 + 0.25f * MathF.Sin(MathF.PI * t)));
 
-        // Stays clickable while interaction is limited. An overdue decision hides the event pop-up that limits it, and
-        // clicking this token is the only way on.
+        // This token is never dragged, so an open event need not make room while it is touched.
         enabledDuringLimitedInteraction = true;
     }
 

@@ -293,7 +293,8 @@ public partial class EventPopup : Window, Serializable
     /// <param name="Initiative">The initiative that the event recommends. The card gets a button that shows it.</param>
     /// <param name="Translate">Returns the title and the body in the current language.</param>
     /// <param name="IsNeeded">
-    /// Returns false once the player has done what the card asks for. The card is then dropped.
+    /// Returns false once the player has done what the card asks for. If the card is still waiting or hidden by a drag,
+    /// it is then dropped.
     /// </param>
     public readonly record struct Extras(
         Tech? Initiative,

@@ -11,7 +11,7 @@ public class DateAxis : Widget
 
     public DateAxis() => this.AsStack().LeftToRight().Containing(startDate, midDate, currentDate);
 
-    /// <summary>Shows the dates of a graph that ends at the last sample of the history.</summary>
+    /// <summary>Shows the dates up to the last sample of the history.</summary>
     public void Show(Simulator clock) => Show(clock, StatsCard.LastSample);
 
     public void Show(Simulator clock, int turn)

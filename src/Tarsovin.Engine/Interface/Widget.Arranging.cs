@@ -23,7 +23,8 @@ public partial class Widget
     } = 1;
 
     /// <summary>
-    /// Where the children, or a label's text, go. Children without a fixed size stretch across unless this is set.
+    /// Where the children, or a label's text, go. Unless this is set, children without a fixed size are stretched,
+    /// except along a row or a column.
     /// </summary>
     public Align AlignX
     {
@@ -72,7 +73,7 @@ public partial class Widget
         return tallest;
     }
 
-    /// <summary>Places the children that are not anchored in the area inside the padding.</summary>
+    /// <summary>Places the children, except anchored ones, in the area inside the padding.</summary>
     protected virtual void Arrange(Rect area)
     {
         if (InFlow.Count == 0)

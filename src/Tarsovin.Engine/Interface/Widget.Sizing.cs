@@ -47,9 +47,7 @@ public partial class Widget
         set => Change(ref field, value);
     } = float.PositiveInfinity;
 
-    /// <summary>
-    /// The weight with which it shares the free space of a row or column. At 0 it keeps its own size.
-    /// </summary>
+    /// <summary>The weight with which it shares the free space of a row or column. At 0 it gets none of it.</summary>
     public float Grow
     {
         get;

@@ -9,7 +9,8 @@ public static class Maths
     public const float Rad2Deg = 180 / MathF.PI;
 
     /// <summary>
-    /// In degrees. Points that are each turned by this angle from the last one are spread evenly over a spiral.
+    /// In degrees. Points that are each turned by this angle from the last one fill a disc evenly, if their distance
+    /// from its centre grows with the square root of their index.
     /// </summary>
     public const float GoldenAngle = 137.5f;
 

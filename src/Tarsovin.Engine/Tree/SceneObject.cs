@@ -13,8 +13,8 @@ public abstract class SceneObject
     internal int LateFrameSlot = -1;
 
     /// <summary>
-    /// Whether the object has been destroyed, which happens at the end of the frame in which <see cref="Destroy"/> was
-    /// called. Use <c>Exists()</c> if it may be null.
+    /// Whether the object has been destroyed. After <see cref="Destroy"/>, this happens at the end of the frame. Use
+    /// <c>Exists()</c> if it may be null.
     /// </summary>
     public bool IsGone { get; private set; }
 
@@ -102,6 +102,7 @@ public abstract class SceneObject
         GetInChildren<T>(includeInactive: true)
         ?? throw new InvalidOperationException($"'{Home.Path}' holds no {typeof(T).Name}.");
 
+    /// <summary>Searches this node, then its ancestors.</summary>
     public T? GetInParents<T>()
         where T : class
     {

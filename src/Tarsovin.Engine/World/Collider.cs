@@ -47,7 +47,7 @@ public class CircleCollider(float radius) : Collider2d
     protected override Bounds LocalBounds => new(new(Offset, 0), new(2 * Radius, 2 * Radius, 0));
 
     /// <summary>
-    /// The distance from its edge, in the node's units; null if the point is not within <see cref="Reach"/>.
+    /// The distance from its edge in the node's units, negative inside; null outside its <see cref="Reach"/>.
     /// </summary>
     internal float? DistanceTo(Vector2 worldPoint)
     {

@@ -1,8 +1,8 @@
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// The relief of the terrain. Game code places everything in the plane z = 0. Sprites, texts, particles and lines are
-/// moved onto the relief when they are drawn.
+/// The relief of the terrain. Sprites, texts, particles and lines are moved onto it when they are drawn, so game code
+/// places them in the plane z = 0. Models are placed on it with <see cref="Drape"/>.
 /// </summary>
 public static class Ground
 {

@@ -2,9 +2,7 @@ using System.Globalization;
 
 namespace Tarsovin.Engine;
 
-/// <summary>
-/// A few coloured boxes, prisms and cones in named parts. The text format is in assets/models/README.md.
-/// </summary>
+/// <summary>A few coloured solids in named parts. The text format is in assets/models/README.md.</summary>
 public sealed class Model
 {
     public const string Extension = ".model";

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// Bold text with a dark outline in the world, which may contain markup. It is never mirrored, even if its parent is.
+/// Bold text in the world, with a dark outline. It may contain markup, and is never mirrored, even if its parent is.
 /// </summary>
 public class TextNode(string name = "Text") : QuadVisual(name)
 {

@@ -2,7 +2,7 @@ namespace Tarsovin.Engine;
 
 /// <summary>
 /// A node that cameras draw. They sort nodes by their shaders' blend mode (solid, decal, overlay), then by
-/// <see cref="Order"/>, and then from the lowest to the highest.
+/// <see cref="Order"/>, and then by height, from the lowest to the highest.
 /// </summary>
 public abstract class Visual(string name) : Node(name)
 {

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// Draws the soft shadow under a box as a nine-slice. The blurred pictures are cached: one for each corner radius, and
-/// one for each size of box that is smaller than those.
+/// Draws the soft shadow under a box as a nine-slice. The blurred pictures are cached. Boxes with the same corner
+/// radius share one, but narrow boxes only if they are equally wide, and low ones only if they are equally high.
 /// </summary>
 static class Shadows
 {

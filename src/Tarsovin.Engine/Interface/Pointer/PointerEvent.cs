@@ -28,15 +28,15 @@ public sealed class PointerEvent(int id)
     public Widget? Over { get; internal set; }
 }
 
-// A widget or one of its components receives pointer events by implementing these interfaces. The widget then also
-// blocks the pointer. Presses, clicks, drags and the wheel go to the first handler among the widget that was hit
-// and its ancestors.
-
 /// <summary>
 /// Marks a touch control. If it is smaller than <see cref="Interface.MinTouchSize"/>, a touch just beside it counts
 /// too.
 /// </summary>
 public interface IFingerTarget;
+
+// A widget or one of its components receives pointer events by implementing these interfaces. The widget then also
+// blocks the pointer. Presses, clicks, drags and the wheel go to the first handler among the widget that was hit
+// and its ancestors.
 
 /// <summary>Receives an event when the pointer enters or leaves the widget, including everything inside it.</summary>
 public interface IHoverHandler

@@ -56,7 +56,7 @@ sealed class PointerRouter
     {
         if (Finger(touch.FingerId) is not { } finger)
             fingers.Add(finger = new(touch.FingerId));
-        finger.MoveTo(touch.Position, touch.Delta, isOnScreen: true);
+        finger.MoveTo(touch.Position, touch.Delta, isPresent: true);
         if (touch.Phase == TouchPhase.Began)
             finger.Press();
         else if (touch.Phase is TouchPhase.Ended or TouchPhase.Canceled)

@@ -16,14 +16,14 @@ sealed class PointerTrack(int id)
     public PointerEvent Event { get; } = new(id);
     public bool IsDown { get; private set; }
 
-    /// <summary>The widget that was last tapped, if nothing handled the tap.</summary>
+    /// <summary>The widget that was last tapped, if there was nothing to click.</summary>
     public Widget? UnhandledTap { get; private set; }
 
-    public void MoveTo(Vector2 position, Vector2 delta, bool isOnScreen)
+    public void MoveTo(Vector2 position, Vector2 delta, bool isPresent)
     {
         Event.Position = position;
         Event.Delta = delta;
-        Event.Over = isOnScreen ? Interface.Target(position) : null;
+        Event.Over = isPresent ? Interface.Target(position) : null;
         Hover(Event.Over);
         if (!IsDown || delta == Vector2.Zero)
             return;

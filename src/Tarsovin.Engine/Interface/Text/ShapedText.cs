@@ -16,9 +16,7 @@ readonly record struct TextSpec(
     float LetterSpacing = 0
 );
 
-/// <summary>
-/// A text that has been broken into lines and shaped into glyphs. Drawing it takes one call for each run of one style.
-/// </summary>
+/// <summary>A text that has been broken into lines and shaped into glyphs.</summary>
 sealed partial class ShapedText : IDisposable
 {
     const string ForceLeftToRight = "\u202D";
@@ -29,7 +27,7 @@ sealed partial class ShapedText : IDisposable
     const string MarkedAsLatin = "\u200E$0\u200E";
 
     /// <summary>
-    /// The replacement for a match of <see cref="Number"/>: from left to right, with the dollar sign first.
+    /// The replacement for a match of <see cref="Number"/>: from left to right, with the dollar sign before the digits.
     /// </summary>
     const string IsolatedNumber = "\u2066$1$2$4$3$5\u2069";
 

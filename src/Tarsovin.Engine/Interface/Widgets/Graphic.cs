@@ -1,7 +1,7 @@
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// A widget with a colour. It is either its own, or a <see cref="Tone"/> that depends on the surface underneath.
+/// A widget with a colour: one of its own, or a <see cref="Tone"/> that depends on the surface underneath.
 /// </summary>
 public abstract class Graphic(params IEnumerable<Node> children) : Widget(children)
 {

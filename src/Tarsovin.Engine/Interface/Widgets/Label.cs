@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// Text with markup. If there is too little room, it wraps (if that is allowed), then shrinks, and then ends in an
+/// Text with markup. If there is too little room, it wraps, then shrinks (each only if allowed), and then ends in an
 /// ellipsis.
 /// </summary>
 public partial class Label : Graphic
@@ -46,7 +46,9 @@ public partial class Label : Graphic
     /// <summary>1 if text is read from left to right, otherwise -1. A ticker moves the other way.</summary>
     public static int ReadingDirection => ReadsRightToLeft ? -1 : 1;
 
-    /// <summary>Counts changes of language, so that a hidden label is translated when it is next shown.</summary>
+    /// <summary>
+    /// Counts changes of language, so that a label outside the active canvases is translated when it is next shown.
+    /// </summary>
     static int Edition { get; set; }
 
     /// <summary>The text that is shown. Setting it clears <see cref="English"/>.</summary>

@@ -6,7 +6,7 @@ namespace Tarsovin.Engine;
 /// </summary>
 public class Scrim(params IEnumerable<Node> children) : Box(children)
 {
-    // Whether it is fading out. From the start of that, it is not interactable.
+    // Whether a fade-out has been noticed. From its start, the scrim is not interactable.
     bool isClosing;
 
     protected internal override void WhenEnabled()

@@ -2,7 +2,7 @@ namespace com.vantorstudios.foundation;
 
 /// <summary>
 /// The keys that encrypt and sign files. An environment variable can replace each of them, but then files that were
-/// made with another key cannot be read.
+/// made with another key no longer work.
 /// </summary>
 public static class DataKeys
 {

@@ -2,14 +2,17 @@ using System.Text;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Reads, writes, renames and deletes one file. I/O errors are logged, not thrown.</summary>
+/// <summary>
+/// Reads, writes, renames and deletes one file. I/O errors are logged, and only <see cref="ReadAllAsString"/> throws
+/// them.
+/// </summary>
 public abstract class FileStrategy
 {
     public string filename { get; set; }
     public string directory { get; set; }
 
     /// <summary>
-    /// Called when another write was requested while one was running. It should write again, with the latest data.
+    /// Called after a write during which another one was requested. It should write again, with the latest data.
     /// </summary>
     protected Action? writeLatest;
     public volatile bool isWriting;

@@ -40,6 +40,7 @@ public class ZipManager
     public static void DecompressZipArchive(string srcPath, string dest, Encoding encoding)
     {
         using var archive = ZipFile.Open(srcPath, ZipArchiveMode.Read, encoding);
+        // The stated lengths may be forged. Summed as doubles, they cannot overflow.
         if (
             archive.Entries.Count > MaxEntries
             || archive.Entries.Sum(entry => (double)(ulong)entry.Length) > MaxUnpackedBytes

@@ -35,6 +35,7 @@ static class JsonContract
         var members = new OrderedDictionary<string, Member>();
         foreach (var field in RecordFields.Of(type).Where(IsStored))
         {
+            // In files, the fields of vectors have lower-case names.
             string key = IsVector(type) ? field.Name.ToLowerInvariant() : field.Name;
             members[key] = new Member(field, nullability.Create(field).ReadState == NullabilityState.Nullable);
         }

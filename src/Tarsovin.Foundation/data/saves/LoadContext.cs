@@ -98,7 +98,7 @@ public class LoadContext : Context
             chapters.Add(new ChapterBundle(reader.ReadString(), reader.ReadInt32(), reader.ReadInt32()));
     }
 
-    /// <returns>Whether the chapter was found. If so, the reader is at its start.</returns>
+    /// <returns>Whether the chapter was found. If so, the reader is at the start of its contents.</returns>
     public override bool Chapter(string identifier)
     {
         CheckChapterWasReadExactly(identifier);

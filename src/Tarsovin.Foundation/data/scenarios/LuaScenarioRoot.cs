@@ -13,7 +13,7 @@ public class LuaEventInfo
 {
     public string name = "";
 
-    /// <summary>A Lua condition that is checked once, for the whole region; blank for none.</summary>
+    /// <summary>A Lua condition for the whole region; blank for none.</summary>
     public string global = "";
 
     /// <summary>A Lua condition that is checked for each zone; blank for none.</summary>
@@ -25,11 +25,13 @@ public class LuaEventInfo
     /// <summary>How often it can fire in one game; -1 for no limit.</summary>
     public int maxfire = 1;
 
-    /// <summary>The minimum number of turns since the last event or decision of any kind.</summary>
+    /// <summary>
+    /// The minimum number of turns since the last event or decision with <see cref="reset_event_counter"/>.
+    /// </summary>
     public int recent_event_and_dec_counter = 1;
 
     /// <summary>
-    /// Whether the <see cref="recent_event_and_dec_counter"/> of other events and decisions counts from this one.
+    /// Whether the <see cref="recent_event_and_dec_counter"/> of all events and decisions counts from this one.
     /// </summary>
     public bool reset_event_counter = true;
 

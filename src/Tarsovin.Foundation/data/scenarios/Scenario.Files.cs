@@ -25,7 +25,8 @@ public partial class Scenario
         && ImageExtensions.Any(ending => resource.EndsWith(ending, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>
-    /// Adds a suffix such as "_off" to the name of a picture. For a user image, it goes before the file extension.
+    /// Adds a suffix such as "_off" to the name of a picture. For a user image, it goes before the file extension, and
+    /// a folder in the name is dropped.
     /// </summary>
     public static string AddSuffix(string resource, string suffix) =>
         IsCustomImage(resource)

@@ -97,7 +97,7 @@ public class ScenarioLoader(string root)
     {
         try
         {
-            // The caller may have changed or made this group itself. A scenario in a folder is never official.
+            // The caller's meta group may differ from the file. A scenario in a folder is never official.
             meta.officialScenario = MetaVariables.OfficialScenario.None;
             new AttributeBundleGenerator().ReplaceUnsafeValues(meta);
 

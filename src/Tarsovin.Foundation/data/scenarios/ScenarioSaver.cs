@@ -60,6 +60,7 @@ public class ScenarioSaver(Scenario scenario)
     }
 
     /// <summary>Creates the scenario's icon file if it is missing, because publishing needs one.</summary>
+    /// <param name="folder">Where to look for the file. It is created in the scenario's own folder.</param>
     public static Error EnsureIconExists(Scenario scenario, string folder)
     {
         string images = Path.Combine(folder, Scenario.ImagesFolderName);

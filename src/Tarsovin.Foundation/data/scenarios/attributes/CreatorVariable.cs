@@ -21,7 +21,7 @@ public class CreatorVariable(string title, CreatorVariable.Category category, st
     /// <summary>Whether scripts can read and change the member.</summary>
     public bool Modifiable { get; set; } = modifiable;
 
-    /// <summary>Logs, as errors, the name and the value of each field that has this attribute.</summary>
+    /// <summary>Logs, as errors, the description and the value of each field that has this attribute.</summary>
     public static void GetAttributes(object owner)
     {
         foreach (var field in RecordFields.Of(owner.GetType()))

@@ -63,7 +63,7 @@ public partial class Convoy
         pace *= MathF.Max(SpeedFactorIn(ground), 0);
         if (local.has_expert || Array.Exists(ground.neighbours, next => next.zone.simulation.has_expert))
             pace += pace * global.expert_travel_boost;
-        return IsOnRedRoute && global.scenario_red_control && CheckRebelsInNextRedRouteZone(world, ground)
+        return IsRedRouteScenario && global.scenario_red_control && CheckRebelsInNextRedRouteZone(world, ground)
             ? 0.15f
             : pace;
     }

@@ -16,7 +16,7 @@ public partial class Convoy
     /// if there is no destination.
     /// </summary>
     /// <param name="noLIP">
-    /// Whether the convoy may leave the region at another point if there is no such project.
+    /// Whether the convoy may leave the region at another point if it can reach no such project.
     /// </param>
     public ZoneController? ChooseDestination<T>(bool noLIP)
         where T : Infrastructure

@@ -43,7 +43,7 @@ public partial class Convoy : Token
 
     bool HasArrived => route == null || index >= route.Count;
 
-    bool IsOnRedRoute => global.IsScenario(OfficialScenario.RedRoute);
+    bool IsRedRouteScenario => global.IsScenario(OfficialScenario.RedRoute);
 
     public bool CanTakeDamage(ZoneController? target) => target?.simulation is { num_soldiers: 0, rebel_rebel: > 0 };
 
@@ -188,7 +188,7 @@ public partial class Convoy : Token
         global.convoy_num_trucks_destroyed_total++;
         global.convoy_truck_destroyed_window = WorldSimulation.convoy_damage_window_max;
         global.convoy_turns_since_last_deployment -= 5;
-        if (IsOnRedRoute)
+        if (IsRedRouteScenario)
         {
             int outrage = Math.Max(Maths.FloorToInt(global.convoy_num_trucks_destroyed_total * 0.25f), 0);
             global.auth_change_other -= (global.convoy_num_trucks_mod > 0 ? 4 : 2) + outrage;
@@ -199,7 +199,7 @@ public partial class Convoy : Token
 
     void Deliver(ZoneController zone)
     {
-        if (!IsOnRedRoute)
+        if (!IsRedRouteScenario)
             SoundController.Play("audio/Convoy_Arrived_Successfully_v3", vol: 0.25f);
         if (zone.tokens.GetToken<Infrastructure>() is not { } project)
         {

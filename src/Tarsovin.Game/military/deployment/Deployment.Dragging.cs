@@ -13,7 +13,9 @@ public abstract partial class Deployment
 
     public UITokenZone? GetSoldierBeingMoved() => activeSoldier;
 
-    /// <param name="token">Null while the unit is still in training. Its progress is then shown instead.</param>
+    /// <param name="token">
+    /// Null while the unit is still in training. The touch panel then shows its progress bar.
+    /// </param>
     public void BeginDragging(Trainee? trainee, UITokenZone? token)
     {
         if (token == null)

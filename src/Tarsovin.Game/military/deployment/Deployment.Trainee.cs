@@ -11,7 +11,7 @@ public abstract partial class Deployment
     {
         public Partisan party = party;
 
-        /// <summary>In turns of training at full speed, like the duration.</summary>
+        /// <summary>In turns at a <see cref="TrainingRate"/> of 1, like the duration.</summary>
         public float progress = progress;
         public int duration = duration;
 

@@ -2,7 +2,7 @@ namespace vantor.game;
 
 /// <summary>
 /// A sign that appears over a point of the map for a few seconds, whatever the game's speed. Pauses do not count. On
-/// the desktop it is pinned to the screen; in the touch front end it lies on the map.
+/// the desktop it is an interface object over that point; in the touch front end it lies on the map.
 /// </summary>
 public abstract class ActivitySign : IEffect
 {

@@ -2,7 +2,9 @@ using AttachmentType = com.vantorstudios.foundation.TechVariables.AttachmentType
 
 namespace vantor.game;
 
-/// <summary>A national unit. It trains and travels slowly, but stays, unless the governor is the Warlord.</summary>
+/// <summary>
+/// A national unit. It trains and travels slowly, but stays, unless the governor is the Warlord or the Omnigovernor.
+/// </summary>
 public class NatSoldier : Soldier
 {
     public const string Template = "prefabs/tokens/NatSoldier";

@@ -29,7 +29,7 @@ public partial class MenuPlay : MenuScreen2d
 
     /// <summary>
     /// Until the first win, the buttons for experienced players are faded, but they work. Without a saved game, the
-    /// load button is faded, and says that there is nothing to load.
+    /// load button is faded, and a tap on it only says that there is none.
     /// </summary>
     public void ReloadGUI()
     {

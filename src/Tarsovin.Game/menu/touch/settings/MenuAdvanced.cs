@@ -9,6 +9,8 @@ public class MenuAdvanced : MenuScreen2d
     public readonly Toggle fps;
     public readonly Toggle inset;
     public readonly Label language = Theme.Text().Bold().AlignCenter().Grow();
+
+    /// <summary>Signs the player in to a hub, or out of it.</summary>
     public readonly Button googlePlayButton;
     public readonly Widget syncGameDataGroup;
 

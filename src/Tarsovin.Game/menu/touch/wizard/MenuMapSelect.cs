@@ -23,8 +23,9 @@ public class MenuMapSelect : MenuMapBase
     }
 
     /// <summary>
-    /// Returns a governor for each map: the map's own one until he has won there on Normal, and then an unlocked
-    /// governor whose result on the map is below the player's best result on any map. Null if there is none.
+    /// Returns a governor for each map: the map's own one until he has won there on Normal, and then a random one of
+    /// the other unlocked governors whose result on the map is below the player's best result on any map. Null if there
+    /// is none.
     /// </summary>
     public static Partner?[] ComputeSuggestedPartnersForLaunchers()
     {

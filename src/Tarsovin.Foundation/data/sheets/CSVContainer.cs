@@ -5,7 +5,7 @@ namespace com.vantorstudios.foundation;
 /// </summary>
 public partial class CSVContainer
 {
-    // Any text that no column name ends with.
+    // Part of the key in colMap for a column whose name is taken. Any text will do that no column name contains.
     const string DuplicateSuffix = "_duplicate_column_vantor_cookies_daffodil";
     const string NoHeaderWarning = "Attempt to locate column '{0}' was unsuccesful, no colIDs currently exists!";
 

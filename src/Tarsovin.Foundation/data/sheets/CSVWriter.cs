@@ -6,7 +6,7 @@ namespace com.vantorstudios.foundation;
 
 /// <summary>
 /// Converts objects to the text of a sheet. <see cref="CSVContainer"/> can read it back without loss, unless an element
-/// of a list contains a comma or a space.
+/// of a list is empty, or contains a comma or a space.
 /// </summary>
 public class CSVWriter<T>(IEnumerable<T> items)
 {

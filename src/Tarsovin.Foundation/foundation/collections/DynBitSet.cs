@@ -194,8 +194,8 @@ public partial class DynBitSet : IEnumerable<int>, Serializable
         foreach (int member in b)
             result.Set(member, state);
 
-        // Write the last bit without changing it, so that the result has the length of the longer operand. (A length of
-        // 1 is not preserved.)
+        // Write the last bit without changing it, so that the result has the length of the longer operand. (A single 0
+        // in b does not count.)
         int last = Math.Max(a.Extent, b.Extent) - 1;
         if (last > 0)
             result.Set(last, result.Get(last));

@@ -13,7 +13,9 @@ public static class Bench
     public static readonly Suite Load = new("Loading times");
     public static readonly Suite Hex = new("Hex Contours");
 
-    /// <param name="resetOnWrite">Whether a timer keeps only its latest measurement, instead of the sum of all.</param>
+    /// <param name="resetOnWrite">
+    /// Whether a timer keeps only its latest measurement, instead of the sum since the last <see cref="Suite.Tick"/>.
+    /// </param>
     public class Suite(string title, bool resetOnWrite = false)
     {
         const int FontSize = 30;

@@ -5,7 +5,7 @@ namespace com.vantorstudios.foundation;
 
 /// <summary>
 /// The base class of loggers. It defines the levels, their names and the format of a line. The colours are for loggers
-/// that can show them.
+/// that can show them, which none of the present ones can.
 /// </summary>
 public abstract class ILog
 {

@@ -8,8 +8,8 @@ public class Rand : IRand, Serializable
     const string SaveMarker = "rng_tarsovin_1987_torwick_v1";
 
     /// <summary>
-    /// The generator of the game's rules. It is seeded whenever the program starts. Loading a game changes its state,
-    /// but not the object, so references to it stay valid.
+    /// The generator of the game's rules. It is seeded whenever the program or a challenge starts. Loading a game
+    /// changes its state, but not the object, so references to it stay valid.
     /// </summary>
     // Without the 0, it would take a seed from the host, but only in the first run in a process. That run would then
     // get other random numbers than later ones.

@@ -17,7 +17,7 @@ public class Coroutines : Singleton<Coroutines>
 
     public static void Start(IEnumerator routine) => OnRunner(runner => runner.StartRoutine(routine));
 
-    /// <summary>Runs the job immediately, as the first step of a routine.</summary>
+    /// <summary>Runs the job at once if the instance is active, and otherwise as soon as it is.</summary>
     public static void Start(Action job) => Start(RunOnce(job));
 
     public static void Stop(IEnumerator routine) => OnRunner(runner => runner.StopRoutine(routine));

@@ -2,7 +2,7 @@ using System.Threading;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>Worker threads that run jobs in the order in which they were added.</summary>
+/// <summary>Worker threads that start jobs in the order in which they were added.</summary>
 public class ThreadPool : IDisposable
 {
     static readonly Action Sentinel = () => { };

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Loads pictures by name, from the game's resources or from a scenario's folder.</summary>
+/// <summary>Loads pictures by name, from the game's resources or from a scenario's images.</summary>
 public static class ImageLoader
 {
     public static bool TryLoad(
@@ -14,7 +14,7 @@ public static class ImageLoader
         return res != null;
     }
 
-    /// <param name="rootDirectory">The folder of a scenario. Names that lead out of it are refused.</param>
+    /// <param name="rootDirectory">A scenario's folder of images. Names that lead out of it are refused.</param>
     /// <param name="cacheSprite">The current picture. It is returned if it has the requested name.</param>
     public static Picture? Load(string? imagePath, string? rootDirectory = null, Picture? cacheSprite = null)
     {

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>The range of a numeric field, for editors.</summary>
+/// <summary>The range of a numeric field. Nothing reads it.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public class MinMax(float min, float max) : Attribute
 {

@@ -13,7 +13,9 @@ public static partial class Utils
     public static float SetFacing(Vector2 direction, float startingAngle = 0) =>
         startingAngle + MathF.Atan2(direction.Y, direction.X) * DegreesPerRadian;
 
-    /// <summary>The intersection of two infinite lines; null if they are almost parallel.</summary>
+    /// <summary>
+    /// The intersection of two infinite lines; null if they are almost parallel, or if a line's points almost coincide.
+    /// </summary>
     public static Vector2? LineIntersectionPoint(Vector2 ps1, Vector2 pe1, Vector2 ps2, Vector2 pe2)
     {
         var (a1, b1, c1) = LineEquation(ps1, pe1);
@@ -63,7 +65,7 @@ public static partial class Utils
     public static Vector3 GetRaycastWorldPos(Vector3 worldPos, float offset = 0) => worldPos;
 
     /// <summary>
-    /// The offsets that keep up to four items at the same position apart. Further items get no offset.
+    /// The offset of one of several items at the same position, to keep them apart. From the fifth on, they get none.
     /// </summary>
     public static Vector2 TriforceLayout(int index, int count, float radius)
     {

@@ -4,7 +4,8 @@ using System.Reflection;
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// Describes a row of the scenario editor. The editor is generated from the fields of the settings groups.
+/// Describes a scenario's setting as a row of an editor. The game has no such editor, but when it loads a scenario, it
+/// uses the initial values and the limits. The reference of the settings is generated from the texts.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public abstract class PropertyAttribute(WidgetType widgetType, string title, bool doLocalise = true) : Attribute
@@ -71,7 +72,7 @@ public abstract class InputPropertyAttribute(WidgetType widgetType, string title
     }
 }
 
-/// <summary>An editor row that only shows something.</summary>
+/// <summary>An editor row that does not edit a field, such as a heading or a button.</summary>
 [AttributeUsage(AttributeTargets.Field, AllowMultiple = true)]
 public abstract class NonInputPropertyAttribute(
     WidgetType widgetType,

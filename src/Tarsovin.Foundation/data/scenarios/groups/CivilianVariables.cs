@@ -1,8 +1,8 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// A scenario's settings for reputation, support, economy, peace and corruption. They are copied to the fields of the
-/// same name in the game.
+/// A scenario's settings for reputation, support, economy, peace, corruption, security and experts. They are copied to
+/// the fields of the same name in <c>WorldSimulation</c>.
 /// </summary>
 public class CivilianVariables : ScenarioVariables
 {

@@ -1,7 +1,8 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// A scenario's settings for the insurgency. They are copied to the fields of the same name in the game.
+/// A scenario's settings for the insurgency. They are copied to the fields of the same name in
+/// <c>WorldSimulation</c>.
 /// </summary>
 public class InsurgentVariables : ScenarioVariables
 {

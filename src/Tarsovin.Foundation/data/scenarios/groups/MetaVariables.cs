@@ -9,7 +9,7 @@ public partial class MetaVariables : ScenarioVariables
 
     public OfficialScenario officialScenario;
 
-    /// <summary>Menus offer an official scenario only after this has been unlocked.</summary>
+    /// <summary>Affects nothing: menus always offer all official scenarios.</summary>
     public Unlockable unlockable;
 
     [String("Scenario Name", "Untitled Scenario", max: 25)]

@@ -2,7 +2,7 @@ namespace com.vantorstudios.foundation;
 
 /// <summary>
 /// A scenario's settings for soldiers, garrisons, air support and tanks. They are copied to the fields of the same name
-/// in the game.
+/// in <c>WorldSimulation</c>.
 /// </summary>
 public class MilitaryVariables : ScenarioVariables
 {

@@ -1,6 +1,9 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>The initial state of the region.</summary>
+/// <summary>
+/// A scenario's settings for the region's initial state, and for intel. They are copied to the fields of the same name
+/// in <c>WorldSimulation</c>.
+/// </summary>
 public class RegionVariables : ScenarioVariables
 {
     public const string filename = "region.json";

@@ -16,7 +16,9 @@ public class Map : DropdownDataSource<Map.Type>
         OPIUM = 8,
     }
 
-    /// <summary>The resource path of each region's <see cref="MapScenarioData"/>, by <see cref="Type"/>.</summary>
+    /// <summary>
+    /// The resource path of each region's <see cref="MapScenarioData"/>, by <see cref="Type"/>. No such files exist.
+    /// </summary>
     public readonly string[] mapDataPaths =
     [
         "",

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>The modes of the scenario editor.</summary>
+/// <summary>The values of <see cref="VariableLevel"/>, as options of a dropdown.</summary>
 public class VariableLevelDataSource : DropdownDataSource<VariableLevel>
 {
     public VariableLevelDataSource()

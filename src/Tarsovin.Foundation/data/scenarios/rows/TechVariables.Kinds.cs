@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-// Sheets contain the names of these enum members, and files their numbers, so neither can be changed.
+// Sheets contain the names of these enum members, and saves their numbers, so neither can be changed.
 public partial class TechVariables
 {
     public enum AttachmentType

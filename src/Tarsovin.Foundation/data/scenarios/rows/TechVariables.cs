@@ -256,7 +256,9 @@ public partial class TechVariables : ScenarioVariables, IExcelCreatable
     [FromSpreadsheet]
     public Category category;
 
-    /// <summary>"perktech" and "perktechrand" mark initiatives that are granted by a perk.</summary>
+    /// <summary>
+    /// "perktech" marks an initiative that has its price in Reputation, and "perktechrand" one that is never offered.
+    /// </summary>
     [FromSpreadsheet]
     public string sub_classification = "";
 
@@ -293,12 +295,14 @@ public partial class TechVariables : ScenarioVariables, IExcelCreatable
     public float authority_perc_cost_to_do;
 
     /// <summary>
-    /// In campaigns, challenges and matches, "enable" and "disable" take precedence over <see cref="level"/>. An
-    /// initiative with "exclusive_enable" or "exclusive_disable" is missing from all other games.
+    /// In campaigns, challenges and matches, "enable" and "exclusive_enable" add the initiative, and "disable" and
+    /// "exclusive_disable" remove it, whatever <see cref="level"/> says. In other games, both exclusive values remove
+    /// it.
     /// </summary>
     [FromSpreadsheet]
     public string campaign_force = "";
 
+    /// <summary>Removes the initiative, unless <see cref="campaign_force"/> or a perk adds it.</summary>
     [FromSpreadsheet]
     public bool force_hide;
 
@@ -318,7 +322,7 @@ public partial class TechVariables : ScenarioVariables, IExcelCreatable
     [FromSpreadsheet]
     public float remote_civilian_terrain_mod_change;
 
-    /// <summary>Its weight when an initiative is chosen at random.</summary>
+    /// <summary>Its weight when an event or a decision grants a random initiative.</summary>
     [FromSpreadsheet]
     public float mutation_chance = 1;
 
@@ -372,7 +376,8 @@ public partial class TechVariables : ScenarioVariables, IExcelCreatable
     public float negotiation_modifier_change;
 
     /// <summary>
-    /// The prerequisites in the editor: all of the andChoice initiatives, and at least one of the orChoice ones.
+    /// The first three prerequisites of each kind: all of the andChoice initiatives are needed, and at least one of the
+    /// orChoice ones. When a scenario is saved, these replace the two lists below.
     /// </summary>
     public string andChoice1 = "";
 
@@ -413,7 +418,10 @@ public partial class TechVariables : ScenarioVariables, IExcelCreatable
     [FromSpreadsheet]
     public string[] required_initiatives_or = [];
 
-    /// <summary>The governors that can use it; empty for all. "!" before a name excludes that governor.</summary>
+    /// <summary>
+    /// The idents of the governors that can use it; empty for all. "!" before an ident excludes that governor. A list
+    /// with several exclusions must also contain "all".
+    /// </summary>
     [FromSpreadsheet]
     public string[] partner = [];
 

@@ -75,6 +75,7 @@ public sealed record BakedCell(int Column, int Row, int Zone, bool IsInsideZone,
     public int Index => Row * BakedLattice.TexelsPerRow + Column;
 }
 
+/// <summary>The game uses the same numbers.</summary>
 public enum BakedTerrain
 {
     Default,

@@ -43,6 +43,7 @@ public sealed record BakedZone
     public BakedField[] Fields { get; init; } = [];
 }
 
+/// <summary>The game uses the same numbers.</summary>
 public enum BakedZoneKind
 {
     Rural,
@@ -82,7 +83,7 @@ public sealed record BakedRoad(BakedRoadKind Kind, Vector2[] Points)
     public bool IsLane => Points.Length == 2;
 }
 
-/// <summary>The kinds of road, from best to worst.</summary>
+/// <summary>The kinds of road, from best to worst. The game uses the same numbers.</summary>
 public enum BakedRoadKind
 {
     Tarmac,

@@ -3,8 +3,8 @@ namespace vantor.game;
 public partial class GameDecisions
 {
     /// <summary>
-    /// Every decision script. When several are possible in a turn, the one that has been used least is chosen. If there
-    /// is a tie, it is the one listed first.
+    /// Every decision script. When several are possible in a turn, the one that has appeared least often is chosen. If
+    /// there is a tie, it is the one listed first.
     /// </summary>
     EventGenerator[] Catalogue =>
         [

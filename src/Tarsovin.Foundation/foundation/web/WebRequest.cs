@@ -52,7 +52,9 @@ public sealed class WebRequest(string url, HttpContent? body)
     public string? Error { get; private set; }
     public bool IsNetworkError => Error != null && Status == 0;
 
-    /// <summary>Converts the text of a successful reply. If it returns null, the request fails.</summary>
+    /// <summary>
+    /// Converts the text of a successful reply, on another thread. If it returns null, the request fails.
+    /// </summary>
     public Func<string, string?>? ReadReply { get; init; }
 
     /// <summary>

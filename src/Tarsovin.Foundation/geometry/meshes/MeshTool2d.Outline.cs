@@ -24,7 +24,7 @@ public partial class MeshTool2d
     /// Creates a ribbon along the loop, without shared vertices. The y coordinate of uv2 is 1 on the loop and 0 on the
     /// far edge, or the reverse if <paramref name="flipNormals"/> is set.
     /// </summary>
-    /// <param name="centroidSpan">How many points in each direction are checked for an overlap.</param>
+    /// <param name="centroidSpan">About how many points in each direction are checked for an overlap.</param>
     public MutableMesh GenerateOutline(
         float thickness,
         Outline outlineSide = Outline.Inside,

@@ -31,7 +31,8 @@ public class Vertex
     }
 
     /// <summary>
-    /// Copies a vertex of a mesh. The matrix rotates and scales its position, but does not translate it.
+    /// Copies a vertex of a mesh. The matrix rotates and scales its position, but does not translate it, and does not
+    /// change the normal.
     /// </summary>
     public Vertex(Matrix4x4 matrix, MutableMesh source, int index)
     {

@@ -1,4 +1,4 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Marks a node that shows an imported SVG drawing.</summary>
+/// <summary>Marks a node that shows an imported SVG drawing. Not used.</summary>
 public class SVGDebugMesh : Component;

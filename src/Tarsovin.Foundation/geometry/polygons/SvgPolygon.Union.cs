@@ -19,7 +19,7 @@ public partial class SvgPolygon
 
     /// <summary>
     /// Joins polygons that touch. Each is transformed by the matrix with the same index. Where two overlap, the result
-    /// has a hole. Outlines of holes are returned as separate polygons. Those with five corners or fewer are dropped.
+    /// has a hole, whose outline is returned as a separate polygon. Drops all results with five corners or fewer.
     /// </summary>
     public static List<SvgPolygon> Merge(IReadOnlyList<SvgPolygon> polygons, IReadOnlyList<Matrix4x4> matrices)
     {

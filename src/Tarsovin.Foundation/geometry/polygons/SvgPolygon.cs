@@ -64,7 +64,9 @@ public partial class SvgPolygon : Stretchable
 
     public void RecomputeBounds() => bounds = ComputeBounds(position, coordinates);
 
-    /// <summary>Returns -1 for counter-clockwise; 1 for clockwise, or if the area is 0.</summary>
+    /// <summary>
+    /// Returns -1 for counter-clockwise, or for fewer than three points; 1 for clockwise, or if the area is 0.
+    /// </summary>
     public int ComputeLoopDirection() => coordinates.Length < 3 ? CorrectDirection : Loops.Direction(coordinates);
 
     /// <returns>Whether the loop was clockwise, and has been reversed.</returns>

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// The decision on how to replace a lost team of experts.
+// The decision on whether to replace a lost team of experts.
 public partial class GameDecisions
 {
     [DovrexDecision(maxfire: -1, recent_event_and_dec_counter: 0)]

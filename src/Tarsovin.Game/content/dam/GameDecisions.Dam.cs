@@ -7,7 +7,8 @@ public partial class GameDecisions
     bool NeedsConvoys => global.lip_num_needing_convoy > 0;
     bool IsFreeOfInsurgents => !local.rebels_present && !local.zone_rebel_control;
 
-    // Otherwise the answer to one question would also end the halt that another has caused.
+    // Only one question at a time may halt the convoys, because any answer ends the halt. drivers_suspicion counts too,
+    // although it halts them only with its answer.
     bool CanHaltConvoys =>
         !global.convoy_force_stop && !engaged.Exists(open => open.decision.ident == nameof(drivers_suspicion));
 

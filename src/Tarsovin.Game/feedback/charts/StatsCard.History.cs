@@ -124,8 +124,8 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
     }
 
     /// <summary>
-    /// Adds a sample to lines that share one maximum. If a value exceeds it, the maximum grows by one step, which may not
-    /// be enough.
+    /// Adds a sample to lines that share one maximum. If a value exceeds it, the maximum grows by one step, which may
+    /// not be enough.
     /// </summary>
     public void RescaleLines(Line[] lines, float[] values, float x)
     {

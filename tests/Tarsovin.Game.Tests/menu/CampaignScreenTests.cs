@@ -134,6 +134,8 @@ public sealed class CampaignScreenTests : IDisposable
         Owe(new() { player_perk_minor = true, player_perk_major = true });
         Resume();
         Assert.Equal("Select a Tactic", Menu.perk.title.Text);
+        Assert.NotEmpty(Current.gauntlets[0].perks);
+        Assert.False(MenuPlayer.Sees("Tactics"), "There is a button for an empty list.");
         Player.Click("Select");
         Assert.Empty(Saved.playerUnlockedPerks);
 

@@ -26,7 +26,7 @@ public partial class MenuCampaignEnd2d
                         Theme.Panel(Theme.Heading("Tactics"), perkBox, noPerks).Pad(32).Gap(24).Width(608)
                     )
                     .Gap(TouchLook.Gap),
-                perkButton = MenuLook.PerkButton(ShowPerkPopup),
+                perkButton = MenuLook.PerkButton(ShowPerkPopup, showsFeatures: false),
                 Next()
             ),
             Theme.TouchPage(mapScreenTitle, BackScreen, Column(gauntletParents), Next()),

@@ -15,7 +15,7 @@ public class MenuPerkScreen2d : MenuPerkScreen
             title,
             mainMenu.GoBackwardWithSound,
             TouchLook.Tiles(playerPerkButtons.Select(button => button.toggle.Margin(4, 16, 4, 0))),
-            perkPopupButton = MenuLook.PerkButton(ShowPerkPopup),
+            perkPopupButton = MenuLook.PerkButton(ShowPerkPopup, showsFeatures: false),
             selectButton = Theme.MainButton(new VantorButton(), "Select").MinWidth(400).OnClick(OnNext)
         );
         Stack(page).Fill().With(this);

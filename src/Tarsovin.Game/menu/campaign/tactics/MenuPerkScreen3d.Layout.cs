@@ -41,7 +41,7 @@ public partial class MenuPerkScreen3d
             Row(
                     bottomText,
                     Spacer(),
-                    perkButton = MenuLook.PerkButton(ShowPerkList),
+                    perkButton = MenuLook.PerkButton(ShowPerkList, showsFeatures: false),
                     nextButton = MenuLook.NextButton(OnNext)
                 )
                 .Gap(16)

@@ -10,7 +10,7 @@ public partial class MenuPerkScreen3d : MenuPerkScreen
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
     {
         base.OnWillBecomeVisible(previous, forward);
-        perkButton.Active = perkButton.Interactable = Campaign.CampaignHasPerks(includeGauntlet: true);
+        perkButton.Active = ShouldDisplayPerkButton();
         AllowInput(true);
         if (selectedRebelPerk != null)
             rebelPerk.Init(selectedRebelPerk, Campaign);
@@ -110,7 +110,7 @@ public partial class MenuPerkScreen3d : MenuPerkScreen
     {
         if (perkPopup.Exists())
             ClosePerkPopup();
-        else if (doZOR.activeCampaign?.CampaignHasPerks(includeGauntlet: true) == true)
+        else
             perkPopup = PerkPopup.Show(Campaign, Node, this, showMapPerks: false);
     }
 

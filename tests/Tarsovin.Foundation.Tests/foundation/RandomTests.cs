@@ -134,6 +134,7 @@ public class RandomTests : HostedTest
         Assert.Equal("b", new Set<string>("a", "b", "c").Random(rand));
         Assert.Equal(0, new List<int>().Random(rand));
         Assert.Equal(7, rand.Draws);
+        Assert.Equal("only", new Set<string>("only").Random(new ScriptedRand(1)));
     }
 
     [Theory]

@@ -69,9 +69,7 @@ public class PublishItem(
             return null;
         try
         {
-            return Json.FromJson<PublishItem>(
-                new FileStreamStrategy(filename, path.Replace(filename, "")).ReadAllAsString()
-            );
+            return Json.FromJson<PublishItem>(new FileStreamStrategy(filename, path).ReadAllAsString());
         }
         catch (Exception e) when (e is IOException or JsonException or InvalidOperationException)
         {

@@ -47,10 +47,10 @@ public partial class CSVContainer
     public bool TryParse(int row, string col, ref float[] value, string[] pieces) =>
         colMap.TryGetValue(col, out var index) && TryParse(row, index, ref value, pieces);
 
-    public bool TryParse(int row, int col, ref int value) => TryConvert(row, col, ref value, "int", ParseInt);
+    public bool TryParse(int row, int col, ref int value) => TryConvert(row, col, ref value, "int", ParseWhole<int>);
 
     public bool TryParse(int row, int col, ref short value) =>
-        TryConvert(row, col, ref value, "int", cell => (short?)ParseInt(cell));
+        TryConvert(row, col, ref value, "int", ParseWhole<short>);
 
     public bool TryParse(int row, int col, ref float value)
     {
@@ -160,7 +160,8 @@ public partial class CSVContainer
 
     string ColumnName(int col) => colIds.ElementAtOrDefault(col) ?? col.ToString(british);
 
-    static int? ParseInt(string cell) => int.TryParse(cell, WholeNumber, british, out var number) ? number : null;
+    static T? ParseWhole<T>(string cell)
+        where T : struct, INumberBase<T> => T.TryParse(cell, WholeNumber, british, out var number) ? number : null;
 
     static float? ParseFloat(string cell) =>
         float.TryParse(cell, DecimalNumber, british, out var number) ? number : null;

@@ -42,9 +42,8 @@ public static partial class Extensions
         if (array.Count == 0)
             Log.Error(array is T[] ? "Calling FindRandom on an empty array." : "Calling FindRandom on an empty list.");
         T? choice = default;
-        // Always take the first match: RandomFloat can return 1, and then even a chance of 1 fails.
         for (int i = 0, matches = 0, count = array.Count; i < count; i++)
-            if (predicate(array[i]) && (rng.Chance(1f / ++matches) || matches == 1))
+            if (predicate(array[i]) && rng.Chance(1f / ++matches))
                 choice = array[i];
         return choice;
     }

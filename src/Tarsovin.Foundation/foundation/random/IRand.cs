@@ -34,8 +34,8 @@ public abstract class IRand
 
     public int RandomSign() => RandomBool() ? 1 : -1;
 
-    /// <summary>Draws a number even if the probability is 0.</summary>
-    public bool Chance(float probability) => RandomFloat(0, 1) < probability;
+    /// <summary>Always draws one number. A probability of 1 is certain, even if that number is 1 too.</summary>
+    public bool Chance(float probability) => RandomFloat(0, 1) < probability || probability >= 1;
 
     public byte RandomByte(int min, int max) => (byte)RandomInt(min, max);
 

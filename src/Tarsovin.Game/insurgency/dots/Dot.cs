@@ -95,7 +95,7 @@ public partial class Dot : Component
 
     protected override void WhenDestroyed()
     {
-        DebugLines.Clear(debugid, textOnly: true, linesOnly: true);
+        DebugLines.Clear(debugid);
         if (screenDot.Exists())
             screenDot.Destroy();
     }

@@ -145,7 +145,7 @@ public partial class LocalMission : HudSelectable, ILogger
 
     public void DebugTextColor(Color color) => debugTextColor = color;
 
-    public void DebugClear() => DebugLines.Clear(debugid, textOnly: true, linesOnly: true);
+    public void DebugClear() => DebugLines.Clear(debugid);
 
     /// <summary>Shows one of two headlines, chosen at random.</summary>
     protected void PostEither(NewsEntry.Priority priority, string first, string second) =>

@@ -174,6 +174,20 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         Assert.Equal(4, Platform.GetStat(TrackedStats.VERSUS_WIN_COUNT));
     }
 
+    [Theory]
+    [InlineData(550, 500)]
+    [InlineData(300, 300)]
+    public void The_deduction_leaves_500_and_does_not_raise_a_lower_rank(int rank, int left)
+    {
+        using var match = new TestMatch(
+            fixture.Hub,
+            new(Versus),
+            before: () => Platform.SetStat(TrackedStats.VERSUS_RANK, rank)
+        );
+        match.PlaySeconds(1);
+        Assert.Equal(left, Platform.GetStat(TrackedStats.VERSUS_RANK));
+    }
+
     [Fact]
     public void A_new_match_keeps_the_deducted_rank_of_a_match_that_was_interrupted_on_another_hub()
     {

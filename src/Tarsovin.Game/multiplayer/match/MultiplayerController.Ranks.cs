@@ -148,7 +148,8 @@ public partial class MultiplayerController
         UploadRank(Platform.GetStat(VERSUS_RANK));
     }
 
-    internal static int RankWithoutStake(int rank) => Math.Max(rank - StakeAt(rank), VERSUS_MIN_RANK);
+    // A defeat can take the rank below the minimum. Then there is no stake.
+    internal static int RankWithoutStake(int rank) => Math.Max(rank - StakeAt(rank), Math.Min(rank, VERSUS_MIN_RANK));
 
     // Short matches count less: one of 10 turns does not change the rank, and one of 300 counts fully.
     static int Weighted(int change) => Maths.RoundToInt(Maths.Clamp01((Simulator.gameturn - 10) / 290f) * change);

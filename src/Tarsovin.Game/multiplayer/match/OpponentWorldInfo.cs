@@ -227,7 +227,7 @@ public class OpponentWorldInfo : IVantorSubPacketReceiver
     public int opponent_num_rebel_base_ever;
 
     /// <summary>
-    /// The region's first invasion shock, which is the number of turns until the insurgency. Null until it has arrived.
+    /// The turn in which the region's insurgency begins. Null until it has arrived.
     /// </summary>
     [NetworkReceiver(PROPERTY)]
     public int? opponentInvasionShock;

@@ -17,8 +17,6 @@ public partial class MultiplayerInteractor
     /// </summary>
     const float ReducedFactor = 0.6f;
 
-    bool initialShockSent;
-
     float InsurgentCapability =>
         global.rebel_max_strength_total_float / (global.starting_rebel_max + global.invasion_shock);
 
@@ -131,10 +129,8 @@ public partial class MultiplayerInteractor
 
     void SendClock()
     {
-        if (!initialShockSent)
-            SendValue(nameof(OtherRegion.opponentInvasionShock), global.invasion_shock);
-        initialShockSent = true;
         SendValue(nameof(OtherRegion.opponentGameTurn), global.gameturn);
+        SendValue(nameof(OtherRegion.opponentInvasionShock), global.gameturn + global.invasion_shock);
     }
 
     void SendVersusValues()

@@ -125,6 +125,23 @@ public class StructureTests
     }
 
     [Fact]
+    public void Insurgents_can_flee_only_when_the_last_building_that_prevents_it_is_gone()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        Building[] barriers = [Building.Stronghold, Building.FanaticalOutpost, Building.Blockade];
+        foreach (var barrier in barriers)
+            game.Home.SpawnGenericBuilding(barrier);
+        game.PlayFrames(2);
+
+        foreach (var barrier in barriers)
+        {
+            Assert.True(game.Home.simulation.no_rebel_flee);
+            game.Home.RemoveGenericBuilding(barrier);
+        }
+        Assert.False(game.Home.simulation.no_rebel_flee);
+    }
+
+    [Fact]
     public void A_captured_base_is_counted_only_once()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);

@@ -122,7 +122,12 @@ public partial class GenericBuildingToken
 
     static void PreventFleeing(ZoneController zone, WorldController world) => zone.simulation.no_rebel_flee = true;
 
-    static void AllowFleeing(ZoneController zone, WorldController world) => zone.simulation.no_rebel_flee = false;
+    // Called when one such building is gone. Another one may still stand.
+    static void AllowFleeing(ZoneController zone, WorldController world) =>
+        zone.simulation.no_rebel_flee =
+            zone.HasGenericBuilding(Type.Stronghold)
+            || zone.HasGenericBuilding(Type.FanaticalOutpost)
+            || zone.HasGenericBuilding(Type.Blockade);
 
     static void RaiseStronghold(ZoneController zone, WorldController world)
     {

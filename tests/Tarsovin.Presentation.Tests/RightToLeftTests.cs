@@ -85,6 +85,9 @@ public class RightToLeftTests : KitTest
         label.Width = label.Measure($"<b>|{D} {R}    |</b>").X;
         label.Text = "د <b>ر و</b>";
         Assert.Equal([$"<b>{R}</b> {D}", $"<b>{W} </b>"], label.Text.Split('\n', StringSplitOptions.TrimEntries));
+
+        label.Text = "د ر و د ر و\nد";
+        Assert.Equal([$"{W} {R} {D}", $"{W} {R} {D}", D], label.Text.Split('\n', StringSplitOptions.TrimEntries));
     }
 
     [Fact]

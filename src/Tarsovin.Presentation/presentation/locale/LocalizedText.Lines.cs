@@ -69,13 +69,9 @@ public partial class LocalizedText
         return lines.MapToArray(line => lines.Count > 1 ? line + "\n" : line);
     }
 
-    // The first of the wrapped lines is the last one to be read, so it gets the line feed that ended the original line.
+    // BreakIntolines() ends its lines with a line feed only if there are several.
     public string[] LineBrokenMultiLine(string[] lines) =>
-        [
-            .. lines.SelectMany(line =>
-                BreakIntolines(line.Split(' ')).Select((wrapped, i) => i == 0 ? wrapped + "\n" : wrapped)
-            ),
-        ];
+        [.. lines.SelectMany(line => BreakIntolines(line.Split(' '))).Select(line => line.TrimEnd('\n') + "\n")];
 
     public static string CombineLines(string[] lines) =>
         string.Concat(Enumerable.Reverse(lines).Select(RightToLeft.FixBrokenTags));

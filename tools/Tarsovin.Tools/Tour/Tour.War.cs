@@ -35,18 +35,20 @@ partial class Tour
         GovernUntil("its later years", () => game.Turn >= LateInTheWar || World.simulation.stability > 90);
         map.AwaitClearView();
         TakePicture("late");
-        GovernUntil("the victory", () => World.playerScoreCard != null);
+        GovernUntil("the victory", () => World.playerScoreCard is { gameWin: true });
         End(won: true);
         Spoils();
     }
 
     ZoneController? Battlefield => World.zones.Find(zone => zone.simulation.fight_active);
 
-    // The tour is no test of balance, so the automatic player is not allowed to run out of Reputation.
+    // The tour is no test of balance, so the automatic player can neither run out of Reputation nor lose its
+    // headquarters.
     void GovernUntil(string what, Func<bool> condition)
     {
         var sensiblePlayer = new SensiblePlayer(game, null);
         int turnTaken = game.Turn;
+        World.simulation.invincible_fort_hq = true;
         game.Await(
             what,
             () =>

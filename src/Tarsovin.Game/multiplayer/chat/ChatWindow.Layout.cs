@@ -15,7 +15,7 @@ public partial class ChatWindow
     public readonly Button scrollDownButton;
     public readonly Button scrollBottomButton;
 
-    readonly Widget historyList = new MessageList().AsColumn().Gap(8).AlignBottom().Masked().Grow();
+    readonly Widget historyList = new MessageList().AsColumn().Gap(4).AlignBottom().Masked().Grow();
     readonly Widget historyPanel;
     readonly StateSprite minimizeSprite;
     readonly StateSprite mutedSprite;

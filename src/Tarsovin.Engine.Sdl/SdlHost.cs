@@ -122,9 +122,9 @@ public sealed class SdlHost : Host
         File.WriteAllBytes(path, png.AsSpan());
     }
 
-    // Whether a frame need not be drawn if only idle animations have changed. While no game runs and there is no input,
-    // they are drawn six times a second. With a fixed time step, every change is drawn, because a tool runs only the
-    // frames that it needs.
+    // Whether a frame need not be drawn if only idle animations have changed. In the menu and in a paused game, they
+    // are drawn six times a second while there is no input. With a fixed time step, every change is drawn, because a
+    // tool runs only the frames that it needs.
     bool CanSkipIdleAnimations =>
         FixedStep == null
         && !Display.SmoothIdleAnimations

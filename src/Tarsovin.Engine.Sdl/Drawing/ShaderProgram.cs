@@ -130,9 +130,8 @@ sealed unsafe class ShaderProgram
         recording.Write(handle);
         foreach (var uniform in uniforms)
         {
-            // Idle animations read the time from FastAnimationTime or SlowAnimationTime, and are redrawn six times a
-            // second. While Display.SmoothIdleAnimations is on, those that read FastAnimationTime are redrawn in every
-            // frame.
+            // Both are the time, but SlowAnimationTime counts as changed only six times a second. SdlHost decides when
+            // a change of idle animations is drawn.
             if (uniform.Name == "FastAnimationTime")
                 idleRecording.Write(Time.Now);
             else if (uniform.Name == "SlowAnimationTime")

@@ -4,6 +4,8 @@ public partial class LerpCamera3d
 {
     const float ScreenEdge = 0.02f;
 
+    // For many of these fields, the game's own values are in OverviewFraming.
+
     /// <summary>The limits of the zoom target. They are a little beyond the presets, which are at 0 and 1.</summary>
     public float zoomDetailLimit = -0.05f;
     public float zoomOverviewLimit = 1.25f;

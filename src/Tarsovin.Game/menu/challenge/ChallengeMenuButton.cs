@@ -1,8 +1,8 @@
 namespace vantor.menu;
 
 /// <summary>
-/// The menu's button for the weekly challenges. It gets this week's challenges, by download if necessary, and then opens
-/// their screen.
+/// The menu's button for the weekly challenges. It gets this week's challenges, by download if necessary, and then
+/// opens their screen.
 /// </summary>
 public class ChallengeMenuButton : VantorButton
 {

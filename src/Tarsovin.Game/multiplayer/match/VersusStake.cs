@@ -29,7 +29,8 @@ public sealed class VersusStake
     public bool isFromElsewhere;
 
     /// <summary>
-    /// Whether the match was played since the program started. Then no message tells the player later how it has ended.
+    /// Whether the match was played since the program started. The player has then seen how it ended, so no message
+    /// tells it later.
     /// </summary>
     [NonSerialized]
     bool isFromThisRun;

@@ -15,7 +15,7 @@ public partial class ZoneSimulate
             UpdateInsurgentStrength();
         float odds = RollOdds();
 
-        // A victory is in progress only while all remaining insurgents are on their way out of the zone.
+        // An earlier victory lasts only while all remaining insurgents are on their way out of the zone.
         if (rebel_rebel >= 1 || !InsurgentsPresent)
             victory_in_progress = false;
         UpdateFightReadiness();

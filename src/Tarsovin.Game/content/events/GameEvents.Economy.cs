@@ -175,7 +175,7 @@ public partial class GameEvents
         return null;
     }
 
-    // No built-in code uses this trigger, but the script of a scenario can.
+    // Nothing fires this trigger, so the event never occurs.
     [DovrexEvent(recent_event_and_dec_counter: 7, trigger: "subprime_collapse")]
     bool? subprime_collapse()
     {

@@ -1,7 +1,7 @@
 namespace vantor.game;
 
-// The initiatives that the events' texts recommend. The card of an event links to the first one that has not been
-// funded yet.
+// The initiatives that the events' texts recommend. An event's pop-up has a button that shows the first of them that
+// has not been funded yet.
 public partial class GameEvents
 {
     static readonly string[] AgainstCorruption =

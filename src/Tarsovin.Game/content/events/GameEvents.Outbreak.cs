@@ -1,7 +1,7 @@
 namespace vantor.game;
 
-// Rumours of the insurgency, soldiers who hasten it, its outbreak and, on the hardest difficulty, a last attack when it
-// is almost defeated.
+// Rumours of the insurgency, soldiers who hasten it, its outbreak and, on the hardest difficulty, a last attack when
+// the player has almost won.
 public partial class GameEvents
 {
     bool IsInsurgencyNear => global.invasion_shock < 18;
@@ -69,7 +69,8 @@ public partial class GameEvents
     }
 
     /// <summary>
-    /// The weight for the insurgency to start in a zone. On Casual, it prefers places that are easy to surround.
+    /// The weight for the insurgency to start in a zone. On Casual, it prefers places that are easy to surround and not
+    /// mountainous.
     /// </summary>
     internal float OutbreakWeight(ZoneController place)
     {

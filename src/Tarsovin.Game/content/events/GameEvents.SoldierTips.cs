@@ -168,6 +168,7 @@ public partial class GameEvents
         return null;
     }
 
+    // Nothing fires this trigger, so the event never occurs.
     [DovrexEvent(trigger: "ExplainTraining", tag: Tag.BasicTip)]
     bool? explain_training()
     {

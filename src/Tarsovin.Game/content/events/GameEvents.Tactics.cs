@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Explains each special insurgent tactic when the player first meets it.
+// Events that explain special tactics of the insurgents, each once.
 public partial class GameEvents
 {
     [DovrexEvent(recent_event_and_dec_counter: 3, trigger: "first_taliban_flee", tag: Tag.BasicTip)]

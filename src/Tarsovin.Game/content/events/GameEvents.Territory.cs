@@ -133,7 +133,7 @@ public partial class GameEvents
         return null;
     }
 
-    /// <param name="repeatedFrom">From which fall of the zone on the text mentions the earlier ones.</param>
+    /// <param name="repeatedFrom">The text mentions earlier falls if the zone has fallen at least this often.</param>
     string AccountOfFall(int repeatedFrom)
     {
         if (local.times_overrun_by_rebels < repeatedFrom)

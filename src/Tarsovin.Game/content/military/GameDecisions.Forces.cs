@@ -198,7 +198,7 @@ public partial class GameDecisions
         && DecisionOption(nameof(iraq_military_resources), "refuse_withdrawal") == 0
         && !world.gameEvents.EventFired("military_resource_replace");
 
-    // The engine never chooses this decision. The loss of a national unit forces it.
+    // The engine never chooses this decision. It is forced when insurgents destroy a national unit.
     [DovrexDecision(maxfire: -1)]
     bool? nat_soldier_down()
     {

@@ -41,7 +41,7 @@ public partial class GameDecisions
                 world.tokens.SpawnToken(here, place, Fort.Template, optimalPosition: false);
                 global.dollar_currency -= cost;
                 ReleaseGarrisonSite(site);
-                GarrisonAbility?.ModifyCooldown(1);
+                GarrisonAbility?.ModifyCooldown(1); // The normal length again, after a rejection has shortened it.
                 Neutral(
                     "Garrison built in {zone}",
                     "National forces have now established a small Garrison. From here they will gather Intel and can support other forces in combat."

@@ -216,7 +216,7 @@ public partial class GameDecisions
 
     sealed record TourWording(string Flavour, string Result);
 
-    /// <param name="Length">As a fraction of the first tour. The texts speak of one and two tours.</param>
+    /// <param name="Length">A share of <c>coalition_deployment_time</c>. The texts speak of one and two tours.</param>
     /// <param name="CostOfRepeat">For each earlier extension of the same unit.</param>
     /// <param name="CostOfLargeForce">For each coalition unit in the region above two.</param>
     sealed record TourExtension(

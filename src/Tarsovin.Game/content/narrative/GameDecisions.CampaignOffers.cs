@@ -1,7 +1,7 @@
 namespace vantor.game;
 
-// A campaign can have one offer in two parts. A part that is refused on one map is offered again on the next, in the
-// same turn.
+// A campaign can have one offer in two parts. A part that is not accepted on one map is offered again on the next, at
+// the same turn number.
 public partial class GameDecisions
 {
     const int LastMapWithASuccessor = 4;

@@ -100,10 +100,10 @@ public partial class GameDecisions
     {
         if (condition_global)
         {
-            bool wasForetold =
+            bool haveRefugeesArrived =
                 (Turn > 2 && world.gameEvents.EventFired("refugee_resettlement_narrative"))
                 || world.gameEvents.EventFired("refugee_resettlement_failstate");
-            return wasForetold && Utils.Chance(0.03f) && RollForStory();
+            return haveRefugeesArrived && Utils.Chance(0.03f) && RollForStory();
         }
         if (condition_local)
             return IsRural && IsFarFromInsurgents;

@@ -3,7 +3,7 @@ namespace vantor.game;
 // A warlord offers to keep opium out of his zone, and later demands more money.
 public partial class GameDecisions
 {
-    const int ReputationForWarlord = 3;
+    const int ReputationForWarlordArrest = 3;
 
     bool OpiumDiscoveredCheck() => local.has_opium && here.tokens.GetToken<OpiumField>() is { discovered: true };
 
@@ -37,11 +37,11 @@ public partial class GameDecisions
                     return;
                 global.corruption_max *= 0.9f;
                 global.corruption *= 0.9f;
-                global.auth_change_other += ReputationForWarlord;
+                global.auth_change_other += ReputationForWarlordArrest;
                 Good(
                     "Warlord arrested",
                     "The warlord is charged with corruption offences and successfully arrested.\nDecrease Corruption.\nGain {0} Reputation.",
-                    ReputationForWarlord
+                    ReputationForWarlordArrest
                 );
             }
         );
@@ -85,12 +85,12 @@ public partial class GameDecisions
                 Flavour("Gain Reputation.");
                 if (warlord_escapes_arrest(outcome) || !outcome)
                     return;
-                global.auth_change_other += ReputationForWarlord;
+                global.auth_change_other += ReputationForWarlordArrest;
                 local.opium_warlord_shutdown = false;
                 Good(
                     "Warlord arrested",
                     "The warlord is charged with corruption offences and successfully arrested.\nGain {0} Reputation.",
-                    ReputationForWarlord
+                    ReputationForWarlordArrest
                 );
             }
         );

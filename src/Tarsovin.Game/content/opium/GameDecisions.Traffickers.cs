@@ -115,7 +115,7 @@ public partial class GameDecisions
         return null;
     }
 
-    const int ReputationForKingpin = 2;
+    const int ReputationForKingpinTrial = 2;
 
     [OpiumDecision]
     bool? opium_kingpin()
@@ -147,7 +147,7 @@ public partial class GameDecisions
                 universal_justice_check(outcome, 0.7f, support_fall_medium);
                 if (!outcome)
                     return;
-                GiveReputation(outcome, ReputationForKingpin);
+                GiveReputation(outcome, ReputationForKingpinTrial);
                 Neutral(
                     "Trial Successful",
                     "The kingpin was imprisoned.\nGain 2 Reputation.\n{0}.",
@@ -169,10 +169,10 @@ public partial class GameDecisions
         if (Note(Utils.Chance(convictionChance)))
         {
             GlobalSupportBoost(outcome, support_medium);
-            GiveReputation(outcome, ReputationForKingpin);
+            GiveReputation(outcome, ReputationForKingpinTrial);
             ResultGood(
                 Text("Trial Successful"),
-                Text("The kingpin was found guilty.") + "\n" + Text("Gain {0} Reputation.", ReputationForKingpin)
+                Text("The kingpin was found guilty.") + "\n" + Text("Gain {0} Reputation.", ReputationForKingpinTrial)
             );
         }
         else
@@ -196,7 +196,7 @@ public partial class GameDecisions
         if (outcome && Note(Utils.Chance(convictionChance)))
         {
             GlobalSupportBoost(outcome, support_medium);
-            GiveReputation(outcome, ReputationForKingpin);
+            GiveReputation(outcome, ReputationForKingpinTrial);
             Good("Trial Successful", "The kingpin was found guilty.");
         }
         else if (outcome)

@@ -116,7 +116,9 @@ public partial class GameDecisions
     int PointsOffTheBar(float loss) =>
         Maths.RoundToInt(global.shownAuthority) - Maths.RoundToInt(global.shownAuthority - loss);
 
-    /// <summary>Adds a line that says what signing the deal would cost after an answer of this firmness.</summary>
+    /// <summary>
+    /// Makes the option's explanation say what signing the deal would cost after an answer of this firmness.
+    /// </summary>
     void AddPriceOfDeal(bool coop, float firmness, float reputationChange)
     {
         float meanFirmness = (global.deal_compromise_total + firmness) / (global.deal_compromise_count + 1);
@@ -270,7 +272,7 @@ public partial class GameDecisions
 
         public PeacePrice Times(float factor) => new(Concessions * factor, Territory * factor, Disbanding * factor);
 
-        /// <summary>Rounds the parts so that their sum is the total.</summary>
+        /// <summary>Scales the parts to whole numbers with the sum <paramref name="total"/>.</summary>
         public PeacePrice InWholePoints(int total)
         {
             if (Total == 0)

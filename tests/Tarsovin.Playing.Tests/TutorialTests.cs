@@ -165,6 +165,7 @@ public class TutorialTests
             var hole = Assert.Single(world.tutorial.cloak.Holes);
             Assert.True(GlobalState.ShouldSpeedPause());
 
+            // The headquarters stands in the middle of the zone that the first lesson asks for.
             game.Host.Poke(lesson == lessons[0] ? hole.Center + hole.Size / 8 : hole.Center, touch);
             game.PlayFrames(60);
             Assert.Null(TutorialPlayer.Bubble?.body.Text);

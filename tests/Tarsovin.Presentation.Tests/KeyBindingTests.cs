@@ -49,11 +49,10 @@ public class KeyBindingTests : KitTest
         Assert.Equal(["K", "LeftArrow"], heard);
 
         string file = Json.ToJson(new ButtonEventCollection { keys = ButtonEvent.GetAll() });
+        string damaged = file.Replace($"\"key\":{(int)Key.Q}", "\"key\":-5");
         ButtonEvent.camera_left.key = ButtonEvent.camera_left.defaultKey;
         ButtonEvent.GetAll().Clear();
-        ButtonEvent
-            .GetAll()
-            .AddRange(Json.FromJson<ButtonEventCollection>(file.Replace("\"key\":113", "\"key\":-5")).keys);
+        ButtonEvent.GetAll().AddRange(Json.FromJson<ButtonEventCollection>(damaged).keys);
         Scenes.Add(new ButtonEvents());
 
         Assert.Equal(

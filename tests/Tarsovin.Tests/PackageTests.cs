@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.IO.Compression;
-using System.Runtime.InteropServices;
 using System.Threading;
 
 namespace Tarsovin.Tests;
@@ -21,7 +20,7 @@ public sealed class PackageTests : IDisposable
         string archive = MakePackage();
         Assert.InRange(new FileInfo(archive).Length, 1, 120_000_000);
         ZipFile.ExtractToDirectory(archive, home);
-        using var screen = new VirtualScreen(1600, 900, $"-fbdir {home}");
+        using var screen = new VirtualScreen(1600, 900);
 
         using var game = Start("Tarsovin/Tarsovin", "--data-dir player", screen);
         SpinWait.SpinUntil(() => game.WaitForExit(500) || ShowsTheMenu(), TimeSpan.FromMinutes(10));
@@ -37,6 +36,9 @@ public sealed class PackageTests : IDisposable
         hub.Kill();
         hub.WaitForExit();
         Assert.NotNull(line);
+
+        // A screen with a gold button is the menu, because the splash screen has none.
+        bool ShowsTheMenu() => screen.CountPixels(MainButtonGold) > PixelsOfAButton;
     }
 
     static string MakePackage()
@@ -49,13 +51,6 @@ public sealed class PackageTests : IDisposable
         script.WaitForExit();
         Assert.Equal(0, script.ExitCode);
         return Path.Combine(root.FullName, "artifacts", "Tarsovin-linux-x64.zip");
-    }
-
-    // A screen with a gold button is the menu, because the splash screen has none.
-    bool ShowsTheMenu()
-    {
-        var pixels = MemoryMarshal.Cast<byte, uint>(File.ReadAllBytes(Path.Combine(home, "Xvfb_screen0"))).ToArray();
-        return pixels.Count(pixel => (pixel & 0xFFFFFF) == MainButtonGold) > PixelsOfAButton;
     }
 
     Process Start(string program, string arguments, VirtualScreen screen)

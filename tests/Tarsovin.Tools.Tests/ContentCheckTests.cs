@@ -111,7 +111,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("global.dollar_currency += 1;")]
     [InlineData("if (IsWinning) return null;")]
     [InlineData("if (IsWinning && condition_local) return true;")]
-    public void A_script_is_checked_in_all_its_phases(string statement)
+    public void Code_that_runs_in_every_call_of_a_script_may_only_compute_plain_values(string statement)
     {
         static IEnumerable<string> FaultsOf(string before, string after) =>
             ScriptShapeCheck.FaultsOf([

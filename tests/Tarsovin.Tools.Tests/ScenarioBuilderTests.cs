@@ -229,7 +229,7 @@ public sealed class ScenarioBuilderTests : IDisposable
     }
 
     [Fact]
-    public void An_error_in_the_change_notes_is_no_longer_reported_after_it_is_corrected()
+    public void An_error_in_changes_txt_is_no_longer_reported_after_it_is_corrected()
     {
         string changes = Path.Combine(folder, "changes.txt");
         string sound = File.ReadAllText(changes);
@@ -244,7 +244,7 @@ public sealed class ScenarioBuilderTests : IDisposable
     }
 
     [Fact]
-    public void A_scenario_that_its_author_deletes_is_no_longer_listed()
+    public void A_file_that_its_author_deletes_is_no_longer_listed()
     {
         File.Delete(Path.Combine(folder, "de.csv"));
         File.Delete(Path.Combine(folder, "decisions.json"));

@@ -2,7 +2,7 @@ using vantor.engine;
 
 namespace Tarsovin.Tools.Tests;
 
-// Does not run the whole check, because that renders all the music. FindShown "check" command does.
+// Does not run the whole check, because that renders all the music. The "check" command does.
 public class SoundCheckTests
 {
     static readonly SoundClip Bell = SoundLibrary.All.Single(clip => clip.Name == "audio/aasuccess-v2");

@@ -51,8 +51,8 @@ public class TranslationTests
     [InlineData("Insurgents flee", "Les rebelles fuient", "Insurgent")]
     [InlineData("No insurgents", "Aucun rebelle", "")]
     [InlineData("Train a National Soldier", "Formez une unité nationale", "")]
-    [InlineData("FindShown Corruption Risk falls", "Le risque de corruption baisse", "")]
-    [InlineData("FindShown Corruption Risk falls", "La corruption baisse", "Corruption Risk")]
+    [InlineData("The Corruption Risk falls", "Le risque de corruption baisse", "")]
+    [InlineData("The Corruption Risk falls", "La corruption baisse", "Corruption Risk")]
     [InlineData("Corruption, or a Corruption Risk", "Un risque de corruption", "")]
     [InlineData("Camp", "Campement", "")]
     public void A_translation_uses_the_terms_for_translators(string english, string french, string missing)

@@ -9,7 +9,10 @@ static class Autoplay
 {
     static readonly TimeSpan Timeout = TimeSpan.FromMinutes(15);
 
-    /// <summary>Returns a report for each game. Throws if an error was logged or a game did not end.</summary>
+    /// <summary>
+    /// Returns a report for each game, or for each player of a match. Throws if an error was logged or a game did not
+    /// end.
+    /// </summary>
     public static async Task<List<GameReport>> Run(string options)
     {
         string[] arguments = [typeof(TwoPlayers).Assembly.Location, "autoplay", .. options.Split(' ')];

@@ -11,8 +11,8 @@ public class WholeMatchTests
         var players = await Autoplay.Run("--mode coop --difficulty 0 --seed 2 --cut 20");
 
         Assert.Equal(["won", "won"], players.Select(player => player.Result));
-        Assert.All(players, player => Assert.Contains("lossWindow", TakenBy(player)));
-        Assert.Contains("garrison", players.SelectMany(TakenBy));
+        Assert.All(players, player => Assert.Contains("lossWindow", ExchangesOf(player)));
+        Assert.Contains("garrison", players.SelectMany(ExchangesOf));
     }
 
     [Fact]
@@ -21,8 +21,8 @@ public class WholeMatchTests
         var players = await Autoplay.Run("--mode versus --difficulty 3 --delay 200");
 
         Assert.Equal(["lost", "won"], players.Select(player => player.Result).Order());
-        Assert.All(players, player => Assert.Empty(new[] { "camp", "deployment" }.Except(TakenBy(player))));
+        Assert.All(players, player => Assert.Empty(new[] { "camp", "deployment" }.Except(ExchangesOf(player))));
     }
 
-    static IEnumerable<string> TakenBy(GameReport player) => player.Exchanges?.Keys ?? [];
+    static IEnumerable<string> ExchangesOf(GameReport player) => player.Exchanges?.Keys ?? [];
 }

@@ -65,7 +65,7 @@ public sealed class CampaignPlayer(GameDriver game, Action<string>? onScreen = n
         return this;
     }
 
-    /// <summary>Ends the running game with this result, and stops at the last page that follows.</summary>
+    /// <summary>Ends the running game with this result, and stops at the page after the result.</summary>
     public CampaignPlayer Finish(bool won)
     {
         var world = game.World;

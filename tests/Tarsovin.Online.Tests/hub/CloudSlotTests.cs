@@ -27,6 +27,7 @@ public sealed class CloudSlotTests : IClassFixture<LocalHubFixture>, IDisposable
     {
         for (int headStart = 0; headStart < 10; headStart++)
         {
+            // A second synchronisation can begin before the first has ended.
             AndroidSync.SyncGameFile(upload: false);
             AndroidSync.SyncGameFile(upload: false);
             game.PlayFrames(headStart);
@@ -110,6 +111,9 @@ public sealed class CloudSlotTests : IClassFixture<LocalHubFixture>, IDisposable
         Assert.True(game.Host.StepUntil(() => receipt != null, 1));
     }
 
+    /// <summary>
+    /// A slot that cannot be read, or not even opened for the download. An upload would succeed, and overwrite it.
+    /// </summary>
     sealed class Unreadable(ISavedGameClient real, bool opens) : ISavedGameClient
     {
         public void Open(

@@ -14,8 +14,8 @@ namespace Tarsovin.Online.Tests;
 using System.Threading.Tasks;
 
 /// <summary>
-/// In each test, a hostile client attacks a real hub with the normal rate limits, while two other players continue
-/// their match.
+/// Hostile clients attack a real hub. In nearly all tests it has the normal rate limits, and two other players continue
+/// their match meanwhile.
 /// </summary>
 public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : IClassFixture<HostileClientTests.Fixture>
 {
@@ -50,7 +50,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
     [Fact]
     public async Task A_partner_who_reads_very_slowly_does_not_delay_the_other_player_for_long()
     {
-        // Rate limits for tools are higher, so the network buffers are soon full.
+        // This hub has higher rate limits, so that the network buffers are soon full.
         using var own = new LocalHub();
         var left = new TaskCompletionSource();
         var player = new PacketPlayer(own)
@@ -197,6 +197,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
         await using var rude = await HostileClient.SignIn(hub.Root);
         int thisWeek = ChallengeWeeks.SeedAt(DateTime.UtcNow);
         string normal = Boards.Challenges[0];
+        int Ago(int weeks) => thisWeek - ChallengeWeeks.SeedsPerWeek * weeks;
         Task<BoardPage> Read(Board board) => rude.Ask<BoardPage>(nameof(IHubCalls.DownloadScores), board, 1, 100);
 
         Assert.True(await Upload(rude, new BoardScore(normal, 5, [0, thisWeek])));
@@ -205,10 +206,11 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
         for (int age = 1; age < 300; age += 100)
             await Upload(
                 rude,
-                [.. Enumerable.Range(age, 100).Select(weeks => new BoardScore(normal, 5, [0, thisWeek - 100 * weeks]))]
+                [.. Enumerable.Range(age, 100).Select(weeks => new BoardScore(normal, 5, [0, Ago(weeks)]))]
             );
         Assert.Equal(1, (await Read(new(normal, thisWeek))).Total);
-        Assert.Equal(0, (await Read(new(normal, thisWeek - 100 * 200))).Total);
+        // The hub keeps only a player's latest 100 challenges.
+        Assert.Equal(0, (await Read(new(normal, Ago(weeks: 200)))).Total);
 
         string coop = Boards.Coop[0];
         await Upload(rude, new BoardScore(coop, 5, Boards.PartnerDetails(match.Players[0].Id)));
@@ -314,7 +316,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
         }
     }
 
-    /// <summary>A client that receives data only when told to. The framework's client always does.</summary>
+    /// <summary>Unlike the framework's client, this one receives data only when told to.</summary>
     sealed class RawLine : IDisposable
     {
         public const char End = '\u001e';
@@ -384,6 +386,7 @@ public sealed class HostileClientTests(HostileClientTests.Fixture fixture) : ICl
         {
             await ending.CancelAsync();
             await playing;
+            // The second round makes sure that each player has received what the other one sent last.
             foreach (var player in Players.Concat(Players))
                 await player.Link.Echo();
             foreach (var (player, other) in Players.Zip(Players.Reverse()))

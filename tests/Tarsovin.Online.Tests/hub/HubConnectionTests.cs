@@ -25,7 +25,7 @@ public sealed class HubConnectionTests(LocalHubFixture fixture) : IClassFixture<
     [InlineData("Mi\u200Bra\u202E\u3164\uFE0F", "Mira")]
     [InlineData("\u2800\u00AD\uD83D", "Player")]
     [InlineData("Zoë 山田 🦊", "Zoë 山田 🦊")]
-    public void Names_that_differ_only_in_invisible_characters_are_rejected(string typed, string shown) =>
+    public void A_name_loses_its_markup_and_invisible_characters(string typed, string shown) =>
         Assert.Equal(shown, PlayerName.Tidy(typed));
 
     [Fact]
@@ -40,7 +40,8 @@ public sealed class HubConnectionTests(LocalHubFixture fixture) : IClassFixture<
                 File.GetUnixFileMode(Path.Combine(Application.DataFolder, HubProfile.FileName))
             );
 
-        // Enough frames for the synchronisation that follows signing in. It would connect again after the loss.
+        // Enough frames to finish the synchronisation that follows signing in. Otherwise it would connect again after
+        // the loss.
         game.Restart().PlayFrames(10);
         Assert.Equal((true, id), (SteamManager.Hub.IsConnected, SteamManager.Hub.LocalId));
 

@@ -239,7 +239,10 @@ public sealed class OwnerTests : IDisposable
         }
     }
 
-    /// <summary>Bans players by the names with which the hub lists them.</summary>
+    /// <summary>
+    /// Replaces the ban list, and waits until the hub has read it. Players, authors and scenarios are given by a part
+    /// of their lines in the hub's <c>list</c>.
+    /// </summary>
     void ShutOut(params string[] names)
     {
         string[] lines = hub.Command("list").Split('\n');

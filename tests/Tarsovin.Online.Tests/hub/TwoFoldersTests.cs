@@ -6,6 +6,9 @@ namespace Tarsovin.Online.Tests;
 /// <summary>Two data folders that use the same hub in turn.</summary>
 public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>, IDisposable
 {
+    /// <summary>A lobby from before the hub last started. The hub therefore returns the stake of its match.</summary>
+    const ulong LostLobby = LobbyInfo.Marker + 1;
+
     readonly LocalHub hub = fixture.Hub;
     readonly TestGame game = TestGame.Boot();
     readonly DirectoryInfo shelf = Directory.CreateTempSubdirectory("shelf");
@@ -105,7 +108,7 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
         string profile = Path.Combine(Application.DataFolder, HubProfile.FileName);
         var identity = File.ReadAllBytes(profile);
         game.PlayFrames(30);
-        VersusStake.Replace(lobby: LobbyInfo.Marker + 1, rank: 1700, streak: 4);
+        VersusStake.Replace(lobby: LostLobby, rank: 1700, streak: 4);
         Platform.SetStat(TrackedStats.VERSUS_RANK, 1600);
         Platform.SetStat(TrackedStats.VERSUS_WIN_STREAK, 0);
         Platform.StoreStats();
@@ -142,7 +145,7 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
         hub.SignIn("Mira");
         string profile = Path.Combine(Application.DataFolder, HubProfile.FileName);
         var identity = File.ReadAllBytes(profile);
-        VersusStake.Replace(lobby: LobbyInfo.Marker + 1, rank: 1500, streak: 0);
+        VersusStake.Replace(lobby: LostLobby, rank: 1500, streak: 0);
         Platform.SetStat(TrackedStats.VERSUS_RANK, 1400);
         Platform.StoreStats();
         game.PlayFrames(30);
@@ -202,7 +205,7 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
         BareMatch.AwaitBoth(game.Driver, other);
         player.Lobbies.LeaveLobby();
         game.PlayFrames(5);
-        VersusStake.Replace(byHub ? LobbyInfo.Marker + 1 : lobby, rank: 1500, streak: 0);
+        VersusStake.Replace(byHub ? LostLobby : lobby, rank: 1500, streak: 0);
         Platform.SetStat(TrackedStats.VERSUS_RANK, 1400);
 
         foreach (bool isTold in new[] { true, false })
@@ -266,6 +269,7 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
         var identity = File.ReadAllBytes(profile);
         Platform.SetStat(TrackedStats.VERSUS_RANK, 1800);
         Platform.SetStat(TrackedStats.VERSUS_WIN_COUNT, 12);
+        // SetStat adds 1. The result is 0, as in a record from before changes were counted.
         Platform.SetStat(HubLimits.StatisticsChanges, -1);
         Platform.StoreStats();
         game.PlayFrames(30);

@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 
 namespace Tarsovin.Playing;
 
-/// <summary>Plays one game from the headquarters to its end, on a headless host.</summary>
+/// <summary>Plays one game from the headquarters to its end.</summary>
 public sealed class AutomaticGame(GameDriver game, GamePlan plan)
 {
     const int TurnsBetweenDiaryEntries = 24;
@@ -18,6 +18,7 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
 
     WorldController World => game.World;
 
+    /// <summary>Plays the plan's game, challenge or whole campaign on a headless host.</summary>
     public static GameReport Play(GamePlan plan)
     {
         var clock = Stopwatch.StartNew();

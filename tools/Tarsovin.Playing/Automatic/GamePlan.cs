@@ -102,6 +102,7 @@ public sealed record GameReport(
     public IReadOnlyDictionary<string, SoundTally>? Sounds { get; init; }
 
     // Only for a match: the player's number, 0 or 1, and how often each action of the other player took effect here.
+    // The counts include a few other events, such as a lost connection.
     public int? Player { get; init; }
     public IReadOnlyDictionary<string, int>? Exchanges { get; init; }
 

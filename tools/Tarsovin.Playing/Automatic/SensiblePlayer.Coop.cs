@@ -9,7 +9,7 @@ public partial class SensiblePlayer
     const int TurnsBetweenRequests = 12;
     const float ChanceToMissGift = 0.2f;
 
-    // Initiatives to buy, each from this number of turns after the first news of an insurgency.
+    // Initiatives to buy, each from this number of turns after armingSince.
     static readonly (int After, string Ident)[] HostsRoles = [(20, "lead_negotiator"), (100, "air_commander")];
     static readonly (int After, string Ident)[] GuestsRoles = [(50, "garrison_commander"), (110, "drone_commander")];
 
@@ -29,7 +29,7 @@ public partial class SensiblePlayer
             : Match.network.isHosting ? HostsRoles
             : GuestsRoles;
         return from wish in wanted
-            where game.Turn >= warAnnouncedOn + wish.After && !Region.peace_or_control_victory
+            where game.Turn >= armingSince + wish.After && !Region.peace_or_control_victory
             select wish.Ident;
     }
 

@@ -57,8 +57,8 @@ public partial class SensiblePlayer
         "winter_relief",
     ];
 
-    // Initiatives to buy, each from this number of turns after the first news of an insurgency. The "replacement" ones
-    // exist only with some perks.
+    // Initiatives to buy, each from this number of turns after armingSince. The "replacement" ones exist only with some
+    // perks.
     static readonly (int After, string Ident)[] WarPlan =
     [
         (0, "deploy_us_soldiers_1"),
@@ -87,7 +87,8 @@ public partial class SensiblePlayer
     // best order.
     readonly Dictionary<string, float> placeInPlan = [];
 
-    int? warAnnouncedOn;
+    /// <summary>The turn in which the player began to prepare for war; null before that.</summary>
+    int? armingSince;
 
     /// <summary>Reputation is low, and waiting for stability has cost much of it.</summary>
     protected bool IsOutOfPatience => Region.authority < 25 && Region.no_progress_auth < -15;
@@ -125,7 +126,7 @@ public partial class SensiblePlayer
 
         bool startsAtWar = CurrentScenario != MetaVariables.OfficialScenario.None && Region.invasion_shock < 30;
         if (CanRaiseSoldiers() && (game.Turn > 85 || startsAtWar || IsWarEarly))
-            warAnnouncedOn ??= game.Turn;
+            armingSince ??= game.Turn;
         if (WantsPolice)
             yield return "local_police_recruitment";
         foreach (var ident in MatchWishes())
@@ -133,7 +134,7 @@ public partial class SensiblePlayer
         if (!Region.peace_or_control_victory)
             foreach (var (after, ident) in WarPlan)
                 if (
-                    game.Turn >= warAnnouncedOn + after
+                    game.Turn >= armingSince + after
                     && (after <= 30 || CanSpareMoneyForTheArmy())
                     && (after == 0 || !IsManhunt)
                 )

@@ -25,7 +25,7 @@ public partial class SensiblePlayer
 
     void HarmOpponent()
     {
-        var bySafety = OtherZones.OrderByDescending(SafetyOf).ToList();
+        var bySafety = OtherZones.OrderByDescending(SafetyForInsurgents).ToList();
         foreach (var ability in new[] { AbilityType.RebelCamp, AbilityType.RebelSpawn })
         foreach (var zone in bySafety)
             if (Drop(ability, zone))
@@ -41,10 +41,10 @@ public partial class SensiblePlayer
             Advance();
     }
 
-    static float SafetyOf(MultiplayerMinimapZone zone) =>
+    static float SafetyForInsurgents(MultiplayerMinimapZone zone) =>
         zone.metadata.rebel_reach + (zone.metadata.zone_rebel_control ? 0.2f : 0) - (zone.hasSoldier ? 1 : 0);
 
-    // Sends the largest group of insurgents to a zone that they do not hold and nobody defends.
+    // Sends the largest group of insurgents to a zone that nobody defends, preferably one that they do not hold yet.
     void Advance()
     {
         var origin = OtherZones

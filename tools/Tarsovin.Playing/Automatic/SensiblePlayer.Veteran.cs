@@ -12,7 +12,7 @@ public partial class SensiblePlayer
     /// <summary>Perks can bring the war forward.</summary>
     bool IsWarEarly => IsVeteran && World.zones.Any(IsLost);
 
-    bool WantsPolice => IsVeteran && game.Turn >= warAnnouncedOn + TurnsOfWarBeforePolice;
+    bool WantsPolice => IsVeteran && game.Turn >= armingSince + TurnsOfWarBeforePolice;
 
     // It is more urgent to hold attacked zones than to retake lost ones.
     float VeteranPenalty(ZoneController zone) =>

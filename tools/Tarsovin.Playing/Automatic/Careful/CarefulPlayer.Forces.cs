@@ -58,7 +58,7 @@ public sealed partial class CarefulPlayer
             .MaxBy(march => march.Score);
     }
 
-    // Leaving a battle costs reputation, and leaving a cave or a field half cleared wastes the work.
+    // Leaving a battle costs reputation, and leaving a cave, a poppy field or a depot early wastes the work.
     static float ReasonToStay(Soldier unit) =>
         0.4f
         + (unit.boundZone.local is { fight_active: true } battle ? 0.9f + 20 * battle.fight_progress : 0)

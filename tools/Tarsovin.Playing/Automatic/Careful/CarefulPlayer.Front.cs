@@ -99,7 +99,8 @@ public sealed partial class CarefulPlayer
                     : ByType(zone, rural: 1.6f, urban: 5, remote: 0.7f)
             );
 
-        // What a unit could do in the zone besides holding it: scout, and clear camps, caves and poppy fields.
+        // What a unit could do in the zone besides holding it: scout, regain a derrick, and clear camps, caves and
+        // poppy fields.
         static float ValueOfTasks(ZoneController zone, WorldSimulation region) =>
             (zone.local.full_intel ? 0 : 1.6f)
             + 8.6f * SignsOfACamp(zone)

@@ -99,7 +99,9 @@ public sealed partial class CarefulPlayer
             Fund(wanted);
     }
 
-    /// <summary>How many places an initiative moves up because of the war, corruption or people's concerns.</summary>
+    /// <summary>
+    /// How many places an initiative moves up because of the war, corruption, derricks or people's concerns.
+    /// </summary>
     float Urgency(string ident)
     {
         if (World.techs.lookup.GetValueOrDefault(ident) is not { is_applied: false } tech)

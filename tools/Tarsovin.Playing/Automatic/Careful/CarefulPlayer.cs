@@ -7,7 +7,7 @@ namespace Tarsovin.Playing;
 public sealed partial class CarefulPlayer(GameDriver game, TextWriter? diary, int seed)
     : SensiblePlayer(game, diary, seed)
 {
-    // Added to the values of phrases that the base class rates differently.
+    // Added to the values that the base class gives to these phrases.
     static readonly (string Phrase, float Value)[] ValueCorrections =
     [
         ("Authorise construction", 4),

@@ -79,15 +79,16 @@ public class WindowTests
         Assert.InRange(Display.Width, 1200, 2 * RealWindow.Width);
         Assert.InRange(Display.Height, 640, 2 * RealWindow.Height - 10);
 
-        window.Xdotool("search --name ^Test$ key super+Up");
-        window.Host.Step(5);
+        // A double click on the title bar maximises the window, which then has no borders at its sides.
+        window.Xdotool("search --name ^Test$ mousemove --window %1 300 -10 click --repeat 2 1");
+        Assert.True(window.Host.StepUntil(() => Display.Width == 2 * RealWindow.Width));
         Display.SetMode(800, 600, fullScreen: false);
         window.Host.Step(5);
         Assert.Equal(new Vector2(800, 600), Display.Size);
     }
 
     [Fact]
-    public void A_drag_ends_when_the_button_is_released_even_over_another_window()
+    public void A_drag_ends_when_the_button_is_released_after_the_window_has_lost_the_focus()
     {
         using var window = new RealWindow(room: 2, isManaged: true);
         window.Host.Step(5);
@@ -321,7 +322,7 @@ public class WindowTests
     }
 
     [Fact]
-    public void A_still_sprite_between_unchanged_meshes_stays_visible_while_something_moves_over_them()
+    public void A_still_sprite_that_is_drawn_between_unchanged_meshes_stays_visible_while_something_moves()
     {
         using var window = new RealWindow();
         Scenes.Add(
@@ -375,7 +376,7 @@ public class WindowTests
     }
 
     [Fact]
-    public void A_picture_is_drawn_once_its_edge_comes_into_view()
+    public void A_picture_is_not_rasterised_before_an_edge_of_its_sprite_is_in_view()
     {
         using var window = new RealWindow();
         Scenes.Add(
@@ -408,7 +409,7 @@ public class WindowTests
     }
 
     [Fact]
-    public void Evicting_pictures_from_the_cache_shows_new_ones_and_keeps_visible_ones()
+    public void A_picture_that_is_prepared_as_the_ground_of_a_map_can_also_be_drawn_as_a_sprite()
     {
         using var window = new RealWindow();
         Scenes.Add(

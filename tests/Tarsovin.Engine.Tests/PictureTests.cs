@@ -20,7 +20,7 @@ public class PictureTests
     [InlineData(4096, 3072, 1024, 768)]
     [InlineData(1, 4096, 1, 1024)]
     [InlineData(640, 288, 640, 288)]
-    public void A_thumbnail_keeps_the_look_of_a_large_picture_without_its_pixels(
+    public void A_thumbnail_is_a_copy_with_at_most_1024_pixels_on_its_longer_side(
         int width,
         int height,
         int shownWidth,

@@ -34,28 +34,28 @@ public sealed class TestGame : IDisposable
         var game = Boot(seed, touch);
         var launch = new LaunchData(map);
         configure?.Invoke(launch);
-        return game.Launch(launch).WithLoggedError(_ => game.Driver.PlaceHeadquarters());
+        return game.Launch(launch).WithLoggedError(() => game.Driver.PlaceHeadquarters());
     }
 
     /// <summary>Starts a new game without placing the headquarters.</summary>
-    public TestGame Launch(LaunchData launch) => WithLoggedError(_ => Driver.Start(launch));
+    public TestGame Launch(LaunchData launch) => WithLoggedError(() => Driver.Start(launch));
 
-    public TestGame PlayTurns(int turns) => WithLoggedError(_ => Driver.PlayTurns(turns));
+    public TestGame PlayTurns(int turns) => WithLoggedError(() => Driver.PlayTurns(turns));
 
-    public TestGame PlayFrames(int frames) => WithLoggedError(_ => Host.Step(frames));
+    public TestGame PlayFrames(int frames) => WithLoggedError(() => Host.Step(frames));
 
     public TestGame PlayUntil(
         Func<bool> condition,
         float seconds = 600,
         [CallerArgumentExpression(nameof(condition))] string what = ""
-    ) => WithLoggedError(_ => Driver.PlayUntil(what, condition, seconds));
+    ) => WithLoggedError(() => Driver.PlayUntil(what, condition, seconds));
 
     public bool QuickSave() => Driver.QuickSave();
 
     public TestGame Reload()
     {
         RepairDisk();
-        return WithLoggedError(_ => Driver.Reload());
+        return WithLoggedError(() => Driver.Reload());
     }
 
     /// <summary>Ends the program and starts it again with the same data folder, without loading a scene.</summary>
@@ -104,11 +104,11 @@ public sealed class TestGame : IDisposable
     }
 
     // Add the log to the exception, because it usually explains why the game is stuck.
-    TestGame WithLoggedError(Action<TestGame> step)
+    TestGame WithLoggedError(Action step)
     {
         try
         {
-            step(this);
+            step();
             return this;
         }
         catch (Exception fault) when (log.Errors.Count > 0)

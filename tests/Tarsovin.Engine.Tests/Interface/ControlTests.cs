@@ -149,7 +149,7 @@ public class ControlTests : InterfaceTest
     }
 
     [Fact]
-    public void A_long_list_creates_only_enough_rows_for_the_screen_and_shows_the_right_ones()
+    public void A_long_list_creates_only_enough_rows_to_fill_its_view_and_shows_the_right_ones()
     {
         int made = 0;
         var list = Show(new RecyclingList().Size(300, 400).Gap(10));

@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Tarsovin.Engine.Tests;
 
 /// <summary>
-/// A headless screen of the reference size, so that a canvas unit is a pixel. A test fails if an error is logged.
+/// A headless screen of the reference size, so that a canvas unit is a pixel. A test fails if a warning or an error is
+/// logged.
 /// </summary>
 public abstract class InterfaceTest : IDisposable
 {

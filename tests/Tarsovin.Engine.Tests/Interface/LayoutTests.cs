@@ -6,7 +6,7 @@ namespace Tarsovin.Engine.Tests;
 public class LayoutTests : InterfaceTest
 {
     [Fact]
-    public void A_row_has_the_size_of_its_active_children_and_ignores_nodes_without_a_layout()
+    public void A_row_has_the_size_of_its_active_widgets_including_those_in_nodes_without_a_layout()
     {
         var (first, last) = (Block(100, 40), Block(60, 20));
         var plain = new Node("Plain", Block(30, 30));

@@ -4,8 +4,6 @@ namespace Tarsovin.Engine.Tests;
 
 public class PaintingTests : InterfaceTest
 {
-    const float Reach = 60;
-
     static readonly Vector2 Middle = new(960, 540);
 
     sealed class Drawing(Action<Painter, Vector2> draw) : Graphic
@@ -30,7 +28,7 @@ public class PaintingTests : InterfaceTest
                 Enumerable
                     .Range(0, 8)
                     .Select(i => MathF.SinCos((i + 0.5f) / 8 * MathF.Tau))
-                    .Select(way => IsLit(shown, Reach * new Vector2(way.Sin, way.Cos)) ? '*' : '.')
+                    .Select(way => IsLit(shown, 60 * new Vector2(way.Sin, way.Cos)) ? '*' : '.')
             )
         );
     }

@@ -47,7 +47,7 @@ public class PointerTests : InterfaceTest
     }
 
     [Fact]
-    public void A_scene_that_a_button_closes_is_removed_before_the_next_one_is_created()
+    public void A_scene_that_a_button_closes_can_be_garbage_collected_before_the_next_one_is_created()
     {
         WeakReference? left = null;
         bool isGone = false;
@@ -211,7 +211,7 @@ public class PointerTests : InterfaceTest
     }
 
     [Fact]
-    public void A_tooltip_appears_after_a_delay_and_stays_on_screen_and_disappears_with_the_pointer()
+    public void A_tooltip_appears_after_a_delay_inside_the_screen_and_disappears_when_the_pointer_leaves()
     {
         var icon = Show(Stack().Size(20).Anchor(Anchor.BottomRight).Tooltip("A long word about this corner"));
         host.MovePointer(icon.ScreenRect.Center);
@@ -239,7 +239,7 @@ public class PointerTests : InterfaceTest
     }
 
     [Fact]
-    public void A_tooltip_in_a_column_at_the_edge_of_the_screen_covers_none_of_the_column()
+    public void The_tooltip_of_a_widget_in_a_column_at_the_edge_of_the_screen_covers_none_of_the_column()
     {
         var chip = Stack().Size(60).Tooltip("A long word about this one");
         Show(Column(Stack().Size(60), chip, Stack().Size(60)).Anchor(Anchor.Left));

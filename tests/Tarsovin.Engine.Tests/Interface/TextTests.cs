@@ -74,7 +74,7 @@ public class TextTests : InterfaceTest
     }
 
     [Fact]
-    public void The_caret_is_after_the_text_before_it_and_also_on_an_empty_last_line()
+    public void The_caret_is_behind_the_letter_before_it_or_on_the_next_line_after_a_line_break()
     {
         var spec = new TextSpec("Dawn\n", 20);
 

@@ -54,7 +54,7 @@ public sealed class LifecycleTests : IDisposable
     [InlineData("late")]
     [InlineData("disabled")]
     [InlineData("destroyed")]
-    public void An_exception_in_a_hook_is_logged_with_its_path_and_the_frame_continues(string hook)
+    public void An_exception_in_a_hook_is_logged_with_the_path_of_its_node_and_the_frame_continues(string hook)
     {
         using var log = new Listener();
         var faulty = new Node("Faulty").With(new Probe([], throwsIn: hook));
@@ -100,7 +100,7 @@ public sealed class LifecycleTests : IDisposable
     }
 
     [Fact]
-    public void A_routine_waits_as_requested_and_ends_with_its_node()
+    public void A_routine_waits_as_requested_and_ends_when_its_node_is_deactivated()
     {
         host.FrameSeconds = 0.25;
         var node = Scenes.Add(new Node("Owner"));
@@ -134,7 +134,7 @@ public sealed class LifecycleTests : IDisposable
     }
 
     [Fact]
-    public void A_seed_and_the_same_input_give_the_same_game()
+    public void The_same_seed_and_input_give_the_same_game()
     {
         Assert.Equal(Play(seed: 7), Play(seed: 7));
         Assert.NotEqual(Play(seed: 7), Play(seed: 8));

@@ -25,7 +25,7 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
-    public void A_sprite_that_faces_a_tilted_camera_is_upright_in_its_view_and_keeps_its_size()
+    public void A_sprite_that_faces_a_tilted_camera_is_upright_in_its_view_and_no_larger_than_allowed()
     {
         var camera = Scenes.Add(new Camera { Position = new(300, -400, -300) });
         camera.LookAt(Vector3.Zero);
@@ -46,7 +46,7 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
-    public void A_point_finds_the_active_2D_colliders_that_contain_it_with_the_nearest_first()
+    public void The_active_2D_colliders_that_contain_a_point_are_found_from_front_to_back()
     {
         var bay = Scenes.Add(new PolygonCollider(new(0, 0), new(10, 0), new(10, 10), new(5, 2), new(0, 10)));
         var disc = Scenes.Add(new CircleCollider(3));
@@ -83,7 +83,7 @@ public sealed class WorldTests : IDisposable
     [InlineData("\nbox #FFFFFF 0 0 0 1 1", "Line 2")]
     [InlineData("blob #FFFFFF 0 0 0 1 1 1", "'blob'")]
     [InlineData("box #FFFFFF 0 0 0 1 1 1 spin=3", "'spin=3'")]
-    public void An_invalid_model_file_names_the_error(string text, string hint) =>
+    public void The_error_for_an_invalid_model_contains_its_line_or_its_unknown_word(string text, string hint) =>
         Assert.Contains(hint, Assert.Throws<FormatException>(() => Model.Parse(text)).Message);
 
     [Fact]
@@ -128,6 +128,7 @@ public sealed class WorldTests : IDisposable
             int frame = 0;
             return samples =>
             {
+                // Samples are packed into 16 bits, which drops the half. Without it, rounding errors could change them.
                 foreach (ref float sample in samples)
                     sample = (1.5f + frame++ % MaxSteps) / short.MaxValue;
             };

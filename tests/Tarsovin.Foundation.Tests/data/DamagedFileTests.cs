@@ -4,13 +4,14 @@ using System.Text.Json;
 namespace Tarsovin.Foundation.Tests;
 
 /// <summary>
-/// Damaged files either load or report an error. They never crash the program, or take much time or memory.
+/// Damaged files either load or report an error. They never crash the program, block it or take much memory.
 /// </summary>
 public class DamagedFileTests : DataTest
 {
     const int Rounds = 2000;
     const long MaxBytesPerRead = 16 << 20;
 
+    // The highest number, the highest length of a text, and characters that have a meaning in paths, JSON and sheets.
     static readonly byte[][] Poisons =
     [
         [0xFF, 0xFF, 0xFF, 0x7F],
@@ -84,18 +85,18 @@ public class DamagedFileTests : DataTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Settings_files(bool beforeEnciphering)
+    public void Settings_files(bool isDamagedBeforeEncryption)
     {
         const string Text = """{"wins":3,"volume":0.25,"name":"somebody with a long name","scores":[1,2,3]}""";
         var crypt = new CryptFile();
         Survives(
-            beforeEnciphering ? Encoding.UTF8.GetBytes(Text) : crypt.EncryptData(Text),
+            isDamagedBeforeEncryption ? Encoding.UTF8.GetBytes(Text) : crypt.EncryptData(Text),
             bytes =>
             {
                 errors.Clear();
                 File.WriteAllBytes(
                     At("settings"),
-                    beforeEnciphering ? crypt.EncryptData(Encoding.UTF8.GetString(bytes)) : bytes
+                    isDamagedBeforeEncryption ? crypt.EncryptData(Encoding.UTF8.GetString(bytes)) : bytes
                 );
                 Assert.True(
                     new Settings(new FileStreamStrategy("settings", folder)) is { name: not null, scores: not null }

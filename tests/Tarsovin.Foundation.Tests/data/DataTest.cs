@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarsovin.Foundation.Tests;
 
-/// <summary>Provides a temporary folder and sample files of each type.</summary>
+/// <summary>Provides a temporary folder, and sample data for scenarios, settings and saves.</summary>
 public abstract class DataTest : HostedTest
 {
     protected readonly string folder = Directory.CreateTempSubdirectory("tarsovin-data-").FullName;
@@ -45,7 +45,9 @@ public abstract class DataTest : HostedTest
         }
     }
 
-    /// <summary>A scenario in which no field has its default value, or the initial value of the editor.</summary>
+    /// <summary>
+    /// A scenario in which nearly every field differs from its default and from its initial value in the editor.
+    /// </summary>
     protected Scenario UnusualScenario(string name = "scenario")
     {
         var scenario = Scenario.CreateNew(name, folder);
@@ -78,6 +80,7 @@ public abstract class DataTest : HostedTest
             .GetAllVariables(includeMetaVariables: true)
             .SelectMany(group => group.GetSubVariables().Prepend(group));
 
+    // The fields that are named here have a limited range.
     static object? UnusualValue(string name, Type type, object? current, int serial) =>
         current switch
         {

@@ -16,7 +16,7 @@ public class EditorModelTests : HostedTest
     }
 
     [Fact]
-    public void Editor_rows_are_in_the_order_of_the_fields_with_headings_first()
+    public void Editor_rows_are_in_the_order_of_the_fields_and_of_their_attributes()
     {
         var rows = new AttributeBundleGenerator().Extract<OverviewVariables>();
         Assert.Equal(
@@ -32,7 +32,7 @@ public class EditorModelTests : HostedTest
     }
 
     [Fact]
-    public void A_regions_stored_outline_is_converted_to_triangles_that_start_at_every_second_point()
+    public void A_zones_stored_outline_is_converted_to_triangles_that_start_at_every_second_point()
     {
         Vector3[] points = [.. Enumerable.Range(0, 6).Select(i => new Vector3(i, i % 2, 0))];
         var mesh = new MapScenarioData.Zone().ConvertToMesh(points, new Vector2[6], new Vector2[6]);
@@ -69,7 +69,7 @@ public class EditorModelTests : HostedTest
     }
 
     [Fact]
-    public void A_field_for_script_authors_is_listed_with_its_value()
+    public void A_field_for_script_authors_is_logged_with_its_value()
     {
         CreatorVariable.GetAttributes(new Shown());
         Assert.Equal(
@@ -99,7 +99,7 @@ public class EditorModelTests : HostedTest
     }
 
     [Fact]
-    public void Every_list_of_options_contains_each_option_once()
+    public void No_list_of_options_contains_an_option_twice()
     {
         var tables = typeof(IDataSource)
             .Assembly.GetTypes()

@@ -45,7 +45,7 @@ public class FileTests : DataTest
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void Several_quick_saves_cause_only_one_more_write_with_the_latest_state_even_if_the_first_fails(
+    public void Saves_during_a_write_cause_only_one_more_write_with_the_latest_state_even_if_the_first_fails(
         int failures
     )
     {

@@ -86,7 +86,7 @@ public class SaveTests : DataTest
     [InlineData(int.MaxValue)]
     [InlineData(3)]
     [InlineData(-1)]
-    public void A_count_that_is_too_large_for_the_file_fails_the_load(int count)
+    public void A_count_that_is_negative_or_too_large_for_the_file_fails_the_load(int count)
     {
         var save = NewSave();
         save.Write(count).Write(1).Write(2);
@@ -115,7 +115,7 @@ public class SaveTests : DataTest
     }
 
     [Fact]
-    public void An_old_save_contains_an_object_field_by_field_without_newer_fields()
+    public void An_old_save_contains_an_object_field_by_field_without_its_texts_and_newer_fields()
     {
         var save = NewSave(SerializationVersion.V38);
         save.Write(4).Write(true);

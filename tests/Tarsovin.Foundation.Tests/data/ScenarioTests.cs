@@ -105,7 +105,7 @@ public class ScenarioTests : DataTest
     }
 
     [Fact]
-    public void A_downloaded_scenario_cannot_be_official_or_refer_to_files_outside_of_its_folder()
+    public void A_downloaded_scenario_cannot_be_official_or_use_invalid_values_or_files_outside_of_its_folder()
     {
         var scenario = LoadWith(
                 (

@@ -97,14 +97,20 @@ public class SheetTests : DataTest
     [InlineData("bLUE", 0, 0, 1, 1)]
     [InlineData("transparent", 0, 0, 0, 0)]
     [InlineData("rgb(1,2)", 0, 0, 0, 0)]
-    public void Colours_are_parsed_in_every_format(string text, float r, float g, float b, float a)
+    public void Colours_are_parsed_in_every_format_and_other_texts_are_transparent(
+        string text,
+        float r,
+        float g,
+        float b,
+        float a
+    )
     {
         Assert.Equal(a > 0, ColorText.TryParse(text, out var color));
         Assert.Equal(new Color(r, g, b, a), color);
     }
 
     [Fact]
-    public void Initiative_rows_compute_their_prerequisites_and_their_speed()
+    public void Rows_compute_the_prerequisites_of_an_initiative_and_the_speed_of_a_project()
     {
         var (tech, action) = (new TechVariables(), new ZoneActionVariables());
         Sheet("'required_initiatives_and','required_initiatives_or'\n'a,b,c,d','e'").Load(0, tech);

@@ -18,7 +18,7 @@ public class ContainerTests : HostedTest
     }
 
     [Fact]
-    public void Loading_adds_to_the_existing_entries_of_a_dictionary()
+    public void Loading_a_dictionary_keeps_the_existing_entries_that_are_not_in_the_save()
     {
         var days = Reloaded(
             new EnumDictionary<int> { [DayOfWeek.Wednesday] = 1, [DayOfWeek.Sunday] = 7 },
@@ -182,7 +182,7 @@ public class ContainerTests : HostedTest
     }
 
     [Fact]
-    public void Searches_use_the_end_and_the_comparison_that_their_name_states()
+    public void Searches_return_the_first_the_last_or_the_largest_item_as_their_name_says()
     {
         var linked = new LinkedList<int>([1, 2, 3, 4]);
         Assert.Equal(

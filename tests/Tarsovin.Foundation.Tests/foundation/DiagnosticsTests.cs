@@ -41,7 +41,7 @@ public class DiagnosticsTests : HostedTest
     }
 
     [Fact]
-    public void The_debug_bar_gets_shorter_as_its_value_increases()
+    public void The_debug_bar_is_a_quarter_full_at_three_quarters_of_its_maximum()
     {
         Scenes.Add(
             new Camera
@@ -73,6 +73,7 @@ public class DiagnosticsTests : HostedTest
             suite.Tick();
         }
 
+        // Each timer that is left adds a row of 32 pixels.
         Assert.Equal([50, 82], suites.Select(suite => suite.LogToGUI()));
         suites[0].End("turn");
         Assert.EndsWith("Stopping Benchmark timer 'turn' that doesn't exist.", Assert.Single(lines));

@@ -1,6 +1,6 @@
 namespace Tarsovin.Foundation.Tests;
 
-/// <summary>Starts a headless host for each test, and records the console output.</summary>
+/// <summary>Starts a headless host for each test, and records the log instead of printing it.</summary>
 public abstract class HostedTest : IDisposable
 {
     protected readonly HeadlessHost host = new();

@@ -54,7 +54,7 @@ public class RandomTests : HostedTest
     }
 
     [Fact]
-    public void A_normally_distributed_number_is_within_its_range_or_uniform_after_too_many_attempts()
+    public void A_normally_distributed_number_is_within_its_range_even_after_too_many_attempts()
     {
         var rand = new Rand(1);
         var draws = Enumerable.Range(0, 4000).Select(_ => rand.Normal(0, 10, 1)).ToList();
@@ -142,7 +142,11 @@ public class RandomTests : HostedTest
     [InlineData(4, true, 3)]
     [InlineData(7, true, 4)]
     [InlineData(5, false, 5)]
-    public void Distributing_a_count_uses_all_of_it_and_a_fixed_number_of_draws(int count, bool avoidEmpty, int draws)
+    public void Distributing_a_count_uses_all_of_it_and_exactly_the_draws_that_seeded_games_depend_on(
+        int count,
+        bool avoidEmpty,
+        int draws
+    )
     {
         Rand.Default.Seed(11);
         Assert.False(Utils.Chance(0));

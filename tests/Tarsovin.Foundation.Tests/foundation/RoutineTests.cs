@@ -40,7 +40,7 @@ public class RoutineTests : HostedTest
     }
 
     [Fact]
-    public void A_Coroutine_starts_one_frame_later_and_from_the_beginning_each_time()
+    public void A_Coroutine_starts_one_frame_later_from_the_beginning_but_not_while_it_is_still_stopping()
     {
         var routine = new Coroutine(Count, autostart: true);
         routine.Start();

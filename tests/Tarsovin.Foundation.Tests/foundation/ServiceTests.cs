@@ -30,7 +30,7 @@ public class ServiceTests : HostedTest
     }
 
     [Fact]
-    public void An_observer_is_notified_once_while_it_is_subscribed()
+    public void An_observer_that_has_subscribed_twice_is_notified_only_once_until_it_unsubscribes()
     {
         var (bell, ear) = (new Bell(), new Ear());
         using (new RAAI(() => bell.Subscribe(ear), () => bell.Unsubscribe(ear)))

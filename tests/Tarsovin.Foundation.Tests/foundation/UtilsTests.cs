@@ -111,7 +111,7 @@ public class UtilsTests : HostedTest
     [InlineData("../outside", false)]
     [InlineData("{data}/outside.png", false)]
     [InlineData("damaged", false)]
-    public void A_scenario_picture_is_read_only_from_inside_its_folder(string name, bool found)
+    public void Only_valid_pictures_inside_the_folder_of_a_scenario_are_loaded(string name, bool found)
     {
         string root = Directory.CreateDirectory(Path.Combine(Application.DataFolder, "scenario")).FullName;
         var png = Utils.emptyWhiteTexture.ImageAt(1, 1).Encode().ToArray();
@@ -123,7 +123,7 @@ public class UtilsTests : HostedTest
     }
 
     [Fact]
-    public void Array_and_object_functions_do_not_change_their_arguments()
+    public void Array_and_object_functions_leave_the_original_unchanged()
     {
         char[] letters = [.. "aba"];
         Assert.Equal(
@@ -142,7 +142,7 @@ public class UtilsTests : HostedTest
     }
 
     [Fact]
-    public void Generated_names_have_the_requested_number_of_words()
+    public void Generated_names_have_the_requested_length_and_family_names_are_never_empty()
     {
         Assert.Matches("^([A-Z][a-z]{2,} ){30}$", Utils.LorumIpsumName(30));
         Assert.Matches("^[A-Z][a-z]+( [A-Z][a-z]+)?$", Utils.RandomNativeName(0));
@@ -159,7 +159,7 @@ public class UtilsTests : HostedTest
     }
 
     [Fact]
-    public void Tiny_movements_are_reported_once_their_sum_is_large_enough()
+    public void Tiny_movements_are_reported_when_their_sum_is_large_enough()
     {
         var moved = new Vec3Changed();
         Assert.Equal([false, true, false], new[] { 6e-6f, 12e-6f, 18e-6f }.Map(x => moved.Changed(new(x, 0, 0))));

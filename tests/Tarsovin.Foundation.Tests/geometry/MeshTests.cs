@@ -49,7 +49,7 @@ public class MeshTests : HostedTest
     [InlineData(3, Outline.Inside, new float[] { 3, 3, 5, 3, 7, 3 })]
     [InlineData(3, Outline.Outside, new float[] { -3, -3, 5, -3, 13, -3 })]
     [InlineData(1, Outline.Inside, new float[] { 0.3536f, 0.3536f, 5, 0.5f, 9.6464f, 0.3536f })]
-    public void A_ribbon_keeps_its_width_at_corners_and_is_finite_without_a_world_size(
+    public void A_ribbon_keeps_its_width_at_corners_unless_it_is_thin_and_is_finite_without_a_world_size(
         float thickness,
         Outline side,
         float[] farEdge
@@ -62,7 +62,7 @@ public class MeshTests : HostedTest
     }
 
     [Fact]
-    public void A_ribbon_that_overlaps_itself_in_a_bend_is_collapsed_to_a_point()
+    public void Where_a_ribbon_overlaps_itself_in_a_bend_its_corners_are_collapsed_to_a_point()
     {
         var tool = new MeshTool2d(Polygon(0, 0, 39, 0, 40, 1, 40, 40, 0, 40));
         var (folded, gathered) = (
@@ -131,7 +131,7 @@ public class MeshTests : HostedTest
         );
         Assert.Equal((true, false, 1), (grid.Remove(wide), grid.Remove(wide), grid.RefCount));
 
-        // Faces at the same position must not be split endlessly.
+        // The two faces at the same position must not make the tree split endlessly.
         var tree = new TriangleIntersectTree(new Rect(-10, -10, 20, 20), 1);
         tree.Add([small, wide, Face(3, 3, 3, 3, 3, 3), Face(3, 3, 3, 3, 3, 3)]);
         Assert.Equal([wide], tree.root.GetOverlapping());

@@ -12,7 +12,7 @@ public class PolygonTests : HostedTest
     [Fact]
     public void Points_are_inside_or_outside_even_in_line_with_corners_and_edges()
     {
-        // An arrowhead with a diagonal edge and a notch. Many of the tested points are exactly on a line with a corner.
+        // An L whose horizontal arm has a diagonal end. Many of the tested points are exactly on a line with a corner.
         var polygon = Polygon(0, 0, 8, 0, 12, 4, 4, 4, 4, 8, 0, 8);
         polygon.position = new Vector2(100, -50);
         for (int x = -3; x < 16; x++)
@@ -29,7 +29,7 @@ public class PolygonTests : HostedTest
     }
 
     [Fact]
-    public void A_mirrored_outline_is_reversed_to_counter_clockwise_and_keeps_its_centre_and_bounds()
+    public void A_mirrored_outline_can_be_reversed_to_counter_clockwise_and_has_the_right_centre_and_bounds()
     {
         var polygon = new SvgPolygon(new Vector2(10, 20), Points(0, 0, 3, 0, 6, 0, 0, 6));
         Assert.False(polygon.FixLoopDirection());
@@ -100,10 +100,10 @@ public class PolygonTests : HostedTest
     [Fact]
     public void A_union_transforms_each_polygon_and_drops_results_with_few_corners()
     {
-        var corner = Assert.Single(
+        var union = Assert.Single(
             SvgPolygon.Merge([Square(2), Square(1)], [Matrix4x4.Identity, Matrix4x4.CreateTranslation(2, 0, 0)])
         );
-        AssertNear(Points(0, 0, 0, 2, 2, 1, 2, 2, 3, 0, 3, 1), corner.coordinates.OrderBy(point => (point.X, point.Y)));
+        AssertNear(Points(0, 0, 0, 2, 2, 1, 2, 2, 3, 0, 3, 1), union.coordinates.OrderBy(point => (point.X, point.Y)));
         Assert.Empty(SvgPolygon.Merge([Left(), Right()], [Matrix4x4.Identity, Matrix4x4.Identity]));
     }
 
@@ -183,7 +183,7 @@ public class PolygonTests : HostedTest
     }
 
     [Fact]
-    public void A_grid_is_divided_among_all_zones()
+    public void A_grid_except_for_its_centre_is_divided_among_all_zones()
     {
         var map = new NearestSquaresMap(7, 7, 3, seed: 1);
         Assert.Same(
@@ -202,9 +202,10 @@ public class PolygonTests : HostedTest
     }
 
     [Fact]
-    public void The_intersections_of_a_line_with_an_outline_are_in_the_order_of_the_outline()
+    public void A_line_intersects_an_outline_at_the_first_crossed_edge_in_the_order_of_the_outline()
     {
         Assert.Equal(new Vector2(2, 1), Square(2).Intersection(new(-1, 1), new(3, 1))?.location);
+        // The ray runs opposite to the given direction.
         Assert.True(Utils.LineSegmentRayTest(new(3, 1), Vector2.UnitX, new(2, 0), new(2, 2)));
         Assert.False(Utils.LineSegmentRayTest(new(1, 1), Vector2.UnitX, new(2, 0), new(2, 2)));
     }

@@ -33,7 +33,10 @@ public class LocaleTests : HostedTest
     [InlineData("In {nowhere}!", "In  nowhere !")]
     [InlineData("{zone} and {player1}", "{zone} and {player1}")]
     [InlineData(null, "(null)")]
-    public void A_German_device_uses_German_if_it_is_available(string? english, string shown)
+    public void On_a_German_device_texts_are_translated_if_possible_and_their_placeholders_are_filled_in(
+        string? english,
+        string shown
+    )
     {
         Assert.Equal(shown, Locale.Text(english, 1234));
         Assert.Equal("de", services.preferred);
@@ -97,7 +100,7 @@ public class LocaleTests : HostedTest
     }
 
     [Fact]
-    public void A_translation_override_is_used_until_its_file_is_removed()
+    public void A_translation_override_is_used_until_the_overrides_are_removed()
     {
         File.WriteAllText(
             Path.Combine(Application.DataFolder, "mine - de.csv"),

@@ -264,7 +264,7 @@ public class EventTests
     public void A_victory_in_a_campaign_gives_the_next_map_a_small_bonus(
         float money,
         float reputation,
-        int cash,
-        int credit
-    ) => Assert.Equal((cash, credit), GameEvents.RewardFor(money, reputation));
+        int moneyBonus,
+        int reputationBonus
+    ) => Assert.Equal((moneyBonus, reputationBonus), GameEvents.RewardFor(money, reputation));
 }

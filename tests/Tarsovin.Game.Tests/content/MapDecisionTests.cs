@@ -44,7 +44,7 @@ public class MapDecisionTests
     }
 
     [Fact]
-    public void Convoys_continue_after_a_power_outage_even_if_the_last_one_left_long_ago()
+    public void A_power_outage_delays_convoys_by_the_stated_time_even_if_the_last_one_left_long_ago()
     {
         using var game = Start(Launcher.AzureDam);
         game.Global.convoy_turns_since_last_deployment = 200;
@@ -103,7 +103,7 @@ public class MapDecisionTests
     }
 
     [Fact]
-    public void Observing_the_smugglers_twice_makes_the_raid_cost_four_reputation()
+    public void Observing_the_smugglers_twice_makes_the_raid_earn_four_reputation()
     {
         using var game = Start(Launcher.OpiumTrail);
         game.Answer("opium_smugglers", "observe");
@@ -151,7 +151,12 @@ public class MapDecisionTests
     [InlineData("fullevac", 3, 3, 0)]
     [InlineData("midevac", 0, 1, 8)]
     [InlineData("poorevac", -2, -2, 0)]
-    public void Evacuating_a_populated_unstable_zone(string option, float reputation, float support, float cost)
+    public void The_way_a_zone_is_evacuated_determines_the_change_of_reputation_support_and_money(
+        string option,
+        float reputation,
+        float support,
+        float cost
+    )
     {
         using var game = Start(Launcher.Eruption);
         var zone = game.Home.simulation;
@@ -171,7 +176,7 @@ public class MapDecisionTests
     }
 
     [Fact]
-    public void A_lava_flow_through_the_headquarters_costs_all_reputation_and_recalls_the_soldiers()
+    public void Abandoning_the_headquarters_to_the_lava_costs_all_reputation_and_the_eruption_recalls_a_soldier()
     {
         using var game = Start(Launcher.Eruption);
         var zone = game.Home.simulation;

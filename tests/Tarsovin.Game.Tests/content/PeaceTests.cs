@@ -5,7 +5,7 @@ namespace Tarsovin.Game.Tests;
 
 public class PeaceTests
 {
-    /// <summary>Starts a game in which the insurgents neither refuse talks nor reject a deal.</summary>
+    /// <summary>Starts a game in which the insurgents neither refuse talks nor object to an answer.</summary>
     static TestGame Start(int difficulty = 1, float reputation = 80)
     {
         var game = TestGame.Start(Launcher.FloodPlains, seed: 7).WithClockStopped();
@@ -119,7 +119,7 @@ public class PeaceTests
     }
 
     [Fact]
-    public void Each_refusal_delays_the_next_contact_further()
+    public void Each_time_the_player_postpones_the_talks_the_next_contact_is_delayed_further()
     {
         using var game = Start();
         var global = game.Global;

@@ -82,7 +82,7 @@ public class StoryTests
     {
         using var game = Start();
         var soldier = game.Deploy<IntSoldier>();
-        game.Decisions.ProcessEngaged(game.Ask("int_soldier_withdraw", soldier).Overdue());
+        game.Decisions.ProcessEngaged(game.Ask("int_soldier_withdraw", soldier).MakeOverdue());
         var coalition = game.World.techs.lookup.Values.Where(tech => tech.int_manpower_change > 0).ToList();
         coalition.ForEach(tech => tech.padlock = false);
         float capability = game.Global.rebel_max_strength_local;

@@ -3,7 +3,7 @@ namespace Tarsovin.Game.Tests;
 public class TrialTests
 {
     [Fact]
-    public void Every_demonstration_runs_in_its_own_scene()
+    public void The_trials_of_the_developers_menu_work()
     {
         using var game = TestGame.Boot();
         var player = new MenuPlayer(game.Host).OpenMenu();

@@ -9,7 +9,7 @@ public class DecisionEffectTests
     [InlineData("short term extension", true, 6, 0.5f)]
     [InlineData("long term extension", false, 15, 1)]
     [InlineData("long term extension", true, 12, 1)]
-    public void Extending_a_soldiers_service_becomes_more_expensive_each_time(
+    public void The_price_of_extending_a_soldiers_service_includes_the_earlier_extensions(
         string option,
         bool inMoney,
         int cost,
@@ -52,7 +52,7 @@ public class DecisionEffectTests
     }
 
     [Fact]
-    public void Ambushes_continue_when_the_question_about_them_disappears_and_loading_does_not_double_them()
+    public void Ambushes_continue_when_the_question_about_them_disappears_and_loading_does_not_add_any()
     {
         using var game = Start();
         game.Deploy<IntSoldier>();
@@ -85,7 +85,7 @@ public class DecisionEffectTests
     }
 
     [Fact]
-    public void An_option_is_refused_until_it_can_be_afforded()
+    public void An_option_that_costs_too_much_is_refused_unless_an_overdraft_is_allowed()
     {
         using var game = Start();
         game.Global.dollar_currency = 4;
@@ -118,6 +118,9 @@ public class DecisionEffectTests
     [InlineData(0.005f, "<i><1% chance:</i>")]
     [InlineData(0.0051f, "<i>1% chance:</i>")]
     [InlineData(1.7f, "<i>100% chance:</i>")]
-    public void A_probability_is_shown_as_a_whole_percentage(float chance, string prefix) =>
+    public void A_probability_is_shown_as_a_whole_percentage(float chance, string prefix)
+    {
+        using var game = TestGame.Boot();
         Assert.Equal(prefix, GameDecisions.default_chance(chance));
+    }
 }

@@ -15,7 +15,7 @@ public class DecisionEngineTests
     {
         using var game = Start();
         var soldier = game.Deploy<IntSoldier>();
-        game.Decisions.ProcessEngaged(game.Ask("int_soldier_withdraw", soldier).Overdue());
+        game.Decisions.ProcessEngaged(game.Ask("int_soldier_withdraw", soldier).MakeOverdue());
         Assert.False(GlobalState.ForcedPause.Available());
 
         if (how == "destroyed")
@@ -38,7 +38,7 @@ public class DecisionEngineTests
         var view = camera.MakeWaypoint();
         game.Host.MovePointer(Display.Size / 2);
         game.Host.Press();
-        var question = game.Ask("soldier_frisking").Overdue();
+        var question = game.Ask("soldier_frisking").MakeOverdue();
 
         game.Decisions.ProcessEngaged(question);
         game.PlayFrames(60);
@@ -60,7 +60,7 @@ public class DecisionEngineTests
     public void The_camera_waits_only_for_a_moment_for_a_mouse_that_keeps_moving()
     {
         using var game = Start();
-        float Seconds()
+        float SecondsUntilFlight()
         {
             float start = Time.Real;
             for (int step = 0; !game.World.gameCamera.isAnimating && step < 600; step++)
@@ -69,27 +69,28 @@ public class DecisionEngineTests
         }
         game.Host.MovePointer(Display.Size / 2);
 
-        game.Decisions.ProcessEngaged(game.Ask("soldier_frisking").Overdue());
+        game.Decisions.ProcessEngaged(game.Ask("soldier_frisking").MakeOverdue());
 
-        Assert.Equal(3, Seconds(), tolerance: 0.1f);
+        Assert.Equal(3, SecondsUntilFlight(), tolerance: 0.1f);
     }
 
     [Theory]
     [InlineData(false, false)]
     [InlineData(true, false)]
     [InlineData(false, true)]
-    public void A_click_on_the_marker_of_a_decision_that_has_just_become_overdue_opens_it_after_the_camera_s_flight(
+    public void A_click_on_the_marker_of_a_decision_that_has_just_become_overdue_opens_it_after_the_camera_flight(
         bool touch,
-        bool isBesideRegionThen
+        bool isClickBesideRegion
     )
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7, touch: touch).WithClockStopped();
-        var place = isBesideRegionThen ? game.World.zones.MinBy(zone => zone.position.Y) : game.Home;
+        var place = isClickBesideRegion ? game.World.zones.MinBy(zone => zone.position.Y) : game.Home;
         var question = Assert.IsType<BaseGameDecisions.EngagedDecision>(
             game.Decisions.ForceDecision("soldier_frisking", place)
         );
-        question.Overdue();
+        question.MakeOverdue();
         game.PlayFrames(60);
+        // The player aims at the marker's place before the flight.
         var seen = MapPlayer.OnScreen(Assert.IsType<DecisionToken>(question.token));
 
         game.Decisions.ProcessEngaged(question);
@@ -110,7 +111,7 @@ public class DecisionEngineTests
             .Select(zone => game.Decisions.ForceDecision("soldier_frisking", zone))
             .ToList();
         game.PlayFrames(2);
-        questions.ForEach(question => question?.Overdue().token?.ConfigureGraphics());
+        questions.ForEach(question => question?.MakeOverdue().token?.ConfigureGraphics());
 
         game.Decisions.ProcessEngaged();
 
@@ -138,7 +139,7 @@ public class DecisionEngineTests
         var question = game.Decisions.ForceDecision("soldier_frisking", game.Home, toTrack: soldier.Node);
 
         game.PlayFrames(2);
-        Assert.IsType<DecisionToken>(question?.Overdue().token).ConfigureGraphics();
+        Assert.IsType<DecisionToken>(question?.MakeOverdue().token).ConfigureGraphics();
         game.PlayFrames(2);
 
         Assert.True(MenuPlayer.Sees($"You have a decision to make in {there.DisplayName}!"));
@@ -160,7 +161,7 @@ public class DecisionEngineTests
                 game.Home
             );
             game.Decisions.Engage(question);
-            game.World.gameView.decisionWindow.ShowDecision(question.Overdue());
+            game.World.gameView.decisionWindow.ShowDecision(question.MakeOverdue());
         }
 
         Assert.Equal(10, game.Decisions.DecisionOption("build_park", "reject_civil_project"));
@@ -174,7 +175,7 @@ public class DecisionEngineTests
         var engine = game.Decisions;
         engine.RegisterDecision("clear_the_desk", ClearTheDesk, new DovrexDecisionAttribute());
         foreach (var question in (string[])["build_park", "build_park", "clear_the_desk"])
-            game.Ask(question).Overdue();
+            game.Ask(question).MakeOverdue();
 
         engine.ProcessEngaged();
 

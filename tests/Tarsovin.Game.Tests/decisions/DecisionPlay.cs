@@ -22,16 +22,9 @@ static class DecisionPlay
 
         public EngagedDecision Answer(string ident, string option) => game.Answer(game.Ask(ident), option);
 
-        /// <summary>Places a soldier with a long time until withdrawal, and runs its first frames.</summary>
+        /// <summary>Places a soldier at the headquarters.</summary>
         public T Deploy<T>()
-            where T : Soldier
-        {
-            var soldier = Assert.IsType<T>(
-                game.World.tokens.SpawnToken<T>(game.Home, $"prefabs/tokens/{typeof(T).Name}")
-            );
-            game.PlayFrames(2);
-            return soldier;
-        }
+            where T : Soldier => game.Place<T>(game.Home, $"prefabs/tokens/{typeof(T).Name}");
 
         /// <summary>Stops the turns, so that running frames does not change the world.</summary>
         public TestGame WithClockStopped()
@@ -76,7 +69,7 @@ static class DecisionPlay
     {
         public OptionBlock Option(string ident) => question.options.Single(option => option.ident == ident);
 
-        public EngagedDecision Overdue()
+        public EngagedDecision MakeOverdue()
         {
             question.engagedtime -= question.decision.meta.deadline + 1;
             return question;

@@ -5,7 +5,7 @@ public class DecisionWindowTests
     static TestGame Start() => TestGame.Start(Launcher.FloodPlains, seed: 7).WithClockStopped();
 
     [Fact]
-    public void An_option_needs_a_deliberate_click_and_can_be_released_until_it_is_confirmed()
+    public void An_option_needs_a_deliberate_click_and_can_be_cancelled_while_it_fills_up()
     {
         using var game = Start();
         game.Global.dollar_currency = 50;
@@ -14,8 +14,7 @@ public class DecisionWindowTests
         game.PlayFrames(20);
         var investigate = window.buttons[2].button;
 
-        // A click that began before the window opened, and a drag of the map behind the window, must not select an
-        // option.
+        // A click just after the window has opened, and a press that becomes a drag, must not select an option.
         Click(game, investigate, thenWait: 60);
         game.Host.MovePointer(investigate.ScreenRect.Center);
         game.Host.Press();
@@ -49,7 +48,7 @@ public class DecisionWindowTests
         var (window, player) = (game.World.gameView.decisionWindow, new MenuPlayer(game.Host));
         game.Global.dollar_currency = 0;
         game.World.gameView.eventPopup.Show("Meanwhile", "Body", "news");
-        var question = game.Ask("nat_soldier_down").Overdue();
+        var question = game.Ask("nat_soldier_down").MakeOverdue();
         game.Decisions.ProcessEngaged();
         game.PlayFrames(120);
 
@@ -98,7 +97,7 @@ public class DecisionWindowTests
     }
 
     [Fact]
-    public void Popups_are_shown_one_after_the_other_and_pause_the_game_until_the_last()
+    public void Popups_are_shown_one_after_the_other_and_pause_the_game_until_the_last_one_is_closed()
     {
         using var game = Start();
         var popup = game.World.gameView.eventPopup;
@@ -117,7 +116,7 @@ public class DecisionWindowTests
     }
 
     [Fact]
-    public void A_confirm_closes_once_however_often_it_is_clicked()
+    public void A_dialog_closes_and_runs_its_action_only_once_however_often_it_is_clicked()
     {
         using var game = Start();
         int runs = 0;
@@ -181,11 +180,11 @@ public class DecisionWindowTests
     }
 
     [Fact]
-    public void Clicks_on_the_clock_or_the_banner_do_not_open_an_overdue_decision()
+    public void Neither_a_speed_key_nor_a_click_on_the_banner_opens_an_overdue_decision()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(1);
         game.DismissPopups();
-        var (view, question) = (game.World.gameView, game.Ask("soldier_frisking").Overdue());
+        var (view, question) = (game.World.gameView, game.Ask("soldier_frisking").MakeOverdue());
         game.Decisions.ProcessEngaged();
         question.token?.ConfigureGraphics();
         game.PlayFrames(60);

@@ -150,7 +150,11 @@ public class EveryScriptTests
     [InlineData("General", "opium_farmers_under_threat", "protect")]
     [InlineData("Economist", "opium_normal_farmers_struggling", "subsidise")]
     [InlineData("DevelopmentDirector", "opium_demand_compensation", "expand_support")]
-    public void Each_governor_is_welcomed_and_has_an_answer_of_their_own(string name, string decision, string option)
+    public void Each_governor_has_an_answer_of_their_own_and_all_but_the_Civil_Servant_are_welcomed(
+        string name,
+        string decision,
+        string option
+    )
     {
         var governor = Assert.IsType<Partner>(typeof(Partner).GetField(name)?.GetValue(null));
         using var game = TestGame
@@ -244,7 +248,7 @@ public class EveryScriptTests
     static Action<LaunchData> CampaignFacing(Campaign.EventNarrative crisis) =>
         launch => (launch.campaign = NewCampaign()).e_narrative_enabled = crisis;
 
-    /// <summary>The events of a campaign in which the other map was won in this turn.</summary>
+    /// <summary>The events of a campaign in which another map has just been won.</summary>
     static GameEvents EventsAfterAWonMap(TestGame game)
     {
         var won = Assert.IsType<Campaign>(game.World.launchdata.campaign).gauntlets[^1];
@@ -320,8 +324,8 @@ public class EveryScriptTests
         return options;
     }
 
-    // The engine passes no zone to a decision without a local condition. But code that triggers a decision directly
-    // does.
+    // The engine passes no zone to a decision without a local condition. But code that forces a decision does. This
+    // happens to those with a maxfire of 0, which the engine never chooses, and to the one about a lost national unit.
     static ZoneController? ZoneFor(TestGame game, Decision decision)
     {
         if (decision.hasLocal)

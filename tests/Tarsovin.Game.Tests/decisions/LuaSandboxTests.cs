@@ -119,7 +119,7 @@ public class LuaSandboxTests
         Assert.Equal(5, Run("return #((' '):rep(30) .. 'Khost  '):match('^%s*(.-)%s*$'):gsub('%a', { K = 'k' })"));
 
     [Fact]
-    public void A_script_can_read_and_change_only_exposed_members()
+    public void A_script_can_change_exposed_fields_within_limits_and_call_exposed_methods()
     {
         Assert.Equal(5, Run("treasury.coins = treasury.coins + treasury.debts[2] + 0.9 return treasury:Split(3)"));
         Assert.Equal(17, treasury.coins);

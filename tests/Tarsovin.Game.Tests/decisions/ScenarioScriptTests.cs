@@ -120,7 +120,7 @@ public class ScenarioScriptTests
     [InlineData("/scripts.json", Scripts, "altered", "ignoring file: Untitled Scenario, scripts.json")]
     [InlineData("/../outside.json", Scripts, Scripts, "outside the scenario's folder")]
     [InlineData("/scripts.json", "{ not json", "{ not json", "Could not read script file")]
-    public void Only_a_sound_file_in_the_scenarios_folder_is_loaded(
+    public void Only_a_valid_script_file_in_the_scenarios_folder_is_loaded(
         string name,
         string text,
         string signed,

@@ -68,7 +68,7 @@ public class ChartTests() : KitTest(App.Boot)
     }
 
     [Fact]
-    public void Stacking_makes_each_line_the_sum_of_those_below()
+    public void Stacking_adds_the_lines_below_to_each_graph_line()
     {
         var graph = new LineGraph { lines = [Series(1, 0.5f), Series(1, 0.25f), Series(1, 1.25f)] };
         graph.StackLastPoint();

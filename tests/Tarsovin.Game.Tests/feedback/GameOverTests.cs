@@ -86,7 +86,7 @@ public class GameOverTests
     }
 
     [Fact]
-    public void The_return_key_continues_from_the_result_to_the_statistics_and_further()
+    public void The_return_key_continues_from_the_result_to_the_statistics_and_then_to_the_menu()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
         var window = End(game, won: true);

@@ -5,7 +5,7 @@ namespace Tarsovin.Game.Tests;
 public class MapFeedbackTests
 {
     [Fact]
-    public void Overlay_levels_change_directly_above_their_thresholds()
+    public void Overlay_levels_change_at_their_thresholds()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var zone = game.World.zones[0];
@@ -28,7 +28,7 @@ public class MapFeedbackTests
     }
 
     [Fact]
-    public void Arrows_are_reused_in_the_next_turn_and_hidden_if_not_needed()
+    public void Arrows_are_reused_in_the_next_turn_and_removed_if_not_needed()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var (world, pool) = (game.World, game.World.arrows);
@@ -48,7 +48,7 @@ public class MapFeedbackTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_market_grows_with_a_secure_zones_support_and_closes_during_fighting(bool touch)
+    public void A_market_grows_with_the_support_of_its_zone_and_closes_if_the_zone_is_not_secure(bool touch)
     {
         using var game = TestGame.Start(Launcher.FloodPlains, touch: touch);
         var zone = game.World.zones.First(zone => !touch || zone.overlays.GetLevel<Overlay>().Count > 0);
@@ -113,7 +113,7 @@ public class MapFeedbackTests
     }
 
     [Fact]
-    public void An_increase_while_a_sound_rule_is_paused_does_not_trigger_it_later()
+    public void An_increase_during_the_cooldown_of_a_sound_rule_does_not_trigger_it_later()
     {
         int? watched = 1;
         var rule = new SoundMachineInfo(

@@ -105,7 +105,7 @@ public class MessageTests
     }
 
     [Fact]
-    public void An_achievement_is_announced_once_over_no_window_and_only_in_the_right_kind_of_game()
+    public void An_achievement_is_announced_once_while_no_window_is_open_and_only_in_the_right_kind_of_game()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var achievements = game.World.achievements;
@@ -189,7 +189,7 @@ public class MessageTests
     }
 
     [Fact]
-    public void A_news_row_shows_the_turn_and_has_the_colour_of_the_lowest_priority_for_real_news()
+    public void A_news_row_shows_the_turn_and_world_news_has_the_colour_of_a_low_priority()
     {
         using var game = TestGame.Boot();
         var row = new NewsRow

@@ -203,7 +203,7 @@ public class GameEndTests
         if (withHeadquarters)
         {
             game.Driver.PlaceHeadquarters();
-            game.Ask("soldier_frisking").Overdue();
+            game.Ask("soldier_frisking").MakeOverdue();
             game.Decisions.ProcessEngaged();
         }
         var view = game.World.gameView;

@@ -12,14 +12,13 @@ sealed class BestFirstSearch<T>
 
     // Among equal priorities, the lowest ticket comes first. A node whose priority improves is queued again with the
     // same ticket, and its old entry is skipped later.
-    readonly PriorityQueue<T, (float priority, int ticket)> queue;
+    readonly PriorityQueue<T, (float priority, int ticket)> queue = new();
     readonly Dictionary<T, int> tickets = [];
     int allowance = 10000;
 
-    public BestFirstSearch(T start, Func<T, PathAttributes<T>> recordOf, int capacity)
+    public BestFirstSearch(T start, Func<T, PathAttributes<T>> recordOf)
     {
         this.recordOf = recordOf;
-        queue = new(capacity);
         Offer(start, null, 0, 0);
     }
 

@@ -2,15 +2,13 @@ namespace vantor.game;
 
 public abstract partial class Lattice
 {
-    const int QueueCapacity = 4000;
-
     /// <summary>
     /// A route between two cells, empty when there is none. The search is fast, and may not find the cheapest one.
     /// </summary>
     public virtual PathRoute<Hex> Path(Hex from, Hex to, PathHelper.CostMethod customCost)
     {
         using var timing = Bench.Single.Scoped("Lattice path");
-        var search = new BestFirstSearch<Hex>(from, hex => hex.pathattributes, QueueCapacity);
+        var search = new BestFirstSearch<Hex>(from, hex => hex.pathattributes);
         while (search.TryTake(out var current))
         {
             if (current == to)
@@ -21,7 +19,7 @@ public abstract partial class Lattice
                 break;
             }
 
-            foreach (var next in current.GetNeighbours(1))
+            foreach (var next in current.Touching)
             {
                 float cost = current.pathattributes.c + customCost(from, to, current, next);
                 if (cost >= float.PositiveInfinity)

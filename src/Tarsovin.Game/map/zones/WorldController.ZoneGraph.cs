@@ -20,7 +20,7 @@ public partial class WorldController
     )
     {
         using var timing = Bench.Single.Scoped("Zone path");
-        var search = new BestFirstSearch<ZoneController>(from, zone => zone.pathattributes, zones.Length);
+        var search = new BestFirstSearch<ZoneController>(from, zone => zone.pathattributes);
         while (search.TryTake(out var current))
         {
             if (current == to)

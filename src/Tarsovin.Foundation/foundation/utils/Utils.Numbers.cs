@@ -14,8 +14,13 @@ public static partial class Utils
     public static float Remap(float fromMin, float fromMax, float toMin, float toMax, float value) =>
         toMin + (toMax - toMin) * ((value - fromMin) / (fromMax - fromMin));
 
-    public static float Average(float firstnumber, params float[] args) =>
-        args.Reduce((sum, value) => sum + value, firstnumber) / (args.Length + 1);
+    public static float Average(float firstnumber, params ReadOnlySpan<float> args)
+    {
+        float sum = firstnumber;
+        foreach (float value in args)
+            sum += value;
+        return sum / (args.Length + 1);
+    }
 
     public static float Average(int firstnumber, params int[] args) =>
         (float)(firstnumber + args.Sum()) / (args.Length + 1);
@@ -37,9 +42,15 @@ public static partial class Utils
         data.Length == 0 ? float.NaN : data[NearestIndex(target, data)];
 
     /// <summary>The index of the largest argument, or the first of them.</summary>
-    public static int ArgMax<T>(T first, params T[] parameters)
-        where T : IComparable<T> =>
-        Extensions.ArgMin<T>([first, .. parameters], (best, candidate) => candidate.CompareTo(best) > 0);
+    public static int ArgMax<T>(T first, params ReadOnlySpan<T> parameters)
+        where T : IComparable<T>
+    {
+        var (index, largest) = (0, first);
+        for (int i = 0; i < parameters.Length; i++)
+            if (parameters[i].CompareTo(largest) > 0)
+                (index, largest) = (i + 1, parameters[i]);
+        return index;
+    }
 
     /// <summary>The index of the smallest argument, or the first of them.</summary>
     public static int ArgMin<T>(T first, params T[] parameters)

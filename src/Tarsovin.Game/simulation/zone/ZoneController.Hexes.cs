@@ -52,8 +52,8 @@ public partial class ZoneController
         int[] needs = [counts[0] - hexpop[0].Count, counts[1] - hexpop[1].Count, counts[2] - hexpop[2].Count];
         int[] order = [0, 1, 2];
         int moves = 0;
-        for (; moves < MaxHexMoves && needs.Any(need => need != 0); moves++)
-            MoveOneHex(order.Shuffle().First(patch => needs[patch] > 0), needs);
+        for (; moves < MaxHexMoves && needs is not [0, 0, 0]; moves++)
+            MoveOneHex(order.Shuffle(), needs);
         if (moves == MaxHexMoves)
             Log.Warning("Could not resolve hex population mapping. Timeout expired.");
     }
@@ -63,16 +63,25 @@ public partial class ZoneController
     /// </summary>
     internal static (int[] counts, int majority) ShareOutHexes(int total, float stable, float insecure)
     {
-        float[] shares = [Maths.Clamp01(stable), Maths.Clamp01(1f - stable - insecure), Maths.Clamp01(insecure)];
+        ReadOnlySpan<float> shares =
+        [
+            Maths.Clamp01(stable),
+            Maths.Clamp01(1f - stable - insecure),
+            Maths.Clamp01(insecure),
+        ];
         float sum = shares[0] + shares[1] + shares[2];
-        int[] counts = shares.Map(share => Maths.FloorToInt(share / sum * total));
+        int[] counts = new int[shares.Length];
+        for (int patch = 0; patch < counts.Length; patch++)
+            counts[patch] = Maths.FloorToInt(shares[patch] / sum * total);
         int majority = Utils.ArgMax(counts[0], counts[1], counts[2]);
         counts[majority] += total - (counts[0] + counts[1] + counts[2]);
         return (counts, majority);
     }
 
-    void MoveOneHex(int target, int[] needs)
+    // Moves a hex to the first patch in this order that needs one.
+    void MoveOneHex(int[] order, int[] needs)
     {
+        int target = Array.Find(order, patch => needs[patch] > 0);
         foreach (var patch in hexpop)
             patch.Shuffle();
 

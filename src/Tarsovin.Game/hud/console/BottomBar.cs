@@ -256,7 +256,9 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
         if (ShowsLoss(authorityBar.fillValue, reputation))
             authBarAnimHelper.Play("AuthorityLoss");
         authorityBar.SetValue(reputation);
-        flyingtextAuthority.SetValue(Maths.RoundToInt(reputation), causes: Reasons.ReputationChangesThisTurn(gameView));
+        int points = Maths.RoundToInt(reputation);
+        if (points != flyingtextAuthority.lastValue)
+            flyingtextAuthority.SetValue(points, causes: Reasons.ReputationChangesThisTurn(gameView));
     }
 
     HudSelectable FallBackSelection()

@@ -130,8 +130,8 @@ sealed unsafe class ShaderProgram
         recording.Write(handle);
         foreach (var uniform in uniforms)
         {
-            // Both are the time, but SlowAnimationTime counts as changed only six times a second. SdlHost decides when
-            // a change of idle animations is drawn.
+            // Both are the time. While the game's clock runs, FastAnimationTime causes a redraw in every frame, and
+            // SlowAnimationTime six times a second. While it is stopped, both do so six times a second.
             if (uniform.Name == "FastAnimationTime")
                 idleRecording.Write(Time.Now);
             else if (uniform.Name == "SlowAnimationTime")

@@ -47,7 +47,7 @@ sealed unsafe class TextureCache
         reduction = Display.TextureReduction;
     }
 
-    /// <summary>Deletes all textures except the ground.</summary>
+    /// <summary>Deletes the textures of all pictures except the ground.</summary>
     public void Clear() => Delete(onlyDisposed: false);
 
     void Delete(bool onlyDisposed)

@@ -17,7 +17,8 @@ public class LineGraph : Component
     };
 
     /// <summary>
-    /// The lines as they are drawn, in the figures that the player sees. Each scale is large enough for all its lines.
+    /// The lines as they are drawn, in the figures that the player sees. Lines of the same unit share a scale, which is
+    /// large enough for all of them.
     /// </summary>
     public readonly List<Line> drawn = [];
     public LineGraphLegend? legend;

@@ -22,7 +22,10 @@ sealed class BestFirstSearch<T>
         Offer(start, null, 0, 0);
     }
 
-    /// <summary>Takes the waiting node of lowest priority; among equals, the one that was queued first.</summary>
+    /// <summary>
+    /// Takes the best waiting node, which has the lowest number as its priority; among equals, the one that was queued
+    /// first.
+    /// </summary>
     public bool TryTake([NotNullWhen(true)] out T? node)
     {
         while (queue.TryDequeue(out node, out _))

@@ -27,7 +27,7 @@ public partial class MinimapGraphic : Component
 
     /// <summary>
     /// The result of <see cref="CalculateScale"/>. On the desktop, it is the number of drawing units per map unit. On a
-    /// touch screen, it is the size of the region in the drawing area, before the widening.
+    /// touch screen, it is the size of the region in the drawing area, before MinimapGraphic2d.xStretch widens it.
     /// </summary>
     public Vector2 scaling { get; private set; }
 

@@ -117,7 +117,7 @@ public partial class Simulator : FoundationSimulator
 
     protected override void WhenDestroyed() => Display.SmoothIdleAnimations = false;
 
-    /// <summary>Advances the clock by one frame. The first call runs the load phases.</summary>
+    /// <summary>Advances the clock by one frame. In a new game, the first call runs the load phases.</summary>
     public void Tick()
     {
         if (loadPhase == LoadPhase.NotLoaded)

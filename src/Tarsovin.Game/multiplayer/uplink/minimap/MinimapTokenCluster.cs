@@ -3,7 +3,8 @@ using static vantor.ui.MinimapToken;
 namespace vantor.ui;
 
 /// <summary>
-/// The tokens in one zone of the uplink map: a unit at the top, buildings below it, and a slot for requests and moves.
+/// The tokens in one zone of the uplink map: a unit at the top, buildings below it, and a slot. The slot shows what the
+/// other player asks for, such as an airstrike, and moves of insurgents that were ordered.
 /// </summary>
 public class MinimapTokenCluster : Component
 {
@@ -34,7 +35,7 @@ public class MinimapTokenCluster : Component
     public bool[] topChange = [];
     public bool[] bottomChange = [];
 
-    /// <summary>The requests and moves for the slot, the oldest first.</summary>
+    /// <summary>The requests and moves that the slot shows in turn, the oldest first.</summary>
     public readonly List<TokenType> aaQueue = [];
     public readonly Interpolator<float> aaPulse = new(0, 1, 1, EasingMode.Linear, bounce: true);
     public readonly MultiplayerMinimapCombatToken supportArrow;

@@ -6,7 +6,7 @@ public class CardTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void An_event_card_waits_until_a_unit_is_dropped_and_steps_aside_for_the_next(bool touch)
+    public void An_event_card_waits_until_a_unit_is_dropped_and_steps_aside_for_the_next_drag(bool touch)
     {
         using var game = TestGame.Start(Launcher.FloodPlains, touch: touch);
         var (map, popup) = (new MapPlayer(game.Driver, byFinger: touch), game.World.gameView.eventPopup);
@@ -17,7 +17,7 @@ public class CardTests
         );
         game.PlayTurns(2).PlayUntil(() => soldier.has_arrived);
         map.AwaitClearView();
-        // Far from the middle of the screen, where the card would cover the soldier.
+        // The card appears in the middle of the screen, and must not cover the soldier.
         var there = game
             .Home.neighbours.Select(it => it.zone)
             .Where(zone => zone.CanSoldierMoveHere(soldier.party, [], game.Home))
@@ -40,7 +40,7 @@ public class CardTests
         Assert.True(MenuPlayer.Sees("Meanwhile"));
     }
 
-    // The frames for which the card has been fading in when the drag begins.
+    // The drag begins this number of frames after the card is requested, or after the one before it is closed.
     [Theory]
     [InlineData(false, false, 2)]
     [InlineData(false, false, 20)]
@@ -54,7 +54,7 @@ public class CardTests
     public void An_order_that_began_before_an_event_card_was_visible_is_completed(
         bool touch,
         bool followsAnother,
-        int framesShown
+        int framesLater
     )
     {
         using var game = TestGame.Start(Launcher.FloodPlains, touch: touch);
@@ -75,7 +75,7 @@ public class CardTests
             game.PlayFrames(60);
             popup.Close();
         }
-        game.PlayFrames(framesShown);
+        game.PlayFrames(framesLater);
         map.StartDrag(MapPlayer.OnScreen(soldier), map.OnScreen(there));
         game.PlayFrames(60);
         Assert.True(popup.currentBundle == null || popup.popup.Opacity == 0);
@@ -114,7 +114,7 @@ public class CardTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_marker_of_a_soldier_s_decision_stays_beside_it_so_that_it_can_be_dragged_on(bool touch)
+    public void The_marker_of_a_decision_stays_beside_its_soldier_so_that_the_soldier_can_be_dragged_on(bool touch)
     {
         using var game = TestGame.Start(Launcher.FloodPlains, touch: touch);
         var map = new MapPlayer(game.Driver, byFinger: touch);

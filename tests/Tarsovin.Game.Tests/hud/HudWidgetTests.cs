@@ -190,11 +190,11 @@ public class HudWidgetTests() : KitTest(App.Boot)
     [InlineData("lightgray", false)]
     [InlineData("transparent", false)]
     [InlineData("#8", false)]
-    public void All_methods_parse_colours_in_the_same_way(string text, bool parses) =>
+    public void The_interface_knows_the_same_colours_as_the_sheets(string text, bool parses) =>
         Assert.Equal(parses, Colors.TryParseColor(text, out _));
 
     [Fact]
-    public void Lightening_a_colour_moves_it_towards_white()
+    public void Colours_can_be_lightened_and_complemented_and_found_by_name()
     {
         Assert.Equal(new Color(0.5f, 0.75f, 1, 0.25f), Colors.Lighten(new Color(0, 0.5f, 1, 0.25f), 0.5f));
         Assert.Equal(Colors.Cyan, Colors.Compliment(Colors.Red));

@@ -69,7 +69,7 @@ public class InstrumentTests
     }
 
     [Fact]
-    public void Gradual_losses_change_the_bar_and_its_zone_and_the_listed_reasons_by_the_same_amount()
+    public void The_bar_and_the_zone_and_the_listed_reasons_show_the_same_amount_of_a_gradual_loss()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(8);
         var (global, hud, zone) = (game.World.simulation, game.World.gameView, game.World.zones[3].simulation);
@@ -85,7 +85,7 @@ public class InstrumentTests
         Assert.Equal(bar + shown, Maths.RoundToInt(global.shownAuthority));
         Assert.Equal([("Insurgent Activity", shown)], Reasons.RecentReputationChanges(hud).changes);
 
-        // A month later, the change is still in the list, with its date.
+        // Two months later, the change is still in the list, with its date.
         game.PlayTurns(12);
         var (month, changes) = Reasons.RecentReputationChanges(hud);
         Assert.NotNull(month);
@@ -168,11 +168,8 @@ public class InstrumentTests
     [InlineData(0.996f, 0, "99%")]
     [InlineData(0.99996f, 2, "99.99%")]
     [InlineData(1f, 0, "100%")]
-    public void Stability_is_rounded_up_to_100_percent_only_after_a_victory(
-        float stability,
-        int decimals,
-        string shown
-    ) => Assert.Equal(shown, Figures.Stability(stability, decimals));
+    public void Stability_is_never_rounded_up_to_100_percent(float stability, int decimals, string shown) =>
+        Assert.Equal(shown, Figures.Stability(stability, decimals));
 
     [Fact]
     public void A_region_that_supports_you_but_is_not_held_everywhere_reads_as_short_of_stable()
@@ -193,7 +190,7 @@ public class InstrumentTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Units_that_are_bought_while_the_game_is_paused_are_available_immediately(bool touch)
+    public void Units_that_are_bought_while_the_game_is_paused_are_shown_immediately(bool touch)
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7, touch: touch).PlayTurns(1).WithClockStopped();
         var tray = game.World.deployment;
@@ -206,7 +203,7 @@ public class InstrumentTests
     }
 
     [Fact]
-    public void A_deployed_unit_leaves_the_queue_before_the_panel_shrinks()
+    public void After_a_deployment_the_smaller_panel_of_units_has_nothing_to_scroll()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
         var tray = game.World.deployment;
@@ -218,7 +215,7 @@ public class InstrumentTests
     }
 
     [Fact]
-    public void A_bar_that_appears_does_not_show_earlier_changes()
+    public void A_hidden_bar_does_not_store_changes_to_show_them_later()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(2);
         var bar = game.World.gameView.bottomBar;
@@ -229,23 +226,23 @@ public class InstrumentTests
     }
 
     [Fact]
-    public void Two_simultaneous_changes_are_shown_one_after_the_other_and_stop_only_while_paused()
+    public void Two_simultaneous_changes_are_shown_one_above_the_other_and_stop_only_while_paused()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(2);
         var flying = game.World.gameView.bottomBar.flyingtext;
-        float[] Flown() => [.. flying.texts.Select(flight => MathF.Abs(flight.container.Position.Y))];
+        float[] Distances() => [.. flying.texts.Select(flight => MathF.Abs(flight.container.Position.Y))];
 
         flying.SetValue(flying.lastValue + 1);
         flying.SetValue(flying.lastValue + 1);
-        Assert.Equal(0, Flown()[^1]);
-        Assert.InRange(Flown()[^2], 20, 40);
+        Assert.Equal(0, Distances()[^1]);
+        Assert.InRange(Distances()[^2], 20, 40);
 
         game.PlayFrames(10);
-        Assert.True(Flown()[^1] > 0);
+        Assert.True(Distances()[^1] > 0);
         game.WithClockStopped().PlayFrames(1);
-        float[] flown = Flown();
+        float[] before = Distances();
         game.PlayFrames(10);
-        Assert.Equal(flown, Flown());
+        Assert.Equal(before, Distances());
     }
 
     static List<string> Flown(FlyingText flying) =>

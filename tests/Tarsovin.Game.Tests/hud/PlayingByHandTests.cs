@@ -3,7 +3,10 @@ using static vantor.game.Simulator;
 
 namespace Tarsovin.Game.Tests;
 
-/// <summary>Plays a game like a new player, using only the pointer and the keyboard.</summary>
+/// <summary>
+/// Plays a game like a new player, with the pointer and the keyboard. Only situations that would take long to reach are
+/// set up directly.
+/// </summary>
 public sealed class PlayingByHandTests : IDisposable
 {
     readonly TestGame game = TestGame.Boot(seed: 7);
@@ -425,7 +428,7 @@ public sealed class PlayingByHandTests : IDisposable
         Assert.True(GlobalState.IsActiveAbility.Available() && !Hud.HasOpenWindows());
     }
 
-    /// <summary>Only works if the player has paused the game.</summary>
+    /// <summary>Call it while the player has paused the game, because it leaves the game paused.</summary>
     void AssertHudIsBack(string after = "")
     {
         Assert.False(Hud.HasOpenWindows(), $"A window is open. {after}");

@@ -35,7 +35,7 @@ public sealed class AbilityTests : IDisposable
     }
 
     [Fact]
-    public void An_ability_button_needs_both_conditions_and_is_restored_after_locking_and_loading()
+    public void An_ability_button_needs_both_parts_of_its_ability_and_is_restored_after_locking_and_loading()
     {
         Abilities.Unlock(AbilityType.Drone, SubAbilityType.active);
         Assert.False(HasDroneButton());
@@ -65,7 +65,7 @@ public sealed class AbilityTests : IDisposable
         int wait
     )
     {
-        var zone = game.WithClockStopped().Home.ConnectedZones.First().Known();
+        var zone = game.WithClockStopped().Home.ConnectedZones.First().WithFullIntel();
         game.Global.dollar_currency = 50;
         Abilities.Unlock(type, SubAbilityType.passive);
         Abilities.Unlock(type, SubAbilityType.active);
@@ -107,14 +107,14 @@ public sealed class AbilityTests : IDisposable
     }
 
     [Fact]
-    public void The_aid_builder_automatically_goes_to_the_safe_zone_that_is_closest_to_full_support()
+    public void The_aid_builder_automatically_goes_to_the_safe_zone_that_lacks_the_least_support()
     {
         var aid = Assert.IsType<Ability>(Abilities.Find(AbilityType.DevAidBuilder));
         game.Global.devaidbuilder_passive = true;
         Abilities.UnlockAllPassive();
         var zones = game.World.zones;
         foreach (var (zone, support) in zones.Zip([0.4f, 0.7f, 1]))
-            (zone.Known().local.population_support_percentage, zone.local.security_level_perc) = (support, 1);
+            (zone.WithFullIntel().local.population_support_percentage, zone.local.security_level_perc) = (support, 1);
         game.Home.local.security_level_perc = 0;
 
         for (int turn = 0; turn < 3; turn++)
@@ -148,7 +148,7 @@ public sealed class AbilityTests : IDisposable
         ability.Unlock(SubAbilityType.passive);
         for (turn = 1; turn <= 19; turn++)
             ability.SimulateQ0(world.simulation, world);
-        // Recharging now takes 12 turns instead of 8. But the 8 turns since the last use have not passed yet.
+        // The cooldown is now 12 turns instead of 8. The first time, it comes on top of the 8 turns that are left.
         ability.Unlock(SubAbilityType.active);
         for (; turn <= 53; turn++)
             ability.SimulateQ0(world.simulation, world);
@@ -157,7 +157,7 @@ public sealed class AbilityTests : IDisposable
     }
 
     [Fact]
-    public void A_move_order_for_an_empty_zone_is_cancelled_and_releases_its_origin()
+    public void An_order_to_move_out_of_an_empty_zone_is_cancelled_and_releases_this_zone()
     {
         var (world, manager) = (game.World, new RebelMoveAbilityJourneyManager());
         var origin = world.zones.First(zone => zone.local.rebel_rebel == 0);

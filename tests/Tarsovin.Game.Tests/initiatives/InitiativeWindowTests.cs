@@ -39,7 +39,7 @@ public sealed class InitiativeWindowTests : IDisposable
     }
 
     [Fact]
-    public void Each_of_several_quick_purchases_changes_the_bars_by_the_displayed_amount()
+    public void Each_of_several_quick_purchases_changes_the_inflation_by_the_displayed_amount()
     {
         string[] burst = ["services_discussions", "water_supplies", "school_regeneration", "core_health_care"];
         var effects = Assert.Single(Card.GetAllInChildren<EffectList>(includeInactive: true));

@@ -132,14 +132,14 @@ public class PurchaseTests
         Assert.Equal(-0.075f, game.Reload().World.techs.lookup["literacy_drive"].base_corruption_change);
     }
 
-    // On this map and with the highest difficulty, most prices depend on the difficulty.
+    // On Brutal, the governors' surcharges differ from those on the default difficulty.
     static void AssertSurvivesLoad(Action<LaunchData> configure)
     {
         using var game = TestGame.Start(
             Launcher.AzureDam,
             configure: launch =>
             {
-                launch.difficulty = 2;
+                launch.difficulty = Difficulty.Brutal;
                 configure(launch);
             }
         );
@@ -153,7 +153,7 @@ public class PurchaseTests
         Assert.Equal(before, Snapshot(game.Reload().World));
     }
 
-    // Compares the listed prices, because inflation may have changed the actual ones since the game was loaded.
+    // Compares the listed prices, because inflation changes the actual ones all the time.
     static string[] Snapshot(WorldController world) =>
         [
             .. world.techs.lookup.Values.Select(tech =>

@@ -27,12 +27,13 @@ public sealed class InsurgencyTests : IDisposable
 
         Assert.Equal(3, Dots.Remove(origin, 10, Rebels));
 
+        // The recruits of the insurgency are delayed by the number that was to be killed.
         Assert.Equal((3, 10f), (World.simulation.total_rebels_killed, World.simulation.rebel_graveyard));
         Assert.False(Dots.RunSelfCheck("after killing"));
     }
 
     [Fact]
-    public void Nobody_dies_in_a_tunnel()
+    public void People_who_use_a_tunnel_delay_recruits_like_losses_but_do_not_count_as_killed()
     {
         Dots.Add(origin, 5, Rebels);
         int before = Dots.Get(target, Rebels);

@@ -50,9 +50,9 @@ public sealed class MissionTests : IDisposable
     public void Beaten_insurgents_flee_unless_they_are_surrounded(GameSpeed speed, bool surrounded)
     {
         var global = World.simulation;
-        game.Place<IntSoldier>(origin.Known(), IntSoldier.Template);
+        game.Place<IntSoldier>(origin.WithFullIntel(), IntSoldier.Template);
         foreach (var zone in surrounded ? origin.ConnectedZones : [])
-            game.Place<Fort>(zone.Known(), Fort.Template);
+            game.Place<Fort>(zone.WithFullIntel(), Fort.Template);
         World.simulator.SetSpeedInterval(speed);
         Dots.Add(origin, 3, Rebels);
 
@@ -114,7 +114,7 @@ public sealed class MissionTests : IDisposable
     {
         World.simulation.rebel_forts_attack_focus = true;
         var garrisoned = origin.ConnectedZones.Last();
-        game.Place<Fort>(garrisoned.Known(), Fort.Template);
+        game.Place<Fort>(garrisoned.WithFullIntel(), Fort.Template);
         Dots.Add(origin, 12, Rebels);
         var attack = game.ForceAttack(origin);
 
@@ -150,7 +150,7 @@ public sealed class MissionTests : IDisposable
         record.lastAdvanceGameTurn[Rebels] = game.Turn - 30;
         (record.lastRetreatOrigin[Rebels], record.lastRetreatGameTurn[Rebels]) = (refuge, game.Turn - 15);
         Assert.Equal((0.002f, false), Odds());
-        refuge.Known().simulation.num_forts = 1;
+        refuge.WithFullIntel().simulation.num_forts = 1;
         Assert.Equal((0f, false), Odds());
 
         (float, bool) Odds(float turnsPresent = 0)

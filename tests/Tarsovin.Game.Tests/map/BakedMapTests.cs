@@ -7,7 +7,7 @@ public class BakedMapTests
     [InlineData(0, -648, 32)]
     [InlineData(0, 0, 16)]
     [InlineData(5000, -5000, 64)]
-    public void Heights_are_interpolated_from_the_south_and_constant_outside_of_the_grid(
+    public void Heights_begin_in_the_south_and_are_interpolated_and_constant_outside_of_the_grid(
         float x,
         float y,
         float height

@@ -42,7 +42,7 @@ public class LegibilityTests
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
         var zone = game.World.zones.OrderBy(game.Home.StepsTo).Last();
         if (hasIntel)
-            zone.Known();
+            zone.WithFullIntel();
         game.World.simulation.rebel_hidden = radioSilence;
         game.World.dotsystem.Add(zone, 2, DotSystem.rebel_pop);
         game.PlayTurns(3);

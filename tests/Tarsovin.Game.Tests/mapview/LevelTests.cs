@@ -108,14 +108,14 @@ public class LevelTests
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7, touch: true).PlayTurns(1);
         var bridge = Assert.IsType<Bridge>(Scenes.Find<Bridge>());
         var zone = Assert.IsType<ZoneController2d>(bridge.GetInParents<ZoneController>());
-        string? LookAt(float security, float support)
+        string? StateWith(float security, float support)
         {
             (zone.local.security_level_perc, zone.local.population_support_percentage) = (security, support);
             zone.overlays.ApplyLevel(AbstractOverlay.Taxonomy.Bridges);
             return bridge.sprite.currentState;
         }
 
-        Assert.Equal(("basic", "standard", "advanced"), (LookAt(0.6f, 1), LookAt(1, 0), LookAt(1, 1)));
+        Assert.Equal(("basic", "standard", "advanced"), (StateWith(0.6f, 1), StateWith(1, 0), StateWith(1, 1)));
     }
 
     [Fact]

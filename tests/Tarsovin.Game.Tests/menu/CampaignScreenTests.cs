@@ -10,7 +10,7 @@ public sealed class CampaignScreenTests : IDisposable
     static string QuickSavePath => Path.Combine(Constants.SaveLocation, Constants.QuickSaveCampaignFilename);
 
     MenuPlayer Player => new(game.Host, byFinger: FrontEnd.IsTouch);
-    CampaignPlayer General => new(game.Driver);
+    CampaignPlayer Campaigns => new(game.Driver);
 
     public void Dispose() => game.Dispose();
 
@@ -35,7 +35,7 @@ public sealed class CampaignScreenTests : IDisposable
     public void The_list_of_tactics_after_a_game_can_be_closed()
     {
         Boot(touch: false);
-        General.Create().StartStage().Finish(won: true);
+        Campaigns.Create().StartStage().Finish(won: true);
 
         Player.Click("Tactics", "Close");
 
@@ -48,7 +48,7 @@ public sealed class CampaignScreenTests : IDisposable
     public void A_campaign_can_be_played_to_victory_with_restarts_in_between(bool touch)
     {
         Boot(touch);
-        General.Create().StartStage().Finish(won: true).ReturnToMenu();
+        Campaigns.Create().StartStage().Finish(won: true).ReturnToMenu();
         var revealed = Assert.Single(Current.rebelUnlockedPerks);
         Assert.True(MenuPlayer.Sees(revealed.title));
         if (touch)
@@ -59,7 +59,7 @@ public sealed class CampaignScreenTests : IDisposable
         Resume();
         Assert.Equal(3, offer.Length);
         Assert.Equal(offer.Select(perk => perk.title), Menu.perk.playerPerkButtons.Select(card => card.title.Text));
-        General.TakeTactic(1);
+        Campaigns.TakeTactic(1);
         Player.Press(Key.Escape);
         Assert.True(Menu.Top is CampaignLoadPanel3d or MenuPlay, $"Back led to {Menu.Top}.");
 
@@ -69,21 +69,21 @@ public sealed class CampaignScreenTests : IDisposable
         game.Driver.PlaceHeadquarters();
         game.PlayTurns(3);
         var (map, turn) = (game.World.launchdata.meta, game.Turn);
-        General.SaveAndQuit();
+        Campaigns.SaveAndQuit();
 
         game.Restart();
-        General.Enter("Campaign").Launch("Continue");
+        Campaigns.Enter("Campaign").Launch("Continue");
         Assert.Equal(map, game.World.launchdata.meta);
         Assert.InRange(game.Turn, turn, turn + 3);
         for (int stage = 2; stage < 5; stage++)
         {
-            General.Finish(won: true).ReturnToMenu().TakeTactic();
+            Campaigns.Finish(won: true).ReturnToMenu().TakeTactic();
             var zones = Menu.menuCampaignMinimap.minimaps.Single(layout => layout.Node.Active).zones;
             Assert.Equal(stage, zones.Count(zone => zone.isWon));
             Assert.Equal(Current.gauntlets.Select(it => it.IsWon), zones.Select(zone => zone.isWon));
-            General.StartStage();
+            Campaigns.StartStage();
         }
-        General.Finish(won: true).ReturnToMenu();
+        Campaigns.Finish(won: true).ReturnToMenu();
         Assert.True(MenuPlayer.Sees("Victory!") && MenuPlayer.Sees("Achievement Unlocked"));
         int turns = new CampaignResult(Current).TotalTurns;
         LeaveTheEnd();
@@ -105,13 +105,13 @@ public sealed class CampaignScreenTests : IDisposable
         if (forfeits)
         {
             SaveAStage();
-            General.Enter("Campaign");
+            Campaigns.Enter("Campaign");
             Player.Click("Forfeit", "Cancel");
             Assert.True(CampaignQuickSave.Exists);
             Player.Click("Forfeit", "Forfeit");
         }
         else
-            General.Create().StartStage().Finish(won: false).ReturnToMenu();
+            Campaigns.Create().StartStage().Finish(won: false).ReturnToMenu();
 
         Assert.True(MenuPlayer.Sees("Defeat!"));
         Assert.Equal(6, Menu.campaignEnd.campaignStats.Count);
@@ -142,7 +142,7 @@ public sealed class CampaignScreenTests : IDisposable
         Player.Click(Menu.perk.playerPerkButtons[0].toggle).Click("Select");
         game.PlayFrames(180);
         Assert.Equal("Select a Major Tactic", Menu.perk.title.Text);
-        General.TakeTactic();
+        Campaigns.TakeTactic();
 
         Assert.Equal(
             [PerkType.PLAYER_MINOR, PerkType.PLAYER_MAJOR],
@@ -186,9 +186,9 @@ public sealed class CampaignScreenTests : IDisposable
         File.WriteAllBytes(QuickSavePath, onlyItsWorld ? saved[..(saved.Length / 2)] : saved[..20]);
         game.ExpectError(onlyItsWorld ? "Loading exception" : "Couldn't load save game meta");
 
-        General.Enter("Campaign");
+        Campaigns.Enter("Campaign");
         if (onlyItsWorld)
-            General.Launch("Continue");
+            Campaigns.Launch("Continue");
         Assert.True(MenuPlayer.Sees(CampaignQuickSave.DamagedText));
         Player.Click(onlyItsWorld ? "New Game" : "Okay");
 
@@ -196,7 +196,7 @@ public sealed class CampaignScreenTests : IDisposable
         Assert.False(CampaignQuickSave.Exists);
         if (!touch)
             Player.Click("Continue");
-        General.StartStage();
+        Campaigns.StartStage();
         Assert.True(game.World.launchdata.isCampaign);
     }
 
@@ -256,13 +256,13 @@ public sealed class CampaignScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_copy_of_the_quick_save_in_another_place_is_not_used()
+    public void A_copy_of_the_quick_save_with_another_extension_is_not_used()
     {
         Boot(touch: false);
         NewCampaign();
         File.WriteAllText(QuickSavePath + ".bak", "");
 
-        General.Enter("Campaign");
+        Campaigns.Enter("Campaign");
 
         Assert.IsType<MenuMapSelect3d>(Menu.Top);
     }
@@ -272,9 +272,9 @@ public sealed class CampaignScreenTests : IDisposable
     {
         Boot(touch: true);
         var stage = SaveAStage().gauntlets[0];
-        General.Enter("Campaign");
+        Campaigns.Enter("Campaign");
         Player.Click("Restart Region", "Continue", Partner.CivilServant.title);
-        General.Launch("Next");
+        Campaigns.Launch("Next");
         Assert.Equal(stage.guid, game.World.launchdata.gauntlet?.guid);
 
         CampaignQuickSave.Delete();
@@ -285,11 +285,11 @@ public sealed class CampaignScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_panel_shows_its_icon_rows_again_and_lists_major_tactics_first()
+    public void The_list_of_tactics_begins_with_the_major_ones_and_their_icons_appear_after_going_back()
     {
         Boot(touch: false);
         Owe(new());
-        General.Enter("Campaign");
+        Campaigns.Enter("Campaign");
         Assert.False(MenuPlayer.Sees("Rebel Tactics"));
         var campaign = Current;
         var (minor, major, rebel) = (First(PerkType.PLAYER_MINOR), First(PerkType.PLAYER_MAJOR), First(PerkType.REBEL));
@@ -311,7 +311,7 @@ public sealed class CampaignScreenTests : IDisposable
     {
         Boot(touch: false);
         NewCampaign();
-        General.Enter("Campaign");
+        Campaigns.Enter("Campaign");
         Assert.Equal("1/5", Player.Menu.mapSelect.progress.progressText.Text);
         Current.staffPlayed.Add(Staff.Categories[0][0]);
 
@@ -376,7 +376,7 @@ public sealed class CampaignScreenTests : IDisposable
     {
         Boot(touch: true);
         Owe(new());
-        General.Enter("Campaign");
+        Campaigns.Enter("Campaign");
 
         Player.Click("Forfeit", "Forfeit", "Next", "Next", way, "OK");
 
@@ -390,6 +390,9 @@ public sealed class CampaignScreenTests : IDisposable
         return campaign;
     }
 
+    /// <summary>
+    /// Saves a campaign whose first map is completed, and in which the choices of the preset are due.
+    /// </summary>
     static void Owe(Gauntlet.Preset preset)
     {
         var campaign = NewCampaign();
@@ -402,13 +405,13 @@ public sealed class CampaignScreenTests : IDisposable
     public void Closing_the_window_during_a_campaign_map_keeps_it_for_resuming()
     {
         Boot(touch: false);
-        General.Create().StartStage();
+        Campaigns.Create().StartStage();
         game.Driver.PlaceHeadquarters();
         int turn = game.PlayTurns(3).Turn;
 
         game.Host.IsQuitting = true;
         game.Restart();
-        General.Enter("Campaign").Launch("Continue");
+        Campaigns.Enter("Campaign").Launch("Continue");
 
         Assert.Equal((true, turn), (game.World.launchdata.isCampaign, game.World.lastTurnGameSaved));
     }
@@ -429,10 +432,10 @@ public sealed class CampaignScreenTests : IDisposable
 
     CampaignPlayer Resume()
     {
-        General.Enter("Campaign");
+        Campaigns.Enter("Campaign");
         if (!FrontEnd.IsTouch)
             Player.Click("Continue");
-        return General;
+        return Campaigns;
     }
 
     void LeaveTheEnd()

@@ -13,7 +13,7 @@ public class ChallengeScreenTests
     public void A_challenge_has_the_settings_that_were_shown_and_a_victory_earns_its_trophy(bool touch, int index)
     {
         using var game = TestGame.Boot(touch: touch);
-        var (general, player) = Open(game);
+        var (campaigns, player) = Open(game);
         player.Click(Panels[index].button);
         if (touch)
             player.Click("Details");
@@ -31,7 +31,7 @@ public class ChallengeScreenTests
             player.Press(Key.Escape);
         }
 
-        general.Launch("Start Game");
+        campaigns.Launch("Start Game");
         var world = game.World;
         Assert.Equal(Difficulty.Normal + index, world.launchdata.difficulty);
         var meta = world.launchdata.meta;
@@ -43,11 +43,11 @@ public class ChallengeScreenTests
         Assert.Equal(advisers.Select(adviser => Resources.Load<Picture>(adviser.image)), portraits);
         Assert.Equal(1, world.partner.gamesStarted);
 
-        general.Finish(won: true).ReturnToMenu();
+        campaigns.Finish(won: true).ReturnToMenu();
         Assert.Equal(touch, Menu.CanGoBack());
         Assert.False(MenuPlayer.Sees("reminder"));
         if (!touch)
-            general.Enter("Weekly Challenge");
+            campaigns.Enter("Weekly Challenge");
         Assert.Equal([index == 0, index == 1], Panels.Select(panel => panel.trophyIcon.Active));
         Assert.Equal("x1", Panels[index].timesCompletedText.Text);
     }
@@ -87,9 +87,9 @@ public class ChallengeScreenTests
     public void The_share_text_is_translated_before_its_hashtag_is_added()
     {
         using var game = TestGame.Boot(touch: true);
-        var (general, player) = Open(game);
+        var (campaigns, player) = Open(game);
         player.Click(Panels[0].button);
-        general.Launch("Start Game").Finish(won: true);
+        campaigns.Launch("Start Game").Finish(won: true);
         Locale.SwitchLanguage(Locale.RU);
 
         string text = Scenes.Find<SocialShareCard>(includeInactive: true)!.GetEndGameMessage(hashtags: true);
@@ -113,13 +113,17 @@ public class ChallengeScreenTests
     [InlineData("Remind me", true, 4)]
     [InlineData("No", true, 0)]
     [InlineData(null, false, 0)]
-    public void Reminders_are_offered_only_if_the_platform_supports_them(string? answer, bool isSettled, int reminders)
+    public void The_offer_of_reminders_disappears_after_any_answer_and_only_one_of_them_schedules_reminders(
+        string? answer,
+        bool isSettled,
+        int reminders
+    )
     {
         using var service = new FakeNotifications();
         using var game = TestGame.Boot(touch: true);
-        var (general, player) = Open(game);
+        var (campaigns, player) = Open(game);
         player.Click(Panels[0].button);
-        general.Launch("Start Game").Finish(won: true).ReturnToMenu();
+        campaigns.Launch("Start Game").Finish(won: true).ReturnToMenu();
         Assert.True(MenuPlayer.Sees("reminder"));
 
         if (answer == null)

@@ -1,6 +1,6 @@
 namespace Tarsovin.Game.Tests;
 
-/// <summary>The links and buttons of the desktop home screen that leave the game.</summary>
+/// <summary>The links of the desktop home screen, and its check of the player's account.</summary>
 public class HomeScreenTests
 {
     const string Site = "https://example.org";

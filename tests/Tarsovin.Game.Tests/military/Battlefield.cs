@@ -3,7 +3,7 @@ namespace Tarsovin.Game.Tests;
 /// <summary>Prepares situations for military tests.</summary>
 static class Battlefield
 {
-    public static ZoneController Known(this ZoneController zone)
+    public static ZoneController WithFullIntel(this ZoneController zone)
     {
         (zone.simulation.intel, zone.simulation.full_intel) = (2, true);
         return zone;
@@ -30,7 +30,10 @@ static class Battlefield
         return convoy;
     }
 
-    /// <summary>Starts an attack that the police do not prevent, and sets up a zone to attack.</summary>
+    /// <summary>
+    /// Starts an attack that the police do not prevent. Also adds an insurgent to an adjacent zone, so that there is a
+    /// possible target.
+    /// </summary>
     public static LocalMission ForceAttack(this TestGame game, ZoneController origin)
     {
         var kind = Assert.Single(game.World.missions.missions.OfType<RebelAttackMission>());
@@ -40,7 +43,7 @@ static class Battlefield
         return origin.missions[^1];
     }
 
-    /// <summary>Runs the first frames of the loaded objects before the game continues.</summary>
+    /// <summary>Also runs the first frames of the loaded objects, before the game continues.</summary>
     public static void SaveAndReload(this TestGame game)
     {
         Assert.True(game.QuickSave());

@@ -15,7 +15,7 @@ public sealed class OrderByMouseTests : IDisposable
     [InlineData(Partisan.Expert)]
     public void A_unit_is_dragged_from_its_chip_then_dragged_on_then_sent_back_by_two_clicks(Partisan party)
     {
-        var (first, second) = (game.Home.ConnectedZones.First().Known(), game.Home);
+        var (first, second) = (game.Home.ConnectedZones.First().WithFullIntel(), game.Home);
         World.deployment.SpawnTrainee(1, party, 1);
         Settle();
 
@@ -45,7 +45,11 @@ public sealed class OrderByMouseTests : IDisposable
     [InlineData(true)]
     public void A_unit_can_be_dropped_where_a_caption_of_the_drag_covers_the_zone(bool isConsole)
     {
-        var (map, view, zone) = (new MapPlayer(game.Driver), World.gameView, game.Home.ConnectedZones.First().Known());
+        var (map, view, zone) = (
+            new MapPlayer(game.Driver),
+            World.gameView,
+            game.Home.ConnectedZones.First().WithFullIntel()
+        );
         var caption = isConsole ? view.bottomBar.centerConsole : view.infoLine;
         World.deployment.SpawnTrainee(1, Partisan.International, 1);
         Settle();
@@ -80,7 +84,7 @@ public sealed class OrderByMouseTests : IDisposable
         bool isClosedByMouse
     )
     {
-        var (window, there) = (World.gameView.commandWindow, game.Home.ConnectedZones.First().Known());
+        var (window, there) = (World.gameView.commandWindow, game.Home.ConnectedZones.First().WithFullIntel());
         World.deployment.SpawnTrainee(1, Partisan.International, 1);
         Settle();
         var (chip, target) = (CentreOf(World.deployment.trainees[0].chip.Node), OnScreen(there));
@@ -113,7 +117,7 @@ public sealed class OrderByMouseTests : IDisposable
     [InlineData(Key.F)]
     public void A_key_that_is_pressed_in_the_same_frame_as_a_drop_still_opens_its_window(Key key)
     {
-        var there = game.Home.ConnectedZones.First().Known();
+        var there = game.Home.ConnectedZones.First().WithFullIntel();
         World.deployment.SpawnTrainee(1, Partisan.International, 1);
         Settle();
 
@@ -260,7 +264,7 @@ public sealed class OrderByMouseTests : IDisposable
     }
 
     [Fact]
-    public void A_tooltip_follows_the_soldier_s_state_while_the_pointer_rests_on_it()
+    public void The_tooltip_of_a_soldier_follows_its_state_while_the_pointer_rests_on_it()
     {
         var soldier = game.Place<IntSoldier>(game.Home.ConnectedZones.First(), IntSoldier.Template);
         Settle();
@@ -329,7 +333,7 @@ public sealed class OrderByMouseTests : IDisposable
         Assert.True(GlobalState.IsMenuShown.Available() && !stock.Node.Active);
     }
 
-    // Waits until training and animations are finished, and no popup covers the map.
+    // Waits until units that need a turn of training are ready, and no popup or animation covers the map.
     void Settle()
     {
         game.PlayTurns(3);

@@ -6,7 +6,7 @@ public class SiegeTests
     public void The_health_of_structures_depends_on_the_state_of_their_zone()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
-        var zone = game.Home.ConnectedZones.First().Known();
+        var zone = game.Home.ConnectedZones.First().WithFullIntel();
         var local = zone.simulation;
         Token fort = game.Place<Fort>(zone, Fort.Template);
         Token embassy = game.Place<VIP>(zone, VIP.Template);
@@ -79,7 +79,7 @@ public class SiegeTests
     }
 
     [Fact]
-    public void A_soldier_clears_a_cave_once_its_points_reach_the_threshold()
+    public void A_soldier_has_cleared_a_cave_when_the_points_reach_the_threshold()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var (world, zone) = (game.World, game.Home);

@@ -17,7 +17,7 @@ public class SoldierTests
         var soldier = Assert.IsType<IntSoldier>(world.deployment.TryDeploy(trainee, home));
         game.PlayUntil(() => home.simulation.num_int_soldiers == 1);
 
-        var front = home.ConnectedZones.First().Known();
+        var front = home.ConnectedZones.First().WithFullIntel();
         soldier.OnHoverChange(home, front);
         int previewed = soldier.lastKnownRoute?.turns ?? 0;
         int orderedOn = game.Turn;
@@ -44,8 +44,8 @@ public class SoldierTests
     public void A_soldier_that_gets_a_new_order_on_its_way_arrives_when_the_status_line_says()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
-        var next = game.Home.ConnectedZones.First().Known();
-        var last = next.ConnectedZones.First(zone => game.Home.StepsTo(zone) == 2).Known();
+        var next = game.Home.ConnectedZones.First().WithFullIntel();
+        var last = next.ConnectedZones.First(zone => game.Home.StepsTo(zone) == 2).WithFullIntel();
         var soldier = game.Place<NatSoldier>(game.Home, NatSoldier.Template);
         Assert.True(soldier.MoveTokenToZone(next));
 
@@ -57,10 +57,10 @@ public class SoldierTests
     }
 
     [Fact]
-    public void A_soldier_helps_to_build_once_that_initiative_is_bought()
+    public void A_soldier_helps_to_build_after_the_initiative_for_this_has_been_bought()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
-        var (world, home) = (game.World, game.Home.Known());
+        var (world, home) = (game.World, game.Home.WithFullIntel());
         game.Place<IntSoldier>(home, IntSoldier.Template);
         var project = world.zoneactions.StartAction(world.zoneactions.actions[0], home, default, -1, -1000);
 
@@ -96,18 +96,18 @@ public class SoldierTests
     }
 
     [Fact]
-    public void The_offered_service_time_of_a_unit_is_the_one_that_it_gets()
+    public void The_stated_training_time_of_a_unit_is_the_one_that_it_gets()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var queue = game.World.deployment;
         game.World.simulation.mult_training_penalty_mod = 0;
         queue.SpawnTrainee(1, Partisan.National, 54);
-        int offered = queue.MonthsToTrain(Partisan.National, 54);
+        int stated = queue.MonthsToTrain(Partisan.National, 54);
 
         queue.SpawnTrainee(1, Partisan.National, 54);
 
-        // At half the speed: 0.6 without coalition soldiers, and 0.1 for the other unit.
-        Assert.Equal(18, offered);
+        // 54 turns at half the speed, which is 0.6 without coalition soldiers, minus 0.1 for the other unit.
+        Assert.Equal(18, stated);
         Assert.All(queue.trainees, trainee => Assert.Equal("18M", trainee.chip.text?.Text));
     }
 

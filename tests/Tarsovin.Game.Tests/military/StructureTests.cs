@@ -8,7 +8,7 @@ public class StructureTests
     public void A_war_in_progress_is_the_same_after_loading_it_twice()
     {
         using var game = TestGame.Start(Launcher.AzureDam, seed: 7);
-        var wilds = game.World.zones.First(zone => zone.StepsTo(game.Home) == 3).Known();
+        var wilds = game.World.zones.First(zone => zone.StepsTo(game.Home) == 3).WithFullIntel();
         var camp = game.Place<RebelBase>(wilds, RebelBase.Template);
         var cave = game.Place<CaveToken>(wilds, CaveToken.Template);
         camp.level = 3;
@@ -60,7 +60,7 @@ public class StructureTests
     public void By_touch_the_sign_of_an_undiscovered_camp_says_what_it_is()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7, touch: true);
-        var camp = game.Place<RebelBase>(game.World.zones[0].Known(), RebelBase.Template);
+        var camp = game.Place<RebelBase>(game.World.zones[0].WithFullIntel(), RebelBase.Template);
         new MapPlayer(game.Driver, byFinger: true).AwaitClearView();
         game.WithClockStopped();
         camp.undiscoveredTimer.time = 0;
@@ -77,7 +77,7 @@ public class StructureTests
     public void An_expert_who_fortifies_a_zone_keeps_the_project_that_has_just_been_finished()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
-        var expert = game.Place<Expert>(game.Home.Known(), Expert.Template);
+        var expert = game.Place<Expert>(game.Home.WithFullIntel(), Expert.Template);
         game.World.simulation.dollar_currency = 100;
         var project = expert.ExecuteAction(game.Home, tryHard: true, extraAction: false).action ?? throw Unset.Link();
         project.build_points = float.MaxValue;
@@ -97,7 +97,7 @@ public class StructureTests
     public void An_expert_whose_zone_has_fallen_stops_its_project_only_once()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
-        var expert = game.Place<Expert>(game.Home.Known(), Expert.Template);
+        var expert = game.Place<Expert>(game.Home.WithFullIntel(), Expert.Template);
         game.World.simulation.dollar_currency = 100;
         Assert.NotNull(expert.ExecuteAction(game.Home, tryHard: true, extraAction: false).action);
         game.Home.simulation.zone_rebel_control = true;

@@ -111,7 +111,7 @@ public sealed class PacketTests : IDisposable
     }
 
     [Fact]
-    public void Only_marked_members_are_reached_and_one_that_fails_is_contained()
+    public void Only_marked_members_can_be_called_and_an_exception_in_one_does_not_stop_the_others()
     {
         var receiver = new Receiver();
         var network = SteamNetworkManager.Create(receiver);
@@ -215,14 +215,15 @@ public sealed class PacketTests : IDisposable
                 [.. Launcher.All]
             );
             int Count(PerkType kind) => launch.perks.Count(perk => perk.perktype == kind);
-            int zonePicks = level / 2 - Count(PerkType.MAP_MINOR);
+            // Up to three points can give the insurgents 3 or 4 zones each.
+            int pointsForZones = level / 2 - Count(PerkType.MAP_MINOR);
 
             Assert.Equal((level - 1) / 2, Count(PerkType.REBEL) + Count(PerkType.MAP_MAJOR));
             Assert.InRange(Count(PerkType.MAP_MAJOR), 0, 1);
             Assert.InRange(
                 launch.multiplayerMetadata?.rebel_precontrol ?? -1,
-                3 * zonePicks,
-                4 * Math.Min(zonePicks, 3)
+                3 * pointsForZones,
+                4 * Math.Min(pointsForZones, 3)
             );
         }
     }

@@ -10,7 +10,14 @@ public sealed class CampaignOutcomeTests : IDisposable
     [InlineData(Difficulty.Normal, 5, 1200, true, 57_752, 2)]
     [InlineData(Difficulty.MegaBrutal, 5, 1200, true, 302_853, 4)]
     [InlineData(Difficulty.Casual, 2, 750, false, 3174, 0)]
-    public void The_score_follows_the_turns(int difficulty, int stages, int turnsEach, bool won, int score, int stars)
+    public void The_score_and_the_stars_depend_on_the_difficulty_and_the_turns(
+        int difficulty,
+        int stages,
+        int turnsEach,
+        bool won,
+        int score,
+        int stars
+    )
     {
         var result = new CampaignResult(Played(difficulty, won, [.. Enumerable.Repeat(turnsEach, stages)]));
 

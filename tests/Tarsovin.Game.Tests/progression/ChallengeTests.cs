@@ -2,8 +2,8 @@ namespace Tarsovin.Game.Tests;
 
 public class ChallengeTests
 {
-    // Wednesday at noon, three weeks after the start of the first week.
-    const long ThirdWeek = 946_468_800 + 21 * 86_400;
+    // Wednesday at noon. The weeks are counted from 0.
+    const long StartOfWeek3 = 946_468_800 + 21 * 86_400;
 
     readonly ChallengeManager manager = new(["Iron", "Quiet", "Amber"], ["Well", "Harvest", "Bridge"]);
 
@@ -61,8 +61,8 @@ public class ChallengeTests
     }
 
     [Theory]
-    [InlineData(ThirdWeek, 305)]
-    [InlineData(ThirdWeek - 60, 205)]
+    [InlineData(StartOfWeek3, 305)]
+    [InlineData(StartOfWeek3 - 60, 205)]
     [InlineData(long.MaxValue, null)]
     public void The_server_time_determines_the_week(long timestamp, int? seed)
     {

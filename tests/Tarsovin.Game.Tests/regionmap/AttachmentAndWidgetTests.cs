@@ -84,7 +84,7 @@ public class AttachmentAndWidgetTests
     [InlineData(0, 1)]
     [InlineData(3, 3)]
     [InlineData(99, 5)]
-    public void A_perk_shows_at_most_as_many_stars_as_fit_on_a_card(int stars, float shown)
+    public void A_card_of_a_perk_shows_from_one_to_five_stars(int stars, float shown)
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
         var perk = Perk.CreateGenericPerk(PerkType.PLAYER_MAJOR, "Title", "Text", -1);

@@ -47,7 +47,7 @@ public class OfficialScenarioTests
         var unknown = game.World.zones.First(place => !place.local.full_intel);
         Assert.Equal("Not enough Intel", turret?.DescribeRefusal(unknown));
 
-        var zone = game.Home.ConnectedZones.First().Known();
+        var zone = game.Home.ConnectedZones.First().WithFullIntel();
         Aim(game, AbilityType.Fort, zone);
         game.Host.Click(MapPlayer.CentreOf(game.World.abilities.buttons[0].Node));
         Assert.Equal("This is not charged yet.", game.World.gameView.infoBox.notification.Text);
@@ -141,7 +141,7 @@ public class OfficialScenarioTests
     {
         var tunnels = game.World.zones.Filter(zone => zone.HasTunnel);
         Assert.Equal(4, tunnels.Length);
-        tunnels[0].Known();
+        tunnels[0].WithFullIntel();
         var second = game.World.techs.lookup[ScenarioInitiatives.BunkerBusters[1]];
 
         Fund(game, ScenarioInitiatives.BunkerBusters[0]);

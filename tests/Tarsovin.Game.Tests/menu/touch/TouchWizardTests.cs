@@ -210,7 +210,7 @@ public class TouchWizardTests : TouchMenuTest
     }
 
     [Fact]
-    public void Winning_all_maps_on_Brutal_unlocks_a_special_map_and_the_Warlord_once()
+    public void Winning_all_standard_maps_on_Brutal_unlocks_the_Warlord_and_this_is_announced_once()
     {
         foreach (var map in Launcher.All.Take(5))
             map.highestCompletedDifficulty = Difficulty.Brutal;

@@ -345,9 +345,6 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
 
         match.World.gameCamera.Animate(new GameCamera.Waypoint(match.World.RecommendedSite.position, zoom: 0.3f));
         var before = match.PlaySeconds(3).World.gameCamera.cam.WorldToScreen(default);
-        System.Console.WriteLine(
-            $"{Interface.Hit(Display.Size * 0.6f)?.Path} {match.World.gameCamera.GetZoom()} {match.World.gameCamera.enableMapPan}"
-        );
         host.Drag(Display.Size * 0.6f, Display.Size * 0.4f);
         Assert.True(chat.hidden && !Interface.TakesKeys);
         Assert.True(Vector3.Distance(match.PlaySeconds(1).World.gameCamera.cam.WorldToScreen(default), before) > 50);
@@ -379,6 +376,21 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         Assert.Equal("Thanks", chat.input.Text);
         match.PlaySeconds(1);
         Assert.Null(MenuPlayer.Find(button));
+    }
+
+    [Fact]
+    public void The_chat_stays_open_if_the_player_clicks_on_a_card_before_its_buttons_work()
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        var (host, chat) = (match.Game.Host, match.Match.chat.chatWindows[0]);
+        match.World.gameView.eventPopup.CloseAll();
+        match.PlaySeconds(1);
+        host.Tap(Key.Return);
+        Openers["a card"](match.World.gameView);
+        match.PlaySeconds(0.2f);
+        host.Click(MapPlayer.CentreOf(match.World.gameView.eventPopup.body));
+        host.Type("Thanks");
+        Assert.Equal("Thanks", chat.input.Text);
     }
 
     [Theory]

@@ -161,10 +161,11 @@ public partial class ChatWindow : Component, IWheelHandler
         UpdateRecentFaders();
     }
 
-    // A click on the map or the HUD. A click in a window or on a card does not count: the player may go on with the
-    // conversation, and the letters would act as shortcuts if the chat had closed.
+    // A click on the map or the HUD. A click in a window or on a card does not count, nor one that was too early for a
+    // card: the player may go on with the conversation, and the letters would act as shortcuts if the chat had closed.
     bool HasTurnedToGame() =>
-        Input.WasPressed(MouseButton.Left)
+        manager.world is { gameView.eventPopup.HasJustAppeared: false }
+        && Input.WasPressed(MouseButton.Left)
         && Interface.WidgetUnder() is var clicked
         && clicked?.IsInside(canvasGroup) != true
         && clicked?.GetInParents<Window>() == null

@@ -40,6 +40,32 @@ public class MessageTests
     }
 
     [Fact]
+    public void A_new_headline_does_not_move_the_older_news_that_the_player_reads()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var page = game.World.gameView.newsPage;
+        for (int i = 0; i < 40; i++)
+            page.Add(new NewsEntry($"{i}", Priority.Low, game.Turn));
+        page.Open();
+        game.PlayFrames(30);
+        page.scroller.JumpTo(20);
+        game.PlayFrames(1);
+        Assert.Equal("19", TopRow().title.Text);
+
+        page.Add(new NewsEntry("Bridge opened", Priority.Medium, game.Turn));
+        game.PlayFrames(1);
+        Assert.Equal("19", TopRow().title.Text);
+
+        page.scroller.JumpTo(0);
+        page.Add(new NewsEntry("Bridge closed", Priority.Medium, game.Turn));
+        game.PlayFrames(1);
+        Assert.Equal("Bridge closed", TopRow().title.Text);
+
+        ListNewsItem TopRow() =>
+            page.scroller.GetAllInChildren<ListNewsItem>().MaxBy(row => row.title.ScreenRect.Y) ?? throw Unset.Link();
+    }
+
+    [Fact]
     public void The_news_history_survives_a_save()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(3);

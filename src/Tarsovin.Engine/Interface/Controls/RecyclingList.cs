@@ -80,6 +80,17 @@ public class RecyclingList : ScrollView
             ShowRowsInSight();
     }
 
+    /// <summary>
+    /// Reads all rows again after some may have been added at the top. If the player has scrolled down, the visible rows
+    /// stay in place.
+    /// </summary>
+    public void ReloadInPlace()
+    {
+        int before = Count;
+        Reload(fraction: null);
+        StayInPlace(tops[Math.Max(0, Count - before)]);
+    }
+
     /// <summary>Empties the list until the next <see cref="Reload"/>.</summary>
     public void Clear()
     {

@@ -130,6 +130,18 @@ public class ScrollView : Widget, IDragHandler, IWheelHandler
             MoveTo(MathF.Abs(target - offset) < 0.5f ? target : Maths.Lerp(offset, target, closing));
     }
 
+    /// <summary>
+    /// Call this after the content has become longer at its start. Unless the view is at the start, what it shows stays
+    /// in place.
+    /// </summary>
+    protected void StayInPlace(float addedLength)
+    {
+        if (target <= 0)
+            return;
+        target += addedLength;
+        MoveTo(offset + addedLength);
+    }
+
     /// <summary>How far the wheel was turned towards the start.</summary>
     protected float NotchesBack(PointerEvent pointer) =>
         pointer.Wheel.Y + (IsHorizontal && IsMirrored ? pointer.Wheel.X : -pointer.Wheel.X);

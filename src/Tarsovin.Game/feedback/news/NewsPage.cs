@@ -12,8 +12,10 @@ public partial class NewsPage : Window, IListSource, Serializable
     public void Add(NewsEntry entry)
     {
         news.Add(entry);
-        if (IsOpen())
-            ShowNewest();
+        if (!IsOpen())
+            return;
+        scroller.ReloadInPlace();
+        nothingToShowText.Active = false;
     }
 
     public override bool CanOpen() => gameView.world.tutorial.CanUse(Tutorial.UIFeature.NewsButton);

@@ -27,6 +27,7 @@ public partial class ZoneOverview : IListSource
     /// </summary>
     public virtual void PopulateProjects(ZoneController zone)
     {
+        bool isUpdate = bundles is [var row, ..] && row.zone == zone;
         bundles = [];
         if (ConcernNewsCondition(zone))
             bundles.Add(
@@ -42,8 +43,10 @@ public partial class ZoneOverview : IListSource
         bundles.AddRange(
             Enumerable.Reverse(zone.actions.history).Select(done => new Bundle(zone) { tupleaction = done })
         );
-        scroller.Clear();
-        scroller.Reload();
+        if (isUpdate)
+            scroller.ReloadInPlace();
+        else
+            scroller.Reload();
     }
 
     public virtual int GetNumberOfCells() => bundles.Count;

@@ -401,7 +401,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         using var match = new TestMatch(fixture.Hub, new(isCoop)).Begin();
         var (hud, chat) = (match.Match.hud, match.Match.chat.chatWindows[0]);
         match.World.gameView.eventPopup.CloseAll();
-        for (int line = 0; line < 6; line++)
+        for (int line = 0; line < 3; line++)
             match.Match.chat.ShowMessage(ChatWindowManager.ChatEventType.NONE, Lobbies.LocalUser, new string('m', 99));
         match.Game.Host.Tap(Key.Return);
         hud.overviewWindow.Open();
@@ -464,13 +464,18 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         card.Show("First", "", "");
         match.PlaySeconds(2);
         Assert.True(card.IsOpen());
+        var place = card.popup.ScreenRect;
         map.StartDrag(MapPlayer.OnScreen(soldier), map.OnScreen(there));
         match.PlaySeconds(1);
         Assert.Equal(0, card.popup.Opacity);
+        var question = world.gameDecisions.ForceDecision("auto_fort_placement", there)?.token ?? throw Unset.Link();
+        Assert.True(place.Contains(MapPlayer.OnScreen(question)));
         map.DragOn(map.OnScreen(there));
         map.Drop();
 
         Assert.Same(there, soldier.zone);
+        match.PlaySeconds(0.2f);
+        Assert.Equal(place.Center, card.popup.ScreenRect.Center);
         match.PlaySeconds(0.2f).Game.Host.Click(MapPlayer.CentreOf(MenuPlayer.Find("OK") ?? throw Unset.Link()));
         Assert.False(match.PlaySeconds(0.5f).World.gameView.eventPopup.IsOpen());
     }
@@ -496,7 +501,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         var place = card.popup.ScreenRect;
         Assert.DoesNotContain(tokens, token => place.Contains(MapPlayer.OnScreen(token ?? throw Unset.Link())));
         var chat = match.Match.chat;
-        for (int line = 0; line < 3; line++)
+        for (int line = 0; line < 6; line++)
             chat.ShowMessage(ChatWindowManager.ChatEventType.NONE, Lobbies.LocalUser, "Look at the north");
         world.gameCamera.Animate(new GameCamera.Waypoint(home.neighbours[0].zone.position, zoom: 0.5f));
         match.PlaySeconds(3);
@@ -506,6 +511,19 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
             chat.chatWindows[0].latestChatEntries,
             line => place.Overlaps(line.canvasGroup.ScreenRect)
         );
+
+        for (int line = 0; line < 5; line++)
+            chat.ShowMessage(
+                ChatWindowManager.ChatEventType.NONE,
+                Lobbies.LocalUser,
+                "And at the south, the east and the west"
+            );
+        chat.Expand();
+        match.PlaySeconds(0.5f);
+        var window = chat.chatWindows[0].canvasGroup.ScreenRect;
+        Assert.False(window.Overlaps(place), $"The chat {window} covers the card {place}.");
+        var reserved = match.Match.hud.OpenChatArea;
+        Assert.InRange(window.Height / Interface.Scale, reserved.Height - 40, reserved.Height);
     }
 
     [Fact]

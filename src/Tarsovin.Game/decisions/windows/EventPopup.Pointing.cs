@@ -12,6 +12,7 @@ public partial class EventPopup
     const float TokenSize = 96;
     const float SearchStep = 32;
     const float CostOfCovering = 10000;
+    const float CostOfHiding = 100 * CostOfCovering;
 
     public readonly UIArrow topArrow;
     public readonly UIArrow bottomArrow;
@@ -28,7 +29,8 @@ public partial class EventPopup
     float targety;
 
     /// <summary>
-    /// In a match the card stays where it has appeared, so that no click on its button lands on the map.
+    /// In a match the card stays where it has appeared, also after a drag, so that no click on its button lands on the
+    /// map.
     /// </summary>
     Vector2? placeInMatch;
 
@@ -113,20 +115,34 @@ public partial class EventPopup
     }
 
     /// <summary>
-    /// In a match the clock keeps running, so the card makes room for whatever the player may need to click or drag.
+    /// In a match the clock keeps running, so the card makes room for whatever the player may need to click or drag. It
+    /// only leaves the place that it already has if it would hide what it points at, or be hidden by the chat.
     /// </summary>
     Vector2 ClearestPosition()
     {
         var size = popup.Size;
+        List<Rect> keptFree = [];
+        if (currentBundle?.pointAt is { } point)
+            keptFree.Add(Rect.Around(canvasGroup.FromScreen(ScreenShapes.OnScreen(point.ToVector3())), Vector2.One));
+        if (world is WorldController3d { matchHud: var hud })
+            keptFree.Add(hud.OpenChatArea);
+        if (placeInMatch is { } current && !keptFree.Exists(Rect.Around(current, size).Overlaps))
+            return current;
+
         var occupied = world
             .tokens.GetTokens<Token>(token => token.discovered && (token.clickable || token == world.nexus))
             .ConvertAll(token => ScreenShapes.Of(token.GetInteractiveObject(), TokenSize).Within(canvasGroup));
-        if (currentBundle?.pointAt is { } point)
-            occupied.Add(Rect.Around(canvasGroup.FromScreen(ScreenShapes.OnScreen(point.ToVector3())), Vector2.One));
         if (world is WorldController3d { matchHud.chat: var chat })
             occupied.Add(chat.chatWindows[0].canvasGroup.ScreenRect.Within(canvasGroup));
-        return Positions()
-            .MinBy(place => CostOfCovering * occupied.Count(Rect.Around(place, size).Overlaps) + place.Length());
+        return Positions().MinBy(Cost);
+
+        float Cost(Vector2 place)
+        {
+            var covered = Rect.Around(place, size);
+            return CostOfHiding * keptFree.Count(covered.Overlaps)
+                + CostOfCovering * occupied.Count(covered.Overlaps)
+                + place.Length();
+        }
 
         IEnumerable<Vector2> Positions()
         {

@@ -194,6 +194,7 @@ public partial class EventPopup : Window, Serializable
         image.Active = image.Picture != null;
         if (image.Picture == null)
             Log.Warning("ZonePopup image '{0}' is not found. Popup title: '{1}'.", bundle.image, bundle.title);
+        placeInMatch = null;
         PlaceCard();
 
         if (bundle.zone is { } zone)

@@ -35,9 +35,9 @@ public sealed class SdlHost : Host
 
     /// <exception cref="DisplayException">There is no display, or it cannot draw the game.</exception>
     public SdlHost(SdlOptions options)
+        // If no window can be opened, the base constructor must not have registered the host.
         : this(options, new SdlWindow(options)) { }
 
-    // Opening the window may fail, so this happens before the base constructor registers the host.
     SdlHost(SdlOptions options, SdlWindow window)
         : base(options.DataFolder, DateTime.UtcNow, TimeZoneInfo.Local, options.Seed ?? Random.Shared.Next())
     {

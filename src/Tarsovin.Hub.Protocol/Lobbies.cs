@@ -78,7 +78,7 @@ public static partial class HubLimits
     public const int PacketsPerMessage = 200;
 }
 
-/// <param name="Members">The owner is first.</param>
+/// <param name="Members">The host is first.</param>
 public sealed record LobbyInfo(ulong Id, PlayerName[] Members, Dictionary<string, string> Keys)
 {
     /// <summary>A bit that is set in every lobby's id and in no player's.</summary>

@@ -7,10 +7,9 @@ readonly record struct View(Matrix4x4 ViewProjection, Vector3 Eye)
     // the matrix's y column, because the camera's rotation keeps lengths.
     readonly float verticalScale = new Vector3(ViewProjection.M12, ViewProjection.M22, ViewProjection.M32).Length();
 
-    /// <summary>
-    /// See <see cref="Camera.HalfHeightAt"/>. A projected point's W is its distance in front of a perspective camera,
-    /// and 1 for an orthographic one, whose view has the same height everywhere.
-    /// </summary>
+    /// <summary>Half the height of the view at the distance of a point, in world units.</summary>
+    // The projected point's W is its distance in front of a perspective camera, and 1 for an orthographic one, whose
+    // view has the same height everywhere.
     public float HalfHeightAt(Vector3 point) => Vector4.Transform(point, ViewProjection).W / verticalScale;
 
     /// <summary>

@@ -242,7 +242,7 @@ public sealed partial class Lobbies
     public void ReportMatch(ulong id, ulong host, bool isPlaying)
     {
         lock (gate)
-            if (byId.GetValueOrDefault(id) is { Members: [{ } owner, _] } lobby && owner.Id == host)
+            if (byId.GetValueOrDefault(id) is { Members: [{ } first, _] } lobby && first.Id == host)
                 lobby.MatchEnd = DateTime.UtcNow + (isPlaying ? reportExpiry : default);
     }
 

@@ -11,7 +11,7 @@ sealed class Lobby(ulong id, bool isPublic)
 
     public ulong Id => id;
 
-    /// <summary>The owner is first.</summary>
+    /// <summary>The host is first.</summary>
     public List<Peer> Members { get; } = [];
     public HashSet<ulong> Invited { get; } = [];
 

@@ -44,7 +44,7 @@ public sealed class Scenarios(Database database, DataFolder data, Accounts accou
 
     public string IconOf(long uniqId) => Path.Combine(folder, $"{uniqId}.icon");
 
-    /// <summary>Writes the record. Returns its id, and whether it is new.</summary>
+    /// <summary>Writes the record. Returns its uniqId, and whether it is new.</summary>
     public (long uniqId, bool isNew) SaveRecord(Account owner, ScenarioDraft draft) =>
         database.Run(db =>
         {

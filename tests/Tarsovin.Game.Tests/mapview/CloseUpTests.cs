@@ -7,13 +7,13 @@ public class CloseUpTests
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(1);
         var headquarters = game.World.tokens.GetTokens<Headquarter>().Single();
-        var tokenBase = headquarters.Node.Find("Stand/TokenBase");
+        var modelStand = headquarters.Node.Find("Stand/ModelStand");
 
         foreach (bool isClose in (bool[])[true, false])
         {
             game.World.gameCamera.Animate(new GameCamera.Waypoint(headquarters.position, isClose ? 0 : 1, speed: 20));
             game.PlayFrames(10);
-            Assert.Equal((isClose, !isClose), (tokenBase?.IsLive, headquarters.tokenHandle?.Node.IsLive));
+            Assert.Equal((isClose, !isClose), (modelStand?.IsLive, headquarters.tokenHandle?.Node.IsLive));
         }
     }
 }

@@ -18,14 +18,14 @@ public class LegibilityTests
 
         Assert.Equal(site, headquarters.position);
         if (zoom == 0)
-            Assert.True(Vector2.Distance(BaseOf(headquarters), BaseOf(soldier)) >= 2 * TokenBase.Radius);
+            Assert.True(Vector2.Distance(BaseOf(headquarters), BaseOf(soldier)) >= 2 * ModelStand.Radius);
         else
             Assert.True(
                 Vector2.Distance(BadgeOf(headquarters).Center, BadgeOf(soldier).Center) >= BadgeOf(soldier).Width
             );
 
         static Vector2 BaseOf(Token token) =>
-            Assert.IsType<TokenBase>(token.Node.Find("Stand/TokenBase")).WorldPosition.XY();
+            Assert.IsType<ModelStand>(token.Node.Find("Stand/ModelStand")).WorldPosition.XY();
         static Rect BadgeOf(Token token) => Assert.IsType<HandleFace>(token.tokenHandle?.Node).ScreenRect;
     }
 

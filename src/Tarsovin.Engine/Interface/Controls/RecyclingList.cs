@@ -81,8 +81,8 @@ public class RecyclingList : ScrollView
     }
 
     /// <summary>
-    /// Reads all rows again after some may have been added at the top. If the player has scrolled down, the visible rows
-    /// stay in place.
+    /// Reads all rows again after some may have been added at the top. If the player has scrolled down, the visible
+    /// rows stay in place.
     /// </summary>
     public void ReloadInPlace()
     {

@@ -23,6 +23,6 @@ public class CityDot() : StrollingDot(swayMagnitudeMax: 1 * MapScale.Desktop)
     protected override void DrawAt(Vector2 point)
     {
         Node.WorldPosition = point.ToVector3(city?.dotsOffset.Z ?? 0);
-        sprite.Visible = city == null || TokenBase.ScaleNearModels(city.zone, point) > 0;
+        sprite.Visible = city == null || ModelStand.ScaleNearModels(city.zone, point) > 0;
     }
 }

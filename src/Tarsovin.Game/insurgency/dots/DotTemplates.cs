@@ -48,7 +48,7 @@ static class DotTemplates
             if (dot.zone is not { } zone)
                 return;
             float size = PatrolSize * Maths.Lerp(0.55f, 1, zone.world.gameCamera.GetZoom());
-            sprite.Size = new Vector2(size * TokenBase.ScaleNearModels(zone, node.WorldPosition.XY()));
+            sprite.Size = new Vector2(size * ModelStand.ScaleNearModels(zone, node.WorldPosition.XY()));
         }
     }
 

@@ -20,7 +20,7 @@ public sealed class TokenView : Component
     readonly SpriteNode status;
     readonly Node flatBadge;
     readonly CircleCollider collider;
-    TokenBase? tokenBase;
+    ModelStand? modelStand;
     bool wasDiscovered;
 
     // The offset from the token's real position at which it is drawn, so that it does not overlap another.
@@ -102,10 +102,10 @@ public sealed class TokenView : Component
     public void SetModel(Node model)
     {
         Model = model;
-        tokenBase = new TokenBase { Active = false };
-        tokenBase.Carry(model);
+        modelStand = new ModelStand { Active = false };
+        modelStand.Carry(model);
         token.meshToken3d = token
-            .Node.Add(new Node("Stand", tokenBase, model))
+            .Node.Add(new Node("Stand", modelStand, model))
             .Attach(new TerrainObject { meshGroups = [model] });
     }
 
@@ -145,7 +145,7 @@ public sealed class TokenView : Component
         if (flatBadge.Active)
             ShowOnMap(look);
 
-        collider.Radius = showsModel ? TokenBase.Radius : Style.Size / 2;
+        collider.Radius = showsModel ? ModelStand.Radius : Style.Size / 2;
         if (FrontEnd.IsTouch)
             ScaleForTouch();
         CoveredCircle = look.Opacity > 0 && token.discovered ? new(Spot, RadiusOnMap(showsModel)) : null;
@@ -167,7 +167,7 @@ public sealed class TokenView : Component
 
     // A handle has a fixed size on the screen, so it covers more of the map when zoomed out.
     float RadiusOnMap(bool showsModel) =>
-        showsModel ? 1.08f * TokenBase.Radius
+        showsModel ? 1.08f * ModelStand.Radius
         : FrontEnd.IsTouch ? 0.55f * Style.Size * token.Node.Scale.Y
         : 0.6f * Style.Size * token.world.gameCamera.cam.HalfHeightAt(token.position.ToVector3()) / HalfCanvasHeight;
 
@@ -274,11 +274,11 @@ public sealed class TokenView : Component
 
     void UpdateModel()
     {
-        tokenBase?.Active = Model is { Active: true };
+        modelStand?.Active = Model is { Active: true };
         if (Model is not { Active: true, Parent: { } stand })
             return;
-        tokenBase?.SideColor = SideColor;
-        Model.Position = new Vector3(0, 0, -TokenBase.Height);
+        modelStand?.SideColor = SideColor;
+        Model.Position = new Vector3(0, 0, -ModelStand.Height);
         stand.WorldPosition = Ground.Drape(Spot.ToVector3(0));
         stand.Scale = new Vector3(token.destroyAndDissipate ? MathF.Max(Opacity, 0.01f) : MathF.Max(Swell, 0.01f));
     }

@@ -32,7 +32,7 @@ sealed class Firefight(Soldier soldier, TokenView view, BattleBar2d bar) : Compo
         dust.Add(Flashes(Color.Hex("#FFF3C4"), size: 15, rate: 16));
         bar.verticalNotch.Active = false;
         bar.Node.Scale = new Vector3(BarScale);
-        bar.Node.Position = new Vector3(0, -TokenBase.Radius - 9, 0);
+        bar.Node.Position = new Vector3(0, -ModelStand.Radius - 9, 0);
     }
 
     protected override void LateFrame()

@@ -112,9 +112,10 @@ public class MatchReferee(MultiplayerController match)
     }
 
     /// <summary>
-    /// Called on the guest with the host's result. If the guest has lost meanwhile, its own message about that is
-    /// already on its way.
+    /// Called on the guest when the host has declared the winner. If the guest has lost meanwhile, its own message
+    /// about that is already on its way.
     /// </summary>
+    /// <param name="wins">Whether the guest has won.</param>
     public void TakeVerdict(bool wins, CustomReason reason)
     {
         if (HasResult)

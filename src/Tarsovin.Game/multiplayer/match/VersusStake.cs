@@ -91,8 +91,9 @@ public sealed class VersusStake
     }
 
     /// <summary>
-    /// Called when this computer's changes since <paramref name="before"/> are added to those on the hub. If both
-    /// computers got the stake of the same match back, the sum has it twice, so it is subtracted once.
+    /// Called when what has changed on this computer since it last sent its statistics is added to those on the hub.
+    /// <paramref name="before"/> reads the statistics that it sent then. If both computers got the stake of the same
+    /// match back, the sum has it twice, so it is subtracted once.
     /// </summary>
     public static void Merge(Func<string, int> before, Func<string, int> onHub)
     {

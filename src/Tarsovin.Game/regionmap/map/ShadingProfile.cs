@@ -21,6 +21,7 @@ public class ShadingProfile(ShadingProfile.GetShading shading, params Keys keys)
     static readonly (string, Color) NoIntel = (Locale.T("No Intel"), noIntel);
     static readonly string Neutral = Locale.T("Neutral");
 
+    /// <summary>Shows which zones have intel, and not their population.</summary>
     public static readonly ShadingProfile PopulationLevelProfile = new(
         PopulationLevel,
         (Locale.T("Intel"), neutralZone),

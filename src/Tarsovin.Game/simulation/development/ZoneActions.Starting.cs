@@ -7,7 +7,7 @@ public partial class ZoneActions
     /// <summary>The places where a project of one build family could start this turn, best first.</summary>
     sealed class Family(ZoneAction first)
     {
-        /// <summary>From how many of the best places one is drawn; from all of them if it is below 1.</summary>
+        /// <summary>The place is drawn from this many of the best ones, or from all if this is below 1.</summary>
         public readonly int spread = first.gov_reach_rand_spread;
         public readonly SortedPicker<(ZoneAction action, ZoneController zone)> picker = new();
     }

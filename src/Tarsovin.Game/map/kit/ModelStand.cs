@@ -4,7 +4,7 @@ namespace vantor.game;
 /// The base under a token's model, like that of a piece on a board. It has the colour of the token's side, and is drawn
 /// over the buildings and trees around it.
 /// </summary>
-sealed class TokenBase : Node
+sealed class ModelStand : Node
 {
     public const float Radius = 26;
     public const float Height = 5;
@@ -24,8 +24,8 @@ sealed class TokenBase : Node
 
     readonly MeshNode wall;
 
-    public TokenBase()
-        : base("TokenBase")
+    public ModelStand()
+        : base("ModelStand")
     {
         wall = Add(new MeshNode("Wall", WallMesh));
         Add(new MeshNode("Deck", DeckMesh));

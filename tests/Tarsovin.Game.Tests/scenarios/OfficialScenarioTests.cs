@@ -2,7 +2,7 @@ using static com.vantorstudios.foundation.TechVariables;
 
 namespace Tarsovin.Game.Tests;
 
-/// <summary>Loads each scenario from its folder, and triggers its special rule with its own initiatives.</summary>
+/// <summary>Starts each official scenario from its folder, and checks its special rule.</summary>
 public class OfficialScenarioTests
 {
     static readonly Dictionary<string, Action<TestGame>> Rules = new()

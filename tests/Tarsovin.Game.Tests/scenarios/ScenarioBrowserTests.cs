@@ -1,6 +1,6 @@
 namespace Tarsovin.Game.Tests;
 
-/// <summary>The scenario browsers when no hub is configured.</summary>
+/// <summary>Choosing, starting and resuming scenarios when no hub is configured.</summary>
 public class ScenarioBrowserTests
 {
     const string Sample = "Test Event";
@@ -86,7 +86,7 @@ public class ScenarioBrowserTests
     [InlineData("dovrex://custom-scenario?nothing", null)]
     [InlineData("dovrex://other-host?path=/x", null)]
     [InlineData("https://custom-scenario?path=/x", null)]
-    public void A_link_contains_the_name_of_a_scenarios_folder(string link, string? path) =>
+    public void Only_a_link_to_a_scenario_contains_the_path_of_its_folder(string link, string? path) =>
         Assert.Equal(path, ScenarioLaunchHandler2d.PathOf(link));
 
     [Fact]
@@ -110,7 +110,7 @@ public class ScenarioBrowserTests
     }
 
     [Fact]
-    public void A_linked_folder_outside_of_the_data_folder_asks_before_it_replaces_a_save()
+    public void A_linked_scenario_outside_of_the_data_folder_can_be_resumed_and_asks_before_it_replaces_a_save()
     {
         using var game = TestGame.Boot(touch: true);
         var player = new ScenarioPlayer(game.Driver);
@@ -154,7 +154,7 @@ public class ScenarioBrowserTests
     }
 
     [Fact]
-    public void Restart_takes_up_what_the_author_has_changed_and_like_a_load_warns_of_unsigned_scripts()
+    public void Restart_takes_up_what_the_author_has_changed_and_like_a_load_warns_of_changed_scripts()
     {
         using var game = TestGame.Boot().ExpectError("ignoring file: Hail, events.json");
         string folder = ScenarioPlayer.AddLocalSample("sample");

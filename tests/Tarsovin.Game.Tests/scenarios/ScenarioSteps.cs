@@ -22,7 +22,7 @@ public static class ScenarioSteps
         player.Menus.AwaitGame();
     }
 
-    /// <summary>Sets up a victory, and clicks through the final screens to the menu.</summary>
+    /// <summary>Places the headquarters, sets up a victory, and clicks through the final screens to the menu.</summary>
     public static void WinAndLeave(this TestGame game)
     {
         game.Driver.PlaceHeadquarters();

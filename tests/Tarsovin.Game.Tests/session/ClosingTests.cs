@@ -4,7 +4,7 @@ namespace Tarsovin.Game.Tests;
 public class ClosingTests
 {
     [Fact]
-    public void A_saved_game_remains_in_the_list_while_others_are_played_and_closed_and_won()
+    public void A_saved_game_stays_in_the_list_after_another_one_is_closed_and_after_it_is_won_itself()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(3);
         Close(game);

@@ -17,7 +17,8 @@ public class DamagedGameTests
         var healthy = File.ReadAllBytes(file.FullPath());
         var table = new LoadContext(healthy);
 
-        // The counts are at the start of a chapter. Skip the chapters before "GlobalState", which only the menu reads.
+        // The counts are at the start of a chapter. Skip the chapters before "GlobalState": they hold the LaunchData,
+        // which is read before the game starts.
         foreach (
             var chapter in table
                 .chapters.SkipWhile(it => it.name != "GlobalState")
@@ -42,7 +43,7 @@ public class DamagedGameTests
     [InlineData("2147483647")]
     [InlineData("\"NaN\"")]
     [InlineData("null")]
-    public void Settings_with_extreme_numbers_still_allow_opening_the_menu_and_starting_a_game(string poison)
+    public void Settings_with_damaged_numbers_still_allow_opening_the_menu_and_starting_a_game(string poison)
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(1);
         string path = App.sharedSettings.fileStrategy.FullPath();

@@ -105,7 +105,7 @@ public class GameEndTests
     }
 
     [Fact]
-    public void The_score_is_the_sum_of_its_parts_and_a_long_game_is_added_to_the_high_scores()
+    public void The_score_is_the_sum_of_its_parts_and_only_a_long_game_is_added_to_the_high_scores()
     {
         using var game = Started();
         var (world, global) = (game.World, game.World.simulation);

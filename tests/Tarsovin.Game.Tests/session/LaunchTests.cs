@@ -126,7 +126,8 @@ public class LaunchTests
                 perks.PickMore(rand);
             perks.FinalizeCalculations(rand, difficulty);
 
-            Assert.InRange(perks.perksSelected - perks.MAX_PERKS, 0, 2);
+            // Balancing the two sides can add one.
+            Assert.InRange(perks.perksSelected - perks.MAX_PERKS, 0, 1);
             Assert.InRange(perks.rebelPerksSelected, 0, 1 + difficulty);
             Assert.InRange(perks.playerMajorPerksSelected + perks.playerMinorPerksSelected, 0, 3);
             Assert.InRange(perks.mapMajorPerksSelected + perks.mapMinorPerksSelected, 0, 5);
@@ -170,7 +171,7 @@ public class LaunchTests
     }
 
     [Fact]
-    public void Opening_a_scenario_during_a_game_saves_the_game_and_goes_through_the_menu()
+    public void In_the_touch_front_end_opening_a_scenario_during_a_game_saves_the_game_first()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, touch: true);
         string folder = OfficialScenarios.Folders.First();

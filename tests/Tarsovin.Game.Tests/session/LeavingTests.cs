@@ -23,6 +23,7 @@ public class LeavingTests
         else
             game.Host.RequestClose();
         game.PlayFrames(5);
+        // Closing the window again does not skip the question.
         if (!byLink && !bySignal)
             game.Host.RequestClose();
         game.PlayFrames(40);
@@ -125,7 +126,7 @@ public class LeavingTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Orders_that_were_given_in_the_turn_of_the_last_save_are_not_lost_without_a_question(bool nextSaveFails)
+    public void After_a_click_leaving_asks_again_even_in_the_turn_of_the_last_save(bool nextSaveFails)
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
         var map = new MapPlayer(game.Driver);

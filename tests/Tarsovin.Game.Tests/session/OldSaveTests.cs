@@ -5,9 +5,9 @@ using static com.vantorstudios.foundation.SerializationVersion;
 namespace Tarsovin.Game.Tests;
 
 /// <summary>
-/// Loads files that were written by version 1.0.0. Saving and loading share their code, so they always match each
-/// other. Only these files show whether a change makes existing saves unreadable. Never generate them again; for a
-/// later version, add another folder.
+/// Saving and loading share their code, so they always match each other. Only the files that version 1.0.0 has written
+/// show whether a change makes existing saves unreadable. Never generate them again; for a later version, add another
+/// folder.
 /// </summary>
 public class OldSaveTests
 {

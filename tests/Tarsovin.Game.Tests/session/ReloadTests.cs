@@ -6,7 +6,7 @@ namespace Tarsovin.Game.Tests;
 public class ReloadTests
 {
     [Fact]
-    public void Loading_a_game_repeats_no_events_or_news_or_reminders()
+    public void Loading_a_game_repeats_no_events_or_reminders_or_tank_attacks()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
         game.Global.tank_arrival_casualties = 3;

@@ -3,7 +3,7 @@ namespace Tarsovin.Game.Tests;
 public class RestartTests
 {
     [Fact]
-    public void No_state_remains_for_the_next_start_in_the_same_process()
+    public void Only_saved_state_remains_for_the_next_start_in_the_same_process()
     {
         using var game = TestGame.Boot();
         ChallengeManager.serverDateTime = new(2030, 1, 2, 0, 0, 0, DateTimeKind.Utc);

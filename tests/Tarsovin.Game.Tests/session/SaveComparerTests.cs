@@ -3,7 +3,7 @@ namespace Tarsovin.Game.Tests;
 public class SaveComparerTests
 {
     [Fact]
-    public void Comparing_a_loaded_game_names_the_chapter_in_which_data_is_missing()
+    public void Comparing_a_loaded_game_names_each_chapter_that_differs()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(3);
         using var saved = new SaveContents(game.World);

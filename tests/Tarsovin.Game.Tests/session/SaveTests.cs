@@ -92,7 +92,7 @@ public class SaveTests
     }
 
     [Fact]
-    public void Only_moving_the_program_to_the_background_saves_and_only_during_a_game()
+    public void Minimising_the_window_saves_and_pauses_the_game_but_losing_the_focus_does_not()
     {
         using var game = TestGame.Boot().Launch(new LaunchData(Launcher.FloodPlains));
         game.Host.NotifyMemoryLow();
@@ -141,7 +141,7 @@ public class SaveTests
     }
 
     [Fact]
-    public void A_challenge_saves_itself_every_24_turns()
+    public void A_challenge_saves_itself_after_24_turns()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, configure: launch => launch.challenge = new(5, 1, false));
         game.World.simulator.SetSpeedInterval(Simulator.GameSpeed.Faster);
@@ -179,7 +179,7 @@ public class SaveTests
     }
 
     [Fact]
-    public void A_save_of_an_unknown_map_is_a_failed_load()
+    public void A_save_of_an_unknown_map_cannot_be_loaded()
     {
         using var game = TestGame.Boot().ExpectError("Could not load LaunchData for ident 'ATLAS'");
         var bytes = Bytes(new LaunchData(Launcher.Khost));

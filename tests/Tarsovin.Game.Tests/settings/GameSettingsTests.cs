@@ -9,7 +9,7 @@ public sealed class GameSettingsTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Settings_of_every_type_are_kept_after_a_restart_and_old_tips_are_converted()
+    public void Settings_of_every_type_are_kept_after_a_restart_and_the_old_setting_for_tips_is_converted()
     {
         Settings.showTips = false;
         Settings.audio.MusicVolume = 0.25f;
@@ -97,7 +97,7 @@ public sealed class GameSettingsTests : IDisposable
     }
 
     [Fact]
-    public void Cheats_are_unlocked_by_victories_on_Brutal_with_all_standard_governors_and_the_Warlord()
+    public void Cheats_are_unlocked_by_beating_each_standard_map_on_Brutal_with_each_standard_governor_and_the_Warlord()
     {
         void Beat(Launcher map, Partner governor)
         {
@@ -130,7 +130,7 @@ public sealed class GameSettingsTests : IDisposable
     [InlineData(1920, 1200, "1920x1200 [16:10]")]
     [InlineData(2000, 1000, "1600x900 [16:9]")]
     [InlineData(800, 600, "1280x720 [16:9]")]
-    public void The_offered_resolution_is_the_largest_that_fits_on_the_screen(int width, int height, string offered)
+    public void The_offered_resolution_is_the_largest_that_fits_or_the_default(int width, int height, string offered)
     {
         Display.SetMode(width, height, fullScreen: false);
         var best = VantorResolution.AllResolutions[VantorResolution.ResolutionIndexFromScreen()];
@@ -140,7 +140,7 @@ public sealed class GameSettingsTests : IDisposable
     }
 
     [Fact]
-    public void The_touch_window_has_the_same_size_and_position_after_a_restart()
+    public void The_touch_window_has_the_same_size_after_a_restart()
     {
         FrontEnd.IsTouch = true;
         Display.SetMode(1000, 500, fullScreen: false);
@@ -166,7 +166,7 @@ public sealed class GameSettingsTests : IDisposable
     }
 
     [Fact]
-    public void Merging_settings_takes_over_larger_numbers_and_nothing_else()
+    public void Merging_settings_takes_over_larger_floats_and_nothing_else()
     {
         var other = new GameSettings("other.bin");
         (Settings.audio.MasterVolume, other.audio.MasterVolume) = (0.3f, 0.8f);

@@ -38,7 +38,7 @@ public class DevelopmentTests : SimulationTest
     {
         FreeBuilders = 1;
 
-        // It is fully paid for in the third turn, but at least three turns must pass.
+        // It has its 10 points in the third turn, but at least three turns must pass.
         Assert.Equal(4, TurnsToBuild(well));
         Assert.Equal(
             (1.5f, 1f, 1),
@@ -49,7 +49,7 @@ public class DevelopmentTests : SimulationTest
         Assert.Same(well, Place.actions.DestroyRandomAction());
         Assert.Equal((0f, 0f), (Zone.gov_perception_local_change, Place.actions.priority_water.actual));
 
-        // 1.6 points per turn.
+        // It now gets only 1.6 points per turn.
         Assert.Equal(7, TurnsToBuild(well));
     }
 
@@ -84,7 +84,7 @@ public class DevelopmentTests : SimulationTest
     }
 
     [Fact]
-    public void An_experts_project_remains_one_after_loading()
+    public void An_experts_project_is_still_marked_as_one_after_loading()
     {
         FreeBuilders = 1;
         Projects.StartAction(well, Place, ZoneActions.Builder.Generic, -1, 2f);
@@ -133,7 +133,7 @@ public class DevelopmentTests : SimulationTest
     }
 
     [Fact]
-    public void Distributing_more_people_than_fit_ends_with_an_error()
+    public void Distributing_more_need_than_the_sectors_can_take_ends_with_an_error()
     {
         ZoneActionPriority[] needs = [Place.actions.priority_water, Place.actions.priority_jobs];
         Game.ExpectError("Cannot distribute anymore randomness");

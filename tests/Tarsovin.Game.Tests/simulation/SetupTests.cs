@@ -32,7 +32,7 @@ public class SetupTests
     }
 
     [Fact]
-    public void Caves_and_tunnels_and_derricks_are_placed_at_a_minimum_distance()
+    public void Caves_lie_in_mountains_and_tunnels_and_derricks_not_beside_a_tunnel_or_the_headquarters()
     {
         using var game = TestGame.Boot(seed: 7).Launch(new LaunchData(Launcher.Asadabad) { difficulty = 1 });
         var (global, zones) = (game.World.simulation, game.World.zones);

@@ -1,7 +1,8 @@
 namespace Tarsovin.Game.Tests;
 
 /// <summary>
-/// A game after one turn, with an ordinary zone far from the headquarters. Tests set its values and run single rules.
+/// A game after one turn, with an ordinary zone that is not beside the headquarters. Tests set its values and run
+/// single rules.
 /// </summary>
 public abstract class SimulationTest : IDisposable
 {

@@ -12,7 +12,7 @@ public class WorldRuleTests : SimulationTest
 
     [Theory]
     [InlineData(1, 80, 80, 0.5f, 0.75f)] // 0.08 + 0.42 + 0.25 in tax
-    [InlineData(1, 80, 40, 0f, 0.437f)] // three quarters of 0.42, and 40 % of the rest made up
+    [InlineData(1, 80, 40, 0f, 0.437f)] // 0.08 + 0.42 x (3/4 + 40 % of 1/4)
     [InlineData(0, 80, 40, 0f, 0.458f)]
     [InlineData(2, 80, 40, 0f, 0.395f)]
     [InlineData(1, 0, 80, 0f, 0.5f)] // the first turn, before there is a peak
@@ -137,7 +137,7 @@ public class WorldRuleTests : SimulationTest
     }
 
     [Fact]
-    public void Without_any_losses_the_advisers_share_is_zero()
+    public void Without_any_losses_the_main_cause_has_a_share_of_zero()
     {
         foreach (var bundle in World.gameView.region.bundles)
             bundle.lastValue = 0f;

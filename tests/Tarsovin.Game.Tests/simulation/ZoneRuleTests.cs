@@ -69,7 +69,8 @@ public class ZoneRuleTests : SimulationTest
         );
     }
 
-    // An eighth of the people counts as 2, multiplied by the square of how often the zone has fallen.
+    // An eighth of the people costs 2, times the square of how often the zone has fallen, this time included.
+    // The loss is at most 15 on Normal, and 10 on Casual.
     [Theory]
     [InlineData(2, 0, CoreZoneType.Rural, -2f)]
     [InlineData(2, 0, CoreZoneType.Urban, -3f)]

@@ -166,6 +166,7 @@ public sealed class FingerTests : IDisposable
 
     static bool IsClockFree() => GlobalState.IsActiveAbility.Available() && GlobalState.IsMenuShown.Available();
 
+    /// <summary>Waits until the thing can be dragged, and returns its position on the screen.</summary>
     Vector2 Prepare(string thing)
     {
         var (deployment, strike) = (World.deployment, World.abilities.buttons[0]);
@@ -191,7 +192,7 @@ public sealed class FingerTests : IDisposable
         Map.AwaitClearView();
     }
 
-    // A point near the centre of the screen that is not covered by a badge.
+    // Of five points across the middle of the screen, the one that is farthest from any token.
     Vector2 OpenGround() =>
         Enumerable
             .Range(-2, 5)

@@ -64,7 +64,7 @@ public class TouchGameTests
     }
 
     [Fact]
-    public void A_window_that_shrinks_from_a_tablet_s_shape_to_a_phone_s_is_still_filled_by_the_map()
+    public void A_window_that_shrinks_from_a_tablets_shape_to_a_phones_is_still_filled_by_the_map()
     {
         using var game = TestGame.Boot(touch: true);
         Display.SetMode(1024, 768, fullScreen: false);
@@ -100,7 +100,7 @@ public class TouchGameTests
     [InlineData(true, true)]
     [InlineData(false, true)]
     [InlineData(true, false)]
-    public void A_new_player_can_play_a_whole_game_with_one_finger(bool byFinger, bool wins)
+    public void A_new_player_can_play_a_whole_game_with_one_finger_or_the_mouse(bool byFinger, bool wins)
     {
         using var game = TestGame.Boot(touch: true);
         var player = new MenuPlayer(game.Host, byFinger).OpenMenu();
@@ -188,10 +188,7 @@ public class TouchGameTests
 
     [Theory]
     [MemberData(nameof(Levels))]
-    public void Every_level_can_be_selected_at_its_position_on_the_screen_and_runs_without_an_error(
-        string level,
-        bool mirrored
-    )
+    public void The_zones_of_every_level_can_be_selected_and_200_turns_run_without_an_error(string level, bool mirrored)
     {
         using var game = TestGame.Start(
             Launcher.Everything.Single(launcher => launcher.ident == level),
@@ -232,7 +229,7 @@ public class TouchGameTests
     }
 
     [Fact]
-    public void A_tutorial_paused_over_a_window_leaves_that_window_s_close_button_free()
+    public void A_tutorial_paused_over_a_window_leaves_that_windows_close_button_free()
     {
         using var game = TestGame.Boot(touch: true);
         var player = new MenuPlayer(game.Host, byFinger: true);
@@ -247,7 +244,7 @@ public class TouchGameTests
     }
 
     [Fact]
-    public void A_soldier_who_is_not_deployed_causes_a_hint_and_later_a_request()
+    public void A_soldier_who_is_not_deployed_causes_a_hint_and_a_request()
     {
         using var game = TestGame.Start(
             Launcher.FloodPlains,
@@ -357,7 +354,7 @@ public class TouchGameTests
     [InlineData(true, "Cancel")]
     [InlineData(true, "Exit")]
     [InlineData(false, "Cancel")]
-    public void A_campaign_that_could_not_be_saved_is_reopened_only_by_leaving(bool touch, string answer)
+    public void After_a_failed_save_the_menu_reopens_the_campaign_only_if_the_player_leaves(bool touch, string answer)
     {
         using var game = TestGame.Boot(touch: touch);
         var player = new MenuPlayer(game.Host, byFinger: touch);

@@ -142,7 +142,7 @@ public sealed partial class LobbyTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_new_player_who_lost_first_hears_about_the_partner_and_then_about_the_tutorial(bool isDeserted)
+    public void After_a_first_defeat_the_lobby_reports_a_missing_partner_and_offers_no_tutorial_yet(bool isDeserted)
     {
         ComeBackFromAMatch(won: false, isDeserted);
         Assert.Equal(isDeserted, MenuPlayer.Sees("The other player has left."));

@@ -10,7 +10,7 @@ using static vantor.game.SteamLobbyData;
 namespace Tarsovin.Match.Tests;
 
 /// <summary>
-/// A real game on a real hub. The other players are simulated, and lose their connection, are outdated or are hostile.
+/// A real game on a real hub. The other players are simulated. Some lose their connection, are outdated or are hostile.
 /// </summary>
 public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDisposable
 {
@@ -46,6 +46,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     public void A_lobby_from_before_a_crash_ends_even_if_the_clock_was_set_back()
     {
         ulong current = peer.Host(isPublic: true).Lobbies.Current;
+        // The ids from before a crash can be lower or higher than the present ones.
         (ulong lobby, bool hubFailed)[] cases =
         [
             (LobbyInfo.Marker + 1, true),
@@ -209,7 +210,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     }
 
     [Fact]
-    public void A_player_who_is_banned_while_in_the_menu_is_informed_immediately()
+    public void A_player_who_is_banned_while_searching_is_disconnected_and_learns_why_at_the_next_attempt()
     {
         player.Choose(coop: true).Click("Quick Match").Await("a lobby", () => Lobbies.Instance.Current != 0);
         File.WriteAllText(Path.Combine(hub.DataFolder, "bans.txt"), $"{Lobbies.LocalUser}\n");
@@ -287,7 +288,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     }
 
     [Fact]
-    public void An_invitation_shortly_after_another_one_is_delayed()
+    public void An_invitation_shortly_after_another_one_also_arrives()
     {
         int heard = 0;
         Lobbies.Instance.Invited += (_, _) => heard++;
@@ -446,7 +447,7 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     }
 
     [Fact]
-    public void The_hub_adds_the_senders_name_to_chat_messages_and_removes_invalid_characters()
+    public void A_player_cannot_chat_in_another_ones_name_or_with_markup()
     {
         Meet(asHost: true);
         peer.Send("ChatMessageRecieve", Lobbies.LocalUser, 0, new[] { "<size=900>" + new string('a', 300) });

@@ -122,7 +122,7 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     }
 
     [Fact]
-    public void One_partner_controls_the_air_support_and_the_other_requests_it_and_both_pay_for_it()
+    public void Each_partner_commands_one_kind_of_air_support_and_requests_the_other()
     {
         using var match = TestMatch.Coop(Hub);
         var (world, region) = (match.World, match.Region);
@@ -141,7 +141,8 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
             world.abilities.buttons.Distinct().Select(button => button.ability?.parent.type)
         );
 
-        // The commander's first charge is available immediately. The partner's follows after half the recharge time.
+        // The first charge of the player's own kind is available immediately. That of the partner's kind follows after
+        // half the recharge time.
         match.PlayTurns(2);
         Assert.Equal((1, 0), (region.airstrikeChargePool, region.droneChargePool));
         Assert.InRange(region.GetLowestMultiplayerCooldown(AbilityType.Drone), 0.3f, 0.5f);

@@ -1,4 +1,5 @@
 using GameSpeed = vantor.game.Simulator.GameSpeed;
+using Response = vantor.game.MultiplayerClockControls.Response;
 
 namespace Tarsovin.Match.Tests;
 
@@ -13,7 +14,7 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     LocalHub Hub => fixture.Hub;
 
     [Fact]
-    public void A_guest_repeats_its_greeting_until_the_host_replies_and_is_first_to_place_the_headquarters()
+    public void A_guest_repeats_its_greeting_until_the_host_replies_and_only_then_reports_its_headquarters()
     {
         using var match = new TestMatch(Hub, new(IsCoop: true), isHost: false);
         match.Game.Driver.PlaceHeadquarters();
@@ -51,7 +52,7 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     [Theory]
     [InlineData(true, 1400)]
     [InlineData(false, 1500)]
-    public void Losing_the_connection_costs_rank_only_once_both_players_are_in_the_match(bool hasOther, int rank)
+    public void Losing_the_connection_costs_rank_only_if_both_players_have_entered_the_match(bool hasOther, int rank)
     {
         using var match = new TestMatch(Hub, new(IsCoop: false)).PlaySeconds(1);
         if (hasOther)
@@ -83,7 +84,7 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         // They have agreed on normal speed. So a faster speed also needs this player's consent, and does not resume the
         // game.
         match.OtherCalls("ReceiveRequest", Fast).World.gameView.clock.OnFastForward();
-        match.OtherCalls("ReceiveResponse", 1, Fast, Fast);
+        match.OtherCalls("ReceiveResponse", (int)Response.THEIRS, Fast, Fast);
         Assert.True(match.World.simulator.IsSpeed(GameSpeed.Pause));
 
         match.OtherSets("opponentTurn", turn);
@@ -95,22 +96,23 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     {
         using var match = TestMatch.Coop(Hub);
         var (clock, simulator) = (match.World.gameView.clock, match.World.simulator);
-        object? AnswerTo(int request) =>
-            match.OtherCalls("ReceiveRequest", request).Sent("ReceiveResponse").Single()[0];
+        Response AnswerTo(int request) =>
+            (Response)
+                Assert.IsType<int>(match.OtherCalls("ReceiveRequest", request).Sent("ReceiveResponse").Single()[0]);
 
-        Assert.Equal(0, AnswerTo(Pause));
-        Assert.Equal(0, AnswerTo(Faster));
+        Assert.Equal(Response.NOCHANGE, AnswerTo(Pause));
+        Assert.Equal(Response.NOCHANGE, AnswerTo(Faster));
         clock.OnFastForward();
         Assert.True(simulator.IsSpeed(GameSpeed.Play));
-        Assert.Equal(2, AnswerTo(Faster));
+        Assert.Equal(Response.MINE, AnswerTo(Faster));
         match.OtherCalls("SyncSpeedTo", Fast).OtherCalls("SyncSpeedTo", 9);
         Assert.True(simulator.IsSpeed(GameSpeed.Fast));
-        Assert.Equal(1, AnswerTo(Play));
+        Assert.Equal(Response.THEIRS, AnswerTo(Play));
 
         clock.OnPause();
-        Assert.Equal(1, AnswerTo(Pause));
+        Assert.Equal(Response.THEIRS, AnswerTo(Pause));
         match.OtherCalls("SyncSpeedTo", Pause).OtherCalls("SyncResume");
-        Assert.Equal(1, AnswerTo(Play));
+        Assert.Equal(Response.THEIRS, AnswerTo(Play));
         match.OtherCalls("SyncSpeedTo", Play).PlaySeconds(4.5f);
         Assert.True(simulator.IsSpeed(GameSpeed.Pause));
         Assert.True(match.PlaySeconds(1).World.simulator.IsSpeed(GameSpeed.Play));
@@ -181,6 +183,7 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         using var match = TestMatch.Coop(Hub).OtherCalls("SyncSpeedTo", Pause);
         var hud = match.Match.hud;
         match.KeepsUp = false;
+        // Empty packets, which a paused game sends to show that it is still connected, have no name.
         match.Sent("");
 
         Assert.InRange(match.PlaySeconds(4.5f).Sent("").Count, 3, 5);

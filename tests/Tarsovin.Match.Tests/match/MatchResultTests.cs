@@ -121,7 +121,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     [Theory]
     [InlineData(Host, false)]
     [InlineData(Guest, true)]
-    public void When_both_regions_fall_the_reports_show_the_hosts_reputation_and_say_so(bool isHost, bool isPartners)
+    public void When_both_regions_fall_both_players_reports_show_the_hosts_reputation(bool isHost, bool isPartners)
     {
         using var match = TestMatch.Coop(fixture.Hub, isHost);
         Steps["falter"](match);

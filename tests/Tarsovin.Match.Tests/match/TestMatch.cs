@@ -41,7 +41,7 @@ public sealed class TestMatch : IDisposable
     public MultiplayerInteractor Own => Match.interactor;
     public OpponentWorldInfo OtherRegion => Match.opponentWorldInfo;
 
-    /// <summary>Whether the puppet answers pings, is always in the same turn, and confirms the host's result.</summary>
+    /// <summary>Whether the other player answers pings, stays in step, and confirms the host's result.</summary>
     public bool KeepsUp
     {
         set => remote.KeepsUp = value;
@@ -93,7 +93,8 @@ public sealed class TestMatch : IDisposable
     public TestMatch OtherSets(string field, object value) => Deliver(VantorPacket.Property(default, field, value));
 
     /// <summary>
-    /// The arguments of all calls with this name that the other player has received since the last time.
+    /// The arguments of all calls with this name, or the values of the field with this name, that the other player has
+    /// received since the last time.
     /// </summary>
     public List<object?[]> Sent(string name)
     {

@@ -33,7 +33,7 @@ public class CardTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>
             Assert.StartsWith(explained, tray.description.Text);
             match.Game.Host.MovePointer(Vector2.Zero);
             tray.SendResource(kind, 2);
-            // Unlike a gift, it cannot be claimed or returned.
+            // These are for gifts, and have no effect on a sabotage card.
             GiftCard.versusCards[kind].Activate(null);
             GiftCard.versusCards[kind].ReturnGiftCard(null, 1);
             Assert.Equal(2, match.Sent(call).Single()[0]);

@@ -169,7 +169,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     [InlineData("A gift", "ReceiveMoney", GiftCard.DollarCard.dollars, false)]
     [InlineData("asks for your support", "OpponentRequestedDrone", 4)]
     [InlineData("Tomas: Hello", "ChatMessageRecieve", 0ul, 0, new object[] { "Hello" })]
-    public void Gifts_from_the_partner_are_announced_while_a_window_is_open(
+    public void Gifts_requests_and_chat_messages_from_the_partner_are_announced_in_an_open_window(
         string notice,
         string message,
         params object[] values

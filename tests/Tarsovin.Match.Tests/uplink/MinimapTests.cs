@@ -4,7 +4,7 @@ using static vantor.ui.MultiplayerMinimapZone;
 
 namespace Tarsovin.Match.Tests;
 
-/// <summary>The map in the uplink window. A puppet sends it four square zones in a row.</summary>
+/// <summary>The map in the uplink window. The simulated player sends it four square zones in a row.</summary>
 public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>
 {
     [Fact]
@@ -253,7 +253,7 @@ public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixtu
     }
 
     [Fact]
-    public void A_dot_has_the_colour_of_its_side_at_its_position()
+    public void A_dot_has_the_colour_of_its_side_and_keeps_it_if_the_next_type_is_unknown()
     {
         using var game = TestGame.Boot();
         var dot = new MultiplayerMinimapDot();

@@ -171,7 +171,7 @@ public sealed class BackupTests : IDisposable
     }
 
     [Fact]
-    public void A_hub_with_an_unreadable_ban_list_accepts_no_players()
+    public void A_hub_with_an_unreadable_ban_list_does_not_start()
     {
         string bans = Directory.CreateDirectory(Path.Combine(hub.DataFolder, "bans.txt")).FullName;
 

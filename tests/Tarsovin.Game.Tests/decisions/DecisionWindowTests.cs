@@ -97,6 +97,24 @@ public class DecisionWindowTests
     }
 
     [Fact]
+    public void An_open_decision_unlocks_an_option_when_the_player_buys_what_it_requires()
+    {
+        using var game = Start();
+        var (view, techs, player) = (game.World.gameView, game.World.techs, new MenuPlayer(game.Host));
+        game.Global.dollar_currency = 100;
+        view.decisionWindow.ShowDecision(game.Ask("diplomacy_foreign_rival"));
+        player.Settle();
+        Assert.True(MenuPlayer.Sees("needs the Foreign relations office"));
+
+        player.Press(Key.Q).Click(view.commandWindow.tabGovernment);
+        player.Click(Assert.IsType<HexTile>(techs.GetHexTileByTech("foreign_relations_office")).rectTransform);
+        player.Click(techs.buyInstant).Press(Key.Q);
+
+        Assert.True(view.decisionWindow.IsOpen() && !view.commandWindow.IsOpen());
+        Assert.False(MenuPlayer.Sees("needs the Foreign relations office"));
+    }
+
+    [Fact]
     public void Popups_are_shown_one_after_the_other_and_pause_the_game_until_the_last_one_is_closed()
     {
         using var game = Start();

@@ -77,6 +77,13 @@ public partial class DecisionWindow : Window
             AutoZoomOut(true);
     }
 
+    /// <summary>Updates the open decision, because the player may have bought what an option requires.</summary>
+    public void Reload()
+    {
+        if (Shown is { } shown && outcomes.Count == 0)
+            ShowDecision(shown);
+    }
+
     public void PickOption(GameDecisionButton button)
     {
         SoundController.Click();

@@ -91,6 +91,7 @@ public partial class CommandWindow : Window, IReloadGui, Serializable
     {
         gameView.helper.Play("GameViewShowForUI");
         techs.miniview?.OnHide();
+        gameView.decisionWindow.Reload();
     }
 
     public new virtual void OnDidShow(Fader fader)

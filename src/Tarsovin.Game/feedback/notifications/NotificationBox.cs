@@ -2,6 +2,8 @@ namespace vantor.ui;
 
 public class NotificationInfo(int handle, string icon, string text, Picture? spriteIcon)
 {
+    const float LettersPerSecond = 15;
+
     public readonly int handle = handle;
     public readonly Picture? spriteIcon = spriteIcon;
     public string icon = icon;
@@ -12,6 +14,15 @@ public class NotificationInfo(int handle, string icon, string text, Picture? spr
 
     /// <summary>Whether the line is to be removed as soon as it has been shown long enough to read.</summary>
     public bool readyToDelete;
+
+    /// <summary>
+    /// Whether the line says why an order was refused. It then stays longer if it is long, but not after the next line
+    /// has replaced it.
+    /// </summary>
+    public bool isRefusal;
+
+    public float showTime =>
+        MathF.Max(NotificationBox.minimumShowTime, isRefusal ? 1 + text.Length / LettersPerSecond : 0);
 }
 
 /// <summary>
@@ -65,6 +76,8 @@ public partial class NotificationBox : Component
             info.visibleTime = 0;
             queue.Remove(info);
         }
+        if (queue.Last is { Value.isRefusal: true } old)
+            queue.Remove(old);
         queue.AddLast(info);
         Display(info);
     }
@@ -75,8 +88,14 @@ public partial class NotificationBox : Component
         SoundController.Play("audio/Solder_cant_move-v2");
         Show(ref refusal, "", reason);
         ShowAgain(refusal);
-        RestartTimer(ref refusal);
-        Hide(ref refusal);
+        HideRefusal(refusal);
+    }
+
+    /// <summary>Removes a line that says why an order was refused, but leaves the player time to read it.</summary>
+    public void HideRefusal(int handle)
+    {
+        if (Find(handle) is { } info)
+            (info.isRefusal, info.readyToDelete, info.visibleTime) = (true, true, 0);
     }
 
     /// <summary>Makes an existing line the newest again.</summary>
@@ -99,7 +118,7 @@ public partial class NotificationBox : Component
             return false;
         if (Find(handle) is not { } info)
             return true;
-        if (force || info.visibleTime >= minimumShowTime)
+        if (force || info.visibleTime >= info.showTime)
             Remove(info);
         else
             info.readyToDelete = true;
@@ -129,7 +148,7 @@ public partial class NotificationBox : Component
             return;
         clockWaits.Active = shown.icon == "decision" && GlobalState.ForcedPause.IsRetained;
         shown.visibleTime += Time.Delta;
-        if (shown.readyToDelete && shown.visibleTime > minimumShowTime)
+        if (shown.readyToDelete && shown.visibleTime > shown.showTime)
             Remove(shown);
     }
 

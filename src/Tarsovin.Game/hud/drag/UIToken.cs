@@ -98,10 +98,10 @@ public abstract class UIToken : EventHandler
         this.touch = touch;
         SetGamePaused(false);
         fader.FadeOut();
-        // If the drop is refused, the message with the reason stays long enough to be read.
-        var notices = world.gameView.infoBox;
-        notices.RestartTimer(ref notificationHandle);
-        notices.Hide(ref notificationHandle, force: failReason is FailReason.None or FailReason.UI);
+        if (failReason is FailReason.None or FailReason.UI)
+            world.gameView.infoBox.Hide(ref notificationHandle, force: true);
+        else
+            world.gameView.infoBox.HideRefusal(notificationHandle);
         EndedImpl(touch, failReason);
         world.OnZoneHover(null, touch, FailReason.None);
         UpdateSelection(forceHide: true);

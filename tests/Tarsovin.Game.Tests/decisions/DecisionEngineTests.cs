@@ -94,7 +94,7 @@ public class DecisionEngineTests
         var seen = MapPlayer.OnScreen(Assert.IsType<DecisionToken>(question.token));
 
         game.Decisions.ProcessEngaged(question);
-        game.PlayFrames(60);
+        game.PlayFrames(120);
         game.Host.Poke(seen, touch);
 
         Assert.Same(question, game.World.gameView.decisionWindow.Shown);

@@ -163,12 +163,12 @@ public sealed class OrderByMouseTests : IDisposable
         Settle();
 
         game.Host.Drag(CentreOf(World.deployment.trainees[0].chip.Node), OnScreen(taken));
-        game.PlayFrames(60);
+        game.PlayFrames(180);
         Assert.Contains(World.gameView.infoBox.queue, line => line.text.EndsWith("a zone has room for one unit"));
         game.Host.Drag(CentreOf(soldier.GetInteractiveObject()), OnScreen(taken));
         game.Host.Drag(CentreOf(World.deployment.trainees[0].chip.Node), OnScreen(new Vector2(0, 2000)));
         game.PlayFrames(60);
-        Assert.Contains(World.gameView.infoBox.queue, line => line.text == "Cancel deployment");
+        Assert.Equal("Cancel deployment", Assert.Single(World.gameView.infoBox.queue).text);
 
         Assert.Equal(1, World.counters["one_soldier_per_zone"]);
         Assert.Single(World.deployment.trainees);
@@ -188,7 +188,7 @@ public sealed class OrderByMouseTests : IDisposable
 
         Assert.True(MenuPlayer.Sees("National Soldiers - Still in training") && MenuPlayer.Sees("Meanwhile"));
         Assert.Equal(1, World.gameView.eventPopup.popup.Opacity);
-        game.PlayFrames(150);
+        game.PlayFrames(240);
         Assert.Empty(World.gameView.infoBox.queue);
     }
 
@@ -261,6 +261,25 @@ public sealed class OrderByMouseTests : IDisposable
         Assert.Equal(to, soldier.zone);
         game.PlayFrames(120);
         Assert.Equal(0.3f, camera.GetZoom(), 0.01f);
+    }
+
+    [Theory]
+    [InlineData(0.2f)]
+    [InlineData(0.6f)]
+    [InlineData(1)]
+    [InlineData(1.4f)]
+    public void A_drag_that_begins_just_after_a_decision_has_stopped_the_clock_moves_the_soldier(float seconds)
+    {
+        var (from, to) = (game.Home.ConnectedZones.First(), game.Home);
+        var soldier = game.Place<IntSoldier>(from, IntSoldier.Template);
+        Settle();
+        var (seen, target) = (CentreOf(soldier.GetInteractiveObject()), OnScreen(to));
+
+        game.Decisions.ProcessEngaged(game.Ask("soldier_frisking").MakeOverdue());
+        game.PlayFrames((int)(seconds * 60));
+        game.Host.Drag(seen, target);
+
+        Assert.Equal(to, soldier.zone);
     }
 
     [Fact]

@@ -11,6 +11,12 @@ public abstract partial class BaseGameDecisions
     const float AimSeconds = 10;
 
     /// <summary>
+    /// For how many seconds the flight waits after the clock has stopped, so that a player who was about to press or drag
+    /// something still finds it in its place.
+    /// </summary>
+    const float ShortestWait = 1;
+
+    /// <summary>
     /// For how many seconds the flight waits at most for a player who is clicking or moving the mouse.
     /// </summary>
     const float LongestWaitForHand = 3;
@@ -41,20 +47,18 @@ public abstract partial class BaseGameDecisions
         world.gameView.eventPopup.VisuallyHide(doit);
 
         (overdueToShow, overdueSince) = (doit ? engagedDecision : engaged.Find(open => open.retainedPause), Time.Real);
-        if (overdueToShow != null)
-            FlyToOverdue();
-        else
+        if (overdueToShow == null)
             FlyBack();
     }
 
     /// <summary>
-    /// Flies to the latest overdue decision, unless the player is dragging something or about to click. This is called
-    /// in every frame, so the flight is only postponed.
+    /// Flies to the latest overdue decision as soon as the player is neither dragging something nor about to click. This
+    /// is called in every frame.
     /// </summary>
     public void FlyToOverdue()
     {
-        bool isHandBusy = Input.HasRecentInput && Time.Real < overdueSince + LongestWaitForHand;
-        if (GlobalState.IsDragging || isHandBusy || overdueToShow?.token is not { } token)
+        float wait = Input.HasRecentInput ? LongestWaitForHand : ShortestWait;
+        if (GlobalState.IsDragging || Time.Real < overdueSince + wait || overdueToShow?.token is not { } token)
             return;
         overdueToShow = null;
         token.RepeatNotice();

@@ -9,7 +9,7 @@ public partial class MultiplayerController
     /// <summary>About as many as fit into one packet. Each dot takes 14 bytes.</summary>
     public const int MaxDotsSent = 280;
 
-    int shownMoney;
+    (int Own, int Other) shownMoney;
 
     public void SimulateQ0(WorldSimulation global, WorldController world)
     {
@@ -85,13 +85,17 @@ public partial class MultiplayerController
             hud.opponentReputationBar.SetValue(opponentWorldInfo.coopOpponentReputation);
     }
 
-    // Only the co-op panel shows money, which also changes while the clock stands still.
-    void RefreshOwnMoney()
+    // Only the co-op panel shows money, which both players can also spend while the clock stands still.
+    void RefreshMoney()
     {
-        if (!isCoop || shownMoney == (int)global.dollar_currency)
+        var money = (Own: (int)global.dollar_currency, Other: (int)opponentWorldInfo.coopOpponentMoney);
+        if (!isCoop || money == shownMoney)
             return;
-        shownMoney = (int)global.dollar_currency;
+        if (money.Own != shownMoney.Own)
+            SendProperty(nameof(opponentWorldInfo.coopOpponentMoney), global.dollar_currency);
+        shownMoney = money;
         stabilityPanel.UpdateLocalValues(world, opponentWorldInfo);
+        stabilityPanel.UpdateOpponentValues(world, opponentWorldInfo);
     }
 
     // The charges depend on the other region's values, which are unknown before its first turn.

@@ -142,12 +142,12 @@ public partial class MultiplayerController
             CheckSync();
             RunPingClock();
             CheckVersusSpeedSlowdown();
+            RefreshMoney();
         }
         else
             RepeatArrival();
         CheckConnection();
         RefreshInfoBoxes();
-        RefreshOwnMoney();
         ExchangeHeadquarters();
         rebelMoveAbilityJourneyManager.CheckJourneys(interactor);
         ToggleRebelMoveAbility();

@@ -25,6 +25,19 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
+    public void In_coop_each_player_sees_at_once_what_the_other_spends_during_a_pause()
+    {
+        using var match = TestMatch.Coop(fixture.Hub).OtherCalls("SyncSpeedTo", 1).PlaySeconds(1);
+        var panel = match.Match.hud.coopStabilityPanel;
+
+        match.Region.dollar_currency = 28;
+        match.OtherSets("coopOpponentMoney", 17f).PlaySeconds(0.2f);
+
+        Assert.Equal(28f, match.Sent("coopOpponentMoney")[^1][0]);
+        Assert.Equal(["28", "17"], panel.moneyText.Select(label => label.Text));
+    }
+
+    [Fact]
     public void In_coop_the_graph_of_a_loss_uses_the_scale_of_the_reputation_beside_it()
     {
         using var match = TestMatch.Coop(fixture.Hub);
@@ -138,6 +151,8 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
             .ToDictionary(marker => marker.decision.decision.ident, marker => TokenKit.PictureOf(marker.statusSprite));
         Assert.Null(signs["taliban_contact"]);
         Assert.NotNull(signs["taliban_contact_coop"]);
+        var headings = match.World.gameDecisions.engaged.ConvertAll(open => open.heading);
+        Assert.Equal(headings.Distinct(), headings);
     }
 
     [Fact]

@@ -89,7 +89,7 @@ public abstract partial class BaseGameDecisions
             );
         if (dollars != 0)
             lines.Add(Locale.Text(dollars < 0 ? "Costs {0}." : "Gain {0}.", Locale.Money(Math.Abs(dollars))));
-        world.gameView.eventPopup.Show(answered.title, string.Join('\n', lines), answered.image);
+        world.gameView.eventPopup.Show(answered.heading, string.Join('\n', lines), answered.image);
         world.OnDecisionLeftToChance(answered, string.Join(' ', lines));
     }
 

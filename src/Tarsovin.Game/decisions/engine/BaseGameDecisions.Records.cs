@@ -81,6 +81,12 @@ public abstract partial class BaseGameDecisions
         /// <summary>Whether the decision belongs to the peace talks for both regions of a co-op match.</summary>
         public bool isForBoth => decision.ident.EndsWith("_coop");
 
+        /// <summary>
+        /// The title for the player. The peace talks for both regions have the same titles as those for the own one, and
+        /// both can be open at the same time.
+        /// </summary>
+        public string heading => isForBoth ? Locale.Text("{0} (both regions)", title) : title;
+
         /// <summary>The days of game time until the decision is overdue.</summary>
         public int daysLeft => Math.Max(0, timeleft + 1) * Simulator.daysPerWeek;
     }

@@ -225,7 +225,7 @@ public partial class DecisionWindow : Window
     void Display(BaseGameDecisions.EngagedDecision decision)
     {
         displayed = decision;
-        title.Text = decision.title;
+        title.Text = decision.heading;
         description.Text = decision.description;
         deadline.Active = decision.retainedPause || (GlobalState.IsMatch && decision.hasDeadline);
         image.Picture = Artwork.AsBanner(world.launchdata.LoadPicture(decision.image));

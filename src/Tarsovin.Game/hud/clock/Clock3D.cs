@@ -66,6 +66,8 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
     public void UpdatePendingBox(bool show, bool incoming, bool timer)
     {
         pendingBox.Active = show;
+        pendingBox.Tooltip =
+            incoming || timer ? null : Locale.T("Choose the same speed again to withdraw your request.");
         var request = incoming ? multiClockHelper.opponentRequest : multiClockHelper.playerRequest;
         pendingSpeed.Node.Active = !timer && request != Request.NONE;
         if (pendingSpeed.Node.Active)

@@ -65,10 +65,16 @@ public partial class ChatWindow
         Minimize(mute: false);
     }
 
-    /// <summary>Cuts off the oldest messages if there is no room for all.</summary>
+    /// <summary>Hides the oldest messages if there is no room for all. The newest is cut off instead.</summary>
     sealed class MessageList : Widget
     {
         protected override bool ContentCanShrink(bool horizontally) => true;
+
+        protected override void LateFrame()
+        {
+            foreach (var message in Children.OfType<Widget>())
+                message.Opacity = message == Children[^1] || message.ScreenRect.YMax <= ScreenRect.YMax + 1 ? 1 : 0;
+        }
     }
 
     ChatMessage NewHistoryLine()

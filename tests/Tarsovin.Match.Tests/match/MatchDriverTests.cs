@@ -130,6 +130,22 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Fact]
+    public void The_notice_of_a_request_says_how_to_withdraw_it()
+    {
+        using var match = TestMatch.Coop(Hub);
+        var clock = (Clock3D)match.World.gameView.clock;
+        match.World.gameView.eventPopup.CloseAll();
+
+        clock.OnPause();
+        match.PlaySeconds(1).Game.Host.MovePointer(MapPlayer.CentreOf(clock.pendingBox));
+        match.PlaySeconds(2);
+        Assert.True(MenuPlayer.Sees("Choose the same speed again to withdraw your request."));
+
+        clock.OnPause();
+        Assert.False(clock.pendingBox.Active);
+    }
+
+    [Fact]
     public void A_speed_that_both_request_while_the_game_is_about_to_resume_is_applied()
     {
         using var match = TestMatch

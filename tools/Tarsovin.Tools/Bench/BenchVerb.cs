@@ -16,7 +16,7 @@ static class BenchVerb
         };
         var flood = new Option<bool>("--flood")
         {
-            Description = "With --hub: for every fifty connections, one more sends as much as it can.",
+            Description = "With --hub: for every fifty connections, one more sends three times what the hub accepts.",
         };
         var memory = new Option<bool>("--memory") { Description = "Measure only memory." };
         var verb = new Command("bench", "Measures speed and memory. It needs a display and a Release build.")

@@ -28,8 +28,9 @@ static class DeviceInput
             case SDL_EVENT_MOUSE_WHEEL:
                 Input.Post(new InputEvent.Scrolled(new(e.wheel.x, e.wheel.y)));
                 break;
-            case SDL_EVENT_KEY_DOWN or SDL_EVENT_KEY_UP when KeyOf(e.key) is var key and not Key.None:
-                Input.Post(new InputEvent.KeyChanged(key, e.key.down));
+            case SDL_EVENT_KEY_DOWN or SDL_EVENT_KEY_UP:
+                if (KeyOf(e.key) is var key and not Key.None)
+                    Input.Post(new InputEvent.KeyChanged(key, e.key.down));
                 if (e.key.down && !e.key.repeat && !isTextInputOn)
                     PostCharacter(e.key);
                 break;
@@ -82,8 +83,9 @@ static class DeviceInput
             _ => null,
         };
 
-    // A key is identified by the character that it types, if Key has that character. Otherwise, as for F1 or for the
-    // letters of a Cyrillic layout, it is identified by its position on the keyboard.
+    // A key is identified by SDL's code for it, which is the character that it types, or a Latin letter on a Cyrillic
+    // layout. A key that types none, such as F1, is identified by its position on the keyboard. Others, such as the
+    // German ö, have no Key.
     static Key KeyOf(in SDL_KeyboardEvent e) =>
         e.key != 0 && (uint)e.key <= (uint)Key.Delete && Enum.IsDefined((Key)e.key)
             ? (Key)e.key

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using SkiaSharp;
 
 namespace Tarsovin.Engine.Sdl.Tests;
@@ -16,13 +17,16 @@ public class WindowTests
         Scenes.Add(new Node("Shortcut", new ReturnOpens(field)));
         window.Host.Step(5);
 
+        // A keyboard with a letter that is no Key.
+        Process.Start("setxkbmap", "de").WaitForExit();
+        window.Host.Step(5);
         window.Xdotool("mousemove 100 50 click --repeat 20 --delay 1 1");
-        window.Xdotool("key Return type \"Hello, Zone 77!?\"");
+        window.Xdotool("key Return type \"Höhe, Zone 77!?\"");
         window.Xdotool("key BackSpace");
-        window.Host.StepUntil(() => field.Text == "Hello, Zone 77!", seconds: 120);
+        window.Host.StepUntil(() => field.Text == "Höhe, Zone 77!", seconds: 120);
 
         Assert.Equal(20, clicks);
-        Assert.Equal("Hello, Zone 77!", field.Text);
+        Assert.Equal("Höhe, Zone 77!", field.Text);
     }
 
     [Fact]

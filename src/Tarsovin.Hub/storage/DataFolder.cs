@@ -9,7 +9,7 @@ public sealed class DataFolder : IDisposable
     /// <summary>
     /// The files that the hub itself writes. The hub's owner writes bans.txt and news.json, perhaps as another user.
     /// </summary>
-    static readonly string[] ownFiles = ["hub.*", Removal.FileName, Scenarios.Folder, "uploads", Restore.FilePattern];
+    static readonly string[] ownFiles = ["hub.*", Removal.FileName, Scenarios.Folder, "uploads", Restore.FolderPattern];
 
     readonly FileStream lockFile;
 

@@ -11,7 +11,7 @@ namespace Tarsovin.Hub;
 /// </summary>
 static class Restore
 {
-    public const string FilePattern = "*restore-*";
+    public const string FolderPattern = "*restore-*";
 
     const string Copying = "restore-copying";
     const string Ready = "restore-ready";

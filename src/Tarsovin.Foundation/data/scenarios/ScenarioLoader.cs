@@ -97,7 +97,8 @@ public class ScenarioLoader(string root)
     {
         try
         {
-            // The caller's meta group may differ from the file. A scenario in a folder is never official.
+            // The meta group may not come from a file, so it is checked here too. A scenario in a folder is never
+            // official.
             meta.officialScenario = MetaVariables.OfficialScenario.None;
             new AttributeBundleGenerator().ReplaceUnsafeValues(meta);
 

@@ -11,8 +11,8 @@ public abstract partial class BaseGameDecisions
     const float AimSeconds = 10;
 
     /// <summary>
-    /// For how many seconds the flight waits after the clock has stopped, so that a player who was about to press or drag
-    /// something still finds it in its place.
+    /// For how many seconds the flight waits after the clock has stopped, so that a player who was about to press or
+    /// drag something still finds it in its place.
     /// </summary>
     const float ShortestWait = 1;
 
@@ -52,8 +52,8 @@ public abstract partial class BaseGameDecisions
     }
 
     /// <summary>
-    /// Flies to the latest overdue decision as soon as the player is neither dragging something nor about to click. This
-    /// is called in every frame.
+    /// Flies to the latest overdue decision as soon as the player is neither dragging something nor about to click.
+    /// This is called in every frame.
     /// </summary>
     public void FlyToOverdue()
     {

@@ -65,8 +65,8 @@ public class MatchHud
     public MultiplayerMinimap minimap => overviewWindow.minimap;
 
     /// <summary>
-    /// The area that the chat covers while it is open, in canvas units from the middle of the screen. Event cards always
-    /// leave it free, because the player can open the chat at any time.
+    /// The area that the chat covers while it is open, in canvas units from the middle of the screen. Event cards
+    /// always leave it free, because the player can open the chat at any time.
     /// </summary>
     public Rect OpenChatArea =>
         new(new Vector2(Edge, chatHeight) - Interface.Size / 2, new Vector2(ChatWidth, ChatWindow.MaxHeight));

@@ -16,7 +16,10 @@ public partial class ReplaySystem
         public abstract void Serialize(Context context, SerializationVersion version, Phase phase);
     }
 
-    /// <summary>An initiative was started (if <c>dir</c> is true) or reverted.</summary>
+    /// <summary>
+    /// An initiative was started (if <c>dir</c> is true) or reverted. Only old saves contain these, and without
+    /// <c>dir</c>.
+    /// </summary>
     public class Initiative(int gameturn, string tech = "", bool dir = false) : Record(RecordType.Initiative, gameturn)
     {
         public string tech = tech;

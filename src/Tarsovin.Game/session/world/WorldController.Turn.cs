@@ -15,7 +15,7 @@ public partial class WorldController
 
     public void SimulateQ0(WorldSimulation global, WorldController world)
     {
-        if (!Tutorial.IsActive)
+        if (!tutorial.isEnabled)
         {
             SampleFrameRate();
             WarnOfSlowDevice();

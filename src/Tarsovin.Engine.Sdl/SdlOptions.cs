@@ -18,8 +18,8 @@ public sealed record SdlOptions(string Title, string DataFolder)
     public double? FixedStep { get; init; }
 
     /// <summary>
-    /// For tools: ignores all input devices, the window's focus and minimising, so that only injected input counts, and
-    /// opens no links.
+    /// For tools: ignores all input devices, and does not tell the game when the window loses the focus or is
+    /// minimised, so that only injected input counts. Also opens no links.
     /// </summary>
     public bool IgnoreDevices { get; init; }
 

@@ -104,8 +104,8 @@ public abstract partial class BaseGameDecisions
     }
 
     // Reports the chances as they were shown: when the outcome runs, earlier effects may already have changed the later
-    // ones. A chance that has led to no result of its own is reported with the first result that happens in any case,
-    // but not with a governor's bonus.
+    // ones. A chance without a result of its own is reported with the first result that is neither due to a chance that
+    // came true nor a governor's bonus.
     static void ReportRolls(List<DecisionResult> results, Chance[] shown, List<Chance> rolled)
     {
         var main =

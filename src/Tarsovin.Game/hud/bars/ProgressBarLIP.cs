@@ -53,7 +53,8 @@ public class ProgressBarLIP : SideBar, ISimulateQ0
             return;
         }
 
-        // This bar keeps its place until the project is over. Then, or on a map without one, the peace bar gets it.
+        // Once the project has been introduced, this is only reached when it is over. Then, or on a map without a
+        // project, the peace bar gets this bar's place.
         bool isPlaceFree = global.dam_introduced || !lip.Exists();
         SetOpen(false);
         ShowContainer(!isPlaceFree);

@@ -24,7 +24,7 @@ public partial class ZoneOverview : BaseOverview, ISimulateQ0, IReloadGui
     public Label? roadName;
     public Label? terrainName;
 
-    // Optional widgets of the layout. The window does not update them.
+    // The present layouts do not have these widgets.
     public Node? projectsroot;
     public Widget? projects;
     public Widget? rightBox;
@@ -40,8 +40,9 @@ public partial class ZoneOverview : BaseOverview, ISimulateQ0, IReloadGui
         Locale.Text(ByRoad(zone, Locale.T("Minor Roads"), Locale.T("Main Roads"), Locale.T("Highways")));
 
     /// <summary>
-    /// Checks for a selected zone, because the console can still show a zone that is no longer selected. During a
-    /// tutorial's lesson the window stays closed, because it would cover what the lesson explains.
+    /// Checks for a selected zone, because this is also called by a click on the bottom bar, which can still show a
+    /// zone that is no longer selected. During a tutorial's lesson the window stays closed, because it would cover what
+    /// the lesson explains.
     /// </summary>
     public override bool CanOpen() => world.selected != null && !world.tutorial.HasActive();
 

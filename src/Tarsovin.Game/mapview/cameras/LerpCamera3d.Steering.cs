@@ -81,7 +81,7 @@ public partial class LerpCamera3d
 
     public override void TouchEnd(TouchEvent touch) => trackMouse = false;
 
-    /// <summary>Finds the point of the map's plane under the mouse, in desktop units.</summary>
+    /// <summary>Finds the point of the map under the mouse, in units of <see cref="MapScale.Desktop"/>.</summary>
     public bool RayCast(out Vector3 point)
     {
         var hit = cam.ScreenToRay(Input.Pointer).AtDepth(0);

@@ -40,8 +40,8 @@ public sealed partial class FlatMap
         var (inside, ribbon) = (Inside(baked.Outline), Ribbon(baked.Outline, 18));
         var fill = Layer("Ground", inside, new ShaderMaterial("flat-zone").Set("_MainTex", ground))
             .With(new ZoneFill());
-        var tape = Layer("Tape", ribbon, new ShaderMaterial("flat-alarm"), DrawOrder.Standing);
-        zone.Node.With(new ZoneStanding(zone, baked, tape, fill));
+        var tape = Layer("Tape", ribbon, new ShaderMaterial("flat-alarm"), DrawOrder.ZoneMarks);
+        zone.Node.With(new ZoneMarks(zone, baked, tape, fill));
 
         return zone.Node.Attach(
             new ZoneRenderer2d
@@ -149,7 +149,7 @@ public sealed partial class FlatMap
             new(FlatScenery.DamSize.X * span.Length() / Structures.ModelLength, FlatScenery.DamSize.Y),
             span.AngleDegrees()
         );
-        sprite.Order = DrawOrder.Standing;
+        sprite.Order = DrawOrder.ZoneMarks;
         return sprite.Attach(new DamOverlay { sprite = Levels(sprite, project.IsDam ? FlatScenery.Dams : []) });
     }
 

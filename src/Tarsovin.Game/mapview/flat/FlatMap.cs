@@ -16,7 +16,7 @@ public sealed partial class FlatMap
         public const int Flood = -6;
         public const int Borders = -5;
         public const int Territories = -4;
-        public const int Standing = -3;
+        public const int ZoneMarks = -3;
         public const int Selection = -2;
 
         /// <summary>Below the frame, so that the clouds end with the map.</summary>

@@ -23,9 +23,9 @@ public sealed partial class DesktopMap
 
         Field3d[] fields = [.. BuildFields(zone, baked)];
         var outline = zone.zonerenderer.outlineRenderer.Mesh;
-        var tape = zone.Node.Add(new MeshNode("Tape", outline, materials.WarningTape) { Order = DrawOrder.Standing });
+        var tape = zone.Node.Add(new MeshNode("Tape", outline, materials.WarningTape) { Order = DrawOrder.ZoneMarks });
         MeshNode[] land = [zone.zonerenderer.fillRenderer, .. fields.Select(plots => plots.Need<MeshNode>())];
-        zone.Node.With(new ZoneStanding(zone, baked, tape, land));
+        zone.Node.With(new ZoneMarks(zone, baked, tape, land));
 
         var buildings = zone.Node.Add(new Node("Buildings")).With(new ZoneEffectsGroup3d());
         zone.overlays = zone.Node.Attach(

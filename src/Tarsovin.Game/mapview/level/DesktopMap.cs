@@ -19,7 +19,7 @@ public sealed partial class DesktopMap
         public const int Highways = -7;
         public const int Flood = -6;
         public const int Territories = -5;
-        public const int Standing = -4;
+        public const int ZoneMarks = -4;
         public const int Selection = -3;
     }
 

@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>
-/// Moves the insurgents and the zones' seals (see <see cref="ZoneStanding"/>) away from each other, from the tokens and
+/// Moves the insurgents and the zones' seals (see <see cref="ZoneMarks"/>) away from each other, from the tokens and
 /// from other marks on the map.
 /// </summary>
 sealed class OverlapAvoidance(WorldController world) : Component
@@ -57,7 +57,7 @@ sealed class OverlapAvoidance(WorldController world) : Component
                     new(line.worldposition.XY(), line.targetWorldPosition.XY(), zoomFactor * SupportLineRadius)
                 );
         foreach (var zone in world.zones)
-            if (zone.Get<ZoneStanding>()?.PlaceSeal(this) is { } seal)
+            if (zone.Get<ZoneMarks>()?.PlaceSeal(this) is { } seal)
                 obstacles.Add(new(seal));
 
         // Added after the seals, because messages and arrows soon fade and are not worth moving a seal for.

@@ -19,7 +19,7 @@ public partial class MenuHighScore3d
     }
 
     /// <summary>
-    /// One row of the table. The companion is the governor or, in co-op, the partner. Some boards have neither.
+    /// One row of the table. The companion is the governor or, in co-op, the other player. Some boards have neither.
     /// </summary>
     public sealed record Line(int Rank, PlayerName Player, string? Companion, float Score, bool IsOwn);
 

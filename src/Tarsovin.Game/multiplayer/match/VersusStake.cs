@@ -91,9 +91,10 @@ public sealed class VersusStake
     }
 
     /// <summary>
-    /// Called when what has changed on this computer since it last sent its statistics is added to those on the hub.
-    /// <paramref name="before"/> reads the statistics that it sent then. If both computers got the stake of the same
-    /// match back, the sum has it twice, so it is subtracted once.
+    /// Called when two of the player's computers have changed the statistics, and their changes have been added up.
+    /// <paramref name="before"/> reads what this computer last sent to the hub. If the other one has settled the stake
+    /// since, this takes over the hub's present one. If both got the stake back, the sum has it twice, so it is
+    /// subtracted once.
     /// </summary>
     public static void Merge(Func<string, int> before, Func<string, int> onHub)
     {

@@ -17,7 +17,7 @@ static class Surroundings
             .. gameView
                 .world.tokens.GetTokens<Token>(token => token is { discovered: true, isMoving: false })
                 .Select(AreaOf),
-            .. gameView.world.zones.Select(zone => zone.Get<ZoneStanding>()?.SealArea).OfType<Rect>(),
+            .. gameView.world.zones.Select(zone => zone.Get<ZoneMarks>()?.SealArea).OfType<Rect>(),
             .. gameView.world.verticalNotifications.notifications.Select(number => number.rect.ScreenRect),
         ];
 

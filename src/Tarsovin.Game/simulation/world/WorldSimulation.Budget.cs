@@ -7,11 +7,11 @@ public partial class WorldSimulation
     void CollectSideIncome()
     {
         float before = dollar_currency;
-        CollectInterest();
+        AddSideIncome();
         ledger.Record(Locale.T("Side income"), dollar_currency - before);
     }
 
-    void CollectInterest()
+    void AddSideIncome()
     {
         if (world.partner == Partner.Banker)
         {

@@ -4,7 +4,7 @@ namespace vantor.game;
 /// Shows who controls a zone, by brightness, pattern and seal as well as by colour: a stable zone is light, a lost one
 /// dark and hatched, and one under attack is surrounded by warning tape.
 /// </summary>
-sealed class ZoneStanding : Component
+sealed class ZoneMarks : Component
 {
     const float FadesPerSecond = 2;
     const float SufficientGap = 12;
@@ -20,7 +20,7 @@ sealed class ZoneStanding : Component
     Vector4 shown;
 
     /// <param name="land">The meshes that are coloured.</param>
-    public ZoneStanding(ZoneController zone, BakedZone baked, MeshNode tape, params MeshNode[] land)
+    public ZoneMarks(ZoneController zone, BakedZone baked, MeshNode tape, params MeshNode[] land)
     {
         (this.zone, this.tape, this.land) = (zone, tape, land);
         sealSpots = [.. SpotsWellInside(baked), baked.Centre];

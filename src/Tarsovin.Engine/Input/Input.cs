@@ -61,7 +61,12 @@ public static class Input
     public static IReadOnlyList<Touch> Touches => touches;
     public static bool AnyKeyPressed => keys.AnyPressed;
     public static bool Shift => IsDown(Key.LeftShift) || IsDown(Key.RightShift);
-    public static bool Control => IsDown(Key.LeftControl) || IsDown(Key.RightControl);
+    /// <summary>Whether the key for shortcuts such as copying is down: Control, or Command on a Mac.</summary>
+    public static bool Control =>
+        OperatingSystem.IsMacOS()
+            ? IsDown(Key.LeftCommand) || IsDown(Key.RightCommand)
+            : IsDown(Key.LeftControl) || IsDown(Key.RightControl);
+
     public static bool HasQueuedEvents => queue.Count > 0;
 
     public static bool IsDown(Key key) => keys.Down.Contains(key);

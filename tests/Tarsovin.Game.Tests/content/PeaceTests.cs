@@ -170,6 +170,7 @@ public class PeaceTests
     [Theory]
     [InlineData(80, 1, 10, -56.9f, "13 15 29")]
     [InlineData(80, 6, 10, -78, "10 45 23")]
+    [InlineData(80, 7, 50, -78, "32 32 14")]
     [InlineData(1, 1, 10, 1, "")]
     public void Signing_a_peace_deal_costs_reputation_but_never_all_of_it(
         float reputation,

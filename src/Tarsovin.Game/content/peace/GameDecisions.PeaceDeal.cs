@@ -155,7 +155,12 @@ public partial class GameDecisions
         if (shares.Total == 0)
             return shares;
 
-        float left = (1 - shares.Concessions) * (1 - shares.Territory) * (1 - shares.Disbanding) * reputation;
+        // A fraction above 1 leaves nothing. Two of them must not multiply to a positive rest.
+        float left =
+            (1 - shares.Concessions)
+            * MathF.Max(0, 1 - shares.Territory)
+            * MathF.Max(0, 1 - shares.Disbanding)
+            * reputation;
         float scale = MathF.Min(reputation - left, reputation - global.min_post_peace_rep) / shares.Total;
         return shares.Times(scale);
     }

@@ -53,7 +53,7 @@ public partial class SoundController
         bgm.Play();
         while (bgm.IsBuffering)
             yield return null;
-        yield return FadeVolume(1, fadeTime, 1);
+        FadeBGM(1, fadeTime, 1);
     }
 
     IEnumerator FadeVolume(float target, float time, int dir)

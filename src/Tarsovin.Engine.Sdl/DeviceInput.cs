@@ -83,9 +83,9 @@ static class DeviceInput
             _ => null,
         };
 
-    // A key that types an ASCII character is identified by it. (On a Cyrillic layout, SDL reports the Latin letter.)
-    // Any other key is identified by its position on the keyboard, such as F1 or the Turkish ı. Positions that are not
-    // in the table, such as that of the German ö, have no Key.
+    // A key is identified by its character, if Key has that. (On a Cyrillic layout, SDL reports the Latin letter.) Any
+    // other key, such as F1, the Turkish ı or one on the keypad, is identified by its position on the keyboard.
+    // Positions that are not in the table, such as that of the German ö, have no Key.
     static Key KeyOf(in SDL_KeyboardEvent e) =>
         e.key != 0 && (uint)e.key <= (uint)Key.Delete && Enum.IsDefined((Key)e.key)
             ? (Key)e.key

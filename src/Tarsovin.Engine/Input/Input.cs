@@ -61,6 +61,7 @@ public static class Input
     public static IReadOnlyList<Touch> Touches => touches;
     public static bool AnyKeyPressed => keys.AnyPressed;
     public static bool Shift => IsDown(Key.LeftShift) || IsDown(Key.RightShift);
+
     /// <summary>Whether the key for shortcuts such as copying is down: Control, or Command on a Mac.</summary>
     public static bool Control =>
         OperatingSystem.IsMacOS()

@@ -47,7 +47,10 @@ public partial class Widget : Node
     /// <summary>The colours of the texts, icons and controls in this widget; null inherits the parent's.</summary>
     public Ink? Ink { get; set; }
 
-    /// <summary>An English text, which is shown translated when the pointer rests on the widget.</summary>
+    /// <summary>
+    /// An English text, which is shown translated when the mouse rests on the widget. On a touch screen, a tap shows it
+    /// if there is nothing to click.
+    /// </summary>
     public string? Tooltip { get; set; }
 
     /// <summary>

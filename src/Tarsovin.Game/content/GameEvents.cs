@@ -17,7 +17,10 @@ public partial class GameEvents(WorldController worldcontroller) : BaseGameEvent
     bool IsUrban => here.core_zone_type == CoreZoneType.Urban;
     bool IsRemote => here.core_zone_type == CoreZoneType.Remote;
 
-    /// <summary>A random result. The less the war gives the player to do, the more likely it is true.</summary>
+    /// <summary>
+    /// A random result. The less the war gives the player to do, the more likely it is true. At the start of a game, it
+    /// is always false.
+    /// </summary>
     bool RollForStory() => Utils.Chance(global.narrative_lack_of_activity_chance);
 
     /// <summary>

@@ -20,7 +20,7 @@ public abstract partial class Context(Phase phase, bool isQuitting) : IDisposabl
     public readonly Phase phase = phase;
     public SerializationVersion version { get; set; }
 
-    /// <summary>Whether the game is being saved because the program is closing.</summary>
+    /// <summary>Whether the game is being saved because the player leaves it or the program closes.</summary>
     public readonly bool isQuitting = isQuitting;
     public readonly List<ChapterBundle> chapters = [];
     public readonly List<ISerializeCompleted> callOnComplete = [];

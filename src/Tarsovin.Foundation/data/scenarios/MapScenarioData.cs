@@ -1,6 +1,8 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A region for the scenario editor: the mesh and the initial values of each zone.</summary>
+/// <summary>
+/// A region for the scenario editor, which this program does not have: the mesh and the initial values of each zone.
+/// </summary>
 public class MapScenarioData
 {
     public List<Zone> zones = [];

@@ -36,7 +36,7 @@ public partial class Scenario
 
     public bool ingameIsPublished => !string.IsNullOrEmpty(ingamePublishId);
 
-    /// <summary>Creates a scenario in which every field has the editor's initial value.</summary>
+    /// <summary>Creates a scenario with the initial values that the attributes of its fields define.</summary>
     public static Scenario CreateNew(string uniqueDir, string? root = null)
     {
         var scenario = new Scenario(new MetaVariables(uniqueDir), root);

@@ -1,7 +1,7 @@
 namespace vantor.game;
 
-// A campaign can have one offer in two parts. A part that is not accepted on one map is offered again on the next, at
-// the same turn number.
+// A campaign can have one offer in two parts. A part that is not accepted on one map can be offered again on a later
+// one, but only in the turn with the same number.
 public partial class GameDecisions
 {
     const int LastMapWithASuccessor = 4;

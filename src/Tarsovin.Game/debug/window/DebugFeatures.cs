@@ -5,7 +5,7 @@ namespace vantor.game;
 /// </summary>
 public partial class DebugFeatures : Window, ISimulateQ0, ISimulationSetup
 {
-    /// <summary>Adds something, or removes it if the amount is negative. This window only adds.</summary>
+    /// <summary>In this window, the amount is always 1. Many actions do the opposite if it is negative.</summary>
     public delegate void ChangeValueEvent(int amount);
 
     /// <summary>The list of render modes. It is empty and hidden.</summary>

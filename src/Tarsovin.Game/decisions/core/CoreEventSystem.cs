@@ -31,7 +31,9 @@ public abstract partial class CoreEventSystem
     /// </summary>
     public readonly Condition condition_enable;
 
-    /// <summary>The strings that have been triggered so far, in lower case.</summary>
+    /// <summary>
+    /// The strings that cannot be triggered again, in lower case. Only those of the events are saved.
+    /// </summary>
     public readonly Set<string> triggers = new();
 
     protected CoreEventSystem(WorldController worldcontroller)

@@ -357,7 +357,7 @@ public partial class GameDecisions
 
     float RescueOdds()
     {
-        // Without soldiers, the player cannot choose a rescue, so the 1 does not matter.
+        // Without soldiers, the player cannot choose a rescue, so the 1 only affects the caption of the locked option.
         float skill =
             local.num_int_soldiers > 0 ? 0.8f
             : local.num_nat_soldiers > 0 ? 0.4f

@@ -27,6 +27,9 @@ public partial class GameDecisions
         CurrentOption.lockedMessage += $" ({tab})";
     }
 
-    /// <summary>A random result. The less the war gives the player to do, the more likely it is true.</summary>
+    /// <summary>
+    /// A random result. The less the war gives the player to do, the more likely it is true. In the first turns of a
+    /// game, it is always false.
+    /// </summary>
     bool RollForStory() => Utils.Chance(global.narrative_lack_of_activity_chance);
 }

@@ -18,7 +18,9 @@ public abstract partial class BaseGameDecisions
         public int last_decision_made = -9999;
         public readonly CountSet<string> optionsChosen = new();
 
-        /// <summary>The zone for which the decision was triggered.</summary>
+        /// <summary>
+        /// The only zone in which the decision is possible, set by its trigger; null for all. It is not saved.
+        /// </summary>
         public ZoneController? zone;
 
         public bool hasTrigger => meta.trigger != null;

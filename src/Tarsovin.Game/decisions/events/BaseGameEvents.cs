@@ -21,7 +21,7 @@ public abstract partial class BaseGameEvents : CoreEventSystem, ISimulateQ1, ISi
 
     Bundle? current;
 
-    /// <summary>The headline of the event that is firing; null if it has shown none.</summary>
+    /// <summary>The last headline that the firing event passed to <see cref="ShowDialog"/>; null before that.</summary>
     string? headline;
 
     protected BaseGameEvents(WorldController worldcontroller)

@@ -19,7 +19,7 @@ public partial class EventPopup
     public readonly UIArrow rightArrow;
     public readonly UIArrow leftArrow;
 
-    /// <summary>The areas of the HUD's bars, which the card must not cover.</summary>
+    /// <summary>The space that the card keeps free at the top. <see cref="bottomObject"/> is that below.</summary>
     public readonly Widget topObject;
     public readonly Widget bottomObject;
 

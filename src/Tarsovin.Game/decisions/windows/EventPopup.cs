@@ -18,7 +18,7 @@ public partial class EventPopup : Window, Serializable
     /// </summary>
     const int TurnsAsNews = 3 * Simulator.TurnsPerMonth;
 
-    /// <summary>Blocks the pointer on the map while a pop-up does not allow interaction.</summary>
+    /// <summary>Blocks the pointer on the map while a pop-up does not allow interaction, except in a match.</summary>
     public readonly Widget cloak;
     public readonly Widget popup;
     public readonly Image image;

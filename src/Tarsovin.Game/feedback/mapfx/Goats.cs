@@ -2,6 +2,7 @@ namespace vantor.game;
 
 /// <summary>
 /// A herd of goats that walks along one of the map's goat paths. It fades in at the start and out near the end.
+/// Not used: <see cref="AnimationMachine"/> only sends birds.
 /// </summary>
 public class Goats : IWidget
 {

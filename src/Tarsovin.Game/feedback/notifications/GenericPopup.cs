@@ -25,7 +25,7 @@ public class GenericPopup : Window
             .With(this);
     }
 
-    /// <summary>Returns false, and shows nothing, if the dialog is still open or fading out.</summary>
+    /// <summary>Returns false, and shows nothing, if the dialog is open or fading in or out.</summary>
     public bool Show(string title, string body, string? image, bool allowinteraction)
     {
         if (IsOpen() || IsFading())

@@ -17,7 +17,7 @@ public class YesIntelConsole : CenterConsole
     public readonly ToolTip statusToolTip;
     public readonly ToolTip stabilityToolTip;
 
-    // Optional widgets of the layout. The console does not update them.
+    // No layout has these widgets.
     public StateSprite? concern;
     public ToolTip? zoneConcernToolTip;
     public StateSprite? newsreaderBackground;

@@ -37,7 +37,7 @@ public partial class AbilitySystem
             InsurgentPower(AbilityType.RebelSpawn, CanInsurgentsDeployIn),
         ]);
 
-    /// <summary>Returns false for co-op support that the other player controls.</summary>
+    /// <summary>Returns false for co-op support that this player does not control.</summary>
     public bool IsInOwnHands(AbilityType type) =>
         !world.launchdata.IsCoop
         || type switch

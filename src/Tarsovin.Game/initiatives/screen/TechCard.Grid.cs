@@ -143,7 +143,7 @@ public partial class TechCard
                 );
                 continue;
             }
-            // In a tutorial, everything is locked. Each lesson then unlocks one initiative.
+            // In a tutorial, everything is locked. Each lesson then unlocks the initiatives that it is about.
             tech.padlock |= tutorial.isEnabled;
             cells[tech.grid_location] = tech;
         }

@@ -177,7 +177,9 @@ public partial class TechCard
             + deployment.ExplainPace(party);
     }
 
-    /// <summary>What unlocks an initiative, or why it stays locked. Null if its own description says so.</summary>
+    /// <summary>
+    /// What unlocks an initiative, or why it stays locked. Null in a tutorial, or if its own description says so.
+    /// </summary>
     string? DescribeUnlock(Tech tech) =>
         tech.ident switch
         {

@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>
-/// Gives a versus player camps to place in the opponent's region. The weaker the insurgency there, the faster.
+/// Gives a versus player camps to place in the opponent's region. The fewer camps and insurgents there are, the faster.
 /// </summary>
 public class RebelCampAbilityCharger
 {

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>What the HUD shows in place of a token that was removed while it was selected.</summary>
+/// <summary>The HUD's selection after the selected token was removed. At present, nothing selects a token.</summary>
 public class DeathNote(string title, string description) : HudSelectable, ILogger
 {
     public readonly string title = title;

@@ -1,8 +1,8 @@
 namespace vantor.engine;
 
 /// <summary>
-/// Makes one unit of the interface camera one screen pixel. Limits the picture to a supported aspect ratio, unless
-/// <see cref="coversScreen"/> is set.
+/// Makes one unit of the interface camera one screen pixel. Limits the camera's area to a supported aspect ratio,
+/// unless <see cref="coversScreen"/> is set.
 /// </summary>
 public class LetterboxCamera : Component
 {

@@ -256,8 +256,8 @@ public partial class DoZOR3d
     }
 
     /// <param name="forward">
-    /// Passed on to the screen. Callers pass the opposite of the real direction, and the scenario browser relies on
-    /// that. A screen that is hidden with an animation is told the real one.
+    /// Passed on to the screen. Callers pass the opposite of the real direction. A screen that is hidden with an
+    /// animation is told the real one.
     /// </param>
     void HideAtOnce(MenuScreen screen, MenuScreen next, bool forward)
     {

@@ -18,7 +18,10 @@ public class ScenarioBrowserEntry(
     /// <summary>The id in the store; 0 if the scenario does not come from there.</summary>
     public ulong publishID = publishID;
 
-    /// <summary>A folder on the disk, or the resource folder of an official scenario.</summary>
+    /// <summary>
+    /// A folder on the disk, or the resource folder of an official scenario. May be empty until a shared scenario is
+    /// installed.
+    /// </summary>
     public string path = path;
     public string author = author;
     public string title = title;

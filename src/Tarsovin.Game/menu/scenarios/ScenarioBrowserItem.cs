@@ -21,7 +21,7 @@ public abstract class ScenarioBrowserItem : Component
     public static Picture? OrPlaceholder(Picture? preview) => preview ?? Resources.Load<Picture>(NoPreview);
 
     /// <param name="showStars">
-    /// Whether to show a second column, with the date if there is one, or else with the stars.
+    /// Whether to show the date or, if there is none, the stars. The touch menu can show both.
     /// </param>
     public virtual void InitWith(string name, string lastEditText, Picture? preview, float score, bool showStars)
     {

@@ -42,7 +42,9 @@ public abstract class Post : Token
     protected void LimitHealth(bool isInvincible) =>
         health = isInvincible ? global.fort_hq_max_health : Maths.Clamp(health, 0, global.fort_hq_max_health);
 
-    /// <summary>If the structure is destroyed, one insurgent dies with it.</summary>
+    /// <summary>
+    /// If no health is left, one insurgent dies, and sometimes another in the next turn, when the structure is removed.
+    /// </summary>
     protected void MakeLastStandIfDestroyed(ZoneSimulate local)
     {
         if (health > 0)

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The names of the statistics in <see cref="Platform"/>.</summary>
+/// <summary>The names of the statistics in <see cref="Platform"/>. The two for challenges are not used.</summary>
 public static class TrackedStats
 {
     public const int DEFAULT_VERSUS_RANK = 1500;

@@ -11,7 +11,9 @@ public partial class SoundController
     /// <summary>The requested music. It may not be playing yet, if the previous music is still fading out.</summary>
     public SoundClip? targetMusic { get; private set; }
 
-    /// <summary>Fades the music to another volume. This replaces the previous fade.</summary>
+    /// <summary>
+    /// Fades the music to another volume. This replaces the previous fade, except the one that ends the old music.
+    /// </summary>
     /// <param name="time">How long a fade from 0 to 1 takes, in seconds.</param>
     /// <param name="dir">
     /// 1 to increase the volume, -1 to decrease it. Does nothing if the volume is already beyond the target.

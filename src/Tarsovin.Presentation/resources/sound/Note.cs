@@ -5,7 +5,7 @@ namespace vantor.engine;
 /// </summary>
 readonly record struct Note(float From, float To, float Seconds)
 {
-    /// <summary>The duration of the fade-in. If it is 0, the note is struck, and fades out from the start.</summary>
+    /// <summary>The duration of the fade-in. If it is 0, the note fades out from the start.</summary>
     public float AttackSeconds { get; init; }
 
     /// <summary>The frequency at which the volume oscillates, as for a rotor.</summary>

@@ -3,7 +3,8 @@ using System.Reflection;
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// A row of the scenario editor: the attribute that describes the row, and the field that the row edits, if any.
+/// A row of the scenario editor, which this program does not have: the attribute that describes the row, and the field
+/// that the row edits, if any.
 /// </summary>
 public class AttributeBundle
 {

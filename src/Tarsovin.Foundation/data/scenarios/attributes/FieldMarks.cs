@@ -21,9 +21,7 @@ public class CustomLoaderAttribute(string? method = null) : Attribute
     public readonly string? method = method;
 }
 
-/// <summary>
-/// The level of a field. That of a scenario is the highest that the editor shows and the game applies.
-/// </summary>
+/// <summary>The level of a field. That of a scenario is the highest that the game applies.</summary>
 public enum VariableLevel
 {
     Recommended = 0,

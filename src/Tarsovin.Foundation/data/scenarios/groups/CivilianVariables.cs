@@ -111,6 +111,7 @@ public class CivilianVariables : ScenarioVariables
     [Description("Increase impact of Stable Zones on negotiation speed.")]
     public float positive_negotiation_mult;
 
+    /// <summary>Does not advance the peace talks, because they overwrite it before they use it.</summary>
     [Float("Starting Progress", 0, suggestedMin: 0, suggestedMax: 100)]
     [Description("Initial value of Peace negotiation progress.")]
     [Advanced]

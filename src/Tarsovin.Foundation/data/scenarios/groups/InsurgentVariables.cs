@@ -120,6 +120,7 @@ public class InsurgentVariables : ScenarioVariables
     )]
     public int rebel_unmet_concern_spawn;
 
+    /// <summary>Despite its title, not a limit: how much longer soldiers need to clear a cave.</summary>
     [Integer("Cave Capacity", 5, suggestedMin: 1, suggestedMax: 5)]
     [Description("How many Insurgents a Cave can contain.")]
     [Advanced]

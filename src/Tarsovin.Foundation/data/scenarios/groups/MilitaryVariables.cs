@@ -1,8 +1,8 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// A scenario's settings for soldiers, garrisons, air support and tanks. They are copied to the fields of the same name
-/// in <c>WorldSimulation</c>.
+/// A scenario's settings for soldiers, garrisons, air support and tanks. Those without a <see
+/// cref="CustomLoaderAttribute"/> are copied to the fields of the same name in <c>WorldSimulation</c>.
 /// </summary>
 public class MilitaryVariables : ScenarioVariables
 {

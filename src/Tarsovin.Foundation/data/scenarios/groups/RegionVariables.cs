@@ -45,6 +45,7 @@ public class RegionVariables : ScenarioVariables
     [Description("Number of Caves in the Region. <i>Insurgents will occupy Caves, before fleeing from a Zone.</i>")]
     public int num_caves_start;
 
+    /// <summary>Only placed if the world's <c>num_caves_start</c> is above 0.</summary>
     [Integer("Catacombs", 0, suggestedMin: 0, suggestedMax: 3)]
     [Description("Number of Urban Zones with Caves in the Region.")]
     public int num_caves_start_urban;

@@ -17,6 +17,7 @@ public class ZoneVariables : ScenarioVariables
     [Description("Number of people in this Zone.")]
     public int initial_population;
 
+    /// <summary>Affects nothing, like the next one: both are computed anew before they are used.</summary>
     [Float("Local Support level", 0, min: -1000, max: 1000, suggestedMin: 0, suggestedMax: 20)]
     [Description("Changes Neutral population into Supporters in this Zone.")]
     public float gov_perception;

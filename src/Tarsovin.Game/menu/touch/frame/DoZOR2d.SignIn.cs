@@ -179,7 +179,8 @@ public partial class DoZOR2d
         );
     }
 
-    // If no hub is set, there is no need to ask.
+    // Never asks at present: a player counts as signed in as soon as a hub is set, and without one, there is no need to
+    // ask.
     void OfferSignInOnce(bool isSignedIn)
     {
         if (isSignedIn || App.sharedSettings.requestedSocialPlatformLogin || !SteamManager.Initialized)

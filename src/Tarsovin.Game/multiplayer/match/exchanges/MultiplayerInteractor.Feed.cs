@@ -6,13 +6,14 @@ namespace vantor.game;
 public partial class MultiplayerInteractor
 {
     /// <summary>
-    /// When the invasion shock of one region has gone down to this, both regions get the first rumour of an insurgency.
+    /// In co-op, when the invasion shock of one region has gone down to this, both regions get the first rumour of an
+    /// insurgency.
     /// </summary>
     const int ShockAtFirstRumour = 17;
     const int ConcernsSent = 3;
 
     /// <summary>
-    /// Co-op initiatives reduce losses of reputation, or the training time of soldiers from the partner, to this
+    /// Co-op initiatives reduce losses of reputation, or the training time of soldiers from the other player, to this
     /// fraction.
     /// </summary>
     const float ReducedFactor = 0.6f;

@@ -35,7 +35,7 @@ public class MinimapTokenCluster : Component
     public bool[] topChange = [];
     public bool[] bottomChange = [];
 
-    /// <summary>The requests and moves that the slot shows in turn, the oldest first.</summary>
+    /// <summary>The current requests and moves, the oldest first. The slot only shows the newest.</summary>
     public readonly List<TokenType> aaQueue = [];
     public readonly Interpolator<float> aaPulse = new(0, 1, 1, EasingMode.Linear, bounce: true);
     public readonly MultiplayerMinimapCombatToken supportArrow;

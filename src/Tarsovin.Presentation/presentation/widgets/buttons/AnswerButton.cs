@@ -22,7 +22,7 @@ public class AnswerButton(params IEnumerable<Node> children) : Button(children)
     public static void DelayClicks() => Input.IgnorePresses(DelaySeconds);
 
     /// <summary>
-    /// Call it when the meaning of the button has changed. The button then ignores presses for a moment.
+    /// Call it when the button appears or its meaning has changed. The button then ignores presses for a moment.
     /// </summary>
     public void RestartDelay() => enabledFrom = Time.Real + DelaySeconds;
 

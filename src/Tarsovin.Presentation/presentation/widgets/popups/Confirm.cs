@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>Shows a message with one button, and pauses the game. Create a new instance for each message.</summary>
+/// <summary>
+/// Shows a message with one button, and pauses the game unless it is a match. Create a new instance for each message.
+/// </summary>
 public partial class Confirm : Component
 {
     public const string Template = "prefabs/gui/Confirm";

@@ -1,7 +1,8 @@
 namespace vantor.ui;
 
 /// <summary>
-/// Asks the player to type a line of text, and pauses the game. Create a new instance for each question.
+/// Asks the player to type a line of text, and pauses the game unless it is a match. Create a new instance for each
+/// question.
 /// </summary>
 public partial class Question : Component
 {

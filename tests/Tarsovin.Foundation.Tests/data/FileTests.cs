@@ -11,6 +11,10 @@ public class FileTests : DataTest
         public readonly ManualResetEventSlim ready = new(true);
         public int writes;
         public int failures;
+        public bool isLocked;
+
+        public override Error Rename(string? toFilename, string? toDirectory = null) =>
+            isLocked ? new Error("The file is in use.") : base.Rename(toFilename, toDirectory);
 
         protected override void WriteContents(Stream file, byte[] binary)
         {
@@ -77,6 +81,21 @@ public class FileTests : DataTest
 
         Assert.Equal(1, new Settings(file).wins);
         Assert.Equal(40, new Settings(new FileStreamStrategy("settings.bin.unreadable2", folder), otherKey).wins);
+    }
+
+    [Fact]
+    public void Settings_that_cannot_be_saved_because_the_unreadable_file_is_locked_are_reported()
+    {
+        var disk = new Disk("settings.bin", folder) { isLocked = true };
+        disk.Write("unreadable");
+        List<Error> heard = [];
+        disk.WriteFailed += heard.Add;
+
+        new Settings(disk).Save();
+        PendingWork.Flush();
+
+        Assert.Contains("The file is in use.", Assert.Single(heard).GetLocalisedError());
+        Assert.Equal("unreadable", disk.ReadAllAsString());
     }
 
     [Fact]

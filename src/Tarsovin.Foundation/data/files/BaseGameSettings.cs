@@ -116,8 +116,12 @@ public abstract class BaseGameSettings
                 .Range(1, int.MaxValue)
                 .Select(number => $"{name}.unreadable{number}")
                 .First(candidate => !Path.Exists(Path.Combine(fileStrategy.directory, candidate)));
-            if (fileStrategy.Rename(freeName).HasError())
+            var result = fileStrategy.Rename(freeName);
+            if (result.HasError())
+            {
+                fileStrategy.ReportFailure(result);
                 return false;
+            }
             fileStrategy.filename = name;
             Log.Warning("The unreadable settings file is kept as '{0}'.", freeName);
         }

@@ -70,7 +70,7 @@ public abstract class FileStrategy
 
     public void Logging(string message, params object?[] args) { }
 
-    protected void ReportFailure(Error error) => MainThread.Post(() => WriteFailed?.Invoke(error));
+    protected internal void ReportFailure(Error error) => MainThread.Post(() => WriteFailed?.Invoke(error));
 
     Error RefuseEmptyText()
     {

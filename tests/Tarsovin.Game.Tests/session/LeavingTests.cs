@@ -34,6 +34,24 @@ public class LeavingTests
         Assert.Equal((!byLink, !byLink), (game.Host.IsQuitting, world.Exists()));
     }
 
+    [Fact]
+    public void An_attack_continues_if_the_player_stays_because_the_game_cannot_be_saved()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
+        var origin = game.World.zones.OrderBy(game.World.StepsToHeadquarters).Last();
+        game.World.dotsystem.Add(origin, 6, DotSystem.rebel_pop);
+        var attack = game.ForceAttack(origin);
+        game.PlayUntil(() => attack.NumPersons() > 0, seconds: 10);
+        int marching = attack.NumPersons();
+
+        game.BreakDisk().Host.RequestClose();
+        game.PlayFrames(40);
+        new MenuPlayer(game.Host).Click("Cancel");
+
+        Assert.Equal((false, marching), (attack.IsAborting(), attack.NumPersons()));
+        Assert.Contains(attack.token, game.World.missions.active);
+    }
+
     [Theory]
     [InlineData(false, false)]
     [InlineData(false, true)]

@@ -14,7 +14,8 @@ public class SaveTests
         );
         game.World.simulator.SetSpeedInterval(Simulator.GameSpeed.Faster);
         game.PlayTurns(60 - game.Turn);
-        Assert.True(App.SaveGame(game.World, QuickSave, isQuitting: true));
+        game.Host.IsQuitting = true;
+        Assert.True(App.SaveGame(game.World, QuickSave));
         var saved = Describe(game.World);
 
         game.Restart();

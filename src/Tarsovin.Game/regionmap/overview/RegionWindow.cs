@@ -34,7 +34,7 @@ public abstract partial class RegionWindow : Window, ISimulateQ0, ISimulationSet
 
     public virtual void SwitchSecurity() => layout.Switch(SecurityCardName);
 
-    /// <summary>Returns false during a tutorial, because the window would cover what the tutorial points at.</summary>
+    /// <summary>Returns false during a lesson, because the window would cover what the lesson points at.</summary>
     public override bool CanOpen() => !world.tutorial.HasActive();
 
     // The overview is a separate window. Close it too, or it would count as open for ever.

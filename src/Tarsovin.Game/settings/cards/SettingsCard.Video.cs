@@ -224,7 +224,7 @@ public partial class SettingsCard
         bool isChange = row.IsDirty();
         App.SetFullscreen(row.value);
 
-        // When leaving full screen, restore the chosen window size instead of keeping that of the screen.
+        // In full screen, choosing a window size only saves it. Apply it now.
         if (!row.value && VantorResolution.Find(Video.resolution) is { } size)
             App.SetResolution(size);
         if (isChange)

@@ -35,8 +35,8 @@ public partial class GameSettings : BaseGameSettings
     public int tipTier;
 
     /// <summary>
-    /// The touch front end's low-detail mode: no clouds, no colours that show the zones' population, and no map behind
-    /// full-screen windows.
+    /// The touch front end's low-detail mode: no clouds, no hexes that show how stable and secure the zones are, and no
+    /// map behind full-screen windows.
     /// </summary>
     public bool potato;
 

@@ -58,7 +58,7 @@ public abstract class SettingsScreen : Window
         App.LoadMenu();
     }
 
-    // The match goes on meanwhile, and a defeat costs more with every turn.
+    // The match goes on meanwhile, and the cost of a defeat rises until turn 300.
     static IEnumerator ShowCost(MenuPopup question, Func<int> skillCost)
     {
         for (; ; )

@@ -22,7 +22,7 @@ public partial class WorldSimulation
     [SerializeVersion(V36)]
     public bool advanced_tunnel_flee;
 
-    /// <summary>One bit for each tactic that the insurgents have learnt in the scenario of the long war.</summary>
+    /// <summary>One bit for each <see cref="EvolvedTactic"/> that the insurgents have learnt.</summary>
     [SerializeVersion(V36)]
     public int scenario_perk_list;
 

@@ -6,7 +6,7 @@ public partial class ZoneController
     IEffect? rebelVisualActivity;
     IEffect? explosion;
 
-    /// <summary>The points on the screen, around the outline, that a tutorial arrow can point at.</summary>
+    /// <summary>The zone's bounding box on the screen.</summary>
     public UIAnchors GetAnchors() => polygon.GetAnchors(ToScreen);
 
     static Vector2 ToScreen(Vector2 point)

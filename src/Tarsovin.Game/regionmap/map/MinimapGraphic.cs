@@ -26,8 +26,9 @@ public partial class MinimapGraphic : Component
     public ShadingProfile? shadingProfile { get; private set; }
 
     /// <summary>
-    /// The result of <see cref="CalculateScale"/>. On the desktop, it is the number of drawing units per map unit. On a
-    /// touch screen, it is the size of the region in the drawing area, before MinimapGraphic2d.xStretch widens it.
+    /// The result of <see cref="CalculateScale"/>. On the desktop, it is the number of drawing units per map unit. In
+    /// the touch front end, it is the size of the region in the drawing area, before MinimapGraphic2d.xStretch widens
+    /// it.
     /// </summary>
     public Vector2 scaling { get; private set; }
 

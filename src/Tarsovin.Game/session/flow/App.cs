@@ -108,7 +108,7 @@ public static partial class App
         return true;
     }
 
-    /// <summary>Without a hub, the score is stored and sent to the first hub that the player signs in to.</summary>
+    /// <summary>Without a hub, the score is stored, and sent when the player signs in to one.</summary>
     public static void UploadScore(HighScoreEntry entry, string board)
     {
         Log.Debug("Posting score for {0} using upload ident {1}", entry.map, entry.uploadIdent);

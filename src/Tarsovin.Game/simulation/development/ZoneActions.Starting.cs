@@ -2,7 +2,7 @@ namespace vantor.game;
 
 public partial class ZoneActions
 {
-    const int AttemptsPerBuilder = 9;
+    const int AttemptsPerBuilderType = 9;
 
     /// <summary>The places where a project of one build family could start this turn, best first.</summary>
     sealed class Family(ZoneAction first)
@@ -124,7 +124,7 @@ public partial class ZoneActions
     void StartProjects(Builder builder, Dictionary<string, Family> offers)
     {
         int started = 0;
-        for (int attempt = 0; attempt < AttemptsPerBuilder; attempt++)
+        for (int attempt = 0; attempt < AttemptsPerBuilderType; attempt++)
         {
             if (global_builder_pool[(int)builder] < 1 || offers.Count == 0)
                 return;

@@ -91,9 +91,9 @@ public partial class WorldSimulation
         return 1f;
     }
 
-    float ImpatienceFactor(float perks, int level, int mapNumber)
+    float ImpatienceFactor(float perks, int launchDifficulty, int mapNumber)
     {
-        float perMap = level switch
+        float perMap = launchDifficulty switch
         {
             <= 0 => 3f,
             1 => 1.5f,

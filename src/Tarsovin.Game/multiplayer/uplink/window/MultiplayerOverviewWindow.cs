@@ -143,8 +143,8 @@ public partial class MultiplayerOverviewWindow : Window, IVantorPacketReceiver
         insurgentVersusText.Text = Locale.Text(
             "Insurgent Status\n\nActive: {0}\nReady to Deploy: {1}\nTraining: {2}",
             other.coop_opponent_total_rebels,
-            other.opponentRebelsNeeded,
-            MathF.Round(other.opponent_rebel_graveyard, 1)
+            Math.Max(0, other.opponentRebelsNeeded),
+            MathF.Max(0, MathF.Round(other.opponent_rebel_graveyard, 1))
         );
 
     void ConfigureModeText()

@@ -35,7 +35,7 @@ public sealed class SdlHost : Host
 
     /// <exception cref="DisplayException">There is no display, or it cannot draw the game.</exception>
     public SdlHost(SdlOptions options)
-        // If no window can be opened, the base constructor must not have registered the host.
+        // Open the window before the base constructor runs: if that fails, Host.Current must stay as it was.
         : this(options, new SdlWindow(options)) { }
 
     SdlHost(SdlOptions options, SdlWindow window)

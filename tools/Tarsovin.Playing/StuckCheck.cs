@@ -161,8 +161,8 @@ public sealed class StuckCheck(GameDriver game)
     }
 
     /// <summary>
-    /// Presses the back key, which the monkey may have unbound, or clicks a button or, if there is none, beside an open
-    /// list.
+    /// Presses the back key or clicks a button, at random, because the monkey may have unbound the key. If there is no
+    /// button, clicks beside an open list.
     /// </summary>
     void Dismiss()
     {

@@ -38,8 +38,8 @@ public static class Input
     public static float HeldSince { get; private set; } = float.NegativeInfinity;
 
     /// <summary>
-    /// Raised before a press is delivered. A camera that has only just begun to move returns first, because the player
-    /// aimed at the old view.
+    /// Raised before a press is delivered, so that a view that has only just begun to move can go back to where it was
+    /// when the player aimed.
     /// </summary>
     public static event Action? BeforePress;
 

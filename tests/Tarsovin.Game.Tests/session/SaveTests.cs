@@ -14,8 +14,7 @@ public class SaveTests
         );
         game.World.simulator.SetSpeedInterval(Simulator.GameSpeed.Faster);
         game.PlayTurns(60 - game.Turn);
-        game.Host.IsQuitting = true;
-        Assert.True(App.SaveGame(game.World, QuickSave));
+        Assert.True(App.SaveGame(game.World, QuickSave, isQuitting: true));
         var saved = Describe(game.World);
 
         game.Restart();

@@ -203,8 +203,8 @@ public partial class DotSystem
         return killed;
     }
 
-    // Recruiting (rebel_graveyard) and fear (rebel_kill_cooldown) depend on the attempted amount. The statistics only
-    // count the actual dead.
+    // How long the insurgents take to replace their losses (rebel_graveyard, rebel_kill_cooldown) depends on the
+    // attempted amount. The statistics only count the actual dead.
     void RecordLosses(int amount, int killed, int poptype)
     {
         if (poptype != rebel_pop)

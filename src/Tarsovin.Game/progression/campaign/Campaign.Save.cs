@@ -83,7 +83,7 @@ public partial class Campaign
         return isWritten;
     }
 
-    bool Write() => App.WriteSave(savefile, () => [this]);
+    bool Write() => App.WriteSave(savefile, isQuitting: false, () => [this]);
 
     public void Serialize(Context context, SerializationVersion version, Phase phase)
     {

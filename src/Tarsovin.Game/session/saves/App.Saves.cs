@@ -5,10 +5,11 @@ namespace vantor.game;
 public static partial class App
 {
     /// <summary>Returns false if the game could not be saved. The previous save is then preserved.</summary>
-    public static bool SaveGame(WorldController world, string fileName) =>
+    public static bool SaveGame(WorldController world, string fileName, bool isQuitting = false) =>
         WriteGame(
             world,
             fileName,
+            isQuitting,
             () =>
             {
                 PreserveQuickSave(fileName, world);
@@ -17,8 +18,8 @@ public static partial class App
         );
 
     /// <summary>Writes a named save. Its file name is in the summary.</summary>
-    public static bool SaveGameWithMeta(SaveMeta meta, WorldController world) =>
-        WriteGame(world, meta.filename, () => meta);
+    public static bool SaveGameWithMeta(SaveMeta meta, WorldController world, bool isQuitting = false) =>
+        WriteGame(world, meta.filename, isQuitting, () => meta);
 
     public static bool HasSavedGame(string fileName) =>
         Attempt("file exists failure", () => File.Exists(SavePath(fileName)));
@@ -123,20 +124,20 @@ public static partial class App
 
     // A player who quits in the turn of the last save is not asked to save. So after a failure, no turn counts as
     // saved.
-    static bool WriteGame(WorldController world, string fileName, Func<SaveMeta> summary)
+    static bool WriteGame(WorldController world, string fileName, bool isQuitting, Func<SaveMeta> summary)
     {
-        if (WriteSave(fileName, () => [summary(), world.launchdata, world]))
+        if (WriteSave(fileName, isQuitting, () => [summary(), world.launchdata, world]))
             return true;
         world.lastTurnGameSaved = -1;
         return false;
     }
 
-    internal static bool WriteSave(string fileName, Func<Serializable[]> contents)
+    internal static bool WriteSave(string fileName, bool isQuitting, Func<Serializable[]> contents)
     {
         try
         {
             var file = DovrexUtils.GetSaveLocationFileStrategy(Path.GetFileName(SavePath(fileName)));
-            using var context = new SaveContext((SerializationVersion)Constants.DovrexVersion, Application.IsQuitting);
+            using var context = new SaveContext((SerializationVersion)Constants.DovrexVersion, isQuitting);
             try
             {
                 using (new Benchmark("saving"))

@@ -63,7 +63,7 @@ public partial class WorldController
     /// <summary>Writes the quick save while the game continues.</summary>
     public bool QuickSave(bool reportsFailure = true)
     {
-        bool isSaved = WriteQuickSave();
+        bool isSaved = WriteQuickSave(isQuitting: false);
         if (!isSaved && reportsFailure)
             ProgressAlerts.ReportWriteFailure(isGame: true);
         return isSaved;
@@ -111,12 +111,13 @@ public partial class WorldController
             EndGame();
         else if (launchdata.isMultiplayer)
             Multiplayer?.referee.FinishNow();
-        return IsGameOver ? WriteResult() : !CanBeQuickSaved || WriteQuickSave();
+        return IsGameOver ? WriteResult() : !CanBeQuickSaved || WriteQuickSave(Application.IsQuitting);
     }
 
-    bool WriteQuickSave() => App.SaveGame(this, GetQuickSaveFile()) && (launchdata.campaign?.Save() ?? true);
+    bool WriteQuickSave(bool isQuitting) =>
+        App.SaveGame(this, GetQuickSaveFile(), isQuitting) && (launchdata.campaign?.Save() ?? true);
 
-    bool SaveUnderNewName() => App.SaveGameWithMeta(new SaveMeta(this, autosave: false), this);
+    bool SaveUnderNewName() => App.SaveGameWithMeta(new SaveMeta(this, autosave: false), this, Application.IsQuitting);
 
     // Save the campaign first. Until it contains the victory, the quick save is the only record of this region.
     bool WriteResult()

@@ -30,8 +30,9 @@ public partial class ZoneSimulate
             KillInsurgents();
         TickPresenceTimers();
 
-        // rebel_rebel leaves out insurgents who travel or hide. So the last condition excludes zones that insurgents
-        // only control or travel through, and also those where exactly as many hide as stand.
+        // The last condition compares those who stand in the zone (rebel_rebel) with those who hide there. Both are 0
+        // if insurgents only control the zone or travel through, so it is excluded; so is one where as many hide as
+        // stand.
         rebel_active =
             (InsurgentsPresent || zone_rebel_control)
             && (!SoldiersPresent || Utils.Chance(Square(1f - fight_progress)))

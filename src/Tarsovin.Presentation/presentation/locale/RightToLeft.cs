@@ -14,7 +14,7 @@ public static class RightToLeft
     /// <summary>Reverses a text except for its left-to-right parts, and mirrors its tags and brackets.</summary>
     public static string ToVisualOrder(string text) => SwapSpecialCharacters(RestoreRuns(Reversed(text)));
 
-    /// <summary>Shapes the letters of a word in visual order.</summary>
+    /// <summary>Shapes the letters of a word that is already in visual order, and keeps that order.</summary>
     public static string ShapeWord(string word) =>
         word.Any(ArabicShaper.IsArabicScript) ? RestoreRuns(ArabicShaper.Shape(Reversed(word))) : word;
 

@@ -28,7 +28,8 @@ public sealed class SdlHost : Host
     bool isCapturing;
     bool hasPresented;
 
-    // When something last moved, or the player last did something. Null once the memory has been cleaned up since.
+    // When something other than an idle animation last moved, or the player last did something. Null once the memory
+    // has been cleaned up since.
     long? lastActivity;
     int framesToRedraw;
     bool wasMinimized;

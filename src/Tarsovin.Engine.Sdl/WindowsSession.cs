@@ -4,8 +4,8 @@ using System.Runtime.Versioning;
 namespace Tarsovin.Engine.Sdl;
 
 /// <summary>
-/// Notices when the user logs out of Windows. There is neither a signal nor an SDL event for it: the window receives
-/// one message, and Windows may end the process as soon as the message has been handled.
+/// Notices when the user logs out of Windows. There is neither a signal nor an SDL event for it: once all programs have
+/// agreed, the window receives a last message, and Windows may end the process as soon as that has been handled.
 /// </summary>
 [SupportedOSPlatform("windows")]
 static unsafe partial class WindowsSession

@@ -204,8 +204,8 @@ public partial class Widget
     }
 
     /// <summary>
-    /// Moves the widget to a rectangle in its parent's space, which is mirrored if the parent's content is, and lays
-    /// out its children if necessary.
+    /// Moves the widget to a rectangle in its parent's space, and lays out its children if necessary. If the parent's
+    /// content is mirrored, so is the rectangle.
     /// </summary>
     internal void Place(Rect rect)
     {

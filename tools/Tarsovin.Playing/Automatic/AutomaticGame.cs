@@ -111,7 +111,9 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
         return WithAdvisers(plan, launch);
     }
 
-    /// <summary>A scenario's folder on disk, or an official one by its folder's name or resource path.</summary>
+    /// <summary>
+    /// Loads a scenario from its folder on disk, or an official one by its folder's name or resource path.
+    /// </summary>
     public static Scenario LoadScenario(string folder)
     {
         Error<Scenario>? result = null;

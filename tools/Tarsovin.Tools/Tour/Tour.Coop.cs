@@ -157,7 +157,9 @@ partial class Tour
         player.Click("How the uplink works");
     }
 
-    /// <summary>Either player can resume alone. The other, in a window, is notified of the next request.</summary>
+    /// <summary>
+    /// Either player can resume alone. A faster speed needs both: a notice asks the player who has a window open.
+    /// </summary>
     void Resume()
     {
         As(Guest, () => host.Tap(Key.Space));

@@ -165,6 +165,10 @@ public abstract partial class BaseGameDecisions
         return true;
     }
 
+    /// <summary>
+    /// Carries out an option or, if <paramref name="outcome"/> is false, only updates its texts. Returns false if it
+    /// fails.
+    /// </summary>
     bool TryRun(EngagedDecision engagement, OptionBlock option, bool outcome, string errorText)
     {
         using var context = Enter(engagement, option);

@@ -12,7 +12,9 @@ public partial class SettingsCard
     static int[] Samples => GameSettings.Video.Antialiasing;
     static int[] FrameRates => GameSettings.Video.fpsTargets;
 
-    /// <summary>Sets the saved preset to "Custom" if a value differs from the preset's.</summary>
+    /// <summary>
+    /// Sets the saved preset to "Custom" if a value differs from the current one, which is the preset's.
+    /// </summary>
     public static void CompareSetting(int current, int chosen)
     {
         if (current == chosen)

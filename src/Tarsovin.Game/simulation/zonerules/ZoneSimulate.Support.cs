@@ -181,7 +181,7 @@ public partial class ZoneSimulate
         hostile_supporter.MoveTo(dead_population, r2d);
 
         r2rr_bucket += r2rr;
-        // This scenario is a hunt. Nobody joins the hunted, or leaves them, until they are trapped.
+        // This scenario is a manhunt. Until the player has won, nobody joins the hunted, and fights kill none of them.
         if (
             Global.IsScenario(OfficialScenario.DaduduzodAzuv)
             && Global.total_rebels > 0

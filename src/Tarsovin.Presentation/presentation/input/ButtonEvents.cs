@@ -19,7 +19,7 @@ public class ButtonEvents : Component
 
     /// <summary>
     /// Returns whether a key has to wait because a window is opening or closing. The parameter is whether the key is
-    /// waiting already, or the listeners have refused it.
+    /// waiting already, or the listeners have refused it. While a window closes, only such keys have to wait.
     /// </summary>
     public Func<bool, bool> mustWait = _ => false;
 
@@ -95,7 +95,7 @@ public class ButtonEvents : Component
         return -1;
     }
 
-    /// <summary>Forgets the keys that wait for a window. Call this when another one opens.</summary>
+    /// <summary>Forgets the keys that wait for a window. Call this when the player opens another one.</summary>
     public void DropWaiting() => waiting.Clear();
 
     protected override void WhenCreated()

@@ -139,6 +139,39 @@ public sealed class FingerTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("soldier")]
+    [InlineData("ready trainee")]
+    [InlineData("ability")]
+    [InlineData("attachment")]
+    public void A_piece_goes_back_if_the_system_cancels_the_drag(string thing)
+    {
+        var soldier = game.Place<IntSoldier>(game.Home, IntSoldier.Template);
+        var target = game.Home.ConnectedZones.First().WithFullIntel();
+        var start = Prepare(thing);
+        HoldStill();
+        var before = Pieces();
+
+        Drag().Cancel();
+        Host.Step(60);
+        Assert.Equal(before, Pieces());
+
+        Drag().Lift();
+        Assert.NotEqual(before, Pieces());
+
+        Finger Drag() =>
+            Host.Touch(start).Glide(thing == "attachment" ? MapPlayer.OnScreen(soldier) : Map.OnScreen(target));
+
+        (ZoneController?, Vector2, TechVariables.AttachmentType, int, int?) Pieces() =>
+            (
+                soldier.zone,
+                soldier.position,
+                soldier.attachment,
+                World.deployment.trainees.Count,
+                World.abilities.Find(TechVariables.AbilityType.Airstrike)?.turns_left
+            );
+    }
+
     [Fact]
     public void A_finger_on_a_trainee_does_not_keep_the_game_paused_whatever_happens_below_it()
     {

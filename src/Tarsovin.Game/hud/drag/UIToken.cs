@@ -164,6 +164,14 @@ public abstract class UIToken<T> : UIToken
     /// <summary>Returns the text for the HUD's info box about the target at the finger, valid or not.</summary>
     public event Func<T?, FailReason, (string icon, string text)?>? TopbarStatus;
 
+    public override void TouchEnd(TouchEvent touch)
+    {
+        // If the system cancels the touch, nothing is dropped.
+        if (touch.phase == TouchPhase.Canceled)
+            (current, failReason) = (null, FailReason.UI);
+        base.TouchEnd(touch);
+    }
+
     public bool IsApplicableImpl(T subject) => IsApplicable?.Invoke(subject) ?? true;
 
     public void OnHoverChangedImpl(T? current, T? previous) => OnHoverChanged?.Invoke(current, previous);

@@ -56,14 +56,16 @@ public partial class Token
         world.gameView.infoBox.RestartTimer(ref notificationHandle);
         HideInfoBox();
         isHovering = false;
-        if (!touch.hasMoved)
+        // If the system cancels the touch, it is no tap, and the token goes back to where it was.
+        bool isCancelled = touch.phase == TouchPhase.Canceled;
+        if (!touch.hasMoved && !isCancelled)
             Tap();
         GlobalState.IsActiveAbility.Release(uniqueid);
         if (lockMovement)
             return;
 
         UpdateZoneOutlines(forceHide: true);
-        if (!MoveTokenToZone(DetermineZone(relaxed: false)))
+        if (!MoveTokenToZone(isCancelled ? null : DetermineZone(relaxed: false)))
             Relocate(pickupPosition);
         if (hover != null)
         {

@@ -33,6 +33,18 @@ public sealed class InsurgencyTests : IDisposable
     }
 
     [Fact]
+    public void A_journey_ends_when_everybody_on_it_is_dead()
+    {
+        Dots.Add(origin, 3, Rebels);
+        var journey = Dots.Advance(origin, target, 3, Rebels);
+
+        Assert.Equal(3, Dots.Remove(origin, 3, Rebels));
+
+        Assert.True(journey.ShouldBeDeleted());
+        Assert.False(Dots.RunSelfCheck("after the ambush"));
+    }
+
+    [Fact]
     public void People_who_use_a_tunnel_delay_recruits_like_losses_but_do_not_count_as_killed()
     {
         Dots.Add(origin, 5, Rebels);

@@ -67,6 +67,19 @@ public sealed class MissionTests : IDisposable
     }
 
     [Fact]
+    public void A_flight_across_a_river_is_explained()
+    {
+        World.simulation.rebels_flee_across_water = true;
+        var bank = World.zones.First(zone => zone.neighbours.Any(link => !link.IsConnected)).WithFullIntel();
+        game.Place<IntSoldier>(bank, IntSoldier.Template);
+        foreach (var zone in bank.ConnectedZones)
+            game.Place<Fort>(zone.WithFullIntel(), Fort.Template);
+        Dots.Add(bank, 3, Rebels);
+
+        game.PlayUntil(() => World.gameEvents.EventFired("taliban_flee_river_tip"), seconds: 120);
+    }
+
+    [Fact]
     public void A_mission_whose_members_have_just_arrived_is_saved_and_cancelled_without_a_warning()
     {
         Dots.Add(origin, 6, Rebels);

@@ -78,6 +78,20 @@ public class SiegeTests
         }
     }
 
+    [Theory]
+    [InlineData(0.1f, true)]
+    [InlineData(0, false)]
+    public void An_embassy_must_survive_its_siege_to_count_as_saved(float health, bool isSaved)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var embassy = game.Place<VIP>(game.Home.ConnectedZones.First(), VIP.Template);
+
+        embassy.health = health;
+        embassy.SimulateQ0(game.Global, game.World);
+
+        Assert.Equal(isSaved, App.sharedSettings.progress.completedAchievements[Achievement.dravek_wall.ordinalValue]);
+    }
+
     [Fact]
     public void A_soldier_has_cleared_a_cave_when_the_points_reach_the_threshold()
     {

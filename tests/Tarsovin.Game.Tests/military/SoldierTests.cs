@@ -130,6 +130,20 @@ public class SoldierTests
     }
 
     [Fact]
+    public void A_specialist_who_leaves_does_not_take_away_the_effect_of_the_next_one()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var specialists = new[] { 1, 2 }.Select(_ => game.Place<IntSoldier>(game.Home, IntSoldier.Template)).ToList();
+        specialists.ForEach(unit => unit.AddAttachment(AttachmentType.UrbanSpecialist));
+
+        specialists[0].Destroy();
+        Assert.True(game.Home.simulation.has_urban_specialist);
+
+        specialists[1].Destroy();
+        Assert.False(game.Home.simulation.has_urban_specialist);
+    }
+
+    [Fact]
     public void A_soldier_who_arrives_before_its_first_frame_is_counted_once()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);

@@ -45,6 +45,8 @@ public partial class Journey
         }
         dot.newjourney = null;
         dot.Route(null);
+        if (!claimed && dots.Count == 0)
+            Release();
     }
 
     public void ReleaseWhereTheyAre()

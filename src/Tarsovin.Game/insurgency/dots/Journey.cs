@@ -183,8 +183,6 @@ public partial class Journey
         if (++dots_arrived > NumDots())
             Log.Warning("More dots arrived than are in the journey. {0} vs {1}", dots_arrived, NumDots());
         Release(dot, forKilling: false);
-        if (!claimed && NumDots() == 0)
-            Release();
     }
 
     void Count(Dot dot, ZoneController zone, string reason)

@@ -99,10 +99,8 @@ public class LocalFleeMission : LocalRetreatMission
         refuge.recent_flee_count = FleeMemory;
         if (arrival.increase_destination_rebel_timer)
             refuge.rebel_present_timer = MathF.Max(refuge.rebel_present_timer, 15);
-        world.gameEvents.Trigger(
-            LiesAcrossWater(arrival.destination) ? "first_taliban_river_flee" : "first_taliban_flee",
-            zone
-        );
+        bool hasCrossedWater = origin.FindNeighbour(arrival.destination) is { weight: <= 0 };
+        world.gameEvents.Trigger(hasCrossedWater ? "first_taliban_river_flee" : "first_taliban_flee", zone);
         Log.Debug("Phase - FinishedWithSuccess");
         FleeMission.ExecuteFinishLogic(world, zone, rebel_count, theyAllDied: false);
         world.simulation.total_rebel_flee_count++;

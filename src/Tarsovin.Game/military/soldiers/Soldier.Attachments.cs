@@ -97,12 +97,14 @@ public abstract partial class Soldier
     {
         zone ??= boundZone;
         var local = zone.simulation;
+        // While a unit withdraws, another one may already be in the zone.
+        bool remains = entering || zone.tokens.HasToken<Soldier>(it => it != this && it.HasAttachment(attachment));
         if (attachment == AttachmentType.RuralSpecialist)
-            local.has_rural_specialist = entering;
+            local.has_rural_specialist = remains;
         else if (attachment == AttachmentType.RemoteSpecialist)
-            local.has_remote_specialist = entering;
+            local.has_remote_specialist = remains;
         else if (attachment == AttachmentType.UrbanSpecialist)
-            local.has_urban_specialist = entering;
+            local.has_urban_specialist = remains;
 
         if (!SpecialistSuits(zone))
             return;

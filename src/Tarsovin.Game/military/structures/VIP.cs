@@ -42,7 +42,7 @@ public class VIP : Post
         }
         else if (local.rebel_rebel < 1)
         {
-            world.achievements.TryUnlock(health <= 0.25f, Achievement.dravek_wall);
+            world.achievements.TryUnlock(health is > 0 and <= 0.25f, Achievement.dravek_wall);
             health += 0.015f;
             ShowCalm();
         }

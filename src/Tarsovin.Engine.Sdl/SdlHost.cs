@@ -34,6 +34,9 @@ public sealed class SdlHost : Host
     int framesToRedraw;
     bool wasMinimized;
 
+    /// <summary>
+    /// Dispose of the last SdlHost first. Otherwise this constructor disposes of it, which closes both windows.
+    /// </summary>
     /// <exception cref="DisplayException">There is no display, or it cannot draw the game.</exception>
     public SdlHost(SdlOptions options)
         // Open the window before the base constructor runs: if that fails, Host.Current must stay as it was.

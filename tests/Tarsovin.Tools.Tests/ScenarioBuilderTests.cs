@@ -172,6 +172,7 @@ public sealed class ScenarioBuilderTests : IDisposable
     [InlineData("if global.gameturn > 900 then return rainy end return false", "rainy")]
     [InlineData("return false and math.rand(1, 6) == 1", "math.rand")]
     [InlineData("return false and world:FindZone('Alpha').simulation.intell == 1", "zone.simulation.intell")]
+    [InlineData("local w = world return w.simulation.dollar_currency < 0", null)]
     [InlineData(
         "for _, it in ipairs(world.zones) do if global.gameturn > 900 and it.simulation.rain then return true end end return false",
         "zone.simulation.rain"

@@ -15,6 +15,5 @@ sealed class BakedFiles(string name)
     /// <summary>The files that every map has.</summary>
     public string[] Required => [Layout, Ground, Preview, HalfPreview, ZoneSheet.FileOf(name)];
 
-    /// <summary>The size of <see cref="Required"/>.</summary>
-    public long Bytes => Required.Sum(file => new FileInfo(file).Length);
+    public long Bytes => Required.Append(Flood).Where(File.Exists).Sum(file => new FileInfo(file).Length);
 }

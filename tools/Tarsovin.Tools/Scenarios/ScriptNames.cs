@@ -32,10 +32,16 @@ sealed partial class ScriptNames(IEnumerable<string> scripts, Func<string, bool>
         if (head is "math" or "string" or "table" && links.Any())
             return isBound($"{head}.{links.First()}") ? null : $"{head}.{links.First()}";
 
-        // A variable of the scripts may hold any of the game's objects: take the first type that has such a member.
-        var owner = Objects.Exposed.FirstOrDefault(it => it.Name == head);
-        if (owner.Type == null && links.Any())
-            owner = Objects.Exposed.FirstOrDefault(it => Find(it.Type, links.First()) != null);
+        // A variable of the scripts may hold any of the game's objects that has such a member.
+        var owners = Objects.Exposed.Where(it => it.Name == head).ToList();
+        if (owners.Count == 0 && links.Any())
+            owners = [.. Objects.Exposed.Where(it => Find(it.Type, links.First()) != null)];
+        var faults = owners.ConvertAll(owner => UnknownLink(owner, links));
+        return faults.Contains(null) ? null : faults.FirstOrDefault();
+    }
+
+    static string? UnknownLink((string Name, Type Type) owner, IEnumerable<string> links)
+    {
         foreach (string link in links)
         {
             if (owner.Type == null)

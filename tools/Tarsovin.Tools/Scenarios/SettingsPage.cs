@@ -72,9 +72,18 @@ public sealed class SettingsPage : SheetBaker
 
         """;
 
-    // The game's own texts keep their slips, but this page need not.
+    // The game's own texts keep their slips, and promise some effects that the settings do not have. This page need not.
     static readonly (string Slip, string Mended)[] Corrections =
     [
+        ("Changes Neutral population into Supporters in this Zone.", "Has no effect."),
+        ("Changes Neutral population into Hostiles in this Zone.", "Has no effect."),
+        ("Initial value of Peace negotiation progress.", "Has no effect."),
+        ("How many Insurgents a Cave can contain.", "How much longer Soldiers need to clear a Cave."),
+        ("Urban Zones with Caves in the Region.", "Urban Zones with Caves, if `num_caves_start` is above 0."),
+        (
+            "Start with full intel.",
+            "Start with full intel. `num_tank_depos` and `num_specialist_depos` are then ignored."
+        ),
         ("speed at which", "Speed at which"),
         ("<i>eg.. Caves", "<i>For example Caves"),
         ("When this is initiative", "When this initiative"),

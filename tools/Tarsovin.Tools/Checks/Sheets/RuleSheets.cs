@@ -10,7 +10,7 @@ public sealed class RuleSheets
     public RuleSheets()
     {
         var launch = new LaunchData(Launcher.Default);
-        Initiatives = Read(launch.initiatives_sheet, _ => new Tech(), skip: 1).FindAll(row => !row.disabled);
+        Initiatives = ReadTree(launch.initiatives_sheet, skip: 1);
         Actions = Read(launch.meta.actions_sheet, row => new ZoneAction(row)).FindAll(row => !row.disabled);
         Perks = Read(Perk.Sheet, _ => new Perk());
         Stages = Read(Campaign.PresetSheet, _ => new Gauntlet.Preset());
@@ -24,11 +24,10 @@ public sealed class RuleSheets
         : this()
     {
         bool isOfficial = scenario.meta.officialScenario != MetaVariables.OfficialScenario.None;
-        Initiatives = Read(
+        Initiatives = ReadTree(
             isOfficial
                 ? Scenario.GetOfficialScenarioTechsFilepath(scenario.path)
-                : Path.Combine(scenario.path, InitiativeVariables.TechsFilename),
-            _ => new Tech()
+                : Path.Combine(scenario.path, InitiativeVariables.TechsFilename)
         );
         Actions.RemoveAll(action => !action.techs_required.All(HasInitiative));
         string actions = isOfficial
@@ -43,7 +42,7 @@ public sealed class RuleSheets
         : this()
     {
         Match = match;
-        Initiatives = Read(new LaunchData(Launcher.Default, null, match).initiatives_sheet, _ => new Tech(), skip: 1);
+        Initiatives = ReadTree(new LaunchData(Launcher.Default, null, match).initiatives_sheet, skip: 1);
     }
 
     public MultiplayerMetadata? Match { get; }
@@ -80,6 +79,8 @@ public sealed class RuleSheets
         from sharing in rows.GroupBy(identOf)
         from fault in sharing.SelectMany(faultsOf).Concat(sharing.Skip(1).Select(_ => "has two rows"))
         select $"{kind} {sharing.Key}: {fault}";
+
+    List<Tech> ReadTree(string path, int skip = 0) => Read(path, _ => new Tech(), skip).FindAll(row => !row.disabled);
 
     List<T> Read<T>(string path, Func<int, T> create, int skip = 0)
         where T : IExcelCreatable

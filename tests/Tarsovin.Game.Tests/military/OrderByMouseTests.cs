@@ -169,6 +169,8 @@ public sealed class OrderByMouseTests : IDisposable
         game.Host.Drag(CentreOf(World.deployment.trainees[0].chip.Node), OnScreen(new Vector2(0, 2000)));
         game.PlayFrames(60);
         Assert.Equal("Cancel deployment", Assert.Single(World.gameView.infoBox.queue).text);
+        game.Host.Drag(CentreOf(soldier.GetInteractiveObject()), OnScreen(new Vector2(0, 2000)));
+        Assert.Contains(World.gameView.infoBox.queue, line => line.text == "Invalid destination");
 
         Assert.Equal(1, World.counters["one_soldier_per_zone"]);
         Assert.Single(World.deployment.trainees);

@@ -5,7 +5,7 @@ namespace Tarsovin.Game.Tests;
 public class AttachmentAndWidgetTests
 {
     [Fact]
-    public void The_panel_shows_what_was_last_received_and_taps_go_round_the_kinds_in_stock()
+    public void The_panel_shows_what_was_last_received_and_taps_go_round_the_kinds_until_none_is_in_stock()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
         var panel = game.World.tokenAttachments;
@@ -19,6 +19,10 @@ public class AttachmentAndWidgetTests
         panel.CycleAttachment(AttachmentType.RemoteSpecialist);
 
         Assert.Equal(AttachmentType.Tank, Assert.Single(panel.all, button => button.Node.Active).type);
+
+        panel.all.ForEach(button => button.available = 0);
+        panel.CycleAttachment(AttachmentType.Tank);
+        Assert.False(panel.Node.Active);
     }
 
     [Fact]

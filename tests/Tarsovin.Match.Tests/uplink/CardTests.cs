@@ -67,6 +67,23 @@ public class CardTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>
     }
 
     [Fact]
+    public void A_zone_says_that_it_does_not_take_the_card_in_the_players_hand()
+    {
+        using var match = TestMatch.Versus(fixture.Hub);
+        var (zones, window) = (MinimapTests.AddZones(match), match.Match.hud.overviewWindow);
+        match.Region.versus_cave_card_max = 1;
+        window.Open();
+        match.PlaySeconds(0.5f);
+        var card = window.deployment.deployables[Kind.BuildCave][0];
+
+        match.Game.Host.Drag(MapPlayer.CentreOf(card.canvas), zones[1].polygonCollider.Bounds.Center.XY());
+        match.PlaySeconds(0.1f);
+
+        Assert.Same(card, window.deployment.activeDeployable);
+        Assert.True(MenuPlayer.Sees("Invalid destination"));
+    }
+
+    [Fact]
     public void The_card_of_a_unit_shows_its_side_and_whether_it_is_a_tank()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);

@@ -74,8 +74,7 @@ public class TokenAttachments : Component, Serializable, ISimulateQ2, ISimulatio
             current.ReloadGui();
             return;
         }
-        if (current.available < 1)
-            current.Node.Active = false;
+        ShowPanel();
     }
 
     public void CycleToAttachment(AttachmentType type)

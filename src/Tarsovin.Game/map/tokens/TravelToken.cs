@@ -110,6 +110,8 @@ public abstract partial class TravelToken : Token
     {
         if (failReason == UIToken.FailReason.CantHoverZone && target != null)
             return target.DescribeRefusal(party, [attachment]);
+        if (failReason == UIToken.FailReason.Hinterlands)
+            return Locale.Text("Invalid destination");
         if (failReason != UIToken.FailReason.None || target == null || target == zone || zone == null)
             return Locale.Text("{0} - Cancel movement", GetName());
         int turns = ComputeTravelRoute(this, world, lastKnownZone ?? zone, target, party, [attachment]).turns;

@@ -117,7 +117,6 @@ public partial class SettingsScreen3d : SettingsScreen
         );
         string? placeFirst = world.nexus.Exists() ? null : Locale.T("Place your headquarters first");
         saveGameButton.Tooltip = launch.isChallenge ? "This game mode cannot be saved" : placeFirst;
-        quitButton.Tooltip = launch.isChallenge ? "A challenge is saved as you quit" : null;
         Offer(loadGameButton, shown: hasNamedSaves, usable: SavedGames.HasAnyToLoad());
         Offer(restartGameButton, shown: isSolo && !launch.isCampaign, usable: !Tutorial.IsActive);
         Offer(helpButton, shown: isSolo, usable: true);

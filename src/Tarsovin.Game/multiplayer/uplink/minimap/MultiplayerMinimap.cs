@@ -188,9 +188,11 @@ public partial class MultiplayerMinimap : Component, IVantorPacketReceiver
             return;
         var inHand = highlightedZone.abilityBeingDeployed;
         var refused = inHand != AbilityType.None && !highlightedZone.CanTake(inHand) ? inHand : refusedAbility;
-        refusal.Active = refused != AbilityType.None;
+        refusal.Active = refused != AbilityType.None || highlightedZone.cardBlock;
         refusal.English =
-            refused == AbilityType.RebelMove ? highlightedZone.WhyNoRebelMove() : MinimapAAButton.WhyRefused(refused);
+            highlightedZone.cardBlock ? "Invalid destination"
+            : refused == AbilityType.RebelMove ? highlightedZone.WhyNoRebelMove()
+            : MinimapAAButton.WhyRefused(refused);
         var texts = MinimapZoneTexts.Describe(highlightedZone, isCoop);
         zoneHoverTooltip.Text = string.Join('\n', refusal.Active ? texts.Take(1) : texts);
     }

@@ -80,6 +80,7 @@ public class CardTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>
         match.PlaySeconds(0.1f);
 
         Assert.Same(card, window.deployment.activeDeployable);
+        Assert.Equal(card.fadeLevel, card.token?.Need<Widget>().Opacity);
         Assert.True(MenuPlayer.Sees("Invalid destination"));
     }
 

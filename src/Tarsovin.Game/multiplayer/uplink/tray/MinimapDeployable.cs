@@ -10,7 +10,7 @@ public class MinimapDeployable : Component, IPressHandler, IHoverHandler, IDragH
     public bool isHover;
     public readonly Box canvas;
 
-    /// <summary>The card's opacity while it is being dragged.</summary>
+    /// <summary>The opacity of the card while it is dragged, and of its picture where it cannot be played.</summary>
     public float fadeLevel = 0.5f;
     public readonly StateSprite stateSprite;
 
@@ -106,6 +106,8 @@ public class MinimapDeployable : Component, IPressHandler, IHoverHandler, IDragH
     {
         if (isDragging && token != null && !isHover && Input.WasReleased(MouseButton.Left))
             ReleaseAndInteract();
+        // Over a zone that does not take the card, its picture must not look like a building there.
+        token?.Need<Widget>().Opacity = deployment.minimap.highlightedZone is { cardBlock: true } ? fadeLevel : 1;
         UpdateGraphics();
     }
 

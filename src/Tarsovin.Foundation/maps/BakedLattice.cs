@@ -62,8 +62,8 @@ public sealed record BakedLattice(BakedCell[] Cells)
 
 /// <summary>A cell of the grid.</summary>
 /// <param name="Zone">
-/// The index of its zone; -1 for none. Cells on the water, and those just outside the region that its outline crosses,
-/// belong to the nearest zone without being inside it.
+/// The index of its zone; -1 for none. A cell that is inside no zone still belongs to the nearest one if it is on
+/// water, or if the region's outline crosses it.
 /// </param>
 /// <param name="IsInsideZone">Whether the cell's centre is inside the zone's outline.</param>
 /// <param name="IsBorder">Whether the outline of a zone or of the region crosses the cell.</param>
@@ -75,7 +75,7 @@ public sealed record BakedCell(int Column, int Row, int Zone, bool IsInsideZone,
     public int Index => Row * BakedLattice.TexelsPerRow + Column;
 }
 
-/// <summary>The game uses the same numbers.</summary>
+/// <summary>Its values must equal those of the game's <c>Hex.Terrain</c>, to which they are cast.</summary>
 public enum BakedTerrain
 {
     Default,

@@ -62,8 +62,9 @@ public class ZipManager
     }
 
     /// <summary>
-    /// Replaces the folder <paramref name="dest"/> with the contents of an archive, which must be on the same disk.
-    /// Extracts to a temporary folder first. Throws on any failure, and leaves the old folder intact.
+    /// Replaces the folder <paramref name="dest"/> with the contents of an archive. Extracts them beside the archive
+    /// first, and then moves them, so both must be on the same disk. Throws on any failure, and leaves the old folder
+    /// intact.
     /// </summary>
     public static void ReplaceFromZipArchive(string srcPath, string dest)
     {

@@ -72,9 +72,9 @@ public partial class GameDecisions
         );
         var war = StateOfTheWar(coop);
         var price = PriceOfPeace(war, global.deal_compromise_mod, global.authority);
-        var felt = price.Times(global.RebelAuthorityWeight);
-        int points = coop ? Maths.RoundToInt(felt.Total) : PointsOffTheBar(felt.Total);
-        var shown = felt.InWholePoints(points);
+        var loss = price.Times(global.RebelAuthorityWeight);
+        int points = coop ? Maths.RoundToInt(loss.Total) : PointsOffTheBar(loss.Total);
+        var shown = loss.InWholePoints(points);
         CurrentOption.explanation = Text(
             points < 0 ? "Gain {0} Reputation." : "Lose {0} Reputation.",
             Math.Abs(points)

@@ -26,7 +26,8 @@ public partial class GameDecisions
     }
 
     /// <summary>
-    /// Makes a possible loss of reputation the option's explanation, for losses that its own lines do not mention.
+    /// Sets the option's explanation to a possible loss of reputation. For losses that the option's own lines do not
+    /// mention.
     /// </summary>
     void WarnOfLoss(float reputation, float chance = 1)
     {

@@ -12,8 +12,8 @@ public partial class CommandWorld3d
         overviewZoomIn = new(85, -130, -105);
         overviewZoomOut = new(135, -205, -185);
 
-        // Rendered at almost twice the displayed resolution. The size is fixed, so a small window gets more than it
-        // needs, in case it is enlarged later.
+        // Rendered at almost twice the displayed resolution. The size is only set here, so a small window gets more
+        // than it needs, in case it is enlarged later.
         int side = (int)(1472 * Maths.Clamp(Interface.Scale, 0.75f, 1));
         var picture = new RenderTexture(side, side);
         var (drone, overview) = (NewCamera("Drone", picture), NewCamera("Overview", picture));

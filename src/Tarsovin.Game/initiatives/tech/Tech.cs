@@ -9,7 +9,8 @@ public partial class Tech : TechVariables, Serializable
 
     public int gameturn_applied = -1;
 
-    // How often the initiative can be built, and has been built: once for each zone and family of its projects
+    // How many projects in the zones the initiative makes possible, and how many of them are completed. In each zone,
+    // the possible projects of one action_family count as one.
     public byte num_actions_available;
     public byte num_actions_completed;
 

@@ -20,7 +20,7 @@ public class Water : MinimapLayerFeature
             }
             renderedWater.Add(body);
             var fill = new MeshTool2d(body.polygon).GenerateMesh().ToMesh();
-            // The second set is relative to the body of water, the first to the whole map.
+            // The second texture coordinates are relative to the body of water, the first to the whole map.
             if (fill.SecondUvs.Length > 0)
                 fill.Uvs = fill.SecondUvs;
             layer.Add(Piece(bundle.zone, fill, body.polygon.position, CustomColors.Minimap.water));

@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation.sources;
 
-/// <summary>The kinds of tactic or feature that a scenario can show.</summary>
+/// <summary>The kinds of tactic or feature that the description of a scenario can list.</summary>
 public class Perk : DropdownDataSource<Perk.Type>
 {
     public enum Type

@@ -32,6 +32,7 @@ public partial class DoZOR2d
 
     public bool ExecuteCommand(ExitData setup, bool showPopups, bool usePopupCommand)
     {
+        // Exit data is handled a second time to show its pop-ups. The command has already run by then.
         if (showPopups)
             return true;
         switch (usePopupCommand ? setup.popupCommand : setup.command)

@@ -21,11 +21,11 @@ public class MapSelectButton : ChoiceCard
         button.Containing(Stack(preview, padlock, suggestion).Grow(), words);
     }
 
-    public void InitWithLaunchData(Launcher map, bool isAvailable, Partner? partner, bool showShields)
+    public void InitWithLaunchData(Launcher map, bool isAvailable, Partner? suggestedGovernor, bool showShields)
     {
         Show(map.region_name, map.description, isAvailable, map.highestCompletedDifficulty, showShields);
-        suggestion.Active = partner != null;
-        (governor.Picture, governor.Grey) = (partner?.GetImage(), preview.Grey);
+        suggestion.Active = suggestedGovernor != null;
+        (governor.Picture, governor.Grey) = (suggestedGovernor?.GetImage(), preview.Grey);
         preview.Picture = Resources.Find<Picture>(map.preview_image);
         if (preview.Picture == null)
             Log.Warning("Could not load preview image '{0}' for region_name '{1}'", map.preview_image, map.region_name);

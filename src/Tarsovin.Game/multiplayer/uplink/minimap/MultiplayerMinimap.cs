@@ -38,7 +38,7 @@ public partial class MultiplayerMinimap : Component, IVantorPacketReceiver
     /// </summary>
     AbilityType refusedAbility = AbilityType.None;
 
-    /// <summary>Converts a position from the other region's map to this one.</summary>
+    /// <summary>Converts a position in the other player's region to one on this small map.</summary>
     public delegate Vector2 RescalePosition(Vector2 position);
 
     public delegate void OnCardWasDropped(GiftCard.Type cardType, int zoneIndex);

@@ -6,22 +6,22 @@ namespace vantor.ui;
 /// </summary>
 public class EnterKey : Component
 {
-    bool isUncovered;
+    bool isClickDue;
 
     // Checked for all buttons before any of them is clicked: a click can close the window that covers another button.
     protected override void EachFrame()
     {
-        isUncovered = false;
+        isClickDue = false;
         if (!Input.WasPressed(Key.Return) && !Input.WasPressed(Key.KeypadEnter))
             return;
         var button = Need<Button>();
-        isUncovered = button.IsInteractable && Interface.Hit(button.ScreenRect.Center)?.IsInside(button) == true;
+        isClickDue = button.IsInteractable && Interface.Hit(button.ScreenRect.Center)?.IsInside(button) == true;
     }
 
     protected override void LateFrame()
     {
         // If the key has just opened the chat, its text field has the focus, but TakesKeys is still false.
-        if (isUncovered && !Interface.TakesKeys && Interface.Focused == null)
+        if (isClickDue && !Interface.TakesKeys && Interface.Focused == null)
             Need<Button>().Click();
     }
 }

@@ -124,7 +124,7 @@ public partial class Widget : Node
     /// Whether the widget draws only within its rectangle or close to it, as with a shadow. If so, it is not painted
     /// while the rectangle is off the screen.
     /// </summary>
-    internal virtual bool KeepsInside => false;
+    internal virtual bool DrawsInsideRect => false;
     internal virtual float ShownOpacity => Opacity;
     internal virtual Ink? ShownInk => Ink;
     internal virtual float MaskRadius => 0;

@@ -112,7 +112,7 @@ public sealed partial class Painter
         if (widget.IsIdleAnimation)
             recording = idleRecording;
         var bounds = Widget.Enclose(widget.Rect, matrix);
-        bool isSeen = !widget.KeepsInside || bounds.Inflated(MaxOverhang * Interface.Scale).Overlaps(visible);
+        bool isSeen = !widget.DrawsInsideRect || bounds.Inflated(MaxOverhang * Interface.Scale).Overlaps(visible);
 
         SetState(matrix, opacity, ink);
         if (isSeen)

@@ -14,7 +14,7 @@ public class Box(params IEnumerable<Node> children) : Graphic(children)
     public bool Shadow { get; set; }
 
     internal override bool IsSolid => true;
-    internal override bool KeepsInside => true;
+    internal override bool DrawsInsideRect => true;
     internal override float MaskRadius => Radius;
 
     protected internal override void Paint(Painter painter)

@@ -67,7 +67,7 @@ public class Image(Picture? picture) : Graphic
     /// <summary>The radius of the picture's corners.</summary>
     public float Radius { get; set; }
 
-    internal override bool KeepsInside => true;
+    internal override bool DrawsInsideRect => true;
 
     /// <summary>The filled part of a rectangle, for a fill that is not circular.</summary>
     public static Rect Filled(Rect rect, FillMode mode, float amount) =>

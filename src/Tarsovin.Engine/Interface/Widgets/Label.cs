@@ -150,7 +150,7 @@ public partial class Label : Graphic
         }
     }
 
-    internal override bool KeepsInside => true;
+    internal override bool DrawsInsideRect => true;
     float AlignmentFraction => IsMirrored ? 1 - AlignX.Fraction(0) : AlignX.Fraction(0);
     float WidestWord =>
         widestWord ??= LongWord().Matches(spec.Text).Select(word => Measure(word.Value).X).DefaultIfEmpty().Max();

@@ -63,7 +63,8 @@ public struct BorderVertex(Vector3Int quantized, Vector3 bisector) : IEquatable<
     public override readonly int GetHashCode() => HashCode.Combine(quantized, bisector);
 
     /// <summary>
-    /// Sets the height of a point where clipping found two edges to cross: the average height of their four ends.
+    /// Sets the height of a point where clipping found two edges to cross: the average height of their four ends. (The
+    /// log message is out of date.)
     /// </summary>
     public static void ZFillFunction(
         BorderVertex bot1,

@@ -1,7 +1,7 @@
 namespace vantor.game;
 
-// The initiatives that the events' texts recommend. An event's pop-up has a button that shows the first of them that
-// has not been funded yet.
+// The initiatives that the events' texts recommend; those for protests are in GameEvents.Demands.cs. An event's pop-up
+// has a button that shows the first of them that has not been funded yet.
 public partial class GameEvents
 {
     static readonly string[] AgainstCorruption =

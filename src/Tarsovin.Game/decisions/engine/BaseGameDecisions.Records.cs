@@ -103,12 +103,14 @@ public abstract partial class BaseGameDecisions
         public string title = "";
         public string description = "";
         public float priority = 5;
+
+        /// <summary>The texts about the option's effects. Each has one or more rows.</summary>
         public readonly List<string> flavours = [];
 
-        /// <summary>The indices of the lines that show a chance, and whether the effect is good.</summary>
+        /// <summary>The indices of the texts that the script added as a risk (false) or as a hope (true).</summary>
         public readonly Dictionary<int, bool> isHopeful = [];
 
-        /// <summary>For each line of <see cref="flavours"/>, whether each of its rows is good or bad news.</summary>
+        /// <summary>For each text, whether each of its rows is good or bad news; null for neither.</summary>
         public readonly List<bool?[]> tones = [];
 
         public readonly List<Chance> chances = [];
@@ -156,7 +158,10 @@ public abstract partial class BaseGameDecisions
     /// <summary>
     /// An uncertain effect, in the words of the option's card, and whether it came true once it has been rolled.
     /// </summary>
-    /// <param name="subject">The row without its percentage, by which a later run finds the effect again.</param>
+    /// <param name="subject">
+    /// The row without its percentage. It identifies the effect when the option is carried out, because the percentage
+    /// may have changed by then.
+    /// </param>
     /// <param name="isSure">Whether the chance is shown as 100%.</param>
     public sealed record Chance(string subject, string row, bool isSure, bool isHopeful, bool? cameTrue = null)
     {

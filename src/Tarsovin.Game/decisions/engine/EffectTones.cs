@@ -2,10 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace vantor.game;
 
-/// <summary>Recognises good and bad effects in the lines about an option's certain effects.</summary>
+/// <summary>Recognises good and bad effects in an option's texts by the first words of each row.</summary>
 static partial class EffectTones
 {
-    /// <summary>For each line of an English text: true if the effect is good, false if bad, null if neither.</summary>
+    /// <summary>For each row of an English text: true if the effect is good, false if bad, null if neither.</summary>
     public static bool?[] Of(string english, object[] args)
     {
         foreach (var (i, arg) in args.Index())

@@ -70,7 +70,7 @@ public class LineGraph : Component
     {
         if (dateOf != null)
             return dateOf(x);
-        // The developers' trials show a graph without a game.
+        // The developers' test scene, Trials, shows a graph without a game.
         return App.GetWorld() is { } world ? Locale.Date(world.simulator.GetDate((int)x)) : Locale.Number((int)x);
     }
 

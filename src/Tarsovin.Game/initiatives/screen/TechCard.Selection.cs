@@ -178,7 +178,8 @@ public partial class TechCard
     }
 
     /// <summary>
-    /// What unlocks an initiative, or why it stays locked. Null in a tutorial, or if its own description says so.
+    /// What unlocks an initiative, or why it stays locked. Null in a tutorial, and if there is nothing to add to the
+    /// initiative's own description.
     /// </summary>
     string? DescribeUnlock(Tech tech) =>
         tech.ident switch

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>The HUD's selection after the selected token was removed. At present, nothing selects a token.</summary>
+/// <summary>
+/// Replaces a removed token as the HUD's selection. At present this never happens, because the HUD selects no tokens.
+/// </summary>
 public class DeathNote(string title, string description) : HudSelectable, ILogger
 {
     public readonly string title = title;

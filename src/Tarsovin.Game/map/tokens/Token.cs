@@ -69,10 +69,13 @@ public partial class Token : EventHandler, ISimulateQ0, Serializable, HudSelecta
         set => _world = value;
     }
 
-    /// <summary>The zone the token stands in. Null before it is bound, and while it glides over no zone.</summary>
+    /// <summary>
+    /// The zone the token stands in. Null before it is bound, and while the token of a mission, which glides to the
+    /// mission's position, is over no zone.
+    /// </summary>
     public ZoneController? zone { get; protected set; }
 
-    /// <summary>The zone of a token that must have one: any spawned token that does not glide.</summary>
+    /// <summary>The zone of a token that must have one: any spawned token but a mission's.</summary>
     public ZoneController boundZone => zone ?? throw Unset.Link();
 
     /// <summary>The key under which the token retains shared counters.</summary>

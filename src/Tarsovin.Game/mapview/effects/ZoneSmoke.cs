@@ -7,7 +7,10 @@ public class ZoneSmoke : IEffect
     public readonly Animator smoke;
     public readonly SpriteNode smokeRenderer;
 
-    /// <summary>Seconds until the effect ends after a stop, and also the speed at which the smoke then fades.</summary>
+    /// <summary>
+    /// The seconds from a stop to the end of the effect. The same number is the speed of the fade, so the smoke fades
+    /// faster with a higher one.
+    /// </summary>
     public float fadeout = 1.25f;
     readonly Color from;
     readonly Color to;

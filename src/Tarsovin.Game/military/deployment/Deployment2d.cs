@@ -1,8 +1,8 @@
 namespace vantor.ui;
 
 /// <summary>
-/// The touch panel. It reminds the player of soldiers that wait to be deployed. While a unit in training is held, a bar
-/// shows the progress of the one that is furthest ahead.
+/// The touch panel. It reminds the player of soldiers that wait to be deployed. While a finger is on a unit that is
+/// still in training, a bar shows the progress of the unit that is furthest ahead.
 /// </summary>
 public partial class Deployment2d : Deployment
 {
@@ -67,6 +67,7 @@ public partial class Deployment2d : Deployment
         if (!timer.Elapsed())
             return;
 
+        // Announce sets this, so each soldier is announced only once.
         if (!trainee.hasWaitedForSomeTime)
             Announce(trainee);
         else if (world.simulation.difficulty == Difficulty.Casual)

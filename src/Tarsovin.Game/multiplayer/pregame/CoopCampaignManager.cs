@@ -5,8 +5,8 @@ namespace vantor.game;
 
 /// <summary>
 /// The campaign of two co-op players, with nine stages. Each player stores a record for the other one. Showing the
-/// regions to choose from subtracts 1 from its win count and a victory adds 2, so a defeat costs one stage, except the
-/// first.
+/// regions to choose from subtracts 1 from its win count and a victory adds 2, so a defeat costs one stage, but never
+/// the first one.
 /// </summary>
 public partial class CoopCampaignManager(DozorMultiplayerController multiplayer) : IVantorSubPacketReceiver
 {

@@ -2,7 +2,7 @@ namespace vantor.engine;
 
 /// <summary>
 /// The values that are to be written to the cloud, and the callbacks that receive values from it. None of our platforms
-/// has a key-value store, so the methods for one are empty, and <see cref="AndroidSync"/> transfers the tables.
+/// has a key-value store, so the methods for one are empty, and <see cref="AndroidSync"/> transfers these values.
 /// </summary>
 public static class NativeCloud
 {

@@ -18,7 +18,7 @@ public class MinimapBundle(ZoneController? zone, MinimapVertex[] verts, int[] tr
     public Vector2[][] Rims { get; init; } = [];
 }
 
-/// <summary>The area of a zone, which the map passes to every feature.</summary>
+/// <summary>The area of a zone, which the map passes to each <see cref="AbstractMinimapFeature"/>.</summary>
 /// <param name="mesh">In the coordinates of the zone's polygon.</param>
 /// <param name="vertices">
 /// The same vertices in the coordinates of the drawing area. All layers that store them share this array.

@@ -11,6 +11,8 @@ public class HighScoreEntry()
 
     /// <summary>The map's ident. On the desktop's leaderboards, its English name, or nothing.</summary>
     public string map = "";
+
+    /// <summary>Only logged. The name of the leaderboard is passed separately.</summary>
     public string uploadIdent = "";
     public float score;
 

@@ -41,6 +41,7 @@ public sealed class DrawRecording
 
     public DrawRecording Write(Picture? picture)
     {
+        // An unchanged frame is not drawn, but its pictures are still visible.
         picture?.MarkVisible();
         return Write(picture?.Version ?? 0);
     }

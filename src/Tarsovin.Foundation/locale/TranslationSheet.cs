@@ -40,12 +40,15 @@ public static class TranslationSheet
             .Select(row => (csv.GetValue(row, keys) ?? "", csv.GetValue(row, texts) ?? ""));
     }
 
-    /// <summary>Returns null for an empty cell, because the text has not been translated yet.</summary>
+    /// <summary>
+    /// Returns null for an empty cell, because the text has not been translated yet. Only an empty text has an empty
+    /// translation.
+    /// </summary>
     internal static string? NullIfEmpty(string? translation, string key) =>
         translation == "" && key != "" ? null : translation;
 
     // Parses the sheet in chunks. It is by far the largest sheet, and parsing it at once would take several times its
-    // size in memory. CreateFromAsset handles a name without a tab, and reports a missing sheet.
+    // size in memory. CreateFromAsset handles a name without a "$tab", and reports a missing sheet.
     static CSVContainer? Load(string sheet)
     {
         CSVContainer? whole = null;

@@ -126,6 +126,7 @@ public static class HudKit
         var caption = Theme.Caption("Reputation");
         var alarm = new Box().Color(Theme.Insurgent).Rounded(Theme.PanelCorner).Opacity(0).Fill().ClickThrough();
         var loss = alarm.Attach(new Animator().State("AuthorityLoss", 0.7f, t => alarm.Opacity = 0.6f * (1 - t)));
+        // These texts do not fly. On a touch screen, they take the place of the bar.
         changes.speedMultiplier = 0;
         if (FrontEnd.IsTouch)
             (changes.causesAreBelow, changes.maxCausesWidth, changes.replaced) = (true, SideWidth - 8, bar);
@@ -231,8 +232,8 @@ public static class HudKit
     }
 
     /// <summary>
-    /// Indexed by the icon names of a zone's detailed status. There is no green tick, because it would look
-    /// like "stable".
+    /// Indexed by the icon names of <see cref="ZoneSimulate.GetDetailedZoneStatus"/>. A zone without threats has a
+    /// shield, because a green tick would look like "stable".
     /// </summary>
     public static StateSprite ThreatIcons(float size) =>
         Icons(

@@ -117,7 +117,9 @@ public abstract class GameOverWindow : Window
         scoreCard = card;
     }
 
-    /// <summary>Records a tutorial as completed, or stores another game's result for the menu.</summary>
+    /// <summary>
+    /// In a tutorial, adds the page that records it as completed. Otherwise, stores the result for the menu.
+    /// </summary>
     protected void RecordResult(ScoreCard card)
     {
         if (Tutorial.IsActive)

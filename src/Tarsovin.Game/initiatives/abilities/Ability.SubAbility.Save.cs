@@ -22,8 +22,8 @@ public partial class Ability
                 .Serialize(ref button_state)
                 .Serialize(ref authority_cost);
 
-        // In old saves, each part has a countdown and a party. Today the ability uses the passive part's countdown and
-        // the active part's party.
+        // In old saves, the active and the passive part of an ability each have a countdown and a party. Today only the
+        // ability itself has them. It gets the countdown of its passive part and the party of its active one.
         void ReadOldRecord(Context context)
         {
             var dropped = new Ability(parent.abilitySystem, parent.type);

@@ -20,7 +20,7 @@ readonly record struct RouteLeg(PathRoute<Hex> Route, Vector2 Start, Vector2 End
     /// The point at this <paramref name="distance"/> along the route from <see cref="Start"/>, moved to the right by
     /// <paramref name="sideways"/>. A route that is too short continues straight on.
     /// </summary>
-    /// <param name="nextIndex">The waypoint where the route continues after this leg's end.</param>
+    /// <param name="nextIndex">The index of the waypoint that follows this leg's end.</param>
     public Vector2 LookAhead(int nextIndex, float distance, float sideways)
     {
         var (from, to) = (Start, End);

@@ -85,7 +85,7 @@ public partial class GameCamera2d : GameCamera
         return true;
     }
 
-    /// <summary>Fits the whole map into the viewport, and sets this as the maximum zoom.</summary>
+    /// <summary>Fits the whole map into the viewport, and makes this the farthest view.</summary>
     public void ComputeZoomLimits()
     {
         fittedTo = Display.Size;

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The bombing made of particles.</summary>
+/// <summary>The bombing made of particles. Both front ends use <see cref="ZoneBombing2d"/> instead.</summary>
 public class ZoneBombing3d : IEffect
 {
     public readonly ParticleEmitter system = Instantiate<ParticleEmitter>(EffectTemplates.Airstrike);

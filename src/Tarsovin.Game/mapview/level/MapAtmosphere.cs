@@ -9,7 +9,7 @@ public sealed class MapAtmosphere(Relief relief, GameCamera camera) : Component
 
     static readonly Vector3 Sun = new(-0.48f, 0.52f, -0.706f);
 
-    // -1 if the game is mirrored. The light in the ground's picture is mirrored then, so the sun must be too.
+    // -1 if the game's map is mirrored. The light in the ground's picture is mirrored then, so the sun must be too.
     float Mirror => Node.Scale.X;
 
     protected override void WhenCreated() => Ground.Relief = DepthAt;

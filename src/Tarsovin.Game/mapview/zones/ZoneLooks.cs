@@ -4,6 +4,8 @@ namespace vantor.game;
 static class ZoneLooks
 {
     public const float ScannerSpeed = 0.75f;
+
+    /// <summary>For the bars over a zone in which the dragged token may not be dropped.</summary>
     public const float BarsSpeed = 12;
 
     /// <summary>Fades from colour to grey in two seconds.</summary>
@@ -20,9 +22,10 @@ static class ZoneLooks
     /// <summary>Can be called every frame. Does nothing if the fader already goes in that direction.</summary>
     public static void Fade(this Interpolator<float> fader, bool show)
     {
-        int way = show ? 1 : -1;
-        if (fader.dir != way)
-            fader.Stop(way);
+        if (show && fader.dir != 1)
+            fader.FadeIn();
+        else if (!show && fader.dir != -1)
+            fader.FadeOut();
     }
 
     public static void Step(this ShaderEffect effect) =>

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-/// <summary>The mark at the insurgents' end of a line from a zone that supports a fight.</summary>
+/// <summary>
+/// Marks the start of a line that shows insurgents' support for a fight, in the zone that the support comes from.
+/// </summary>
 public class RebelSupportLineCap : Component
 {
     public SpriteNode? sprite_template;

@@ -33,6 +33,7 @@ public class MultiplayerGameOverVoteHandler(MultiplayerController multiplayerCon
     {
         if (multiplayerController is not { IsInMatch: true, world: { IsGameOver: true, playerScoreCard: { } result } })
             return;
+        // Retained by WorldController.EndGame.
         GlobalState.ForcedPause.Release();
         multiplayerController.LeaveForMenu(
             new ExitData(multiplayerController.world.launchdata, result, ExitData.Command.ShowMultiplayerLobbyScreen)

@@ -61,7 +61,7 @@ public class MultiplayerSelectPanel : Component
 
     public void SetSelected(bool forLocalPlayer, bool forOpponent, bool isCoopLobby)
     {
-        // In co-op, only one player can choose an item, so the first marker is used for both players.
+        // In co-op, the players cannot choose the same item, so the first marker is used for either of them.
         bool hasFirstPin = forLocalPlayer || (forOpponent && isCoopLobby);
         bool hasSecondPin = forOpponent && !isCoopLobby;
         localPin.ShowIf(hasFirstPin, forLocalPlayer);

@@ -8,7 +8,7 @@ public class GamesInProgressMessage : IDownloadable
     public WebRequest GetWebRequest() =>
         new(Addresses.ServerRootURL + "/mpstats/activegames") { ReadReply = DownloadHandler };
 
-    // Download expects JSON.
+    // The class Download can only read JSON.
     static string? DownloadHandler(string reply) =>
         int.TryParse(reply.Replace("\n", ""), out var count)
             ? Json.ToJson(new GamesInProgressMessage { numGames = count })

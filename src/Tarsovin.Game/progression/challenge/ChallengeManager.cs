@@ -184,7 +184,7 @@ public class ChallengeManager(List<string> leftOperationWords, List<string> righ
         ReportFailure(message != "" ? message : request.Error ?? Locale.Text("Please try again later."));
     }
 
-    // Also updates nextRefreshTime, which the cached challenges need.
+    // Also updates nextRefreshTime, until which the cached challenges can be played.
     static bool IsThisWeek(DateTime moment) =>
         CalculateNextRefreshTime() - moment is { Days: < DaysInWeek, Ticks: >= 0 };
 

@@ -1,6 +1,9 @@
 namespace vantor.game;
 
-/// <summary>Finds what a tutorial's bubble should leave legible, in screen pixels.</summary>
+/// <summary>
+/// Finds what a tutorial's bubble should not cover, and what the holes in its <see cref="Cloak"/> should not cut. All
+/// areas are in screen pixels.
+/// </summary>
 static class Surroundings
 {
     /// <summary>Larger pictures are backgrounds, which a bubble may cover.</summary>

@@ -33,7 +33,7 @@ public partial class TechVariables
         string Unless(string choice) => choice == other.ident ? "" : choice;
     }
 
-    /// <summary>Copies andChoice1 to orChoice3 to the fields that are stored in a sheet.</summary>
+    /// <summary>Copies the six choices to the two fields that are stored in a sheet.</summary>
     internal void StoreChoices()
     {
         required_initiatives_and = [andChoice1, andChoice2, andChoice3];

@@ -40,7 +40,7 @@ public class InstrumentTests
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(3);
         var (global, techs) = (game.World.simulation, game.World.techs);
-        global.ledger.RecordUnexplained();
+        global.ledger.RecordChangeSinceLast();
         float before = global.dollar_currency;
 
         Assert.True(techs.TryBuy(techs.lookup.Values.First(techs.CanBuy)));

@@ -9,7 +9,7 @@ public class VantorUser(string rootURL)
 {
     public readonly string rootURL = rootURL;
 
-    /// <summary>Logging in does not set this, but logging out clears it.</summary>
+    /// <summary>For the caller to set, because logging in does not. Logging out clears it.</summary>
     public string? email;
 
     /// <summary>The name from the server; null if logged out.</summary>

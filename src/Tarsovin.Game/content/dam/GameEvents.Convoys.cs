@@ -17,7 +17,7 @@ public partial class GameEvents
             return null;
 
         global.convoy_turns_since_last_deployment = 0;
-        FadeExpectedRoutes();
+        FadeExpectedTraffic();
         // The first convoy avoids one entry with insurgents. The later ones avoid the entry that was used last.
         global.convoy_last_deployment_zone ??= PickEntry(entry => entry.simulation.rebel_rebel > 0);
         if (PickEntry(entry => entry != global.convoy_last_deployment_zone) is { } start)
@@ -25,7 +25,8 @@ public partial class GameEvents
         return null;
     }
 
-    void FadeExpectedRoutes()
+    /// <summary>Lowers the convoy traffic that the insurgents expect in each zone.</summary>
+    void FadeExpectedTraffic()
     {
         foreach (var state in world.zones.Select(place => place.simulation))
             state.convoy_route_expected_count =

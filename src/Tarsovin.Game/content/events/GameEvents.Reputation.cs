@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Events about public relations, falling reputation and elections.
+// Events about public relations, falling reputation and elections. A past_lose_tip is advice about earlier losses.
 public partial class GameEvents
 {
     /// <summary>The support that is lost because of missing publicity.</summary>

@@ -216,9 +216,9 @@ public partial class GameDecisions
 
     sealed record TourWording(string Flavour, string Result);
 
-    /// <param name="Length">A share of <c>coalition_deployment_time</c>. The texts speak of one and two tours.</param>
+    /// <param name="Length">A share of <c>coalition_deployment_time</c>. The texts promise twice as much.</param>
     /// <param name="CostOfRepeat">For each earlier extension of the same unit.</param>
-    /// <param name="CostOfLargeForce">For each coalition unit in the region above two.</param>
+    /// <param name="CostOfLargeForce">For each coalition unit in the region after the second.</param>
     sealed record TourExtension(
         string Title,
         string ResultTitle,

@@ -36,11 +36,11 @@ public abstract partial class BaseGameDecisions
         ApplyForcePause(engagedDecision, doit: false);
 
         var ledger = world.simulation.ledger;
-        ledger.RecordUnexplained();
+        ledger.RecordChangeSinceLast();
         TryRun(engagedDecision, option, outcome: true, "MakeDecision 1");
         using (Enter(engagedDecision, option))
             TryAsk(made, always_outcome, engagedDecision.zone, "decision() outcome = true");
-        ledger.RecordUnexplained(engagedDecision.title);
+        ledger.RecordChangeSinceLast(engagedDecision.title);
 
         if (option.ident != null)
             made.optionsChosen[option.ident]++;

@@ -116,10 +116,10 @@ public abstract partial class BaseGameEvents : CoreEventSystem, ISimulateQ1, ISi
         bundle.numfired++;
 
         var ledger = world.simulation.ledger;
-        ledger.RecordUnexplained();
+        ledger.RecordChangeSinceLast();
         headline = null;
         Ask(bundle.gameEvent, outcome, place);
-        ledger.RecordUnexplained(headline);
+        ledger.RecordChangeSinceLast(headline);
 
         if (bundle.meta.reset_event_counter)
             turnsSinceLastEvent = 0;

@@ -154,8 +154,8 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
     }
 
     /// <summary>
-    /// The values that the bars and the flying texts have shown last. In both front ends, they are the last part of the
-    /// HUD's saved data, and repeat which bars are visible.
+    /// Saves or loads the values that the bars and the flying texts have shown last, and once more which bars are
+    /// visible. In both front ends, this is the last part of the HUD's saved data.
     /// </summary>
     public void SerializeDisplayedValues(Context context, SerializationVersion version, Phase phase)
     {
@@ -240,8 +240,8 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
 
     void ShowMoney() => team_capacity.Text = Locale.Money((int)world.simulation.dollar_currency);
 
-    // The reputation bar is only updated at the start of the next turn. Until the clock runs again, its caption shows
-    // the new reputation.
+    // The reputation bar is only updated at the start of the next turn. If the clock is stopped before that, its
+    // caption already announces the new reputation.
     void ShowChangesWhileStopped()
     {
         ShowMoney();

@@ -100,7 +100,7 @@ public partial class CommandWindow
             }
         );
 
-    void StartOpeningLesson()
+    void StartLessonWhileOpening()
     {
         if (!tutorial.isEnabled)
             return;
@@ -111,7 +111,7 @@ public partial class CommandWindow
             MilitaryInitAndTrainingTutorial();
     }
 
-    void StartShownLesson()
+    void StartLessonOnceOpen()
     {
         if (tutorial.IsModule(INTEL_AND_GOV_INITIATIVES))
             IntelAndGovTutorial();

@@ -84,7 +84,7 @@ public partial class CommandWindow : Window, IReloadGui, Serializable
         ReloadGui();
         tabOverview.Select();
         layout.Reload();
-        StartOpeningLesson();
+        StartLessonWhileOpening();
     }
 
     public virtual void OnWillHide(Fader fader)
@@ -97,7 +97,7 @@ public partial class CommandWindow : Window, IReloadGui, Serializable
     public new virtual void OnDidShow(Fader fader)
     {
         gameView.helper.Play("GameViewHideForUI");
-        StartShownLesson();
+        StartLessonOnceOpen();
     }
 
     public virtual void SwitchMultiplayerTechs() => SwitchTechs(Tutorial.UIFeature.MilitaryTab, TabKind.Multiplayer);

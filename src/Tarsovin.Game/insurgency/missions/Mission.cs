@@ -41,8 +41,8 @@ public abstract class Mission(int index, string ident, string tokenicon) : ISimu
     public int delay_between_starting;
 
     /// <summary>
-    /// Whether the delay was loaded from a save. Set-up must not replace it then, because it runs before the region's
-    /// values are loaded.
+    /// Whether <see cref="delay_between_starting"/> was loaded from a save. Set-up must not change it then, because the
+    /// region's values, on which it depends, are loaded only later.
     /// </summary>
     public bool isDelayFromSave;
     public int delay_between_ending;

@@ -139,7 +139,8 @@ public abstract partial class Road : AbstractOverlay
         }
     }
 
-    // Exact only at the road's ends. In between, the division drops the remainder, and extensions shift the points.
+    // Exact only at the road's ends. In between, the division drops the remainder, and useExtensions lengthens the
+    // curve beyond the first and the last control point.
     int CurveIndex(int controlPoint) =>
         controlPoint == coordinates.Length - 1 ? curve.Length - 1 : controlPoint * (curve.Length / coordinates.Length);
 }

@@ -109,7 +109,8 @@ public partial class MenuScenarioBrowser3d
         return true;
     }
 
-    // A scenario is in both lists if the player has changed their vote. voteStateOfficialScenarios has the latest one.
+    // A scenario is in both lists if the player has changed their vote. It is then in voteStateOfficialScenarios if the
+    // latest vote was up.
     static int OfficialVoteOn(MetaVariables.OfficialScenario scenario)
     {
         var votes = App.sharedSettings;

@@ -1,8 +1,9 @@
 namespace vantor.engine;
 
 /// <summary>
-/// The choices of both players, from their meeting until the match starts. Each player decides on their own animal,
-/// difficulty, name, advisers and readiness. The host decides who gets which region and governor.
+/// The choices of both players, from their meeting until the match starts. Each player decides on the animal that
+/// represents them, and on their own difficulty, name, advisers and readiness. The host decides who gets which region
+/// and governor.
 /// </summary>
 public partial class DozorMultiplayerController : Component, IVantorPacketReceiver
 {

@@ -26,7 +26,7 @@ public sealed class MoneyLedger(WorldSimulation global)
     /// in many places, so call this before and after each of them.
     /// </summary>
     /// <param name="title">The translated title of the decision or event that has just run.</param>
-    public void RecordUnexplained(string? title = null)
+    public void RecordChangeSinceLast(string? title = null)
     {
         float money = global.dollar_currency;
         if (!string.IsNullOrEmpty(title) && money != lastBalance)
@@ -38,7 +38,7 @@ public sealed class MoneyLedger(WorldSimulation global)
     /// <summary>The sum for each cause over the last month, the latest cause first.</summary>
     public IEnumerable<(string cause, float amount)> LastMonth()
     {
-        RecordUnexplained();
+        RecordChangeSinceLast();
         return entries
             .FindAll(entry => entry.turn > global.gameturn - Simulator.TurnsPerMonth)
             .AsEnumerable()
@@ -53,7 +53,7 @@ public sealed class MoneyLedger(WorldSimulation global)
     /// </summary>
     public List<(string cause, int dollars)> TakeNewChanges()
     {
-        RecordUnexplained();
+        RecordChangeSinceLast();
         var whole = unreported
             .Select(change => (change.Key, dollars: (int)change.Value))
             .Where(it => it.dollars != 0)

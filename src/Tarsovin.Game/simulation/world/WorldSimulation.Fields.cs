@@ -939,6 +939,8 @@ public partial class WorldSimulation
     public float rebel_max_strength_local;
     public float rebel_max_strength_gov_sup;
     public float rebel_funds;
+
+    /// <summary>No rule reads it.</summary>
     public float total_zizod_iriome;
     public float rebel_funds_outside_support = 1500f;
     public float new_rebel_cost = 1800f;

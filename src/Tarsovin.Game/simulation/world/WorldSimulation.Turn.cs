@@ -7,7 +7,7 @@ public partial class WorldSimulation
     {
         GrowVersusPublicity();
         lowest_authority = MathF.Min(lowest_authority, authority);
-        ledger.RecordUnexplained();
+        ledger.RecordChangeSinceLast();
         CollectSideIncome();
         PayBudget();
         ApplySoftCap();

@@ -123,6 +123,7 @@ public partial class ZoneController
     }
 
     /// <summary>Returns the point, moved so that a circle around it does not cross the outline.</summary>
+    /// <param name="shifted">The centre of the circle, before it is moved.</param>
     /// <param name="dospam">Whether to draw debug lines.</param>
     public Vector2 GetSafePosition(Vector2 shifted, float radius, bool dospam)
     {

@@ -35,6 +35,7 @@ sealed class Voice(SoundSource source, SoundClip clip)
         return !isFadingOut || gain > 0;
     }
 
+    // A sound that does not loop has only one part.
     bool FetchNextPart()
     {
         if ((hasBegun && !source.Loop) || nextPart() is not { } next)

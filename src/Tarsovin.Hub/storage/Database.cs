@@ -8,6 +8,8 @@ public sealed class Database : IDisposable
 {
     public const string FileName = "hub.db";
 
+    // The columns first and second of a score are the details of a BoardScore. The id of a scenario was chosen by its
+    // author's tool. Its uniqId was chosen by the hub, and identifies it in votes, file names and bans.
     const string Schema = """
         PRAGMA journal_mode = WAL;
         PRAGMA synchronous = FULL;

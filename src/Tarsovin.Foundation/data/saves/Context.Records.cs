@@ -43,6 +43,7 @@ public abstract partial class Context
                 field.SetValue(obj, flag);
                 break;
             default:
+                // Fields of other types are not saved. That is an error only if the field declares a version.
                 if (introduced != null && phase == Phase.Loading)
                     Log.Error(
                         "Unable to Serialize value \"{0}\". Field type \"{1}\" is not supported",

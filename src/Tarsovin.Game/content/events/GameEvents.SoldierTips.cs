@@ -37,13 +37,14 @@ public partial class GameEvents
     )]
     bool? generic_unreachable_zone_tip()
     {
-        // Re-arming an event lowers its numfired, so this tip has a counter of its own.
+        const string attemptCounter = "generic_unreachable_zone_tip";
+        // UnTrigger lowers the event's numfired, so this tip has a counter of its own.
         const string timesShownCounter = "generic_unreachable_zone_tip_fired";
         if (condition_global)
             return world.counters[timesShownCounter] < 3;
         if (outcome)
         {
-            world.counters["generic_unreachable_zone_tip"] = 0;
+            world.counters[attemptCounter] = 0;
             world.counters[timesShownCounter] += 1;
             TellHere(
                 "Tip: Unable to travel to {zone}",

@@ -111,7 +111,7 @@ public abstract partial class BaseGameDecisions : CoreEventSystem, ISimulateQ3, 
     }
 
     /// <summary>
-    /// Activates the decisions that wait for a string, and returns how many. Each string only works once.
+    /// Activates the decisions that wait for this trigger, and returns how many. Each trigger only works once.
     /// </summary>
     public int Trigger(string str, ZoneController? context = null)
     {

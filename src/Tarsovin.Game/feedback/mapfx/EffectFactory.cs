@@ -1,7 +1,8 @@
 namespace vantor.game;
 
 /// <summary>
-/// Creates the short effects on the map. The methods that take an <see cref="EffectSystem"/> also play them.
+/// Creates the short effects on the map. Both front ends use the same ones, even those whose names end in 2d. The
+/// methods that take an <see cref="EffectSystem"/> also play them.
 /// </summary>
 public static class EffectFactory
 {

@@ -4,6 +4,7 @@ namespace vantor.game;
 
 public partial class TechCard
 {
+    // The adviser Impulsive Shopper buys with this chance in each turn that has more money than the threshold.
     const float ImpulseThreshold = 20;
     const float ImpulseChance = 0.1f;
 

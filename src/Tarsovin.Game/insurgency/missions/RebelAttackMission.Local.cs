@@ -9,7 +9,7 @@ public partial class RebelAttackMission
         readonly ZoneSteps.Mode mode;
 
         /// <summary>
-        /// The least insurgents to send. One more is sent for each fight that they have lost in the target zone.
+        /// How many insurgents to send, before <see cref="StrengthAgainst"/> adapts the number to the target.
         /// </summary>
         readonly int needed;
 
@@ -56,6 +56,7 @@ public partial class RebelAttackMission
             int strength = needed;
             if (world.simulation.rebel_forts_attack_focus && target.simulation.has_fort)
                 strength = Math.Max(Maths.RoundToInt(0.9f * zone.simulation.rebel_rebel), strength);
+            // One more for each fight that the insurgents have lost there.
             return strength + target.simulation.fights_won;
         }
 

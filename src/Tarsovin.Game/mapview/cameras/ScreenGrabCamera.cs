@@ -12,7 +12,9 @@ public class ScreenGrabCamera : Component
             camera.LayerMask = mask.Aggregate(0, (bits, layer) => bits | 1 << (layer & 31));
     }
 
-    /// <summary>Half the height of the area in the region map's picture, in desktop units.</summary>
+    /// <summary>
+    /// Half the height of the area in the region map's picture, in desktop units (<see cref="MapScale"/>).
+    /// </summary>
     public const float MiniMapSize = 9;
 
     /// <summary>Half the height of the area that <see cref="FocusOnMultiplayer"/> shows, in desktop units.</summary>
@@ -51,8 +53,8 @@ public class ScreenGrabCamera : Component
     }
 
     /// <summary>
-    /// Moves the camera over a zone. If its previous view extended well beyond the terrain, it is moved back by the
-    /// excess.
+    /// Points the camera at a zone. If its previous view extended well beyond the terrain on one side, it now points
+    /// that much further to the other side.
     /// </summary>
     public void FocusOnZone(ZoneController zone)
     {

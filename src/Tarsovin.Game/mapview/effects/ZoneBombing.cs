@@ -17,7 +17,7 @@ public abstract class ZoneBombing : IEffect
     public override void Destroy() => effect.Destroy();
 }
 
-/// <summary>The bombing made of sprites.</summary>
+/// <summary>The bombing made of sprites, which both front ends show.</summary>
 public class ZoneBombing2d : ZoneBombing
 {
     /// <summary>

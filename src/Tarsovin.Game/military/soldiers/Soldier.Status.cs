@@ -20,6 +20,7 @@ public abstract partial class Soldier
         set;
     }
 
+    /// <summary>The icon of the unit's kind. <see cref="toStateSprite"/> is the same sprite.</summary>
     public StateSprite fromStateSprite
     {
         get => field ?? throw Unset.Link();

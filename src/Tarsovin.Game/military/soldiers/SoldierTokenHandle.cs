@@ -7,6 +7,8 @@ public class SoldierTokenHandle(HandleFace face) : UnitTokenHandle(face)
     public readonly StateSprite statusSprite = face.Status;
 
     public required BattleBar battlebar { get; init; }
+
+    /// <summary>The icon of the unit's kind. <see cref="toStateSprite"/> is the same sprite.</summary>
     public required StateSprite fromStateSprite { get; init; }
     public required StateSprite toStateSprite { get; init; }
     public required VisualProxy background { get; init; }

@@ -4,6 +4,7 @@ public partial class RebelBase
 {
     const string GrowthChapter = "RebelBaseGrowth";
 
+    /// <summary>Set while the base is loaded, so that its discovery is not announced again.</summary>
     bool isReadingRecord;
 
     /// <summary>

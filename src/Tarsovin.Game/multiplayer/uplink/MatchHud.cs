@@ -15,10 +15,14 @@ public class MatchHud
     public readonly MultiplayerTopPanelCoop coopStabilityPanel = new MultiplayerTopPanelCoop().Inactive();
     public readonly MultiplayerTopPanelVersus versusStabilityPanel = new MultiplayerTopPanelVersus().Inactive();
     public readonly MultiplayerUplinkButton uplinkButton;
+
+    /// <summary>The ability to point out a zone to the other player.</summary>
     public readonly AbilityButton pingButton = new AbilityButton().Inactive();
     public readonly ConnectionLossWindow connectionWindow = new();
     public readonly MultiplayerDebugValues debugValues = new();
     public readonly ChatWindowManager chat = new();
+
+    /// <summary>The delay of the connection.</summary>
     public readonly Label inGamePingText = Theme.Caption().AlignRight().MaxWidth(104);
 
     /// <summary>

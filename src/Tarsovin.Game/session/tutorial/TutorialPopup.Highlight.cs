@@ -1,6 +1,7 @@
 namespace vantor.game;
 
-// These methods create holes in the cloak around widgets or zones, and point the arrow at one of them.
+// These methods create holes in the cloak, which dims the rest of the screen, around widgets or zones, and point the
+// arrow at one of them.
 public partial class TutorialPopup
 {
     /// <summary>Closes all holes, and hides the arrow.</summary>

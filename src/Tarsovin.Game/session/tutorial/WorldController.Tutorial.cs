@@ -102,6 +102,7 @@ public partial class WorldController
             {
                 cloakTarget = target,
                 blockClickEvents = true,
+                // Despite its name, this shows the OK button.
                 forceNoButton = true,
             }
         );

@@ -17,6 +17,9 @@ public partial class WorldController
     /// Selects a zone, or none. If the zone is already selected, deselects it, unless <see cref="allowZoneDeselect"/>
     /// is false.
     /// </summary>
+    /// <param name="failReason">
+    /// The reason, if the zone does not accept what is being dragged over it. It is then highlighted less.
+    /// </param>
     /// <param name="ignoreDeselect">Whether to do nothing if the zone is already selected.</param>
     public void SetZoneSelected(
         ZoneController? zone,
@@ -43,6 +46,8 @@ public partial class WorldController
             gameView.SetHudSelected(simulation);
     }
 
+    // Used only by the touch front end, where observations is always 0. So each touch that nothing has claimed
+    // deselects the zone, and a tap on a zone selects it when the finger is lifted.
     public override Outcome TouchBegin(TouchEvent touch)
     {
         if (selected != null && touch.observations == 0)

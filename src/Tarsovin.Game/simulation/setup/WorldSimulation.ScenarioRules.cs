@@ -4,6 +4,7 @@ namespace vantor.game;
 
 public partial class WorldSimulation
 {
+    // DesolateFields and DarkTunnels are not listed here: ApplyMapRules sets them up together with their maps.
     void ApplyScenarioRules()
     {
         switch (world.launchdata.scenario?.meta.officialScenario)

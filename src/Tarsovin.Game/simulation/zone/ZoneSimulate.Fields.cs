@@ -410,7 +410,7 @@ public partial class ZoneSimulate
     public float local_cover_up_count;
 
     // Bases, surveillance and intel
-    /// <summary>Shows drones where a base might be. Fades, and is reset when the zone is watched.</summary>
+    /// <summary>Attracts drones, because a base might be here. Fades, and is reset when the zone is watched.</summary>
     public float potential_rebel_base;
 
     /// <summary>Whether the player is about to be offered a garrison here.</summary>

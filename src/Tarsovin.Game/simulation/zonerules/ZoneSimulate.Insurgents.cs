@@ -30,9 +30,8 @@ public partial class ZoneSimulate
             KillInsurgents();
         TickPresenceTimers();
 
-        // The last condition compares those who stand in the zone (rebel_rebel) with those who hide there. Both are 0
-        // if insurgents only control the zone or travel through, so it is excluded; so is one where as many hide as
-        // stand.
+        // The last condition is false if nobody stands in the zone (rebel_rebel) or hides there, because the insurgents
+        // only control it or travel through. It is also false if exactly as many hide as stand.
         rebel_active =
             (InsurgentsPresent || zone_rebel_control)
             && (!SoldiersPresent || Utils.Chance(Square(1f - fight_progress)))

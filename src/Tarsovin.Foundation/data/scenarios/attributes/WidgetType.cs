@@ -17,6 +17,8 @@ public enum WidgetType
     Float = 11,
     DropDown = 12,
     Button = 13,
+
+    /// <summary>A paragraph of text.</summary>
     Copy = 14,
     Scenario = 15,
     Spinner = 16,
@@ -28,6 +30,8 @@ public enum WidgetType
     HexGrid = 22,
     Minimap = 23,
     SingleImage = 24,
+
+    /// <summary>A paragraph with an icon beside it.</summary>
     Contextual = 25,
     CopyDescription = 26,
 }

@@ -80,8 +80,8 @@ public static partial class Extensions
     }
 
     /// <summary>
-    /// Uses <see cref="PlatformRand"/>, so it must not decide anything in the game's rules: see
-    /// <see cref="Utils.Chance"/>.
+    /// Uses <see cref="PlatformRand"/>, so it must not decide anything in the game's rules. Use
+    /// <see cref="Utils.Chance"/> for those.
     /// </summary>
     public static bool Chance(this float probability) => PlatformRand.Value <= probability;
 

@@ -1,4 +1,4 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>A component without behaviour.</summary>
+/// <summary>An empty component, not an interface. The game's rules implement Simulator.ISimulate instead.</summary>
 public class ISimulate : Component;

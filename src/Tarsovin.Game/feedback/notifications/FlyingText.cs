@@ -107,7 +107,7 @@ public class FlyingText : Component, Serializable
             texts.Remove(done);
         }
 
-        // What was replaced returns while the text fades out, and while a lesson hides the text.
+        // The replaced widget returns while the text fades out, and while BottomBar hides the text.
         replaced?.Opacity = Maths.Clamp01(1 - 2 * rect.Opacity * (texts.Last?.Value.container.Opacity ?? 0));
     }
 
@@ -129,7 +129,8 @@ public class FlyingText : Component, Serializable
         causes is [var only] && only.amount == change
             ? only.name
             : string.Join(
-                // In a narrow panel each cause takes several lines, so a small gap separates them.
+                // A text that replaces a widget is in a narrow panel, where a cause can take several lines. So a small
+                // gap separates the causes.
                 replaced == null
                     ? "\n"
                     : "\n<size=12>\n</size>",

@@ -19,7 +19,7 @@ public abstract partial class TravelToken
         TechVariables.AttachmentType[] attachments
     )
     {
-        bool traverseWater = IsGroundParty(party) && world.simulation.soldiers_traverse_water;
+        bool traverseWater = IsSoldier(party) && world.simulation.soldiers_traverse_water;
         var route = world.Path(from, to, CostMethod(party, attachments), traverseWater, onlyRoadConnections: false);
         if (!route.foundDestination && (soldier == null || soldier.num_times_arrived == 0))
         {
@@ -47,7 +47,7 @@ public abstract partial class TravelToken
                 : float.PositiveInfinity;
     }
 
-    static bool IsGroundParty(Partisan party) => party is Partisan.International or Partisan.National;
+    static bool IsSoldier(Partisan party) => party is Partisan.International or Partisan.National;
 
     static float AdjustForDestination(float effort, WorldSimulation global, ZoneSimulate target)
     {
@@ -89,7 +89,7 @@ public abstract partial class TravelToken
     static int TurnsFor(float effort, WorldController world, Partisan party)
     {
         var global = world.simulation;
-        if (IsGroundParty(party) && global.instant_soldier_travel)
+        if (IsSoldier(party) && global.instant_soldier_travel)
             return 0;
         if (
             world.tutorial.IsModule(Tutorial.Module.MILITARY_START)

@@ -93,6 +93,7 @@ public partial class GameCamera2d
 
     void FollowWheel()
     {
+        // invertScrolling is normally -1, so turning the wheel away from the user zooms in.
         float notches = -Input.Wheel.Y * App.sharedSettings.invertScrolling;
         if (notches == 0 || !enableMapZoom || Interface.IsPointerOver)
             return;

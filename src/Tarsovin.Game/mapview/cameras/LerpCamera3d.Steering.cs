@@ -4,7 +4,7 @@ public partial class LerpCamera3d
 {
     const float ScreenEdge = 0.02f;
 
-    // For many of these fields, the game's own values are in OverviewFraming.
+    // Many of these values are only defaults, which OverviewFraming replaces.
 
     /// <summary>The limits of the zoom target. They are a little beyond the presets, which are at 0 and 1.</summary>
     public float zoomDetailLimit = -0.05f;
@@ -150,6 +150,7 @@ public partial class LerpCamera3d
 
     bool StepZoom(bool hasPointer, out Vector2? underMouse)
     {
+        // invertScrolling is normally -1, so turning the wheel away from the user zooms in.
         float axis = hasPointer ? Input.Wheel.Y * App.sharedSettings.invertScrolling : 0;
         if (Application.IsFocused && keyboardZoomActive.IsRetained)
             axis += GetKeyboardZoomDirection() * keyboardZoomSpeed;

@@ -23,8 +23,8 @@ public static class CloudLayer
             Order = -1,
         };
 
-    // All vertices have the cloud's centre as their position. The normal has the corner's offset from it, so that the
-    // shader can wrap a cloud around the map as a whole.
+    // All vertices have the cloud's centre as their position, and the normal has the corner's offset from it. So when
+    // the shader returns a cloud that has left the map to the opposite side, all its corners move together.
     static IEnumerable<Mesh> Patches(float z) =>
         Enumerable
             .Range(0, Count)

@@ -23,6 +23,9 @@ sealed class OverlapAvoidance(WorldController world) : Component
     // Moving away from one obstacle may lead to another.
     const int MaxTries = 4;
 
+    // In map units. A place with a smaller overlap counts as free.
+    const float AcceptedOverlap = 1;
+
     // In map units, when zoomed out. These have a fixed size on the screen, so they cover less of the map up close.
     const float SupportLineRadius = 11;
     const float NewsRadius = 24;
@@ -106,16 +109,16 @@ sealed class OverlapAvoidance(WorldController world) : Component
     CoveredCircle NearestFreePlace(CoveredCircle covered)
     {
         var place = covered;
-        for (int attempt = 0; attempt < MaxTries && GapAt(place) < -1; attempt++)
+        for (int attempt = 0; attempt < MaxTries && GapAt(place) < -AcceptedOverlap; attempt++)
             foreach (var obstacle in obstacles)
                 place = place.ClearOf(obstacle.NearestTo(place.Spot));
 
         // Still between obstacles, so search in a growing spiral.
-        for (int step = 1; step <= 40 && GapAt(place) < -1; step++)
+        for (int step = 1; step <= 40 && GapAt(place) < -AcceptedOverlap; step++)
             place = covered with
             {
                 Spot = covered.Spot + new Vector2(14 * MathF.Sqrt(step), 0).Rotated(Maths.GoldenAngle * step),
             };
-        return GapAt(place) < -1 ? covered : place;
+        return GapAt(place) < -AcceptedOverlap ? covered : place;
     }
 }

@@ -27,6 +27,9 @@ public partial class DoZOR
 
     Vector2 measuredSize;
 
+    /// <param name="other">
+    /// The screen that this one replaces, or that replaces it. It is only passed to the screen's hooks; it can be null.
+    /// </param>
     public record ScreenAnimation(
         MenuScreen screen,
         MenuScreen? other,

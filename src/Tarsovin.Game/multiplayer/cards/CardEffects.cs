@@ -8,7 +8,8 @@ public class CardEffects(WorldController world)
     public readonly WorldController world = world;
 
     /// <summary>
-    /// Trains a soldier. Afterwards, one from the coalition continues the tour of duty that it had begun.
+    /// Trains a soldier. Once deployed, a Coalition Soldier continues the tour of duty that the gift has interrupted,
+    /// or starts a new one if <paramref name="withdrawTimer"/> is -1.
     /// </summary>
     public void GiftSoldier(
         Partisan type,

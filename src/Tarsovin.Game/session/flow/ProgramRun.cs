@@ -13,6 +13,7 @@ public sealed class ProgramRun
     public HubProfile? profile;
     internal Platform.SavedData? platformData;
 
+    // The latest state of a campaign that could not be written to its file
     public Campaign? unwrittenCampaign;
 
     // The hub, and data from it

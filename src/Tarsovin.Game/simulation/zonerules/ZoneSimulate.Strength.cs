@@ -14,7 +14,7 @@ public partial class ZoneSimulate
 
     void UpdateSoldierStrength()
     {
-        // Soldiers also keep the insurgents from reaching far.
+        // This only runs while soldiers are in the zone. They also keep the insurgents from reaching far.
         rebel_reach *= 0.05f;
         bool isCoalition = num_int_soldiers >= 1;
         int_soldier_strength = isCoalition ? CoalitionStrength() : 0f;

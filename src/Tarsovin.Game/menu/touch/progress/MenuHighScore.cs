@@ -34,6 +34,7 @@ public partial class MenuHighScore : MenuScreen2d, IListSource
 
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
     {
+        // Without a hub, there are only the local scores.
         tabs.Active = SteamManager.Initialized;
         if (!tabs.Active)
             tabs.Current = 0;

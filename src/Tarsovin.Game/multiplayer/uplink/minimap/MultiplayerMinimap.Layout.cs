@@ -2,7 +2,7 @@ using static com.vantorstudios.foundation.TechVariables;
 
 namespace vantor.ui;
 
-// The origin of every layer is the centre of the map, as in the other region.
+// Positions on a map are relative to its centre, so the centre is also the origin of every layer here.
 public partial class MultiplayerMinimap
 {
     const float SweepSeconds = 7;

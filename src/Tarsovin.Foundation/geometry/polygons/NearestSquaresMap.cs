@@ -2,7 +2,7 @@ namespace com.vantorstudios.foundation;
 
 /// <summary>
 /// Assigns the squares of a grid to zones. It begins with the outermost squares, and then proceeds inward, one ring
-/// after another.
+/// after another. Not used.
 /// </summary>
 public class NearestSquaresMap
 {

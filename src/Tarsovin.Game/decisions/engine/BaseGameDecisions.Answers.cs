@@ -103,9 +103,9 @@ public abstract partial class BaseGameDecisions
             Analytics.Kibana("decision", [made.ident, option.ident ?? ""]);
     }
 
-    // Reports the chances as they were shown: when the outcome runs, earlier effects may already have changed the later
-    // ones. A chance without a result of its own is reported with the first result that is neither due to a chance that
-    // came true nor a governor's bonus.
+    // Reports each chance as it was shown to the player, because earlier effects of the outcome may have changed it
+    // before it was rolled. A chance without a result of its own is reported with the main result: the first that is
+    // neither due to a chance that came true nor a governor's bonus.
     static void ReportRolls(List<DecisionResult> results, Chance[] shown, List<Chance> rolled)
     {
         var main =

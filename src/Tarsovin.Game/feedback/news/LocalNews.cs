@@ -1,6 +1,9 @@
 namespace vantor.game;
 
-/// <summary>The news of one zone. Its saved record has no length, so only an empty list can be loaded.</summary>
+/// <summary>
+/// The news of one zone. The game must not add any: saves do not store how many there are, so only an empty list can be
+/// loaded.
+/// </summary>
 public class LocalNews : Serializable
 {
     public NewsEntry[] newsItems = [];

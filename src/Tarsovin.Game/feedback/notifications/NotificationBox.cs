@@ -87,6 +87,7 @@ public partial class NotificationBox : Component
     {
         SoundController.Play("audio/Solder_cant_move-v2");
         Show(ref refusal, "", reason);
+        // Show does nothing if the line already has this text.
         ShowAgain(refusal);
         HideRefusal(refusal);
     }

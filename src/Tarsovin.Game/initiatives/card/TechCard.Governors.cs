@@ -119,7 +119,7 @@ public partial class TechCard
         AddToPrice(surcharge + 3, "deploy_coalition_soldiers_3", "national_replacement_3");
     }
 
-    // Applied in addition to the governor's own rules.
+    // For the scenario Omnigovernor, in addition to the governor's own rules.
     void ApplyOmnigovernorRules()
     {
         ShowPayday();

@@ -1,8 +1,8 @@
 namespace vantor.game;
 
 /// <summary>
-/// Gives a versus player new insurgents to place, while the opponent's region has a camp and lacks more insurgents than
-/// the player already has in reserve.
+/// Gives a versus player new insurgents to place, while the opponent's region has a camp and room for more insurgents
+/// than the player already has in reserve.
 /// </summary>
 public class RebelSpawnAbilityCharger
 {

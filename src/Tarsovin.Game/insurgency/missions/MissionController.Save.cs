@@ -38,6 +38,10 @@ public partial class MissionController
         }
     }
 
+    /// <summary>
+    /// After a save, stops counting the people of running missions as present in their zones. <see cref="Serialize"/>
+    /// starts that.
+    /// </summary>
     public void SerializeComplete(Context context, SerializationVersion version, Phase phase)
     {
         if (phase != Phase.Saving || context.isQuitting)

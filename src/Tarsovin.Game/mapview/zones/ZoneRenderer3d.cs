@@ -65,6 +65,7 @@ public class ZoneRenderer3d() : ZoneRenderer(pulseAlpha: 0.15f)
 
     /// <summary>Sets how strongly the colours of the hexes are visible, in all zones.</summary>
     public void SetHexBlend(float level) =>
+        // With _HexesAlone, the shader draws the exact hexes even from afar.
         fillRenderer.Material?.Set("_HexBlend", level).Set("_HexesAlone", level > NormalHexBlend);
 
     public override void ShowBars() => Array.ForEach(zoneEffects, static effects => effects.ShowBars(true));

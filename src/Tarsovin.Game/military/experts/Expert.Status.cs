@@ -20,7 +20,7 @@ public partial class Expert
         set;
     }
 
-    /// <summary>Shows the health in fort mode.</summary>
+    /// <summary>Shows the health in fort mode, while the expert takes shelter.</summary>
     public IFillObject squareFill
     {
         get => field ?? squareFillImage;

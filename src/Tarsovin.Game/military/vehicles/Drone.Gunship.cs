@@ -1,6 +1,7 @@
 namespace vantor.game;
 
-// There is only one gunship, which flies from zone to zone. While it is over a zone, a garrison there stands for it.
+// There is only one gunship, which flies from zone to zone and never lands. When it arrives, it places a garrison in
+// the zone, which is removed when the gunship is sent to the next one.
 public abstract partial class Drone
 {
     const int GunshipTurns = 1000;
@@ -19,7 +20,7 @@ public abstract partial class Drone
             extra.simulation.has_surveillance = false;
     }
 
-    void HeadForLandingSite()
+    void HeadForZone()
     {
         destination = zone.positions.GetPosition(ZonePositions.Type.Fort);
         if (!world.simulation.scenario_strike_had_first_heli)
@@ -30,7 +31,7 @@ public abstract partial class Drone
         world.simulation.scenario_strike_had_first_heli = true;
     }
 
-    void ApproachLandingSite(Vector2[] points, float dt)
+    void ApproachZone(Vector2[] points, float dt)
     {
         if (zone.simulation.scenario_strike_has_heli)
         {

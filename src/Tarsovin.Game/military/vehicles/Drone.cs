@@ -68,7 +68,7 @@ public abstract partial class Drone : Vehicle
 
         if (IsGunship)
         {
-            HeadForLandingSite();
+            HeadForZone();
         }
         else
         {
@@ -181,7 +181,7 @@ public abstract partial class Drone : Vehicle
         Follow(dt);
         if (IsGunship)
         {
-            ApproachLandingSite(points, dt);
+            ApproachZone(points, dt);
         }
         else if (pathIndex > 0)
         {

@@ -4,9 +4,9 @@ using Tarsovin.Hub.Protocol;
 namespace vantor.engine;
 
 /// <summary>
-/// The game's client for the hub. Use it on the main thread only. Return values come from local copies. The
-/// <see cref="IHubCallbacks"/> are called from the queue, in the order in which the hub has sent them, and never during
-/// another call.
+/// The game's client for the hub. Use it on the main thread only. Return values come from local copies of the hub's
+/// data. The <see cref="IHubCallbacks"/> wait in a queue until <see cref="EachFrame"/> calls them, in the order in
+/// which the hub has sent them, so they never come during another call.
 /// </summary>
 public sealed partial class HubClient(HubProfile profile) : Component, IHubCallbacks
 {
@@ -32,6 +32,10 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
     /// The id of the last hub that the player signed in to. It does not change when the hub moves to another address.
     /// </summary>
     public string HubId { get; private set; } = "";
+
+    /// <summary>
+    /// Whether this player was the first who ever signed in to the hub. Always false without a connection.
+    /// </summary>
     public bool IsFirstPlayer => link is { IsFirstPlayer: true };
 
     /// <summary>How often <see cref="Send"/> has been called. Calls of <see cref="Ask"/> do not count.</summary>

@@ -47,7 +47,7 @@ public partial class VantorUGC
 
         var request = CreateScenariosPostRequest($"{rootURL}/scenarios?{token}", meta);
         yield return request.Send();
-        if (RecordUploadError(request) is { } error)
+        if (MetadataUploadError(request) is { } error)
             PropagateError(error, onResult);
         else if (onlyMeta)
             onResult?.Invoke(meta);
@@ -99,7 +99,7 @@ public partial class VantorUGC
         );
     }
 
-    static string? RecordUploadError(WebRequest request)
+    static string? MetadataUploadError(WebRequest request)
     {
         if (request.Error != null)
             return "Failed to make request. Error code received: " + request.Status;

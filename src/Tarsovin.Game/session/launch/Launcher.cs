@@ -126,6 +126,10 @@ public partial class Launcher(
 
     public static Launcher? FindByScene(string scene) => Array.Find(Everything, map => map.HasScene(scene));
 
+    /// <summary>
+    /// Returns the map that requires this governor, or null. In the touch front end, a win there with another governor
+    /// can unlock this one.
+    /// </summary>
     public static Launcher? WhoUnlocks(Partner partner) => Array.Find(All, map => map.partner_required == partner);
 
     /// <summary>Returns the next map on the desktop, where the special maps follow the standard ones.</summary>

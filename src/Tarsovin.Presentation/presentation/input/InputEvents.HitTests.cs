@@ -121,6 +121,7 @@ public partial class InputEvents
             : [beside, .. touched];
     }
 
+    // Neither front end sets uiCamera.
     Collider2d[] MapCollidersUnder(TouchEvent touch) => uiCamera != null ? [] : MapCollidersAt(touch.world);
 
     Outcome Offer(IEventHandler handler, TouchEvent touch)

@@ -13,6 +13,7 @@ public class Options
     public void Add(Option option) => options.Add(option);
 }
 
+/// <summary>A sample of such a list. Not used.</summary>
 public class DayOfWeek : Options
 {
     public readonly Option Monday = new("Monday");

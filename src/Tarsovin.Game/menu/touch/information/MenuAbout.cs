@@ -79,6 +79,7 @@ public class MenuAbout : MenuScreen2d
 
     public void UpdateCredits()
     {
+        // In languages that are read from right to left, this heading stays in English.
         string translators = Locale.T("Localisation Team");
         creditText.Text = string.Join(
             "\n",

@@ -34,6 +34,7 @@ public static partial class Log
             logger.Info(format, args);
     }
 
+    /// <summary>One developer's own level.</summary>
     public static void Torwick(string format, params object?[] args)
     {
         foreach (var logger in loggers)

@@ -8,8 +8,8 @@ public partial class EventPopup
     readonly Label staysStopped;
 
     /// <summary>
-    /// Opens the recommended initiative, whose name is its label. The event's text may only name a category, of which
-    /// the player already has some initiatives.
+    /// Opens the recommended initiative, and has its name as the label. The event's text may name only a category, and
+    /// the player may already have other initiatives of that category.
     /// </summary>
     readonly Button showInitiative;
     readonly AnswerButton ok;

@@ -66,8 +66,8 @@ public partial class SecurityCard : Card<RegionWindow>
             "Insurgent Capability: {0}",
             isHidden ? Figures.Hidden : Locale.Percent(Share(global.rebel_max_strength_total_float))
         );
-        // Until the insurgency starts, invasion_shock is the number of turns left. The capacity is then not a number of
-        // fighters.
+        // The capacity includes invasion_shock, which counts down the turns before the insurgency. While any are left,
+        // the capacity is not a number of fighters.
         if (!isHidden && global.invasion_shock <= 0)
             rebelStrength.Text += " " + Locale.Text("({0} of {1} fighters)", global.rebel_max_strength_total, capacity);
 

@@ -97,7 +97,8 @@ public abstract class StrollingDot(float swayMagnitudeMax) : Component
         }
 
         destination = GetNewRandomGoal();
-        // In a fight, the next frame replaces this speed, but later random numbers depend on the draw.
+        // An even fight draws a speed too. While the fight lasts, the next frame replaces it, but later random numbers
+        // depend on the draw.
         if (!local.fight_active || local.fight_progress is >= 0.45f and <= 0.55f)
             speedInterpolator.SetNewTargetValue(GetRandomSpeed());
         swayMagnitude = 0;

@@ -77,6 +77,7 @@ public class RebelBaseMission : Mission
         public LocalRebelBaseMission(MissionController controller, Mission mission, ZoneController zone)
             : base(controller, mission, zone)
         {
+            // Each call adds a phase, which runs later.
             Prepare(1);
             AddPhase("BuildBase", BuildBase);
             MissionCompleted();

@@ -81,7 +81,7 @@ public abstract partial class Lattice : Component, ISimulateQ0, Stretchable
 
     public virtual IEnumerable<Hex> GetHexIterator() => orphans.Concat(perzone.SelectMany(bundle => bundle.hexes));
 
-    /// <summary>Finds a cell by cube coordinates that were shifted by -1 in x and by 1 in z.</summary>
+    /// <summary>The cell whose cube coordinates are x + 1 and z - 1, not x and z. The game never calls this.</summary>
     public virtual Hex? Get(int x, int y, int z) => At(x + 1, z + (x + (x & 1)) / 2 - 1);
 
     /// <summary>Builds the look-up grid from the bundles and the orphans.</summary>

@@ -1,6 +1,9 @@
 namespace vantor.menu;
 
-/// <summary>The content of a flag on the home screen. Its texts are English translation keys.</summary>
+/// <summary>
+/// The icon and the news of a <see cref="MenuFlag"/>, a small button on the home screen. The texts are English
+/// translation keys.
+/// </summary>
 public record HomeNews(MaterialIconKind image, string title, string? popupIcon, string description)
 {
     public static readonly HomeNews BoardGame = new(

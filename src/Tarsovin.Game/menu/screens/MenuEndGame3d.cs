@@ -11,7 +11,7 @@ public partial class MenuEndGame3d : MenuScreen3d
     {
         launchData = launch;
         scoreCard = card;
-        defeatText = DrawDefeatText();
+        defeatText = PickDefeatText();
         verdict.Need<Label>().English = card.gameWin ? "STABILISED" : "FAILED";
         verdict.Dye(card.gameWin ? Theme.InkOnPaper.Good : Theme.InkOnPaper.Bad);
         scoreTitle.Text = Locale.Text("Operation {operation}");
@@ -77,7 +77,7 @@ public partial class MenuEndGame3d : MenuScreen3d
         + " "
         + Locale.Text(SocialShareCard.Verdict(reputation));
 
-    static string DrawDefeatText() =>
+    static string PickDefeatText() =>
         Locale.Text(
             Utils.Chance(0.3f)
                 ? "My operation, {operation} failed to defeat the Insurgency. My reputation is destroyed and I've had to flee the country."

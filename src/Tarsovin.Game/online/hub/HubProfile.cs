@@ -42,7 +42,8 @@ public sealed class HubProfile
         identities.GetValueOrDefault(key) ?? identities.FirstOrDefault(it => IsSame(new(it.Key), new(key))).Value;
 
     /// <summary>
-    /// The address from the environment variable, which replaces the saved one. Empty if it is not set.
+    /// The address from the environment variable TARSOVIN_SERVER_URL, which replaces the saved one. Empty if the
+    /// variable is not set.
     /// </summary>
     public static string ForcedAddress => Addresses.Setting("SERVER_URL");
 

@@ -43,6 +43,7 @@ public class VantorServerMessage : IDownloadable
     [Serializable]
     public class Scroller : News
     {
+        /// <summary>The text that scrolls through the news bar.</summary>
         public string scrollbar = "";
         public string button1 = "";
         public string button2 = "";

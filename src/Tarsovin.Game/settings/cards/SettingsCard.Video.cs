@@ -13,7 +13,8 @@ public partial class SettingsCard
     static int[] FrameRates => GameSettings.Video.fpsTargets;
 
     /// <summary>
-    /// Sets the saved preset to "Custom" if a value differs from the current one, which is the preset's.
+    /// Sets the saved preset to "Custom" if the chosen value differs from the current one. The preset's row is applied
+    /// first, so the current value is the preset's, unless that is "Custom" already.
     /// </summary>
     public static void CompareSetting(int current, int chosen)
     {

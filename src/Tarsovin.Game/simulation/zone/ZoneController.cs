@@ -111,7 +111,7 @@ public abstract partial class ZoneController
 
     public ZoneSimulate local => simulation;
 
-    /// <summary>Whether the zone has its state. False until the world has built the game.</summary>
+    /// <summary>Whether the zone has its state, which <see cref="WorldController.LoadWithLauncher"/> creates.</summary>
     public bool hasSimulation => _simulation != null;
 
     /// <summary>The name that sheets, scripts and saves use for the zone.</summary>

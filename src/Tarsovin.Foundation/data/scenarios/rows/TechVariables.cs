@@ -377,7 +377,8 @@ public partial class TechVariables : ScenarioVariables, IExcelCreatable
 
     /// <summary>
     /// The first three prerequisites of each kind: all of the andChoice initiatives are needed, and at least one of the
-    /// orChoice ones. When a scenario is saved, these replace the two lists below.
+    /// orChoice ones. When a scenario is saved, these replace <see cref="required_initiatives_and"/> and
+    /// <see cref="required_initiatives_or"/>.
     /// </summary>
     public string andChoice1 = "";
 
@@ -433,6 +434,8 @@ public partial class TechVariables : ScenarioVariables, IExcelCreatable
     [FromSpreadsheet]
     public SpecialOutcome.Type[] special_outcomes = [];
 
-    /// <summary>The prerequisites from the sheet; empty if there are none.</summary>
+    /// <summary>
+    /// The prerequisites from the sheet, as one entry together with the loaded row; empty if there are none.
+    /// </summary>
     public List<(TechVariables tech, string[] allOf, string[] anyOf)> required_techs = [];
 }

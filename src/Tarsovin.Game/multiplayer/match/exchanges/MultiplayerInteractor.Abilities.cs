@@ -130,8 +130,8 @@ public partial class MultiplayerInteractor
         world.missions.ForceMission("rebel_attack", targetZone);
 
     /// <summary>
-    /// If this player has the achievement that spreads like an infection, gives it to the other one. The first player
-    /// of the hub can pass it on without having it.
+    /// If this player has the achievement that spreads like an infection, gives it to the other one. The player who
+    /// was the first ever to sign in to the hub can pass it on without having it.
     /// </summary>
     public void InfectOpponent()
     {

@@ -113,9 +113,9 @@ public partial class MultiplayerMinimap
     void DropMove(MinimapAAButton button, MultiplayerMinimapZone zone)
     {
         zone.ToggleDeployingAA(AbilityType.RebelMove);
-        bool goesOn = rebelMoveAbilityHelper.ProcessAbilityDrop(zone);
+        bool canDropAgain = rebelMoveAbilityHelper.ProcessAbilityDrop(zone);
         zone.ToggleDeployingAA(AbilityType.None);
-        if (goesOn)
+        if (canDropAgain)
             button.BeginDeployment();
     }
 

@@ -2,8 +2,8 @@ namespace Tarsovin.Hub;
 
 /// <summary>
 /// The list of banned players, authors and scenarios. Each line is "player", "author" or "scenario" and an id. The rest
-/// of the line is ignored, so a line of the "list" command will do. The file is read on every check, so edits apply at
-/// once.
+/// of the line is ignored, so lines can be copied from the output of the "list" command. The file is read on every
+/// check, so edits apply at once.
 /// </summary>
 public sealed class Bans(string folder, ILogger log)
 {

@@ -5,7 +5,7 @@ public static class Reasons
 {
     const int ZonesNamed = 4;
 
-    // Zones that have changed less than this are not listed. A fraction of the region's stability
+    // Zones that have changed the region's stability (0 to 1) by less than this are not listed by name.
     const float MinStabilityChange = 0.0025f;
 
     sealed record ZoneChange(string Name, float Change);

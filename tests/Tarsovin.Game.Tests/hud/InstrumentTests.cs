@@ -78,7 +78,7 @@ public class InstrumentTests
         int bar = Maths.RoundToInt(global.shownAuthority);
 
         zone.stab_change_zone_takeover -= 1.1f;
-        int shown = global.AddZoneReputation(-1.1f);
+        int shown = global.CountReputationPoints(-1.1f);
         game.PlayTurns(1);
 
         Assert.Equal(-2, shown);

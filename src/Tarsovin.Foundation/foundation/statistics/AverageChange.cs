@@ -23,8 +23,8 @@ public class AverageChange(int historyCount) : Serializable
     public float Get() => average.Get();
 
     /// <summary>
-    /// The number of steps until the value is reached at this rate. Negative if the distance grows, and int.MinValue if
-    /// it never changes.
+    /// The number of steps until <paramref name="expectedValued"/> is reached at this rate. Zero or negative if the
+    /// values are moving away from it, and int.MinValue if the rate is 0 and it has not been reached.
     /// </summary>
     public int Predict(float expectedValued)
     {

@@ -101,7 +101,8 @@ public partial class DecisionWindow : Window
         if (selected is not { } filling)
             return;
         PickOption(filling);
-        // The player may be clicking where "Continue" will appear. The next click there must not select another option.
+        // The player may have clicked too early where the result's "Continue" button will appear, and click there
+        // again. That must not select another option.
         foreach (var other in buttons)
             if (other != filling)
                 other.button.RestartDelay();

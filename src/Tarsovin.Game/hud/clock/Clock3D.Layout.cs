@@ -2,7 +2,8 @@ using Request = vantor.game.MultiplayerClockControls.Request;
 
 namespace vantor.ui;
 
-// On the desktop, the speed buttons are always visible. Show and Hide only show and hide a golden frame around them.
+// On the desktop, the speed buttons are always visible. The clock's Show() and Hide() only fade a golden frame around
+// them in and out.
 public partial class Clock3D
 {
     const float PendingTextWidth = 240;

@@ -2,7 +2,8 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace vantor.ui;
 
-// News colours its row by priority. The backgrounds are transparent enough for the text to be legible on every colour.
+// The list of projects also contains news, on a background in the colour of its priority. The backgrounds are
+// transparent enough for the text to be legible on every colour.
 public partial class ProjectRow2d
 {
     public const float Height = 80;

@@ -37,8 +37,8 @@ sealed class ModelStand : Node
     }
 
     /// <summary>
-    /// Up close, 0 at any visible token of the zone, rising to 1 a short distance away. From afar, always 1. Used to
-    /// shrink or hide figures that would otherwise walk across a model.
+    /// Returns the scale for a small figure at this point, so that it does not walk across a token's model: 0 where a
+    /// visible token stands, rising to 1 a short distance away. Always 1 if the map is zoomed out too far for models.
     /// </summary>
     public static float ScaleNearModels(ZoneController zone, Vector2 point)
     {

@@ -1,6 +1,9 @@
 namespace vantor.game;
 
-/// <summary>Shows a desktop zone's scanner, bars and grey on its ground or the models there.</summary>
+/// <summary>
+/// Shows a desktop zone's effects on its ground or the models there: a moving grid (the scanner), bars where the
+/// dragged token may not be dropped, and grey in place of its colours.
+/// </summary>
 public abstract class ZoneEffects : Component
 {
     public const string ScannerKeyword = "_SHOWSCANNER_ON";

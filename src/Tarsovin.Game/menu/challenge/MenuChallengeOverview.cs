@@ -60,7 +60,7 @@ public abstract class MenuChallengeOverview(DoZOR doZOR, Func<ChallengeModePerkI
 
     public abstract void StartGame();
 
-    protected void CountAndStart(MenuScreen preloader)
+    protected void CountGameAndStart(MenuScreen preloader)
     {
         Selected.partner?.gamesStarted += 1;
         settings.cloud.games_started++;

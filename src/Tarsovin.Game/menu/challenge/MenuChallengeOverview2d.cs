@@ -44,7 +44,7 @@ public class MenuChallengeOverview2d : MenuChallengeOverview
         StartGame();
     }
 
-    public override void StartGame() => CountAndStart(mainMenu.preloader);
+    public override void StartGame() => CountGameAndStart(mainMenu.preloader);
 
     static Widget Section(string english, IEnumerable<Node> icons) =>
         Row(Theme.Subheading(english).Wrapped().Width(300)).Containing(icons).Gap(12).AlignMiddle().Grow();

@@ -45,7 +45,7 @@ public class MenuChallengeOverview3d : MenuChallengeOverview
     public override void StartGame()
     {
         SoundController.Click();
-        CountAndStart(doZOR3d.preloader);
+        CountGameAndStart(doZOR3d.preloader);
     }
 
     static Box Section(string english, Tone tone, ChallengeModePerkPanelParent perks) =>

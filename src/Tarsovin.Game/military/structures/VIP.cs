@@ -56,7 +56,8 @@ public class VIP : Post
         local.new_intel_rating -= 0.1f;
         local.has_vip = false;
         SoundController.Play("audio/fort_destroyed");
-        // At 1, the extraction teams are ready. Afterwards, they need time to prepare the next evacuation.
+        // If the extraction teams are ready (at 1) and the zone is safe, this counts as an evacuation. The teams then
+        // need time to prepare the next one.
         if (global.embassy_evacuation_timer >= 1 && local is { rebel_rebel: < 1, zone_rebel_control: false })
             global.embassy_evacuation_timer = 0;
         else

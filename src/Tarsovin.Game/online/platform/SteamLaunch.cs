@@ -1,8 +1,8 @@
 namespace vantor.engine;
 
 /// <summary>
-/// Handles the instructions with which a store's client has started the program. Without such a client, this does
-/// nothing.
+/// Handles the instructions with which a store's client has started the program. No such client is supported at
+/// present, so only tests create a handler.
 /// </summary>
 public abstract class SteamLaunch : Component
 {

@@ -39,7 +39,8 @@ public class MinimapLayer : MeshWidget
     }
 
     /// <summary>
-    /// For bands: they are transparent up to this fraction of their width, and then fade in up to their outline.
+    /// For bands along an outline: they are transparent up to this fraction of their width, and then fade in up to the
+    /// outline.
     /// </summary>
     public float? GradientStart
     {

@@ -2,21 +2,21 @@ namespace vantor.game;
 
 public partial class WorldSimulation
 {
-    // The sum of this turn's changes from the zones that have run so far. They are added to the reputation later in the
+    // The sum of this turn's changes from the zones that have run so far. The reputation itself changes later in the
     // turn.
     float reputationMovedByZones;
 
     /// <summary>
-    /// Adds a zone's change to those of this turn. Returns by how many whole points it will change the displayed
-    /// reputation: small changes accumulate until they make a whole point.
+    /// Returns by how many whole points a zone's change will move the displayed reputation. Call it once for each zone
+    /// and turn, because small changes accumulate until they make a whole point. The reputation itself stays as it is.
     /// </summary>
-    internal int AddZoneReputation(float change)
+    internal int CountReputationPoints(float zoneChange)
     {
         if (HasReputationCheat)
             return 0;
         float before = shownAuthority + reputationMovedByZones;
-        reputationMovedByZones += change;
-        return Maths.RoundToInt(before + change) - Maths.RoundToInt(before);
+        reputationMovedByZones += zoneChange;
+        return Maths.RoundToInt(before + zoneChange) - Maths.RoundToInt(before);
     }
 
     void GatherReputationCauses()

@@ -106,7 +106,7 @@ public partial class ZoneSimulate
 
     void ReportReputation()
     {
-        int points = Global.AddZoneReputation(reputationMoved);
+        int points = Global.CountReputationPoints(reputationMoved);
         reputationMoved = 0;
         world.verticalNotifications.Add(zone, points, VerticalNotifications.Style.Authority);
     }

@@ -1,8 +1,8 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// The genres that scenarios are browsed by. Their titles are tags in the store, so they are in English in every
-/// language.
+/// The genres that scenarios are browsed by. Their titles stay in English, because they are also tags in the store. The
+/// menu translates them when it shows them.
 /// </summary>
 public class ScenarioCategory : DropdownDataSource<ScenarioCategory.Type>
 {

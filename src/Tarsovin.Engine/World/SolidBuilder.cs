@@ -13,8 +13,8 @@ public sealed class SolidBuilder
     readonly List<int> triangles = [];
 
     /// <summary>
-    /// The second texture coordinate of the shapes that are added after setting it, for shaders that treat them
-    /// differently.
+    /// Stored as the second texture coordinate of every shape that is added from then on, so that a shader can tell
+    /// shapes apart.
     /// </summary>
     public Vector2 Mark { get; set; }
 

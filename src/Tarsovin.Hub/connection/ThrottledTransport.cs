@@ -6,8 +6,8 @@ using Microsoft.AspNetCore.Connections;
 namespace Tarsovin.Hub;
 
 /// <summary>
-/// A connection's transport, whose received bytes wait for the rate limit. It lies below the web server, because empty
-/// WebSocket frames never come any higher.
+/// A connection's transport, whose received bytes wait for the rate limit. It lies between the socket and the web
+/// server, because the hub's own code never sees empty WebSocket frames.
 /// </summary>
 sealed class ThrottledTransport(IDuplexPipe transport) : PipeReader, IDuplexPipe
 {

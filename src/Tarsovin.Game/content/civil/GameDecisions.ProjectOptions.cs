@@ -1,7 +1,8 @@
 namespace vantor.game;
 
-// The options for a proposed project. Oversight costs more, but makes corruption and cost overruns less likely. All
-// texts must be translated already, except for the option's title of a local project.
+// The options for a proposed project. Oversight costs more, but makes corruption and cost overruns less likely. Each
+// action runs with false to describe the option, and with true when the player chooses it. Callers translate the texts,
+// except for the option_title of approve_local_project, which is translated here.
 public partial class GameDecisions
 {
     Action<bool> approve_regional_project(

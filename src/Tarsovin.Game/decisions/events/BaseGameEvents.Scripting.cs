@@ -18,7 +18,7 @@ public abstract partial class BaseGameEvents
     /// <param name="body">The translated body.</param>
     /// <param name="translate">Returns both texts again, in case the language has changed.</param>
     /// <param name="isNeeded">
-    /// If this returns false before the pop-up opens or after a drag, the pop-up is dropped.
+    /// If this returns false before the pop-up opens, or before it reappears after a drag, the pop-up is dropped.
     /// </param>
     public void ShowDialog(
         string title,

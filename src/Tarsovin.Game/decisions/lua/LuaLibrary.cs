@@ -133,6 +133,8 @@ sealed class LuaLibrary(Script script, LuaBudget budget)
     DynValue Substitute(DynValue[] arguments, Func<DynValue[], DynValue> call)
     {
         var replacement = At(arguments, 2);
+        // At worst, a text is inserted at every position. That is rare, so this limit is much higher than the one for
+        // the result's length.
         if (replacement.CastToString() is { } text)
             CheckSteps((TextAt(arguments, 0).Length + 1.0) * text.Length);
         else if (arguments.Length > 2)

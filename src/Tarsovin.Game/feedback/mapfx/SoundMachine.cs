@@ -125,6 +125,7 @@ public class SoundMachine : Component, ISimulateQ0, ISimulationSetup, Serializab
     void StepRule(int index)
     {
         var rule = sounds[index];
+        // The count is negative until the rule is first evaluated. Its cooldown starts only then.
         if (rule.timesTriggered >= 0)
             rule.turnsToWait--;
 

@@ -1,6 +1,9 @@
 namespace vantor.game;
 
-/// <summary>Passes its level, minus 1, to its animator as the "Stage".</summary>
+/// <summary>
+/// A zone's market on the desktop's map. Its level is the number of open rows of stalls. The animator's "Stage" is the
+/// index of the last one.
+/// </summary>
 public class Widget3d : AbstractOverlay
 {
     public Taxonomy taxonomy = Taxonomy.Widgets;

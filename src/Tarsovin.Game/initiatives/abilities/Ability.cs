@@ -50,7 +50,7 @@ public partial class Ability(AbilitySystem abilitySystem, AbilityType type) : Se
 
     WorldController world => abilitySystem.world;
     bool IsActivePartUnlocked => IsUnlocked(SubAbilityType.active);
-    bool IsWorthAPrompt => abilitySystem.IsInOwnHands(type) && !AbilitySystem.IsRequest(type);
+    bool IsWorthAPrompt => abilitySystem.IsControlledByPlayer(type) && !AbilitySystem.IsRequest(type);
 
     public void Add(SubAbility part) => abilities[(int)part.type] = part;
 

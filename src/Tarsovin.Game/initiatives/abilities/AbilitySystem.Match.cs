@@ -38,7 +38,7 @@ public partial class AbilitySystem
         ]);
 
     /// <summary>Returns false for co-op support that this player does not control.</summary>
-    public bool IsInOwnHands(AbilityType type) =>
+    public bool IsControlledByPlayer(AbilityType type) =>
         !world.launchdata.IsCoop
         || type switch
         {

@@ -107,7 +107,7 @@ public partial class AbilitySystem : Component, ISimulateQ0, ILogger, Serializab
 
     public void CreateAndUnlockAbility(Ability ability)
     {
-        if (!ability.IsUnlocked(SubAbilityType.active, SubAbilityType.passive) || !IsInOwnHands(ability.type))
+        if (!ability.IsUnlocked(SubAbilityType.active, SubAbilityType.passive) || !IsControlledByPlayer(ability.type))
             Log.Info("Created not-so-active ability '{0}'", ability.type);
         else if (
             ability.Get(SubAbilityType.active) is { } part

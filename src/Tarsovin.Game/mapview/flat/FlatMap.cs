@@ -19,8 +19,10 @@ public sealed partial class FlatMap
         public const int ZoneMarks = -3;
         public const int Selection = -2;
 
-        /// <summary>Below the frame, so that the clouds end with the map.</summary>
+        /// <summary>The moving clouds. They are below the frame, so that they end with the map.</summary>
         public const int Clouds = Selection;
+
+        /// <summary>The still clouds around the map.</summary>
         public const int Frame = -1;
     }
 

@@ -209,7 +209,7 @@ public class OpponentWorldInfo : IVantorSubPacketReceiver
     public bool versusWonGame;
 
     /// <summary>
-    /// The turn in which the region began to be lost. It is int.MaxValue while the region is not being lost.
+    /// The turn since which the other region counts as lost, or int.MaxValue while it does not.
     /// </summary>
     [NetworkReceiver(PROPERTY)]
     public int lostInTurn = int.MaxValue;
@@ -227,7 +227,7 @@ public class OpponentWorldInfo : IVantorSubPacketReceiver
     public int opponent_num_rebel_base_ever;
 
     /// <summary>
-    /// The turn in which the region's insurgency begins. Null until it has arrived.
+    /// The turn in which the other region's insurgency begins. Null until the other game has sent it.
     /// </summary>
     [NetworkReceiver(PROPERTY)]
     public int? opponentInvasionShock;
@@ -266,7 +266,9 @@ public class OpponentWorldInfo : IVantorSubPacketReceiver
 
     public float ReputationSinceStart => coopOpponentReputation - coop_opponent_starting_authority;
 
-    /// <summary>How much of the other region's invasion shock remains, from 1 to 0.</summary>
+    /// <summary>
+    /// How much of the time before the other region's insurgency remains: from 1 at the start to 0 when it begins.
+    /// </summary>
     public float GetInvasionCooldown() =>
         opponentInvasionShock switch
         {

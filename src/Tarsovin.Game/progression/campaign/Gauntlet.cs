@@ -84,7 +84,7 @@ public class Gauntlet(Campaign campaign) : Serializable
         [FromSpreadsheet]
         public bool rebel_perk;
 
-        // The numbers of dice rolls for caves and depots
+        // The numbers of rolls, each of which can add a cave or a depot at the start
         [FromSpreadsheet]
         public int cave_chance;
 

@@ -16,6 +16,8 @@ public class ChallengeSettings
 
     /// <summary>When the player last opened the challenges of the week, in UTC ticks.</summary>
     public long challengeNotificationDismissedServerTicks = -1;
+
+    /// <summary>Not used, but the settings file contains it.</summary>
     public bool challengeNotEnglish;
     public SeedMessage? challengeSeedCache;
     public ChallengeHighScore? normalChallengeHighScore;

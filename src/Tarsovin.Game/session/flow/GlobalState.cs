@@ -24,7 +24,10 @@ public static class GlobalState
     public static readonly Counter IsActiveAbility = new(0, "IsActiveAbility");
     public static readonly Counter ForcedPause = new(0, "ForcedPause");
 
-    /// <summary>Of the news pop-ups that appear once in every run, the titles of those that have appeared.</summary>
+    /// <summary>
+    /// The titles of news pop-ups that have appeared since the program started, and should not appear again until it is
+    /// restarted.
+    /// </summary>
     public static List<string> PopupIdents => ProgramRun.Current.newsShown;
 
     static readonly DynBitSet onceIdentifiers = new(0);

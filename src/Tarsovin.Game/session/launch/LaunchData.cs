@@ -147,8 +147,8 @@ public partial class LaunchData : Serializable
         };
 
     /// <summary>
-    /// Returns a new random generator with the same numbers for all players in a versus match or a challenge, and the
-    /// shared one in other games.
+    /// Returns a new random generator with the same numbers for all players in a versus match or a challenge, and
+    /// <see cref="Rand.Default"/> in other games.
     /// </summary>
     /// <param name="seedOffset">Gives each caller different numbers.</param>
     public IRand GetRand(int seedOffset)

@@ -1,7 +1,7 @@
 namespace vantor.menu;
 
 // In the desktop's menu, this is a panel at the side, and the screen can still be used. In the touch menu and after a
-// game, it is in the middle, and covers everything else.
+// game, it is in the middle, and covers everything else. After a game on the desktop, Show moves it there.
 public partial class PerkPopup
 {
     public readonly RecyclingList scroller = Theme.List().Gap(4).Grow();

@@ -123,6 +123,7 @@ public partial class MultiplayerInteractor
     [NetworkReceiver(METHOD, Only.Coop)]
     public void ReceiveCoopTrain(float amount) => SetIfReduced(ref global.coop_train_time_mod, amount);
 
+    // Ignores amounts that only a modified game sends.
     static void SetIfReduced(ref float modifier, float amount)
     {
         if (amount == ReducedFactor)

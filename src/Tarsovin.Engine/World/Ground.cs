@@ -7,7 +7,8 @@ namespace Tarsovin.Engine;
 public static class Ground
 {
     /// <summary>
-    /// Returns the z of the surface at a point; null if the world is flat. Set by scenes with a relief.
+    /// Returns the z of the surface at a point. On higher ground it is smaller, because z points away from the viewer.
+    /// Null if the world is flat. Set by scenes with a relief.
     /// </summary>
     public static Func<Vector2, float>? Relief { get; set; }
 

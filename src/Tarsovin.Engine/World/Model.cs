@@ -74,6 +74,7 @@ public sealed class Model
 
         var options = words[8..].Select(Option).ToDictionary();
         float Angle(string option) => float.DegreesToRadians(options.GetValueOrDefault(option));
+        // The file has heights above the ground, but z points down.
         var place =
             Matrix4x4.CreateRotationY(-Angle("roll"))
             * Matrix4x4.CreateRotationX(Angle("tilt"))

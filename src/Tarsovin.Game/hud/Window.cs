@@ -9,10 +9,7 @@ public class Window : Component
     const float DuckedMusicVolume = 0.75f;
     const float DuckedEffectsLevel = -20;
 
-    /// <summary>
-    /// The normal level of the sound effects, in decibels. The menu and each game start with it, because a window may
-    /// have lowered the level in the last game.
-    /// </summary>
+    /// <summary>The normal level of the sound effects, in decibels. The menu and each game start with it.</summary>
     public const float UsualEffectsLevel = -6;
 
     public float fadeSpeed = 1;
@@ -103,8 +100,8 @@ public class Window : Component
     {
         if (!CanOpen())
             return;
-        // Forget the keys that were pressed while another window was closing. Small windows, such as event cards, open
-        // by themselves, so they must not do that.
+        // Forget the keys that were pressed while another window was closing. A small window, such as an event card,
+        // can open by itself, and must not discard what the player has pressed.
         if (hideui)
             gameView.buttonEvents.DropWaiting();
         if (autoZoomOutOnOpen)
@@ -287,6 +284,6 @@ public class Window : Component
     void RestoreTutorialCog(Fader fader)
     {
         if (world.tutorial.isEnabled)
-            gameView.tutorialSettingsCog.Active = gameView.openWindows.Available();
+            gameView.tutorialSettingsCog.Active = !gameView.openWindows.IsRetained;
     }
 }

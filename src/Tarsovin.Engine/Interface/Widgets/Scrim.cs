@@ -6,7 +6,7 @@ namespace Tarsovin.Engine;
 /// </summary>
 public class Scrim(params IEnumerable<Node> children) : Box(children)
 {
-    // Whether a fade-out has been noticed. From its start, the scrim is not interactable.
+    // Whether the scrim is fading out. It notices this by IsInteractable, which is false from the start of a fade-out.
     bool isClosing;
 
     protected internal override void WhenEnabled()

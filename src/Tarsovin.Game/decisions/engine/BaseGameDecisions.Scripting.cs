@@ -125,7 +125,7 @@ public abstract partial class BaseGameDecisions
     /// <summary>How often an option of the current decision has been chosen before.</summary>
     protected int TimesChosen(string option) => decision.decision.optionsChosen[option];
 
-    // Refresh sets the texts again, because the language may have changed.
+    // Also stores the function, so that Refresh can set the texts again after the language has changed.
     void SetTexts(Action<EngagedDecision> texts)
     {
         decision.setTexts += texts;

@@ -141,6 +141,7 @@ public sealed class LuaSandbox
         seedRandom = math.Get("randomseed");
         nextRandom = math.Get("random");
         script.Call(seedRandom, Time.NextSeed());
+        // The interpreter calls its debugger before every instruction, which is how the budget counts them.
         script.AttachDebugger(budget);
     }
 

@@ -29,8 +29,8 @@ public class DamOverlay : AbstractOverlay
 }
 
 /// <summary>
-/// The dam of the desktop map. It derives from <see cref="DamOverlay"/> so that the project finds its zone on either
-/// map.
+/// The dam of the desktop map. It derives from <see cref="DamOverlay"/>, because the rules look for that type to find
+/// the zone of the region's large project.
 /// </summary>
 public class DamOverlay3d : DamOverlay
 {

@@ -8,7 +8,7 @@ public class ZoneGroup3d : ZoneGroup
     public readonly Set<ZoneController> zonesLookup = new();
     public readonly Set<WaterController> waterLookup = new();
 
-    /// <summary>The merged loops.</summary>
+    /// <summary>The outlines of the territory: the borders of its zones and waters, merged.</summary>
     public List<List<BorderVertex>> borderVertices = [];
 
     /// <summary>
@@ -78,7 +78,8 @@ public class ZoneGroup3d : ZoneGroup
         const float Scale = MapScale.Desktop;
         isMeshStale = false;
         var bands = new MeshBuilder();
-        // The border runs along the banks, and does not cross a river where only a part of it belongs to the territory.
+        // Where a river crosses the border, leave a gap: at the edges of the territory's waters that are not also edges
+        // of its zones.
         var crossings = waterLookup.SelectMany(water => Edges(water.borderVertices)).ToHashSet();
         crossings.ExceptWith(zonesLookup.SelectMany(zone => Edges(BorderOf(zone))));
         foreach (var loop in borderVertices)

@@ -32,6 +32,8 @@ public abstract partial class Deployment
 
         /// <summary>The turns left of a tour of duty that the unit continues, or -1 for a new one.</summary>
         public float withdrawTimer = -1;
+
+        /// <summary>How often that tour has been extended already.</summary>
         public float withdrawExtendedCount;
 
         public SoldierTrainingTimer chip

@@ -65,7 +65,7 @@ public partial class ChatWindow
         Minimize(mute: false);
     }
 
-    /// <summary>Hides the oldest messages if there is no room for all. The newest is cut off instead.</summary>
+    /// <summary>Hides every message that does not fit completely, except the last, which is cut off.</summary>
     sealed class MessageList : Widget
     {
         protected override bool ContentCanShrink(bool horizontally) => true;

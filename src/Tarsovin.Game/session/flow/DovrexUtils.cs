@@ -35,7 +35,9 @@ public static class DovrexUtils
 
     public static string GetOsVersion() => Environment.OSVersion.Version.Major.ToString();
 
-    /// <summary>Removes zero-width spaces, and the characters that would be read as a symbol or as markup.</summary>
+    /// <summary>
+    /// Removes zero-width spaces, and the characters that would be read as markup or as a symbol such as {zone}.
+    /// </summary>
     public static string SanitizeRemoveChars(string text) =>
         string.Concat(text.Where(letter => !UnsafeInNames.Contains(letter)));
 

@@ -34,7 +34,7 @@ public partial class ZoneController
     // The lesson takes place on the map, so selecting a zone in a window does not start it.
     void StartIntelLessonIfUnknown()
     {
-        bool isOnMap = world.gameView.openWindows.Available();
+        bool isOnMap = !world.gameView.openWindows.IsRetained;
         if (simulation.intel < 0.02f && isOnMap && Lessons.HasCompleted(Tutorial.Module.INTRODUCTION))
             Lessons.TryStart(Tutorial.Module.INTEL_AND_GOV_INITIATIVES);
     }

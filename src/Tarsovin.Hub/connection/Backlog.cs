@@ -15,7 +15,8 @@ public sealed class Backlog
 
     public bool HasRoom => isClosed || Volatile.Read(ref bytes) < MaxBytes;
 
-    public void Add(int more) => Interlocked.Add(ref bytes, more);
+    /// <summary>Adds a message's size when it is queued, and its negative size when it has been sent.</summary>
+    public void Add(int size) => Interlocked.Add(ref bytes, size);
 
     public async Task WaitForRoom(CancellationToken closing)
     {
@@ -23,6 +24,6 @@ public sealed class Backlog
             await Task.Delay(PollInterval, closing);
     }
 
-    /// <summary>Lets everybody continue who waits, because the connection has ended.</summary>
+    /// <summary>Lets all waiting callers continue, because the connection has ended.</summary>
     public void Close() => isClosed = true;
 }

@@ -187,8 +187,8 @@ public partial class SvgPolygon : Stretchable
     }
 
     /// <summary>
-    /// Compares the remainders of <c>value - a</c> and <c>b - a</c>. They can be negative, so this is only a test for
-    /// the range from a to b if neither b nor the value is below a.
+    /// Whether the value is in the range from a to b on a circle of <paramref name="modspace"/> numbers. This is only
+    /// correct if neither b nor the value is below a, because the remainder of a negative number is negative.
     /// </summary>
     public static bool InModRange(int a, int b, int value, int modspace) =>
         (value - a) % modspace <= (b - a) % modspace;

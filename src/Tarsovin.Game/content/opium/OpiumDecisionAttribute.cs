@@ -1,6 +1,9 @@
 namespace vantor.game;
 
-/// <summary>A decision of the opium map. By default, only one is open at a time, with 150 turns in between.</summary>
+/// <summary>
+/// A decision of the opium map. By default, only one is open at a time, and the next one comes at least 150 turns after
+/// an answer, which is five times the usual pause.
+/// </summary>
 public sealed class OpiumDecisionAttribute(
     int maxfire = 1,
     int deadline = 20,

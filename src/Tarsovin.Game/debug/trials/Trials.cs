@@ -47,7 +47,10 @@ public class Trials : Component
     [Scene(SceneName)]
     static Trials Build() => new();
 
-    /// <summary>Creates a flat grid that is larger than the unit square on every side.</summary>
+    /// <summary>
+    /// Creates a flat grid from which <see cref="Torwick"/> can cut the unit square. The grid is larger than the square
+    /// on every side.
+    /// </summary>
     static Mesh Sheet()
     {
         const int Row = SheetCells + 1;

@@ -29,8 +29,8 @@ public partial class EventPopup
     float targety;
 
     /// <summary>
-    /// In a match the card stays where it has appeared, also after a drag, so that no click on its button lands on the
-    /// map.
+    /// Where the card has appeared in a match; null in other games. In a match the card does not move with the
+    /// camera, because a click on its button could then miss it and land on the map.
     /// </summary>
     Vector2? placeInMatch;
 

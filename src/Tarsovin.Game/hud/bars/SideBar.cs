@@ -8,7 +8,7 @@ public abstract class SideBar : Window
 {
     public readonly ProgressIndicator progressIndicator;
 
-    /// <summary>Shown while there is no progress, because the insurgents have walked out of the peace talks.</summary>
+    /// <summary>Only shown in the peace bar, while the insurgents have walked out of the talks.</summary>
     public readonly Image cross = Theme.Icon(MaterialIconKind.CloseThick, 56).Color(Theme.Insurgent).Inactive();
     public readonly Image icon;
 

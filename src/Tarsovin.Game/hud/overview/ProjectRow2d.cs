@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>A project in the touch front end's zone window.</summary>
+/// <summary>A project, a piece of news or a concern in the touch front end's zone window.</summary>
 public partial class ProjectRow2d : ProjectRow
 {
     public required Image destroyedLine;

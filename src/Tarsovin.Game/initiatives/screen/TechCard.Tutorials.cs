@@ -9,7 +9,8 @@ public partial class TechCard
     Tutorial tutorial => world.tutorial;
 
     /// <summary>
-    /// Starts the lesson about inflation when it is time, and does nothing else. Loading a tab updates the tiles.
+    /// Despite its name, only starts the lesson about inflation when it is time. <see cref="FillGrid"/> updates the
+    /// tiles.
     /// </summary>
     public virtual void ReloadGui()
     {

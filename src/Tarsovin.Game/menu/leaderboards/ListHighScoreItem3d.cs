@@ -25,6 +25,7 @@ public class ListHighScoreItem3d : Component
             .With(this);
 
     /// <summary>The columns of the table. Used for its rows and its header.</summary>
+    /// <param name="companion">The governor or, in co-op, the other player.</param>
     public static Widget Columns(Label rank, Widget player, Label companion, Label score) =>
         Row(rank.Width(64), player.Grow(), companion.Width(260), score.Width(128).AlignRight()).Gap(16).AlignMiddle();
 

@@ -50,7 +50,7 @@ public partial class MenuScenarioBrowser3d
     void AddLocalScenarios(ScenarioFolders.Page page, OnItemsLoaded onItemsLoaded)
     {
         page.Faults.ForEach(fault => Log.Error("Failed to load local scenarios: {0}", fault));
-        AddFolders(page, _ => 0);
+        AddFolders(page, publishIdOf: _ => 0);
         onItemsLoaded(page.Scenarios.Count);
     }
 
@@ -78,7 +78,7 @@ public partial class MenuScenarioBrowser3d
 
     /// <summary>
     /// The filters also apply to the tab "Popular", although they are hidden there. The first entry of each filter
-    /// means "any". In the list of categories, that entry replaces "None".
+    /// means "any". It replaces the category "None". The languages have no such entry, so they start one place later.
     /// </summary>
     List<string> ChosenTags() =>
         [

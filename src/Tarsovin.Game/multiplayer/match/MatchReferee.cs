@@ -183,8 +183,8 @@ public class MatchReferee(MultiplayerController match)
             Decide(wins: true, CustomReason.PlayerDisconnect);
     }
 
-    // Waits first. If the other player had not placed their headquarters yet, this one returns to the menu meanwhile,
-    // and the hub is not asked.
+    // The first question is delayed too. If the other player had not placed their headquarters yet, the match ends
+    // without a result: MultiplayerController returns to the menu meanwhile, and the hub is not asked.
     void AskHubLater(float until) => match.After(SecondsBetweenAttempts, () => AskHub(until));
 
     // Only the hub knows whether the other player was still in the match.

@@ -16,7 +16,7 @@ public partial class DozorMultiplayerController
 
     /// <summary>
     /// Generates the regions to choose from. The result is the same for both players and on every call. In a campaign,
-    /// the first call puts a stage at stake.
+    /// the first call also records a defeat in advance, in case a player leaves. A victory makes up for it.
     /// </summary>
     public List<LaunchData> CreateLaunchData()
     {
@@ -68,6 +68,7 @@ public partial class DozorMultiplayerController
                 ?? versusManager.opponentVersusRank;
             Log.Multiplayer("Opponent rank set to {0}", opponentPlayerDetails.versusRank);
         }
+        // False even in a co-op campaign: only the single-player campaign counts here.
         GameStart.Count(launch, isCampaign: false);
         Settings.Save();
         ReportLaunch(launch, match.isCoop);

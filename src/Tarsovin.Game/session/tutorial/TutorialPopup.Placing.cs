@@ -11,7 +11,8 @@ public partial class TutorialPopup
     const float Distance = 48;
     const float SearchStep = 16;
 
-    // How much longer the arrow may be if the bubble then covers one thing less, or cuts one thing less in two.
+    // The best position has the lowest cost: roughly the length of the arrow, plus these amounts for each thing that
+    // the bubble covers, wholly or partly, and for each unit of distance from the preferred position.
     const float CostOfHiding = 200;
     const float CostOfCutting = 600;
     const float CostPerUnitFromPreference = 0.25f;

@@ -1,6 +1,9 @@
 namespace vantor.menu;
 
-/// <summary>A hidden field for another seed of the weekly challenge. It has no effect.</summary>
+/// <summary>
+/// A hidden field for another seed of the weekly challenge. It has no effect, because
+/// <see cref="ChallengeManager.DebugReseed"/> does nothing.
+/// </summary>
 public class ChallengeSeedOverrideInput : Component
 {
     public required DoZOR doZor;

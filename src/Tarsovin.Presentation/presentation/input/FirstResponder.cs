@@ -13,8 +13,8 @@ public class FirstResponder(IEventHandler listener, Vector2 lastposition, bool h
     internal bool receivedBegin;
 
     /// <summary>
-    /// Whether a button picked up the token, and the mouse has hardly moved since. If the button is released now, that
-    /// was a click, and the token stays attached to the pointer.
+    /// Whether the token was picked up by pressing a mouse button, and the mouse has hardly moved since. If the button
+    /// is released now, that was a click, and the token stays attached to the pointer.
     /// </summary>
     internal bool mayBeClick = hasbegun;
 }

@@ -46,7 +46,7 @@ public class StartFromNotificationHandler(DoZOR2d doZOR)
     {
         doZOR.challengeManager.onChallengeDataCreated -= OnChallengeDataCreated;
         doZOR.challengeManager.onChallengeDataCreated += OnChallengeDataCreated;
-        doZOR.challengeManager.GetLatestChallengeData(0);
+        doZOR.challengeManager.GetLatestChallengeData(minimumDelaySeconds: 0);
     }
 
     void OnChallengeDataCreated()

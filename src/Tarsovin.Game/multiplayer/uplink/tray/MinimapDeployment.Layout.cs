@@ -9,7 +9,10 @@ public partial class MinimapDeployment
     /// <summary>The window places this over the map.</summary>
     public readonly MinimapDeploymentReceiver receiver = new();
 
-    /// <summary>Has a fixed height, because the cards must not move when the pointer gets to one.</summary>
+    /// <summary>
+    /// Describes what the pointer is on. <see cref="Refresh"/> sets its height, which does not depend on the text, so
+    /// that the cards do not move.
+    /// </summary>
     readonly Widget explanation;
     readonly Label emptyNote = Theme.Paragraph().FontSize(Theme.Small).Muted().Centered();
 

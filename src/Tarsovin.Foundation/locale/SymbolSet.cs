@@ -1,6 +1,9 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>Symbols that were added with <see cref="Locale.AddSymbolSet"/>. Disposing the set removes them.</summary>
+/// <summary>
+/// Symbols such as {zone}, which texts can contain, and their values. They are added with
+/// <see cref="Locale.AddSymbolSet"/>, and removed when the set is disposed.
+/// </summary>
 public class SymbolSet(Dictionary<string, Func<string?>> symbols) : IDisposable
 {
     public Dictionary<string, Func<string?>> symbols { get; } = symbols;

@@ -61,11 +61,11 @@ public abstract class BaseGameSettings
         if (unreadableFileInPlace && !TrySetUnreadableFileAside())
             return;
         latest = bytes;
-        fileStrategy.WriteAsync(bytes, Save);
+        fileStrategy.WriteAsync(bytes, writeLatest: Save);
         WriteSpare();
     }
 
-    void WriteSpare() => spare.WriteAsync(latest, WriteSpare);
+    void WriteSpare() => spare.WriteAsync(latest, writeLatest: WriteSpare);
 
     void Load()
     {

@@ -1,7 +1,7 @@
 namespace vantor.game;
 
-// Decisions about a depot that soldiers have collected. With maxfire 0, the engine never chooses them. The depot forces
-// them.
+// What to do with the contents of a depot, after soldiers have collected them. With maxfire 0, the engine never chooses
+// these decisions by itself: Depot calls ForceDecision.
 public partial class GameDecisions
 {
     [DovrexDecision(maxfire: 0, recent_event_and_dec_counter: 0, reset_event_counter: false)]

@@ -16,6 +16,7 @@ public partial class GameDecisionButton
                 .Gap(8)
                 .AlignTop(),
             outcome = Theme.Paragraph().FontSize(EffectSize).AlignTop().Grow(),
+            // While the bar fills up, the hint replaces the explanation. The choice counts once the bar is full.
             Stack(
                     explain = Row(
                             caption = Theme.Paragraph().FontSize(EffectSize).Grow(),

@@ -12,6 +12,8 @@ public class NewsEntry(string title, NewsEntry.Priority priority = NewsEntry.Pri
         Low,
         Medium,
         High,
+
+        /// <summary>News from the wider world, which has nothing to do with the game.</summary>
         Real,
     }
 

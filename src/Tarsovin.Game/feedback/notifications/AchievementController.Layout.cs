@@ -23,7 +23,8 @@ public partial class AchievementController
         helper = new AnimatorHelper(animator, null, animateWhenPaused: true, alwaysActive: false);
     }
 
-    // The banner drops in, stays for a while, and moves up again. If a window opens meanwhile, it waits.
+    // The banner drops in, stays for a while, and moves up again. While it would cover something important, such as
+    // an open window, it is hidden and its animation pauses.
     void Move(Widget banner, float t)
     {
         bool waits = MustWait || WouldCoverResult;

@@ -3,8 +3,9 @@ using static vantor.game.AbstractOverlay;
 namespace vantor.game;
 
 /// <summary>
-/// Scenery that shows its zone's state. It receives the levels of all taxonomies, and ignores those that are not its
-/// own.
+/// Scenery that shows its zone's state. Each kind of scenery, or taxonomy, has a level that selects its look. A higher
+/// level is not always a better one. An overlay receives the levels of all taxonomies, and ignores those that are not
+/// its own.
 /// </summary>
 public abstract class AbstractOverlay : Component
 {

@@ -14,6 +14,8 @@ public partial class Ability
         public float authority_cost;
         public string button_state = "airstrike";
         public string token_image = "aa_uitoken_airstrike";
+
+        /// <summary>The index of its button in the HUD. A part with a button is never used automatically.</summary>
         public int slot_index = NoSlot;
         public bool needs_intel;
         public bool allow_rebel_controlled = true;

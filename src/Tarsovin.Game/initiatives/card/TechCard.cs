@@ -23,7 +23,10 @@ public partial class TechCard : Card<CommandWindow>, ISimulationSetup, ISimulate
 
     const int NotShuffled = -1;
 
-    /// <summary>The initiatives of one tab, in the same order as their cells.</summary>
+    /// <summary>
+    /// The initiatives of one tab, in the same order as their cells, and how often one was applied ("evolved") or
+    /// reverted ("devolved").
+    /// </summary>
     public class TechTab(TabKind ident)
     {
         public readonly TabKind ident = ident;

@@ -3,6 +3,7 @@ namespace vantor.game;
 /// <summary>The tokens that stand in one zone.</summary>
 public class ZoneTokens(ZoneController? zone) : AbstractTokenSystem
 {
+    /// <summary>Never null in the game.</summary>
     public readonly ZoneController? zone = zone;
 
     public Vector2 GetOptimalTokenPosition(Vector2 worldpos)

@@ -5,8 +5,8 @@ namespace vantor.menu;
 public partial class MenuStaff3d
 {
     /// <summary>
-    /// One array for each category, in the order of <see cref="Staff.Categories"/>. It does not contain the empty
-    /// hexagons.
+    /// One array for each category, in the order of <see cref="Staff.Categories"/>. It does not contain the category's
+    /// empty hexagon, which dismisses the adviser.
     /// </summary>
     public readonly List<MenuStaffHex3d[]> hexes = [];
 

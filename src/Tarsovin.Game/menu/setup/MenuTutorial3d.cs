@@ -27,7 +27,7 @@ public class MenuTutorial3d : MenuScreen3d
     );
 
     public readonly TutorialButton3d[] buttons;
-    public readonly MapSheet computerScreen = new(1040, 2);
+    public readonly MapSheet computerScreen = new(1040, angle: 2);
     public readonly Label bottomBarText = Theme.Heading();
     public readonly ScrollBundle scrollBundle = new();
     public int current;

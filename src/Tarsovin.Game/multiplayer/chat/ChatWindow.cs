@@ -155,7 +155,7 @@ public partial class ChatWindow : Component, IWheelHandler
     {
         if (input.IsFocused)
             autoCloseTimer?.Restart();
-        // Otherwise, the window would cover what the player has turned to, and block its shortcuts.
+        // Close when the player turns to the game, because the window would cover it and block its shortcuts.
         if ((HasTurnedToGame() && input.Text == "" || autoCloseTimer?.Elapsed() == true) && !manager.muted && !hidden)
             Minimize(mute: false);
         UpdateRecentFaders();

@@ -70,7 +70,11 @@ public class ShadingProfile(ShadingProfile.GetShading shading, params Keys keys)
         (Locale.T("Insurgent Takeovers"), insurgentTakeover),
         NoIntel
     );
+
+    /// <summary>Gives all zones the same neutral colour.</summary>
     public static readonly ShadingProfile BlitProfile = new(BlitShading, (Neutral, neutralZone));
+
+    /// <summary>Gives each zone one of three colours at random.</summary>
     public static readonly ShadingProfile RandomBordersProfile = new(
         RandomBordersShading,
         (Neutral, Colors.Red),

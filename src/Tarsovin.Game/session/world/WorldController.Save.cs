@@ -100,7 +100,7 @@ public partial class WorldController
     }
 
     // Before version 22, the data after the zones had no chapter of its own, and in some files the read position is
-    // wrong there. If it is right, the next value is the name of the first zone.
+    // wrong there. If it is right, the next value is the name of the first zone, with which the dots' data begins.
     void RecoverReadPosition(LoadContext loader)
     {
         if (loader.IsNext(zones[0].ident))

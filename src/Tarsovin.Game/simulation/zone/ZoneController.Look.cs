@@ -3,6 +3,8 @@ namespace vantor.game;
 public partial class ZoneController
 {
     Grayscale[] grayscaleSprites = [];
+
+    /// <summary>The effect for new fighters. <c>simulation.rebel_visual_activity</c> is for explosions.</summary>
     IEffect? rebelVisualActivity;
     IEffect? explosion;
 

@@ -1,6 +1,9 @@
 namespace vantor.menu;
 
-/// <summary>The touch front end's menu. Full screens slide sideways in front of a map.</summary>
+/// <summary>
+/// The touch front end's menu. Its screens fill the window, and all but the loading screen slide sideways in front of a
+/// map.
+/// </summary>
 public partial class DoZOR2d : DoZOR
 {
     public const int DEFAULT_BACKGROUND_INDEX = 0;

@@ -16,7 +16,8 @@ public partial class GameDecisions
         if (!present_decision)
             return null;
 
-        // Otherwise the decision would come up a second time while it is open.
+        // Without this reset, the decision would come up a second time while it is open. If it comes from a save, the
+        // reset was made before saving.
         if (!decision.isRestored)
             global.expert_killed = false;
         Present(

@@ -1,6 +1,8 @@
 namespace vantor.game;
 
-// Rewards for a campaign's earlier maps, and a crisis that can occur on several maps in the same turn.
+// The maps of a campaign are played one after another, as if they took place at the same time. So a map that was won
+// rewards the later ones in the turn of its victory, and a crisis of one map can hit the later ones only in the same
+// turn.
 public partial class GameEvents
 {
     Campaign RunningCampaign =>

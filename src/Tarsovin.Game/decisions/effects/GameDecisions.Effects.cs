@@ -1,7 +1,8 @@
 namespace vantor.game;
 
-// The checks that can lock an option, and its certain effects. An effect adds its line whenever the option runs, but
-// only changes the world when the option is carried out.
+// The checks that can lock an option, and the effects that do not depend on chance. An option's code runs to describe
+// the option, and again, with outcome set, when it is chosen. An effect adds its line to the description each time, but
+// only changes the world if outcome is set.
 public partial class GameDecisions
 {
     void dollar_funds_check(int dollar_cost)

@@ -7,7 +7,7 @@ public class SimpleLines : BaseLines
 
     /// <summary>
     /// The longest mitre, in multiples of half the line's width. Beyond it the corner is too sharp, or the segments are
-    /// almost parallel and their edges meet too far away.
+    /// almost parallel, and rounding errors have moved the intersection of their edges.
     /// </summary>
     const float MaxMitre = 1.5f;
 

@@ -24,8 +24,10 @@ public partial class GameOverWindow2d : GameOverWindow
         RecordResult(card);
     }
 
+    /// <summary>Goes forward from the result, with a click. A campaign skips the page for sharing.</summary>
     public void GoSocialClick() => ClickTo(world.launchdata.isCampaign ? StatsPage : SocialPage);
 
+    /// <summary>Goes back from the statistics, with the sound for closing.</summary>
     public void GoSocialClack() => ClackTo(world.launchdata.isCampaign ? EndPage : SocialPage);
 
     protected override void WhenCreated()

@@ -41,7 +41,8 @@ public class AirstrikeFleeMission : Mission
 }
 
 /// <summary>
-/// A group that flees from an airstrike. Unlike a <see cref="LocalFleeMission"/>, it does not end a fight by arriving.
+/// A group that flees from an airstrike. Unlike the arrival of a <see cref="LocalFleeMission"/>, its arrival does not
+/// count as a fight that the insurgents have lost.
 /// </summary>
 public class LocalAirstrikeFleeMission : LocalRetreatMission
 {

@@ -10,7 +10,7 @@ public class WorldMeta : Component
         Stone,
     }
 
-    /// <summary>The root of the map's visuals, which the camera stretches.</summary>
+    /// <summary>The root of the map's visuals, which <see cref="GameCamera.stretch"/> scales or mirrors.</summary>
     public required Node root;
     public FloorType floorType = FloorType.Grass;
 

@@ -1,6 +1,9 @@
 namespace vantor.game;
 
-/// <summary>The distances between all zones, worked out once when a game loads.</summary>
+/// <summary>
+/// The distances between all zones in steps: by land and bridges only, and across water too. Worked out once when a
+/// game loads.
+/// </summary>
 public class ZoneStepsController(ZoneController[] zoneControllers)
 {
     /// <summary>One row for each zone, at the zone's index.</summary>

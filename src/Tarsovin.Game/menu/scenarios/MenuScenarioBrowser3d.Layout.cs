@@ -27,7 +27,7 @@ public partial class MenuScenarioBrowser3d
         : base(mainMenu)
     {
         this.mainMenu = mainMenu;
-        // The tabs have the same order as the list types.
+        // In the order of BrowserListType, whose values are used as the tabs' indices.
         Action[] handlers = [OnOfficialTab, OnSubscribedTab, OnPopularTab, OnNewTab, OnSearchTab, OnLocalFilesTab];
         tabs = Theme.Tabs(tab => handlers[tab](), "Official", "Subscribed", "Popular", "New", "Search", "Local");
         categoryDropdown = Theme.Dropdown(

@@ -171,7 +171,8 @@ public partial class WorldSimulation
 
     void StartWithGarrison()
     {
-        // Makes up for the garrison, which would otherwise lengthen the wait for the next one.
+        // The delay until the next garrison grows with the number of those that are built or proposed. This one should
+        // not count, so it is subtracted from the proposed ones.
         potential_num_forts -= 1;
         num_forts_start += 1;
     }

@@ -1,6 +1,9 @@
 namespace vantor.menu;
 
-/// <summary>Shows the insurgents' new tactic first. The card that the player chooses gets a stamp.</summary>
+/// <summary>
+/// Shows the insurgents' new tactic and then the cards that the player can choose from, or only one of the two. The
+/// chosen card gets a stamp.
+/// </summary>
 public partial class MenuPerkScreen3d : MenuPerkScreen
 {
     public readonly Interpolator<float> rebelFade = new(0, 1, 1);

@@ -4,8 +4,8 @@ namespace Tarsovin.Engine;
 
 /// <summary>
 /// A drawing that has been rasterised at one size, or a reduced copy of a picture file. All rasters are in a cache of
-/// limited size. It evicts those that have not been drawn for longest, and their pictures make them again when
-/// necessary.
+/// limited size. It evicts those that have not been drawn for longest. Their <see cref="Picture"/> creates them again
+/// when it is next drawn at that size.
 /// </summary>
 sealed class Raster
 {

@@ -172,8 +172,9 @@ public static class Input
             // Put all repeats of a held key into one frame. On a slow machine they would queue up, and the key's
             // release would be handled seconds late.
             InputEvent.KeyChanged { IsDown: true } repeat when IsDown(repeat.Key) => TypedText == "",
-            // Leave a key that follows a click or a drop for the next frame. A unit that is being dragged refuses keys.
-            // A key that follows typed text waits too, because a text field handles a frame's keys before its text.
+            // A key that follows a click or a drop waits for the next frame, because many shortcuts are ignored while a
+            // unit is being dragged. A key that follows typed text waits too, because a text field handles a frame's
+            // keys before its text.
             InputEvent.KeyChanged change => buttons.Changed.Count == 0
                 && !keys.Changed.Contains(change.Key)
                 && TypedText == ""

@@ -3,6 +3,9 @@ namespace Tarsovin.Engine;
 /// <summary>A routine yields this to wait for a time or a condition.</summary>
 public sealed class Wait
 {
+    /// <summary>
+    /// Continues after the frame has been drawn. <see cref="Routines"/> sees to that, so the condition is always true.
+    /// </summary>
     public static readonly Wait EndOfFrame = new(static () => true);
 
     readonly Func<bool> isOver;

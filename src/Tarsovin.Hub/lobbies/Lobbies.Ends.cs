@@ -8,8 +8,8 @@ namespace Tarsovin.Hub;
 public sealed partial class Lobbies
 {
     /// <summary>
-    /// Random, so that a game cannot take a new lobby for one that it knew before the hub restarted. The clock would
-    /// not do: after a crash it may be behind.
+    /// Random, so that a game cannot take a new lobby for one that it knew before the hub restarted. An id from the
+    /// clock could repeat, because the clock may be behind after a crash.
     /// </summary>
     readonly ulong firstId = LobbyInfo.Marker | (ulong)RandomNumberGenerator.GetInt32(int.MaxValue) << 24;
 
@@ -22,7 +22,8 @@ public sealed partial class Lobbies
     static readonly TimeSpan MaxHealthySilence = 2 * HubLimits.KeepAlive;
 
     /// <summary>
-    /// Why a player who was disconnected in that lobby may not be to blame. Null if nobody has left it yet.
+    /// How the match in that lobby ended for a player who was disconnected. If the hub did not fail and the other
+    /// player did not lose first, this player has lost. Null if nobody has left the lobby yet.
     /// </summary>
     public LobbyEnd? EndOf(ulong id, Peer peer)
     {

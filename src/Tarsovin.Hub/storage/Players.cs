@@ -42,7 +42,9 @@ public sealed class Players(Database database, ILogger<Players> log)
     public void Rename(ulong id, string name) =>
         database.Execute("UPDATE players SET name = @name WHERE id = @id AND name <> @name", new { id, name });
 
-    /// <summary>Stores that the two have been in one lobby. Only then do their co-op scores name each other.</summary>
+    /// <summary>
+    /// Stores that the two have been in one lobby. A co-op score names the partner only if the two have met.
+    /// </summary>
     public void StoreMeeting(ulong one, ulong other) =>
         database.Execute(
             "INSERT OR IGNORE INTO meetings VALUES (@low, @high)",

@@ -41,8 +41,9 @@ public partial class GameView3d
             "Panels",
             gameHUD.Node,
             stabilityPanel.Gap(24).Anchor(Anchor.Top, Edge),
-            // Leaves room for the text that moves down from the money when income arrives. In right-to-left languages,
-            // the panel above is mirrored. The padding is then at the left, and leaves room for the money's new place.
+            // Leaves room at the left for the text that moves down from the money when income arrives. In right-to-left
+            // languages, the money is at the other end of its panel. The padding is then at the left of the perks, to
+            // leave room there.
             Column(perkBox = new PerkBox())
                 .With(new PassesClicks())
                 .Pad(0, 0, 200, 0)
@@ -79,8 +80,8 @@ public partial class GameView3d
             Column(errorBox = new ErrorBox(), infoLine).Gap(8).AlignCenter().Anchor(Anchor.Bottom, AboveBottomRow)
         );
 
-        // Later windows are in front of earlier ones: events and decisions are behind everything that the player opens,
-        // the game-over window opens the Region window, and the pause window covers all others.
+        // Later windows are in front of earlier ones. Events and decisions are behind everything that the player opens,
+        // and the game-over window is behind the Region window, which it opens. Root adds the pause window on top.
         var windows = HudKit.Layer(
             "Windows",
             eventPopup = new EventPopup(),

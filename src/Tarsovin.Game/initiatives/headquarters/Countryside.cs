@@ -12,7 +12,7 @@ sealed class Countryside
     const float FlatRadius = 150;
     const float RoadHalfWidth = 5.5f;
 
-    static readonly Vector2 Yard = new(70, 53);
+    static readonly Vector2 YardHalfSize = new(70, 53);
     static readonly Vector2 Hamlet = new(-112, 62);
     static readonly Vector2 PlotSize = new(34, 26);
     static readonly Color Dust = Color.Hex("#CDB585");
@@ -66,7 +66,7 @@ sealed class Countryside
     static float FromRoad(Vector2 point) => point.Y < 0 ? MathF.Abs(point.X - RoadX(point.Y)) : point.Length();
 
     static bool IsFree(Vector2 point, float margin) =>
-        (MathF.Abs(point.X) > Yard.X + margin || MathF.Abs(point.Y) > Yard.Y + margin)
+        (MathF.Abs(point.X) > YardHalfSize.X + margin || MathF.Abs(point.Y) > YardHalfSize.Y + margin)
         && FromRoad(point) > RoadHalfWidth + margin
         && Vector2.Distance(point, Hamlet) > 26 + margin;
 
@@ -132,11 +132,11 @@ sealed class Countryside
     void LayYard()
     {
         var soil = Color.Lerp(Dust, Color.Hex(climate.Dry), 0.5f);
-        Patch(Vector2.Zero, Yard + new Vector2(2), 0.05f, 48, soil);
+        Patch(Vector2.Zero, YardHalfSize + new Vector2(2), 0.05f, 48, soil);
         for (int i = 0; i < 70; i++)
         {
             var size = new Vector2(RandomBetween(5, 17), RandomBetween(2, 7));
-            var room = Yard - size;
+            var room = YardHalfSize - size;
             var at = new Vector2(RandomBetween(-room.X, room.X), RandomBetween(-room.Y, room.Y));
             Patch(at, size, 0.045f - 0.0005f * i, 9, Color.Lerp(soil, i % 2 == 0 ? Dust.Lighten(0.1f) : Bark, 0.11f));
         }
@@ -234,7 +234,7 @@ sealed class Countryside
     {
         for (int i = 0; i < tries; i++)
         {
-            var point = new Vector2(RandomBetween(Yard.Y, 0.85f * Reach), 0).Rotated(RandomBetween(0, 360));
+            var point = new Vector2(RandomBetween(YardHalfSize.Y, 0.85f * Reach), 0).Rotated(RandomBetween(0, 360));
             if (IsFree(point, 5) && suits(point) && !plots.Exists(plot => Vector2.Distance(plot, point) < 20))
                 put(point);
         }

@@ -48,6 +48,7 @@ public class Clouds3d : Clouds
 
     public void UpdateClouds()
     {
+        // The zoom is 0 in the closest view, where the clouds are softest.
         float closeness = Maths.Lerp(2, 0, gameCamera?.GetZoom() ?? 1);
         meshRenderer.Material?.Set(
             attributeSoftness,

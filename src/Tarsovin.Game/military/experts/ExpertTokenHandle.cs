@@ -1,6 +1,9 @@
 namespace vantor.game;
 
-/// <summary>The badge of an expert, controlled by the expert's code. It cannot be picked up in fort mode.</summary>
+/// <summary>
+/// The badge of an expert, controlled by the expert's code. While the expert takes shelter, <see cref="fillSquare"/> is
+/// active, and the badge cannot be picked up.
+/// </summary>
 public class ExpertTokenHandle(HandleFace face) : UnitTokenHandle(face)
 {
     public readonly StateSprite fortStatus = face.Status;

@@ -3,7 +3,8 @@ using AttachmentType = com.vantorstudios.foundation.TechVariables.AttachmentType
 namespace vantor.game;
 
 /// <summary>
-/// A national unit. It trains and travels slowly, but stays, unless the governor is the Warlord or the Omnigovernor.
+/// A national unit. It trains and travels slowly, but its time on the map is not limited, unless the governor is the
+/// Warlord or the Omnigovernor.
 /// </summary>
 public class NatSoldier : Soldier
 {

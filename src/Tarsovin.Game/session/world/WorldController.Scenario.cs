@@ -64,14 +64,14 @@ public partial class WorldController
         if (launchdata.loadContext != null)
             return;
 
-        (bool isOn, ScenarioVariables variables)[] labs =
+        (bool isOn, ScenarioVariables variables)[] groups =
         [
             (scenario.meta.hasRegionLab, scenario.region),
             (scenario.meta.hasCivilianLab, scenario.civilian),
             (scenario.meta.hasInsurgentLab, scenario.insurgent),
             (scenario.meta.hasMilitaryLab, scenario.military),
         ];
-        foreach (var lab in labs.Where(lab => lab.isOn))
-            ApplyScenarioVariables(simulation, lab.variables, scenario.meta.variableLevel);
+        foreach (var group in groups.Where(group => group.isOn))
+            ApplyScenarioVariables(simulation, group.variables, scenario.meta.variableLevel);
     }
 }

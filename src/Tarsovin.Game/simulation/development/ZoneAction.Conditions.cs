@@ -3,10 +3,12 @@ namespace vantor.game;
 public partial class ZoneAction
 {
     /// <summary>
-    /// Whether the action can start in the zone. With <paramref name="tags_only"/>, the zone's present state does not
-    /// matter, except for an eruption: only its terrain and the initiatives do.
+    /// Whether the action can start in the zone. With <paramref name="tags_only"/>, this depends only on the zone's
+    /// type and tags, on the initiatives, and on whether there is an eruption.
     /// </summary>
-    /// <param name="always_check_intel_and_family">Whether they matter even with <paramref name="tags_only"/>.</param>
+    /// <param name="always_check_intel_and_family">
+    /// Whether to check the intel and <see cref="MeetsFamilyConditions"/> even with <paramref name="tags_only"/>.
+    /// </param>
     public bool IsApplicable(
         WorldController world,
         ZoneController zone,

@@ -17,7 +17,7 @@ public abstract class PersistentClick : Component
 }
 
 /// <summary>
-/// Plays the click sound even if the button is silent, or is clicked by code. Other clicks play it anyway.
+/// Plays the click sound for a button that is silent or is clicked by code. Other buttons play it by themselves.
 /// </summary>
 public class ClickSound : PersistentClick
 {

@@ -2,7 +2,7 @@ namespace Tarsovin.Hub;
 
 public sealed partial class Peer
 {
-    /// <summary>Small enough for a very slow connection to receive within the timeout.</summary>
+    /// <summary>Small enough for a very slow connection to receive within <see cref="HubLimits.Timeout"/>.</summary>
     const int BytesAtATime = 64 * 1024;
 
     public void NotifyPackets(ulong lobby, ulong sender, byte[][] packets)

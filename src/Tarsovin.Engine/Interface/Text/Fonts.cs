@@ -32,7 +32,7 @@ public static class Fonts
     /// </summary>
     public static string Language { get; set; } = "";
 
-    /// <summary>A factor for the line height. Pashto has letters with dots far below the line.</summary>
+    /// <summary>A factor for the line height. Pashto, here "pa", has letters with dots far below the line.</summary>
     internal static float LineSpacing => Language == "pa" ? 1.13f : 1;
 
     internal static FontMapper Mapper { get; } = new RobotoMapper();

@@ -13,6 +13,8 @@ public class MeshWidget : Graphic
     SKVertices? vertices;
     SKShader? texture;
     (Mesh? Mesh, int Version, Picture? Picture) uploaded;
+
+    // Changes with each upload, so that a frame with new triangles is not mistaken for an unchanged one.
     int id;
     Rect? builtFor;
 

@@ -39,6 +39,8 @@ public enum SerializationVersion
     V36 = 36,
     V38 = 38,
     V39 = 39,
+
+    /// <summary>No save is written with this version.</summary>
     v999 = 999,
 }
 

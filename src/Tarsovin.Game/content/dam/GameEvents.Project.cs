@@ -20,7 +20,7 @@ public partial class GameEvents
     }
 
     /// <summary>An event for the large project of all other maps.</summary>
-    bool? OfProject(Action happen, Func<bool>? isDue = null)
+    bool? OfOtherProject(Action happen, Func<bool>? isDue = null)
     {
         if (condition_enable)
             return !IsDamMap;
@@ -89,7 +89,7 @@ public partial class GameEvents
 
     [DovrexEvent(recent_event_and_dec_counter: 0, trigger: "lip_complete")]
     bool? lip_complete() =>
-        OfProject(() =>
+        OfOtherProject(() =>
             CompleteProject(
                 "{lip_name} complete",
                 "{operation} is praised for its work on the {lip_name}. Support Level, Annual Budget and Reputation significantly increase."
@@ -122,7 +122,7 @@ public partial class GameEvents
 
     [DovrexEvent(recent_event_and_dec_counter: 0, trigger: "lip_destroyed")]
     bool? lip_destroyed() =>
-        OfProject(() =>
+        OfOtherProject(() =>
             LoseProject(
                 "Warning: {lip_name} destroyed!",
                 "The {lip_name} has been destroyed, causing massive economic damage. {operation} is forced to shut down.",
@@ -155,7 +155,7 @@ public partial class GameEvents
 
     [DovrexEvent(recent_event_and_dec_counter: 5)]
     bool? lip_structural_damage() =>
-        OfProject(
+        OfOtherProject(
             () =>
                 Tell(
                     "Structural decay reported at {lip_name} site",
@@ -183,7 +183,7 @@ public partial class GameEvents
 
     [DovrexEvent(recent_event_and_dec_counter: 0, trigger: "lip_critical", tag: Tag.BasicTip)]
     bool? lip_critical() =>
-        OfProject(() =>
+        OfOtherProject(() =>
             WarnOfCollapse(
                 "Warning: {lip_name} near collapse",
                 byBoth: "Insurgent attacks and structural decay have badly damaged the {lip_name}. Protect it, and keep Convoys bringing supplies to the site.",
@@ -216,7 +216,7 @@ public partial class GameEvents
 
     [DovrexEvent(recent_event_and_dec_counter: 0, trigger: "lip_almost_complete", tag: Tag.BasicTip)]
     bool? lip_almost_complete() =>
-        OfProject(() =>
+        OfOtherProject(() =>
             TellHere(
                 "{lip_name} nears completion",
                 "Reports from the site show that the work is nearly finished. Completing the {lip_name} would be a significant step towards stabilising the region.",
@@ -248,7 +248,7 @@ public partial class GameEvents
         tag: Tag.AdvancedTip
     )]
     bool? lip_under_fire() =>
-        OfProject(
+        OfOtherProject(
             () =>
                 TellHere(
                     "Warning: {lip_name} under attack!",

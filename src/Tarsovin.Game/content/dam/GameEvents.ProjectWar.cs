@@ -92,7 +92,7 @@ public partial class GameEvents
 
     [DovrexEvent(recent_event_and_dec_counter: 0)]
     bool? insurgent_raid_tactics_lip() =>
-        OfProject(
+        OfOtherProject(
             () =>
                 TurnToRaids(
                     "Intelligence shows that the Insurgents are changing their tactics to stop the completion of the {lip_name}. Instead of holding zones, they will target Convoys and raid the site."

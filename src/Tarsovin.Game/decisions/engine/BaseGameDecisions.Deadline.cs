@@ -1,12 +1,13 @@
 namespace vantor.game;
 
-// An overdue decision stops the clock, and the camera flies to it, unless chance answers it.
+// An overdue decision stops the clock, and the camera flies to it. In a match, or with the adviser "Trained Monkey", it
+// is answered at random instead.
 public abstract partial class BaseGameDecisions
 {
     const string PauseHolder = "GameDecisions";
 
     /// <summary>
-    /// For how many seconds after the camera has set off a click may still be aimed at what was there before.
+    /// For how many seconds after the flight begins the marker can still be clicked at its old place on the screen.
     /// </summary>
     const float AimSeconds = 10;
 
@@ -52,7 +53,7 @@ public abstract partial class BaseGameDecisions
     }
 
     /// <summary>
-    /// Flies to the latest overdue decision as soon as the player is neither dragging something nor about to click.
+    /// Flies to an overdue decision after a short wait, which is longer while there is input, and never during a drag.
     /// This is called in every frame.
     /// </summary>
     public void FlyToOverdue()

@@ -73,7 +73,7 @@ public abstract class VerticalNotifications : Component
     {
         for (var link = notifications.First; link != null; )
         {
-            var (done, number) = (link, link.Value);
+            var (entry, number) = (link, link.Value);
             link = link.Next;
             if (number.interpolator.Interpolate(Simulator.deltaTime))
             {
@@ -82,7 +82,7 @@ public abstract class VerticalNotifications : Component
             }
             number.contentFader.FadeOut();
             number.backgroundFader.FadeOut();
-            notifications.Remove(done);
+            notifications.Remove(entry);
         }
     }
 }

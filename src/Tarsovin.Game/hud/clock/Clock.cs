@@ -33,7 +33,9 @@ public partial class Clock : HudPart, ISimulateQ0, ISimulationSetup, IReloadGui
     public State stateBeforeForcePause;
     public Button selected = Button.Play;
 
-    /// <summary><see cref="Fast"/> is used for both fast speeds.</summary>
+    /// <summary>
+    /// <see cref="Fast"/> stands for two speeds, fast and faster. <see cref="Uber"/> is the developers' top speed.
+    /// </summary>
     public enum Button
     {
         Pause,

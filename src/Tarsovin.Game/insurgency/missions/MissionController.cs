@@ -78,7 +78,7 @@ public partial class MissionController : ISimulateQ0, ISimulationSetup, ILogger,
     {
         if (!world.tutorial.HasCompleted(Tutorial.Module.MILITARY_INIT_AND_TRAINING_2))
             return;
-        AgeKinds(global);
+        StepMissionKinds(global);
         BeginOneOf(WeighMissions());
         BeginForcedMissions();
         StepRunningMissions(global);
@@ -129,7 +129,7 @@ public partial class MissionController : ISimulateQ0, ISimulationSetup, ILogger,
 
     public void OnLogger(Log.IVisitor logger, Log.IVisitor more) { }
 
-    void AgeKinds(WorldSimulation global)
+    void StepMissionKinds(WorldSimulation global)
     {
         foreach (var mission in missions)
         {

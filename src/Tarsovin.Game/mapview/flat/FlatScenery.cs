@@ -8,7 +8,7 @@ static class FlatScenery
     const int TownSide = 128;
 
     /// <summary>
-    /// The area that the picture of a dam covers, for a span of <see cref="Structures.ModelLength"/>.
+    /// The size, in map units, of the picture of a dam whose ends are <see cref="Structures.ModelLength"/> apart.
     /// </summary>
     public static readonly Vector2 DamSize = new(124, 68);
 
@@ -21,7 +21,7 @@ static class FlatScenery
     /// <summary>Indexed by the number of open rows of stalls.</summary>
     public static readonly Picture[] Markets = [.. Enumerable.Range(0, Market.Rows + 1).Select(Stalls)];
 
-    /// <summary>The desktop map's models. In this order: working, being built, failing and destroyed.</summary>
+    /// <summary>Painted from the desktop map's models: working, being built, failing and destroyed.</summary>
     public static readonly Picture[] Dams =
     [
         .. (Resources.Load<Model>("models/map/dam")?.Parts ?? []).Select(part => Dam(part.Mesh)),

@@ -24,7 +24,10 @@ public sealed class Relief
             heights[column, row] = map.HeightAt(Corner(column, row));
     }
 
-    /// <summary>The z of the ground at a point of the map before it is mirrored for a game.</summary>
+    /// <summary>
+    /// The z of the ground at a point of the baked map, which a game may mirror. The higher the ground, the lower is
+    /// its z.
+    /// </summary>
     public float DepthAt(Vector2 point)
     {
         var place = Vector2.Clamp(

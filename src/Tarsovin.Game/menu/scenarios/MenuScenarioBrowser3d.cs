@@ -43,8 +43,8 @@ public partial class MenuScenarioBrowser3d : MenuScenarioBrowser
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
     {
         SelectTab(localTabOverride ? Local : Official);
-        // A screen that the player leaves to come back here plays the transition that opens the home screen, instead of
-        // its own.
+        // Going back to this screen plays the animation that opens the home screen, instead of the one that belongs to
+        // the screen that the player leaves.
         if (!forward && previous != null)
             (oldBackDirector, previous.backDirector) = (previous.backDirector, mainMenu.home.forwardDirector);
     }

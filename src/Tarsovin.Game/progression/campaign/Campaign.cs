@@ -52,7 +52,9 @@ public partial class Campaign : Serializable, ISimulationSetup
     public int d_narrative_map;
     public int d_narrative_turn;
 
-    /// <summary>How many of the two parts of the offer the player has not accepted yet.</summary>
+    /// <summary>
+    /// The first story is an offer in two parts. This is how many of them the player has not accepted yet.
+    /// </summary>
     public short d_narrative_size = 2;
     public EventNarrative e_narrative_enabled;
     public int e_narrative_map;

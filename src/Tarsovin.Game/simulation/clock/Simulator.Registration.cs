@@ -16,6 +16,8 @@ public partial class Simulator
     public sealed class Quarter(int quarter, float perc) : Serializable
     {
         public readonly int quarter = quarter;
+
+        /// <summary>The fraction of the turn after which this quarter runs.</summary>
         public readonly float perc = perc;
         public readonly List<Simulatable> simulations = [];
 

@@ -30,8 +30,8 @@ public sealed record BakedZone
     public int[] Waters { get; init; } = [];
 
     /// <summary>
-    /// All roads start at the zone's crossroads. The first one does not lead to another zone: convoys start and end on
-    /// it.
+    /// All roads start at the zone's crossroads. Convoys start and end on the first one, which leads out of the region
+    /// or is a short lane.
     /// </summary>
     public BakedRoad[] Roads { get; init; } = [];
     public required BakedPoints Points { get; init; }
@@ -43,7 +43,7 @@ public sealed record BakedZone
     public BakedField[] Fields { get; init; } = [];
 }
 
-/// <summary>The game uses the same numbers.</summary>
+/// <summary>The kinds of zone, with the same numbers as in <see cref="CoreZoneType"/>.</summary>
 public enum BakedZoneKind
 {
     Rural,
@@ -56,7 +56,10 @@ public enum BakedZoneKind
 /// <param name="Border">The common border, clockwise for this zone; empty if nobody can walk across it.</param>
 public sealed record BakedLink(int Zone, BakedCrossing Crossing, BakedLinkRoad Road, float Weight, Vector2[] Border);
 
-/// <summary>How people get across: not at all, over a bridge or on land. The game uses the same numbers.</summary>
+/// <summary>
+/// How people get across: not at all, over a bridge or on land. The numbers are those of the game's
+/// <c>Neighbour.TerrainWeight</c>.
+/// </summary>
 public enum BakedCrossing
 {
     None = 0,
@@ -64,7 +67,9 @@ public enum BakedCrossing
     Normal = 100,
 }
 
-/// <summary>The worse of the two zones' best roads. The game uses the same numbers.</summary>
+/// <summary>
+/// The worse of the two zones' best roads. The numbers are those of the game's <c>Neighbour.RoadWeight</c>.
+/// </summary>
 public enum BakedLinkRoad
 {
     None = 0,
@@ -83,7 +88,7 @@ public sealed record BakedRoad(BakedRoadKind Kind, Vector2[] Points)
     public bool IsLane => Points.Length == 2;
 }
 
-/// <summary>The kinds of road, from best to worst. The game uses the same numbers.</summary>
+/// <summary>The kinds of road, from best to worst. The numbers are those of the game's <c>RoadType</c>.</summary>
 public enum BakedRoadKind
 {
     Tarmac,

@@ -10,7 +10,8 @@ public partial class ZoneOverview : IListSource
     public List<Bundle> bundles = [];
 
     /// <summary>
-    /// The data of one row: a finished project, a running one, or news. News with a priority is the zone's concern.
+    /// The data of one row: a finished project, a running one, or news. If it has a priority, the news is the local
+    /// concern that reduces support in the zone.
     /// </summary>
     public class Bundle(ZoneController zone)
     {

@@ -45,7 +45,10 @@ public class Hex
     public bool isBorder;
     public Terrain terrain;
 
-    /// <summary>What the cell shows of its zone, as an index of <see cref="Lattice.hexColors"/>.</summary>
+    /// <summary>
+    /// Whether the cell is shown as stable (0), neutral (1) or insecure (2). An index into
+    /// <see cref="Lattice.hexColors"/>.
+    /// </summary>
     public int popIndex;
     public int prevPopIndex;
     public Color color;
@@ -101,6 +104,7 @@ public class Hex
 
     public void SetInvisible() => SetColor(color.WithAlpha(0));
 
+    /// <param name="consider_outside_zone">Makes water passable, for people who may leave the zones.</param>
     public float RebelTerrainWeight(bool consider_outside_zone) =>
         consider_outside_zone && terrain == Terrain.Water ? 1 : TerrainWeights[(int)terrain];
 

@@ -168,7 +168,7 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
     }
 
     // Soldiers of the same kind slow each other down, and coalition soldiers also slow down experts. National ones
-    // train faster if there are coalition soldiers in the region.
+    // train more slowly while no coalition soldiers are in the region, unless unit_int_to_nat is set.
     static float TrainingRate(WorldSimulation global, Partisan party, int coalition, int national)
     {
         bool isNational = party == Partisan.National;

@@ -28,7 +28,8 @@ public class MessageFilter(SteamNetworkManager network, bool isCoop)
     bool IsAllowed(string name)
     {
         var limits = NetworkReceiver.All.GetValueOrDefault(name)?.limits ?? default;
-        return (network.isFromHost || !limits.HasFlag(Only.Host)) && !limits.HasFlag(isCoop ? Only.Versus : Only.Coop);
+        return (network.isFromHost || !limits.HasFlag(Only.FromHost))
+            && !limits.HasFlag(isCoop ? Only.Versus : Only.Coop);
     }
 
     static bool IsInRange(object? value) =>

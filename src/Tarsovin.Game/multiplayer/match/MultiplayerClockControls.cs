@@ -138,7 +138,7 @@ public class MultiplayerClockControls : IVantorSubPacketReceiver
         UpdateButtonStates();
     }
 
-    [NetworkReceiver(METHOD, Only.Host)]
+    [NetworkReceiver(METHOD, Only.FromHost)]
     public void SyncResume()
     {
         // Ignore the message if there is no countdown any more: the players may have agreed on another speed while it

@@ -12,7 +12,7 @@ public partial class MultiplayerController
     const float SecondsBetweenInitialData = 5;
     const float SecondsToPlaceHeadquarters = 60;
 
-    [NetworkReceiver(PROPERTY, Only.Host)]
+    [NetworkReceiver(PROPERTY, Only.FromHost)]
     public bool bothPlayersLoaded;
 
     /// <summary>Nothing sets this to true.</summary>
@@ -41,7 +41,7 @@ public partial class MultiplayerController
         InitialiseAndSendInitialData();
     }
 
-    [NetworkReceiver(METHOD, Only.Host)]
+    [NetworkReceiver(METHOD, Only.FromHost)]
     public void InitialDataFromHost()
     {
         if (network.isHosting)

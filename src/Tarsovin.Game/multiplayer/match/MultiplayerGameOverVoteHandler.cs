@@ -28,7 +28,7 @@ public class MultiplayerGameOverVoteHandler(MultiplayerController multiplayerCon
         CheckShouldSendReturnToLobbyMessage();
     }
 
-    [NetworkReceiver(METHOD, Only.Host)]
+    [NetworkReceiver(METHOD, Only.FromHost)]
     public void ReturnWithParty()
     {
         if (multiplayerController is not { IsInMatch: true, world: { IsGameOver: true, playerScoreCard: { } result } })

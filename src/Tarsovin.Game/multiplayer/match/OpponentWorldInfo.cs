@@ -198,14 +198,14 @@ public class OpponentWorldInfo : IVantorSubPacketReceiver
     [NetworkReceiver(PROPERTY)]
     public int potential_num_forts;
 
-    [NetworkReceiver(PROPERTY, Only.Coop | Only.Host)]
+    [NetworkReceiver(PROPERTY, Only.Coop | Only.FromHost)]
     public float? coopFinalAuthority;
 
     [NetworkReceiver(PROPERTY)]
     public bool opponentCheated;
 
     /// <summary>Whether the other player has won, as the host has declared.</summary>
-    [NetworkReceiver(PROPERTY, Only.Versus | Only.Host)]
+    [NetworkReceiver(PROPERTY, Only.Versus | Only.FromHost)]
     public bool versusWonGame;
 
     /// <summary>

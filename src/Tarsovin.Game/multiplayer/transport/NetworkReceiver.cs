@@ -3,14 +3,14 @@ using System.Reflection;
 namespace vantor.game;
 
 /// <summary>
-/// Who may send a message, and in which kind of match. Values can be combined: <c>Only.Coop | Only.Host</c>.
+/// Who may send a message, and in which kind of match. Values can be combined: <c>Only.Coop | Only.FromHost</c>.
 /// </summary>
 [Flags]
 public enum Only
 {
     Coop = 1,
     Versus = 2,
-    Host = 4,
+    FromHost = 4,
 }
 
 /// <summary>

@@ -6,6 +6,8 @@ namespace vantor.game;
 /// Downloads the best scores of one region for the touch front end. The regions are downloaded one after the other,
 /// through <see cref="next"/>.
 /// </summary>
+/// <param name="ident">The region's map.</param>
+/// <param name="uploadIdent">The name of that map's board on the hub.</param>
 public class ScoreBoardSync(string ident, string uploadIdent)
 {
     const int scoresPerBoard = 10;

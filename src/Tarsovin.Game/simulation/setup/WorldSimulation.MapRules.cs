@@ -53,7 +53,7 @@ public partial class WorldSimulation
         AddBias(1f, zone => zone.is_by_river);
     }
 
-    // The beginners' map is too easy for anything but a first game.
+    // The beginners' map is otherwise too easy for campaigns, challenges and matches.
     void MakeFloodPlainsHarder()
     {
         starting_rebel_mod += 0.5f;
@@ -64,7 +64,7 @@ public partial class WorldSimulation
     void SetUpFloodPlains()
     {
         Log.Info("You are playing FloodPlains.");
-        if (IsGeneratedGame)
+        if (IsCampaignChallengeOrMatch)
         {
             // Twice on purpose. Versus matches do it once.
             MakeFloodPlainsHarder();
@@ -158,7 +158,7 @@ public partial class WorldSimulation
 
     void SetUpAzureDam()
     {
-        if (IsGeneratedGame)
+        if (IsCampaignChallengeOrMatch)
         {
             AddBias(0.1f, zone => zone.is_by_river);
         }
@@ -193,7 +193,7 @@ public partial class WorldSimulation
     void SetUpOpiumTrail()
     {
         Log.Info("You are playing OpiumTrail.");
-        if (IsGeneratedGame)
+        if (IsCampaignChallengeOrMatch)
         {
             AddBias(0.1f, zone => zone.is_on_edge_of_map && !zone.tags.Contains("urban"));
         }
@@ -218,6 +218,7 @@ public partial class WorldSimulation
             eruption_enabled = true;
     }
 
+    // Not part of ApplyMapRules: Setup calls it in a later load phase.
     void SetUpBlackGold()
     {
         Log.Info("You are playing BlackGold.");

@@ -22,7 +22,7 @@ public partial class WorldSimulation
                 : new_negotiation_speed / negotiation_modifier;
 
         temp_negotiation_mod_export = mood;
-        // Five sixths of the mood stay for the next turns.
+        // A sixth of the mood wears off, and the rest stays for the next turns.
         temp_negotiation_mod = waiting + Utils.Average(mood, mood, mood, mood, mood, 0f);
         peace_deal_succeed_perc = MathF.Min(1f, negotiation_progress);
     }

@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace vantor.engine;
 
-/// <summary>Draws the picture of an event or a decision: a landscape with silhouettes at three distances.</summary>
+/// <summary>
+/// Draws the picture of an event or a decision: a landscape with silhouettes at three distances. Its entry in
+/// <c>scenes.txt</c> is explained in <c>docs/pictures.md</c>.
+/// </summary>
 sealed class ScenePainter
 {
     const float Middle = Landscape.Left + Landscape.Width / 2f;

@@ -52,7 +52,7 @@ public partial class MultiplayerInteractor
         Network.SendImmediateEmpty(VantorPacket.Target.Player);
     }
 
-    [NetworkReceiver(METHOD, Only.Versus | Only.Host)]
+    [NetworkReceiver(METHOD, Only.Versus | Only.FromHost)]
     public void ForceVersusWinLose(bool win) => Referee.TakeVerdict(win, CustomReason.VSDefeat);
 
     /// <summary>Called on the guest, to confirm the host's result.</summary>

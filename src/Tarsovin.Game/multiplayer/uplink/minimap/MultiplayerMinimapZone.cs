@@ -136,7 +136,7 @@ public partial class MultiplayerMinimapZone : Component
         // left, or if they have lost the zone.
         if (origin.ContainsNeighbour(this))
             return !PinsInsurgents(origin.metadata) || origin.HoldsInsurgents;
-        // A drop on the origin ends the order.
+        // The player can drop the ability on the origin again, to stop choosing targets.
         return origin == this;
     }
 

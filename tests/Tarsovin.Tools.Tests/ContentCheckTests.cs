@@ -109,8 +109,8 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("int cost = Rand.Int(1, 3);")]
     [InlineData("var place = here;")]
     [InlineData("global.dollar_currency += 1;")]
-    [InlineData("if (IsWinning) return null;")]
-    [InlineData("if (IsWinning && condition_local) return true;")]
+    [InlineData("if (IsWarOver) return null;")]
+    [InlineData("if (IsWarOver && condition_local) return true;")]
     public void Code_that_runs_in_every_call_of_a_script_may_only_compute_plain_values(string statement)
     {
         static IEnumerable<string> FaultsOf(string before, string after) =>

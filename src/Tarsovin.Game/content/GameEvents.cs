@@ -3,7 +3,7 @@ namespace vantor.game;
 /// <summary>All built-in events, and the methods that they share. The scripts are in the folders by theme.</summary>
 public partial class GameEvents(WorldController worldcontroller) : BaseGameEvents(worldcontroller)
 {
-    /// <summary>The turn of a delayed effect, such as the end of a surge, while none is planned.</summary>
+    /// <summary>Stands for the turn of a delayed effect, such as the end of a surge, while none is planned.</summary>
     const int NothingDue = int.MaxValue;
 
     public override void LoadEvents(Scenario? scenario)
@@ -12,7 +12,7 @@ public partial class GameEvents(WorldController worldcontroller) : BaseGameEvent
         LoadScenarioEvents(scenario);
     }
 
-    bool IsWinning => global.peace_or_control_victory;
+    bool IsWarOver => global.peace_or_control_victory;
     bool IsRural => here.core_zone_type == CoreZoneType.Rural;
     bool IsUrban => here.core_zone_type == CoreZoneType.Urban;
     bool IsRemote => here.core_zone_type == CoreZoneType.Remote;
@@ -24,7 +24,7 @@ public partial class GameEvents(WorldController worldcontroller) : BaseGameEvent
     bool RollForStory() => Utils.Chance(global.narrative_lack_of_activity_chance);
 
     /// <summary>
-    /// Shows a pop-up without a place. Both texts are English, and the arguments are inserted in both.
+    /// Shows a pop-up that does not point at a zone. Both texts are English, and the arguments are inserted in both.
     /// </summary>
     void Tell(string title, string body, string icon, params object[] args) => TellAt(null, title, body, icon, args);
 
@@ -36,7 +36,7 @@ public partial class GameEvents(WorldController worldcontroller) : BaseGameEvent
         TellWhile(null, place, title, body, icon, args);
 
     /// <param name="isNeeded">
-    /// If this returns false before the pop-up opens or after a drag, the pop-up is dropped.
+    /// If this returns false before the pop-up opens, or before it reappears after a drag, the pop-up is dropped.
     /// </param>
     void TellWhile(
         Func<bool>? isNeeded,

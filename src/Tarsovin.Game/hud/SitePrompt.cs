@@ -37,6 +37,7 @@ public class SitePrompt : HudPart
     {
         panel.Active = world is { IsBuilt: true, simulator.nexusSpawned: false, tutorial.isEnabled: false };
         if (panel.Active)
+            // The bubble is the flag that appears in the chosen zone.
             step.English = world.tokens.HasToken<Bubble>() ? Confirm : ChooseAZone;
     }
 }

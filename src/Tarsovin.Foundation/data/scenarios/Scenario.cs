@@ -68,7 +68,8 @@ public partial class Scenario
     }
 
     /// <summary>
-    /// Describes for analytics which labs are enabled: a letter for each one that is, and a space for each that is not.
+    /// Describes for analytics which labs are enabled, that is, which groups of rules the scenario changes: a letter
+    /// for each one that is, and a space for each that is not.
     /// </summary>
     public string GetLabsEnabledEncodedAsString() =>
         new([

@@ -37,6 +37,7 @@ public class RandomPicker<T>(IRand rng) : IPicker<T>(rng)
 
     public override T Pick() => Pick(out _);
 
+    // As the base class says, "probability" receives the weight of the chosen item.
     public override T Pick(out float probability) => Take(Draw(out probability), remove: false);
 
     public override T Pop() => Pop(out _);

@@ -4,7 +4,8 @@ using System.Xml;
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// Reads zone outlines from an SVG drawing of the map. Logs errors, and continues with the next outline.
+/// Reads zone outlines from an SVG drawing of the map. Faults in an outline are only logged. For example, a coordinate
+/// that cannot be read counts as 0.
 /// </summary>
 sealed class SvgReader(Vector2 worldsize, Vector2 canvasCentre)
 {

@@ -92,7 +92,7 @@ public partial class GameEvents
                 && local.neighbour_rebels_territory_count > 0
                 && local.num_soldiers < 1
                 && RollForStory()
-                && !IsWinning;
+                && !IsWarOver;
         if (outcome)
         {
             local.r2rr += 1;

@@ -110,7 +110,7 @@ public partial class GameEvents
             return global.insurgency_started
                 && (global.stability_perc >= 0.75f || global.negotiation_peace_perc > 0.8f)
                 && global.stability_perc <= 0.95f
-                && !IsWinning
+                && !IsWarOver
                 && Utils.Chance(MathF.Pow(Desperation, 4));
         if (!outcome)
             return null;

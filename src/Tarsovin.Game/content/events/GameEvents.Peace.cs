@@ -50,7 +50,7 @@ public partial class GameEvents
     bool? E_taliban_slow_negotiations()
     {
         if (condition_global)
-            return !IsWinning
+            return !IsWarOver
                 && global.taliban_negotiation_started
                 && !global.taliban_walk_out
                 && global.peace_deal_succeed_perc < 0.25f

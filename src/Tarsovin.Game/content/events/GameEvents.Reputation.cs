@@ -43,7 +43,7 @@ public partial class GameEvents
     bool? authority_falling_warning_1()
     {
         if (condition_global)
-            return global.scale_of_loss > 0.22f && !global.lastTip.past_lose_tip && !IsWinning;
+            return global.scale_of_loss > 0.22f && !global.lastTip.past_lose_tip && !IsWarOver;
         if (outcome)
             WarnOfLoss(
                 global.GetLoseTip(),
@@ -60,7 +60,7 @@ public partial class GameEvents
             return global.scale_of_loss > 0.45f
                 && EventFired(nameof(authority_falling_warning_1))
                 && !global.lastTip.past_lose_tip
-                && !IsWinning
+                && !IsWarOver
                 && !EventFired(nameof(authority_falling_warning_3));
         if (outcome)
             WarnOfLoss(
@@ -75,7 +75,7 @@ public partial class GameEvents
     bool? authority_falling_warning_3()
     {
         if (condition_global)
-            return global.scale_of_loss > 0.7f && !IsWinning;
+            return global.scale_of_loss > 0.7f && !IsWarOver;
         if (!outcome)
             return null;
 
@@ -95,7 +95,7 @@ public partial class GameEvents
     bool? authority_falling_warning_4()
     {
         if (condition_global)
-            return global.scale_of_loss > 0.9f && EventFired(nameof(authority_falling_warning_3)) && !IsWinning;
+            return global.scale_of_loss > 0.9f && EventFired(nameof(authority_falling_warning_3)) && !IsWarOver;
         if (!outcome)
             return null;
 

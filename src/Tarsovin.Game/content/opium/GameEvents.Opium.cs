@@ -42,7 +42,7 @@ public partial class GameEvents
     bool? opium_out_of_control()
     {
         if (condition_global)
-            return global.opium_total_production >= 3 && !IsWinning && global.insurgency_started;
+            return global.opium_total_production >= 3 && !IsWarOver && global.insurgency_started;
         if (outcome)
             Tell(
                 "{operation} losing War on Drugs",
@@ -56,7 +56,7 @@ public partial class GameEvents
     bool? opium_destroyed()
     {
         if (condition_global)
-            return global.opium_start && !IsWinning;
+            return global.opium_start && !IsWarOver;
         if (!outcome)
             return null;
 
@@ -79,7 +79,7 @@ public partial class GameEvents
     bool? opium_destruction_anger()
     {
         if (condition_global)
-            return global.opium_start && !IsWinning && global.opium_fields_destroyed >= 3 && !global.opium_compensation;
+            return global.opium_start && !IsWarOver && global.opium_fields_destroyed >= 3 && !global.opium_compensation;
         if (outcome)
             Tell(
                 "Poppy Field destruction causing hostility",
@@ -95,7 +95,7 @@ public partial class GameEvents
     {
         if (condition_global)
             return !global.opium_compensation
-                && !IsWinning
+                && !IsWarOver
                 && global.opium_fields_destroyed >= 4
                 && Utils.Chance(0.05f);
         if (condition_local)
@@ -118,7 +118,7 @@ public partial class GameEvents
     bool? opium_undiscovered_zone()
     {
         if (condition_global)
-            return !IsWinning
+            return !IsWarOver
                 && global.opium_total_production > 0.4f
                 && global.opium_num_fields_discovered <= 2
                 && EventFired(nameof(opium_discovered));
@@ -141,7 +141,7 @@ public partial class GameEvents
     bool? opium_undiscovered_region()
     {
         if (condition_global)
-            return !IsWinning
+            return !IsWarOver
                 && Turn % 12 == 0
                 && global.opium_total_production > 2
                 && global.opium_num_fields_undiscovered >= 5
@@ -225,13 +225,13 @@ public partial class GameEvents
         return null;
     }
 
-    bool RollForFreakSummer() => global.opium_total_production >= 1 && Utils.Chance(0.002f) && !IsWinning;
+    bool RollForFreakSummer() => global.opium_total_production >= 1 && Utils.Chance(0.002f) && !IsWarOver;
 
     [DovrexEvent(trigger: "opium_auth_loss", tag: Tag.BasicTip)]
     bool? opium_first_auth_loss()
     {
         if (condition_global)
-            return !IsWinning;
+            return !IsWarOver;
         if (outcome)
             TellHere(
                 "Poppy Field in {zone} damaging Reputation",
@@ -246,7 +246,7 @@ public partial class GameEvents
     {
         if (condition_global)
             return global.opium_start
-                && !IsWinning
+                && !IsWarOver
                 && Turn % 12 == 0
                 && global.stability_perc > 0.65f
                 && global.opium_total_production < 0.6f;

@@ -40,9 +40,9 @@ public abstract partial class BaseGameDecisions
         bool? Script()
         {
             if (globalCode != null && condition_global)
-                return MeetsChunk($"{name}, global", globalCode);
+                return RunCondition($"{name}, global", globalCode);
             if (localCode != null && condition_local)
-                return MeetsChunk($"{name}, local", localCode);
+                return RunCondition($"{name}, local", localCode);
             if (present_decision)
                 PresentLuaDecision(entry);
             return null;

@@ -36,9 +36,9 @@ public abstract partial class BaseGameEvents
         bool? Script()
         {
             if (globalCode != null && condition_global)
-                return MeetsChunk($"{name}, global", globalCode);
+                return RunCondition($"{name}, global", globalCode);
             if (localCode != null && condition_local)
-                return MeetsChunk($"{name}, local", localCode);
+                return RunCondition($"{name}, local", localCode);
             if (outcomeCode != null && outcome)
                 return RunChunk($"{name}, outcome", outcomeCode);
             return null;

@@ -158,7 +158,7 @@ public abstract partial class CoreEventSystem
     }
 
     /// <summary>Runs a chunk that checks a condition. Returns false if it fails.</summary>
-    protected bool MeetsChunk(string name, string code) => RunChunk(name, code) ?? false;
+    protected bool RunCondition(string name, string code) => RunChunk(name, code) ?? false;
 
     protected static string? UnlessBlank(string? code) => string.IsNullOrWhiteSpace(code) ? null : code;
 

@@ -40,6 +40,7 @@ public partial class AbilitySystem
     /// <summary>Called when the drag has ended, whether over a zone or not.</summary>
     public void ApplyAbility(AbilityButton button, UITokenZone token)
     {
+        // Outside a match, this restarts the turn's time, so that the player sees the effect before the next turn.
         world.simulator.ResetTurn();
         if (token.current is not { } zone)
             Log.Info("Active ability cancelled. It ended not over a zone.");

@@ -76,7 +76,7 @@ static class HeadquartersModels
         return stage >= bounds[0] && stage <= bounds[^1];
     }
 
-    // Each triangle is included in both directions, because flattening turns some of them over.
+    // Up is -Z. Each triangle is included in both directions, because flattening turns some of them over.
     static Mesh Flattened(Mesh mesh) =>
         new()
         {

@@ -12,6 +12,7 @@ public partial class DotSystem
     /// Sends people who are present in a zone to another one. For an amount below 1, returns an empty journey that
     /// never runs.
     /// </summary>
+    /// <param name="considerHexesOutsideZone">Whether the route may leave the zones and cross water.</param>
     public Journey Move(
         ZoneController from,
         ZoneController to,

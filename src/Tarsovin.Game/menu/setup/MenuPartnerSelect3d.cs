@@ -157,7 +157,12 @@ public class MenuPartnerSelect3d : WizardScreen3d
         var governor = Partner.All[index];
         SelectPartner(governor);
         polaroid.Show(governor.polaroid, governor.title, isLocked: !IsAvailable(governor));
-        ShowLock(nextButton, !IsAvailable(governor), HowToUnlockGovernor, Partner.All.Count(IsAvailable) == 1);
+        ShowLock(
+            nextButton,
+            !IsAvailable(governor),
+            HowToUnlockGovernor,
+            isOnlyChoice: Partner.All.Count(IsAvailable) == 1
+        );
         if (ActiveCampaign?.GetPartnerCount(governor) > 0)
             lockNote.English = ExhaustionWarning;
         fileName.English = governor.title;

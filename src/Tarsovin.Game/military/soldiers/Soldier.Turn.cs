@@ -61,6 +61,8 @@ public abstract partial class Soldier
             UpdateMalaria(zone);
     }
 
+    // Despite its name, turnsSinceDeployed counts the idle turns that are left until the reminder. If another unit's
+    // reminder has been triggered but has not fired yet, UnTrigger returns false, and the count starts again.
     void CountIdleTurn(ZoneController zone)
     {
         const string Reminder = "SoldierReminder";

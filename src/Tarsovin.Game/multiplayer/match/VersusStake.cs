@@ -78,6 +78,10 @@ public sealed class VersusStake
             statistics[name] = value;
     }
 
+    /// <summary>
+    /// Takes over the stake in the hub's copy of the statistics. If the present one is for another hub, it is kept with
+    /// the older ones.
+    /// </summary>
     public static void CopyFrom(Func<string, int> statistics)
     {
         var stake = Read(statistics);

@@ -23,6 +23,7 @@ public static class CampaignQuickSave
         {
             using var context = SavedGames.Open(FileName);
             var summary = new SaveMeta(context);
+            // Skip the rest, because closing a file that was not read to its end logs an error.
             context.SeekEOF();
             return summary;
         }

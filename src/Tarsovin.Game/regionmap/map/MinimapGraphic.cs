@@ -1,8 +1,8 @@
 namespace vantor.ui;
 
 /// <summary>
-/// The region map, which consists of features. It is built once, at the size of its drawing area, which is then scaled
-/// to fit the panel.
+/// The region map, which consists of features such as its roads. It is built once, at the size of its drawing area,
+/// which is then scaled to fit the panel.
 /// </summary>
 public partial class MinimapGraphic : Component
 {

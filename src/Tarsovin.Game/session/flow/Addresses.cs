@@ -15,6 +15,8 @@ public static class Addresses
     public static string ShareRootURL => Setting("SHARE_URL").TrimEnd('/');
     public static string SupportRootURL => Setting("SUPPORT_URL").TrimEnd('/');
     public static string ShortLinkRootURL => Setting("LINK_URL").TrimEnd('/');
+
+    /// <summary>Where players can get Morbalt, our other game.</summary>
     public static string MorbaltURL => Setting("MORBALT_URL");
     public static string ContactEmail => Setting("CONTACT_EMAIL");
     public static string BetaEmail => Setting("BETA_EMAIL");

@@ -38,6 +38,7 @@ public partial class GameSettings
     [Serializable]
     public class CoopProgress()
     {
+        /// <summary>The other player's id.</summary>
         public ulong id;
         public int playCount;
 

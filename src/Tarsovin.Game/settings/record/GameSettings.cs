@@ -42,11 +42,15 @@ public partial class GameSettings : BaseGameSettings
 
     /// <summary>Whether the player has been warned that the game runs slowly. This happens only once.</summary>
     public bool performanceWarning;
+
+    /// <summary>Whether the touch front end's home screen has ever been shown. There is no pop-up.</summary>
     public bool firstTimePopupShown;
 
     /// <summary>Whether the player has confirmed the introduction to campaigns.</summary>
     public bool firstTimeCampaign;
     public bool campaignUnlocked;
+
+    /// <summary>Whether the player knows that campaigns are not translated into a right-to-left language.</summary>
     public bool campaignShownR2LPopup;
     public bool speedrunNotEnglish;
     public bool askedToPlayTutorial;
@@ -87,7 +91,9 @@ public partial class GameSettings : BaseGameSettings
     public DynBitSet upVotedOfficialScenarios = new();
     public DynBitSet downVotedOfficialScenarios = new();
 
-    /// <summary>The scenarios whose last vote was up.</summary>
+    /// <summary>
+    /// The scenarios whose last vote was up. A scenario stays in both sets above if the player has changed their vote.
+    /// </summary>
     public DynBitSet voteStateOfficialScenarios = new();
     public DynBitSet hasPlayedOfficialScenario = new();
     public bool hasUploadedInitialVersusRank;

@@ -98,7 +98,8 @@ public enum LobbyResult
     Ok,
 
     /// <summary>
-    /// The lobby is gone or has been full, or the player was not invited and it is private or has no data yet.
+    /// The lobby is gone, or was full once and stays closed, or the player was not invited and it is private or has no
+    /// data yet.
     /// </summary>
     Unavailable,
 

@@ -30,7 +30,7 @@ sealed class StoreRoutes(Scenarios scenarios, Accounts accounts, Uploads uploads
     {
         var owner = accounts.OwnerOf(sid);
         if (type == null)
-            return await Describe(request, owner);
+            return await SaveDescription(request, owner);
 
         scenarios.CheckOwner(owner, steamId);
         if (type == "data")
@@ -52,7 +52,7 @@ sealed class StoreRoutes(Scenarios scenarios, Accounts accounts, Uploads uploads
         scenarios.SetIcon(owner, id, icon);
     }
 
-    async Task<DescribeReply> Describe(HttpRequest request, Account owner)
+    async Task<DescriptionReply> SaveDescription(HttpRequest request, Account owner)
     {
         var drafts = await JsonSerializer.DeserializeAsync<Drafts>(request.Body, JsonSerializerOptions.Web);
         if (drafts?.ScenarioMetaDataArray is not [{ } draft])
@@ -117,5 +117,5 @@ sealed class StoreRoutes(Scenarios scenarios, Accounts accounts, Uploads uploads
 
     sealed record Drafts(ScenarioDraft?[]? ScenarioMetaDataArray);
 
-    sealed record DescribeReply(int Updated, int Created, long[] CreatedIds) : Reply;
+    sealed record DescriptionReply(int Updated, int Created, long[] CreatedIds) : Reply;
 }

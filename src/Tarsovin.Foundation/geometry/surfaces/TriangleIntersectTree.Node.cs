@@ -28,7 +28,7 @@ public partial class TriangleIntersectTree
 
         public void Add(Triangle triangle, TriangleIntersectTree tree)
         {
-            // The root gets its area with the first triangle.
+            // The root gets the area of the whole tree when the first triangle is added.
             if (rectArea.Width == 0 || rectArea.Height == 0)
                 rectArea = tree.triangleSource;
 
@@ -53,7 +53,7 @@ public partial class TriangleIntersectTree
                     Log.Warning("Triangle is outside the tree (Split)!?");
             }
             tree.nodeCount += 2;
-            tree.depth++;
+            tree.depth++; // Counts splits, not levels.
             triangles.Clear();
 
             TriangleTreeNode Half(Vector2 corner) =>

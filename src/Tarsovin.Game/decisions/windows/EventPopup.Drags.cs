@@ -63,6 +63,8 @@ public partial class EventPopup
                 buttonsShownAt = shownAt;
         }
         popup.Opacity = Maths.MoveTowards(popup.Opacity, isHiddenByDrag ? 0 : 1, Time.UnscaledDelta * fader.showSpeed);
+        // The card's background lets clicks through while it closes, and just after it appears, when they were meant
+        // for what is behind it.
         card.CatchesPointer = isUp && IsLongEnoughSince(shownAt) ? null : false;
         popup.ReceivesPointer = !isHiddenByDrag && IsLongEnoughSince(buttonsShownAt);
     }

@@ -14,7 +14,8 @@ public partial class EventPopup : Window, Serializable
     const string PauseHolder = "EventPopup";
 
     /// <summary>
-    /// In a match, for how many turns a card is news. Meanwhile it is not repeated, and later it is no longer shown.
+    /// In a match, for how many turns a card is news. Within them, the same card is not queued twice in a row. One that
+    /// has waited in the queue for longer is dropped.
     /// </summary>
     const int TurnsAsNews = 3 * Simulator.TurnsPerMonth;
 

@@ -53,6 +53,7 @@ public partial class GameHUD3d : HudPart, ISimulateQ0, IReloadGui, Serializable
 
     protected override void WhenCreated()
     {
+        // An event or a lesson shows the bars later.
         if (!Tutorial.IsActive)
             stabilityBar.Node.Active = false;
         authorityBar.Node.Active = false;

@@ -85,6 +85,10 @@ public partial class AbilitySystem
         return ability;
     }
 
+    /// <summary>
+    /// Creates an ability with its two parts: the player drops the active one on a zone, and the passive one is used
+    /// automatically.
+    /// </summary>
     (Ability, Ability.SubAbility active, Ability.SubAbility passive) Build(AbilityType type, Partisan party, int delay)
     {
         var ability = new Ability(this, type) { party = (int)party, base_delay_between_uses = delay };

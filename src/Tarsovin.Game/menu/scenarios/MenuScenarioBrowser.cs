@@ -39,7 +39,9 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
     int restarts;
     bool isRequestOpen;
 
-    /// <summary>A new object each time, because the player may sign in while the browser is open.</summary>
+    /// <summary>
+    /// A new object each time, because the hub's address changes if the player signs in while the browser is open.
+    /// </summary>
     public VantorUGC vantorUGC => new(Addresses.ServerRootURL, null);
 
     public List<ScenarioBrowserEntry> Shown => entries.GetValueOrDefault(displayType) ?? [];
@@ -48,7 +50,7 @@ public abstract partial class MenuScenarioBrowser(DoZOR doZOR) : MenuScreen(doZO
     protected static bool CanReport => ReportRootURL != "";
 
     /// <summary>
-    /// The community's website. If it is not set, the hub, which redirects to the page that its owner has chosen.
+    /// The community's website. If it is not set, the hub, which has a page for reports or redirects to one.
     /// </summary>
     static string ReportRootURL => Addresses.CommunityRootURL is { Length: > 0 } site ? site : Addresses.ServerRootURL;
 

@@ -2,6 +2,9 @@ namespace vantor.game;
 
 public partial class GenericBuildingToken
 {
+    /// <summary>
+    /// The pictures of the filled and of the empty part of <see cref="fill"/>. The info box shows the second one.
+    /// </summary>
     public record IconBundle(string toSprite, string fromSprite);
 
     public class ExtraSprite(string spriteIdent)
@@ -23,7 +26,7 @@ public partial class GenericBuildingToken
         [Type.Stronghold] = new("buildings/rebel_stronghold_empty", "buildings/rebel_stronghold"),
         [Type.OpiumFarm] = new("buildings/opium_building_empty", "buildings/opium_building"),
         [Type.Tunnel] = new("buildings/tunnel", "buildings/tunnel"),
-        // The two pictures of this building are swapped.
+        // Only here is the faded picture ("_empty") the second one, so the info box shows the ambush faded.
         [Type.Ambush] = new("buildings/rebel_ambush", "buildings/rebel_ambush_empty"),
         [Type.LargeAmbush] = new("buildings/rebel_largeambush_empty", "buildings/rebel_largeambush"),
         [Type.ArmsFactory] = new("buildings/rebel_armsfactory_empty", "buildings/rebel_armsfactory"),

@@ -126,7 +126,8 @@ public partial class MultiplayerController
         result.skillChange = Platform.GetStat(VERSUS_RANK) - cachedVersusRank;
     }
 
-    // The player's other computer may have sent the result of an earlier match during this one.
+    // The player's other computer may have sent the result of an earlier match during this one. The stored statistics
+    // then differ from what SubtractRankForLoss set them to.
     void AddChangesFromElsewhere()
     {
         cachedVersusRank += Platform.GetStat(VERSUS_RANK) - RankWithoutStake(cachedVersusRank);
@@ -148,7 +149,7 @@ public partial class MultiplayerController
         UploadRank(Platform.GetStat(VERSUS_RANK));
     }
 
-    // A defeat can take the rank below the minimum. Then there is no stake.
+    // The stake does not take the rank below the minimum, but a defeat can. From there on, there is no stake.
     internal static int RankWithoutStake(int rank) => Math.Max(rank - StakeAt(rank), Math.Min(rank, VERSUS_MIN_RANK));
 
     // Short matches count less: one of 10 turns does not change the rank, and one of 300 counts fully.

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>Sends encrypted messages with a delay, to test a slow connection. Normal messages do not use it.</summary>
+/// <summary>Sends encrypted messages with a delay, to simulate a slow connection. Only tests use it.</summary>
 public class SteamNetworkThrottler : Singleton<SteamNetworkThrottler>
 {
     public float sendDelaySeconds = 1;

@@ -1,9 +1,9 @@
 namespace vantor.game;
 
 /// <summary>
-/// The scenario folders outside the player's own folder that the player has agreed to open through a link. A save must
-/// not contain paths, because it may come from somebody else. It contains an alias for such a folder, which only the
-/// player's settings can resolve.
+/// The scenario folders that the player has agreed to open through a dovrex:// link, except the player's own scenarios.
+/// A save must not contain paths, because it may come from somebody else. It contains an alias for such a folder, which
+/// only the player's settings can resolve.
 /// </summary>
 public static class LinkedScenarios
 {

@@ -55,11 +55,11 @@ public partial class LocalActions
     {
         string ident = context.ReadString();
         int turn = context.ReadInt();
-        bool isStanding = context.ReadBool();
+        bool isCompleted = context.ReadBool();
         bool wasForced = version >= SerializationVersion.V4 && context.ReadBool();
 
         if (zone.world.zoneactions.FindOrNull(ident) is { } action)
-            history.Add((turn, action, isStanding, wasForced));
+            history.Add((turn, action, isCompleted, wasForced));
         else
             Log.Warning("Could not find action ident '{0}' during deserialize.", ident);
     }

@@ -34,7 +34,8 @@ public class InitiativeVariables : ScenarioVariables
         });
 
     /// <summary>
-    /// Appends to the lists. The task fails with a <see cref="FormatException"/> if a sheet is malformed.
+    /// Appends to the lists. Some faults of a sheet are returned as an error, and others make the task fail with a <see
+    /// cref="FormatException"/>, so callers must handle both.
     /// </summary>
     public override Task<Error> Load(string scenarioRoot) =>
         new(() =>

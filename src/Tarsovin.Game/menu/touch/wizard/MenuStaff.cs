@@ -136,7 +136,7 @@ public partial class MenuStaff : MenuScreen2d
         SoundController.Click();
         if (Launch is { isCampaign: true, isScenario: false })
         {
-            Campaign.creationCount = 0;
+            Campaign.creationCount = 0; // Only a log message shows it.
             settings.Save();
             mainMenu.GoForward(mainMenu.preloader);
         }

@@ -1,6 +1,6 @@
 namespace Tarsovin.Engine;
 
-/// <summary>Names for the 32 layers. A new name gets the next free index.</summary>
+/// <summary>Names for the values of <see cref="Node.Layer"/>. A new name gets the next free index.</summary>
 public static class Layers
 {
     public const int Default = 0;

@@ -7,7 +7,7 @@ public partial class SvgPolygon
     const float UnionUpscale = 1000;
     const float UnionDownscale = 0.001f;
     const int MaxSliverCorners = 5;
-    const float NeighbourDivergence = 5;
+    const float MaxBorderGap = 5;
 
     /// <summary>Transforms the corners, scales them up, and truncates them to integers.</summary>
     public List<Vector2> ToPath(float upscale, Matrix4x4 transform) =>
@@ -67,9 +67,11 @@ public partial class SvgPolygon
     /// </summary>
     public static SvgPolygon Merge(SvgPolygon a, SvgPolygon b)
     {
-        var border = SharedBorder(a, b, NeighbourDivergence);
+        var border = SharedBorder(a, b, MaxBorderGap);
         var middle = (a.position + b.position) * 0.5f;
 
+        // Join what is left of both outlines. The removed border runs from offsets_a[1] to offsets_a[0] on a, and
+        // from offsets_b[0] to offsets_b[1] on b.
         List<Vector2> loop =
         [
             .. a.CornersBetween(border.offsets_a[0], border.offsets_a[1]).Select(corner => corner - middle),

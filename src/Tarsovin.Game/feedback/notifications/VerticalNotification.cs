@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>A signed number and an icon on a coloured background.</summary>
+/// <summary>A signed number and an icon on a coloured background, which rise from a zone.</summary>
 public class VerticalNotification : Component
 {
     const float Rise = 25;
@@ -29,7 +29,7 @@ public class VerticalNotification : Component
             )
             .Named("VerticalNotification")
             .At(0, 0)
-            // Above the point, because a zone's headquarters or soldiers usually stand on it.
+            // Above the middle of the zone, because its headquarters or soldiers usually stand there.
             .Pivot(0.5f, -1)
             .With(this);
         contentFader = new Fader(contentCanvas, 0);

@@ -1,8 +1,8 @@
 namespace vantor.game;
 
 /// <summary>
-/// The common part of both kinds of fleeing: a group that leaves its origin, and checks whether its destination is
-/// still safe.
+/// The common part of fleeing from a lost fight and from an airstrike: a group leaves its origin, and checks on the way
+/// whether its destination is still safe.
 /// </summary>
 public abstract class LocalRetreatMission : LocalMission
 {

@@ -66,6 +66,8 @@ public partial class Token
         return ground?.GetInParents<ZoneController3d>() ?? DetermineZone(relaxed: true);
     }
 
+    /// <summary>The zone on the map under the token, which can differ from the one that it belongs to.</summary>
+    /// <param name="relaxed">Whether cells of water and road belong to their zone even outside its outline.</param>
     public ZoneController? DetermineZone(bool relaxed)
     {
         if (_world != null)

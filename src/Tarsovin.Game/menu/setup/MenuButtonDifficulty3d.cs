@@ -15,6 +15,8 @@ public class MenuButtonDifficulty3d : Component
 
     public readonly Toggle toggle;
     public readonly Folder folder;
+
+    /// <summary>Stamps and seals the folder when it is chosen for a new campaign.</summary>
     public readonly DifficultyFolder approval;
     public readonly Label description = Theme.Paragraph();
 

@@ -7,7 +7,7 @@ public abstract class Depot : Token
 {
     public float points_required = 10;
 
-    /// <summary>A soldier adds one point per turn. The points are lost if the soldier leaves the zone.</summary>
+    /// <summary>Each soldier who collects it adds one point per turn. All are lost if no soldier stays.</summary>
     public float points_elapsed;
 
     public FillSprite fill => fillSprite;

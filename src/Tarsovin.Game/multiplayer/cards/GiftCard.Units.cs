@@ -57,8 +57,9 @@ public partial class GiftCard
             interactor.SendSoldier(type, attachment, 1);
         }
 
-        // The values of a coalition unit are its withdrawal timer, its number of extensions and the turns of its way
-        // home, which prolong the training. A national unit only has the turns.
+        // For a coalition unit, floatMeta holds the turns left of its tour of duty, how often that was extended, and
+        // the turns of its way home, which prolong the training. For a national unit, it only holds the way home. It is
+        // null for a unit that has none of these.
         public override void Activate(float[]? floatMeta)
         {
             if (floatMeta == null)

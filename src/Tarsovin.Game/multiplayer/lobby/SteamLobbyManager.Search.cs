@@ -54,6 +54,7 @@ public abstract partial class SteamLobbyManager
             else
                 Log.Error("The lobby filter {0} needs a number, and has {1}", key, value);
         }
+        // The lowest value, with which ICanJoinLobby accepts every distance.
         if (data.gameMode == NetworkGameMode.versus)
             data.distanceFilter = (int)Distance.Far;
         (lobbyMetaData, searchFilters) = (data, filters);

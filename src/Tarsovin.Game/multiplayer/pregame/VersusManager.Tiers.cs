@@ -54,8 +54,10 @@ public partial class VersusManager
                 Locale.Text(VersusTier.ByName(tier))
             );
 
+        /// <summary>Whether it is the lowest tier that players can select for a match between friends.</summary>
         public bool IsLowestPrivateTier() => difficulty == Difficulty.Casual && tier == 0;
 
+        /// <summary>Whether it is the highest tier that they can select there. It is one below the top tier.</summary>
         public bool IsHighestPrivateTier() => difficulty == Difficulty.MegaBrutal && tier == TiersPerDifficulty - 1;
     }
 }

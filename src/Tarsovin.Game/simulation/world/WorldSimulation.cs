@@ -50,7 +50,7 @@ public partial class WorldSimulation : ISliders, ISimulateQ0, ISimulationSetup, 
                 + RebelAuthorityWeight
                     * (stab_change_zone_takeover + stab_change_terror_attack + stab_change_rebel_activity);
 
-    /// <summary>The fraction of the losses to insurgents that really counts.</summary>
+    /// <summary>A factor for the reputation that insurgents cost the player.</summary>
     public float RebelAuthorityWeight => world.launchdata.isMultiplayer ? coop_rebel_auth_mod : rebel_auth_mod;
 
     // max_authority is 0 until the region's first turn has run.
@@ -110,7 +110,7 @@ public partial class WorldSimulation : ISliders, ISimulateQ0, ISimulationSetup, 
     public float modified_pr_mod =>
         (pr_mod + pr_dificulty_average_unit * total_pr_mod) / (pr_dificulty_average_unit + 1f);
 
-    /// <summary>The government's mean firmness in its answers.</summary>
+    /// <summary>The government's mean firmness in the peace talks. Below 1, the deal favours the insurgents.</summary>
     public float deal_compromise_mod => deal_compromise_total / deal_compromise_count;
 
     public float negotiation_round_length =>
@@ -124,7 +124,10 @@ public partial class WorldSimulation : ISliders, ISimulateQ0, ISimulationSetup, 
 
     public float rebel_peace_authority_cost => (authority - peace_sell_authority_cost - 1f) * 0.03f * total_rebels;
 
-    /// <summary>The chance for stories, which is higher when there is little fighting.</summary>
+    /// <summary>
+    /// A factor for the chance of narrative decisions and events. It is 0 in the first turns, and then higher the fewer
+    /// insurgents there are.
+    /// </summary>
     public float narrative_lack_of_activity_chance
     {
         get

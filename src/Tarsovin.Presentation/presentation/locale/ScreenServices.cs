@@ -99,7 +99,7 @@ public class ScreenServices : FoundationServices
             Locale.PA,
         ];
 
-    /// <summary>Not saved. Without the game, only the tools that log in to the store need them.</summary>
+    /// <summary>The tools' login to the scenario store. It is not saved.</summary>
     public override VantorUser.Settings GetUserSettings() => userSettings;
 
     public override string GetClickSound() => "audio/buttonclick";

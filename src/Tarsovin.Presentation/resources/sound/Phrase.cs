@@ -10,6 +10,7 @@ sealed record Phrase(int Steps, List<Phrase.ScoreNote> Notes)
 
     public static Phrase Parse(List<RecipeLine> lines)
     {
+        // The first two words are "phrase" and its name.
         var signs = lines.SelectMany(line => line.Words).Skip(2).Where(sign => sign != "|").ToArray();
         List<ScoreNote> notes = [];
         foreach (var (step, sign) in signs.Index())

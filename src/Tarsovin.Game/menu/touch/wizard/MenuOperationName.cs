@@ -61,6 +61,7 @@ public class MenuOperationName : MenuScreen2d
     {
         bool isCampaign = ActiveCampaign != null;
         allowBack = true;
+        // Once a campaign has been created, its name is final, and the back button skips this screen.
         ignoredByBackButton &= isCampaign;
         startButton.Label.English = isCampaign ? Locale.T("Next") : Locale.T("Start Game");
         orders.Active = !isCampaign;

@@ -21,7 +21,7 @@ public abstract class Collider : Component
     protected abstract Bounds LocalBounds { get; }
 }
 
-/// <summary>A flat shape in its node's plane, found by a point whatever its z.</summary>
+/// <summary>A flat shape in its node's plane. Only x and y decide whether it contains a point.</summary>
 public abstract class Collider2d : Collider
 {
     public bool Contains(Vector2 worldPoint) =>

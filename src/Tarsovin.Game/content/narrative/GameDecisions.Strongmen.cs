@@ -124,7 +124,7 @@ public partial class GameDecisions
             outcome =>
             {
                 const int gain = 3;
-                RequireFunds(randomRange + 3);
+                RequireFunds(randomRange + 3); // Only a condition: the arrest costs nothing.
                 Describe(
                     "Arrest Them",
                     "Charge the warlord with corruption offences and try to arrest them.\nReduce Corruption.\nGain Reputation."

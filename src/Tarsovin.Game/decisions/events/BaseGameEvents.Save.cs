@@ -92,8 +92,8 @@ public abstract partial class BaseGameEvents
 
     Bundle? FindPending(string ident) => eventsPendingTrigger.FirstOrDefault(waiting => waiting.ident == ident);
 
-    // Restores the saved order of the queue. It differs from the catalogue's if an event was re-armed, because that
-    // moves the event to the end.
+    // Restores the saved order of the queue. It differs from the order in which the scripts were registered if an event
+    // was re-armed, because that moves the event to the end.
     Bundle? FindAndRequeue(string ident)
     {
         if (FindPending(ident) is not { } waiting)

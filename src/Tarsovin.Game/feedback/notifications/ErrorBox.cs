@@ -8,6 +8,8 @@ public class ErrorBox : Component
         const float FadeSeconds = 0.3f;
 
         public readonly string message = message;
+
+        /// <summary>The value that <see cref="fadeTime"/> counts down from.</summary>
         public readonly float fadeStart = FadeSeconds;
 
         /// <summary>The seconds that are left until the message starts to fade.</summary>

@@ -1,6 +1,9 @@
 namespace vantor.ui;
 
-/// <summary>The console page for the whole region. It is never shown: the news has its place.</summary>
+/// <summary>
+/// The console page for the whole region. It is never shown: while the whole region is selected, the console shows the
+/// news instead.
+/// </summary>
 public class RegionConsole : CenterConsole, IReloadGui
 {
     public readonly ProgressIndicator greenIndicator = HudKit.NamedBar("Stability", Theme.Stable);

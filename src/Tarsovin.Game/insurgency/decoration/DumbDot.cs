@@ -21,7 +21,7 @@ public class DumbDot() : StrollingDot(swayMagnitudeMax: 10)
 
     public override float GetRandomSpeed() => Rand.Float(5, 15);
 
-    public override Hex? GetNewRandomGoal() => zone?.RandomTraversableHex(true);
+    public override Hex? GetNewRandomGoal() => zone?.RandomTraversableHex(avoidBorder: true);
 
     protected override void ShowAlpha(float value)
     {

@@ -32,6 +32,10 @@ public partial class LocalMission
         EndJourneys(journey => journey.KillAll());
     }
 
+    /// <summary>
+    /// Counts the travellers as present in their current zones while the game is saved. <see cref="UnRelease"/> undoes
+    /// it.
+    /// </summary>
     public void ReleaseButDontDrop() => JourneysUnderWay.ForEach(journey => journey.ReleaseButDontDrop());
 
     public void UnRelease() => JourneysUnderWay.ForEach(journey => journey.Unrelease());

@@ -34,7 +34,7 @@ public class FighterJet2d : FighterJet
         UpdateShadow(world.meta.lightPosition);
     }
 
-    protected override bool IsOverTarget(Vector2 point) => zone.polygon.Contains(point, 1);
+    protected override bool IsOverTarget(Vector2 point) => zone.polygon.Contains(point);
 
     protected override void Bank()
     {

@@ -11,7 +11,8 @@ public enum PerkType
 }
 
 /// <summary>
-/// A tactic of either side or a feature of the map. All perks that have an effect are rows of the perk sheet.
+/// A tactic of either side or a feature of the map. All perks that have an effect are rows of the perk sheet. The
+/// perks that a scenario defines itself are only displayed.
 /// </summary>
 public partial class Perk : IExcelCreatable, ISimulationSetup, DynBitSet.IOrdinal
 {
@@ -25,7 +26,7 @@ public partial class Perk : IExcelCreatable, ISimulationSetup, DynBitSet.IOrdina
     public const int FreeRoads = 101;
     public const int CasualCampaignHelp = 104;
     public const int ExtraLife = 142;
-    public const int LeftOutOfAllRebelPerks = 149;
+    public const int LeftOutOfAllRebelPerks = 149; // AllRebelPerks is an official scenario.
     public const int CancelsRebelTactic = 151;
 
     /// <summary>Identifies the perk in saves and in sets of perks. Negative for perks of a custom scenario.</summary>

@@ -12,6 +12,7 @@ public static partial class App
             isQuitting,
             () =>
             {
+                // The existing quick save may be of another game, or of a later turn.
                 PreserveQuickSave(fileName, world);
                 return new SaveMeta(world, autosave: true);
             }
@@ -38,6 +39,7 @@ public static partial class App
             }
             finally
             {
+                // Unread bytes would be logged as an error.
                 context.SeekEOF();
             }
         }

@@ -84,10 +84,8 @@ public partial class MenuSettingsPanel3d
             Log.Warning("Attempted to create dropdown {0} but no values have been given, skipping {0}", row.name);
             return null;
         }
-        var dropdown = Theme.Dropdown(new VantorDropdown());
+        var dropdown = Theme.Dropdown(new VantorDropdown { TranslatesOptions = translated });
         dropdown.Changed += index => Change(row, index);
-        if (translated)
-            dropdown.Refresh();
         onRefreshField += () =>
         {
             dropdown.Options = [.. row.values.Select(option => $"{option}")];

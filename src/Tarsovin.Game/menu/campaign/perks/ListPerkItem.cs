@@ -25,7 +25,7 @@ public class ListPerkItem : Component
 
     /// <param name="mega">Whether to show the mark.</param>
     /// <param name="on">Whether this is one of the darker rows. They alternate with lighter ones.</param>
-    /// <param name="altMega">Whether the mark has its second form.</param>
+    /// <param name="altMega">Whether the mark has its second form, for a new major perk.</param>
     public void InitWith(PerkIconProcessor processor, Perk perk, bool mega, bool on, bool altMega = false)
     {
         perkIcon.Init(perk, processor, PerkIconProcessor.IconScale.Small);

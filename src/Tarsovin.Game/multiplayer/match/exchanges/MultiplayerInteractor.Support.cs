@@ -42,6 +42,7 @@ public partial class MultiplayerInteractor
         }
     }
 
+    /// <summary>Sends the cooldown of the player's own ability to the other player's game.</summary>
     public void UpdateCooldown(AbilityType abilityType, string cooldownAttributeName)
     {
         var part = world.abilities.Find(abilityType, SubAbilityType.active);

@@ -54,6 +54,7 @@ public sealed partial class Lobbies
             if (byMember.ContainsKey(peer.Id))
             {
                 peer.Reply(game => game.LobbyCreated(ticket, LobbyResult.AlreadyInLobby, null));
+                // Other searches may be waiting for this player's new lobby, and there will be none.
                 ReleaseSearchesWaitingFor(peer);
                 return;
             }

@@ -5,7 +5,7 @@ namespace com.vantorstudios.foundation;
 /// </summary>
 public partial class CSVContainer
 {
-    // Part of the key in colMap for a column whose name is taken. Any text will do that no column name contains.
+    // Part of the key in colMap if an earlier column has the same name. It could be any text that no name contains.
     const string DuplicateSuffix = "_duplicate_column_vantor_cookies_daffodil";
     const string NoHeaderWarning = "Attempt to locate column '{0}' was unsuccesful, no colIDs currently exists!";
 

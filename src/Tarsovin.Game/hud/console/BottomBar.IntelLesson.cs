@@ -5,7 +5,7 @@ public partial class BottomBar
     // A second click on the zone selects it again, which must not show the explanation twice.
     bool hasExplainedIntel;
 
-    void StartIntelExplanation(string target)
+    void StartIntelExplanation(string page)
     {
         if (helper == null || hasExplainedIntel)
             return;
@@ -14,8 +14,10 @@ public partial class BottomBar
             ExplainIntel(helper, ConsoleShow);
             return;
         }
+
+        // The console has already appeared. Let it appear again, and explain intel afterwards.
         helper.Play(ConsoleShow);
-        if (target != "nointel")
+        if (page != "nointel")
             return;
         helper.OnStateFinished += ExplainIntel;
 

@@ -75,7 +75,7 @@ public partial class AuthorityCard : Card<RegionWindow>
             .With(this);
     }
 
-    /// <summary>Does nothing: the bundles take the samples, and the card only reads them.</summary>
+    /// <summary>Does nothing, because the <see cref="Bundle"/> of each cause records its changes itself.</summary>
     public virtual void SimulateQ0(WorldSimulation global, WorldController world) { }
 
     public override void OnReload()

@@ -11,7 +11,7 @@ public partial class TechCard
     const float LastingInflationKept = 0.997f;
     const float RecentPurchasesKept = 0.97f;
 
-    /// <summary>Whether the game modifier that turns off corruption and inflation is active.</summary>
+    /// <summary>Whether the cheat that turns off corruption and inflation is active.</summary>
     public bool IsEconomyClean => world.cheats.Contains(Cheat.No_corr_or_inflat.ordinal);
 
     public bool HasInflation => !IsEconomyClean && !global.disable_inflation;

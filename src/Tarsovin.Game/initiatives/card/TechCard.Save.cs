@@ -11,7 +11,7 @@ public partial class TechCard
         context.Chapter("TechCard");
         context.Serialize(ref totalTechsEvolved).Serialize(ref totalTechsDevolved).Serialize(init_group_1);
         if (version <= V3)
-            context.Serialize(new CountSet<string>());
+            context.Serialize(new CountSet<string>()); // No longer used
         context.Serialize(ref shuffleSeed);
         SerializeTabs(context);
 

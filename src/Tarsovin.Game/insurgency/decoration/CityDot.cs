@@ -19,7 +19,8 @@ public class CityDot() : StrollingDot(swayMagnitudeMax: 1 * MapScale.Desktop)
 
     protected override void ShowAlpha(float value) => sprite.Color = sprite.Color.WithAlpha(value);
 
-    // The sprite is drawn at the height of the ground, whatever the node's z.
+    // The node's z only affects the sorting, because the sprite is drawn on the ground. Up close, the dot is hidden at
+    // tokens, so that it does not move across their models.
     protected override void DrawAt(Vector2 point)
     {
         Node.WorldPosition = point.ToVector3(city?.dotsOffset.Z ?? 0);

@@ -65,7 +65,7 @@ public abstract partial class Soldier
     {
         UpdateLocalSepecialistBuffs(entering: true, to);
         UpdateLocalSepecialistBuffs(entering: false, from);
-        DestroyDumbDots();
+        DestroyDumbDots(); // The patrols that walk around in the zone
         isSearching = false;
         if (has_arrived)
             SoldierNumChange(from, -1);

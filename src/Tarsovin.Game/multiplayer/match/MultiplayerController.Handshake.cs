@@ -65,7 +65,7 @@ public partial class MultiplayerController
         initialDataCoroutine = StartRoutine(SendInitialDataCoroutine());
         if (network.connectedPlayers.Count == 2)
             IntroducePlayers();
-        interactor.InfectOpponent();
+        interactor.InfectOpponent(); // One achievement spreads from player to player.
     }
 
     void AnnounceArrival()

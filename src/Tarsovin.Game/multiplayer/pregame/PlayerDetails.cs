@@ -13,6 +13,8 @@ public class PlayerDetails
     public string operationName;
     public DynBitSet staff;
     public VersusDifficultyTier difficultyTier;
+
+    /// <summary>The player's tier with its name and badge; null until it is known.</summary>
     public VersusManager.TierBundle? tierBundle;
     public int versusRank;
 

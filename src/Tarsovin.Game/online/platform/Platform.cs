@@ -97,7 +97,10 @@ public static partial class Platform
         public VersusStake stake = new();
         public List<VersusStake> olderStakes = [];
 
-        /// <summary>The last copy on the hub <see cref="sentTo"/> that <see cref="statistics"/> includes.</summary>
+        /// <summary>
+        /// The copy of <see cref="statistics"/> on the hub <see cref="sentTo"/> at the last synchronisation. Used to
+        /// find the changes that the hub does not have yet.
+        /// </summary>
         public IntListionary sent = new();
         public string sentTo = "";
 

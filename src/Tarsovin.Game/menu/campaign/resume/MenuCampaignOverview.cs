@@ -25,6 +25,7 @@ public class MenuCampaignOverview : MenuScreen2d
     {
         if (ActiveCampaign is not { } campaign || !HasCampaignQuickSave() || GetQuicksaveMeta() != null)
             return null;
+        // There is a saved game, but it cannot be read.
         CampaignQuickSave.SetAside();
         return mainMenu.NextCampaignChoice(campaign);
     }

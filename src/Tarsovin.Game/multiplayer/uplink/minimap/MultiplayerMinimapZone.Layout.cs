@@ -27,7 +27,10 @@ public partial class MultiplayerMinimapZone
     public readonly PolygonCollider polygonCollider = new();
     public readonly MinimapTokenCluster tokenCluster;
 
-    /// <summary>Marks the target of <see cref="TechVariables.AbilityType.RebelFocus"/>. It has no arrows.</summary>
+    /// <summary>
+    /// Marks the target of <see cref="TechVariables.AbilityType.RebelFocus"/>. It draws none of the support arrows that
+    /// other combat tokens draw.
+    /// </summary>
     public readonly MultiplayerMinimapCombatToken rebelFocus;
     public readonly Widget tokensRoot;
     public readonly Animator flashAnimator;

@@ -1,6 +1,7 @@
 namespace vantor.game;
 
-// The decision on how to evacuate a zone, 13 turns before it erupts.
+// The decision on how to evacuate a zone, 13 turns before it erupts. (eruption_start_turn is the turn in which the
+// zone was chosen, 30 turns before the eruption.)
 public partial class GameDecisions
 {
     [DovrexDecision(maxfire: -1, recent_event_and_dec_counter: 0, deadline: 10)]

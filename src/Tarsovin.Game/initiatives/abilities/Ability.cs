@@ -30,7 +30,9 @@ public partial class Ability(AbilitySystem abilitySystem, AbilityType type) : Se
     public int aa_pause_timer;
     public int last_use = NeverUsed;
 
-    /// <summary>Becomes negative while the ability is ready and unused.</summary>
+    /// <summary>
+    /// Counts down only while the passive part is unlocked. Becomes negative while the ability is ready and unused.
+    /// </summary>
     public int turns_left;
     public int dollar_cost;
 

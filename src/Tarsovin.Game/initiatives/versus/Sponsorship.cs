@@ -9,7 +9,9 @@ namespace vantor.game;
 /// table.
 /// </summary>
 /// <param name="Receiver">The method that receives the values there.</param>
-/// <param name="CampCharge">Added to the fraction of a new camp that the buyer gains each turn.</param>
+/// <param name="CampCharge">
+/// Raises the rate at which the buyer gains camps to place there. See <see cref="RebelCampAbilityCharger"/>.
+/// </param>
 public sealed record Sponsorship(string Receiver, float[] Values, float CampCharge = 0)
 {
     public static readonly Dictionary<Command, Sponsorship> ByCommand = new()

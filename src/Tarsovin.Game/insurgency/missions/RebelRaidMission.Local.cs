@@ -26,6 +26,7 @@ public partial class RebelRaidMission
         {
             if (IsGoodPlaceForAmbush())
             {
+                // The raiders stay here to ambush convoys, instead of going on to their target.
                 DropAllDots(zone);
                 Abort(AbortReason.ManuallyDestroyed);
             }

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The kinds of traveller that a scene path can serve.</summary>
+/// <summary>What can travel on one of the map's paths.</summary>
 public enum PathingItems
 {
     all,

@@ -15,7 +15,7 @@ public class ZoneGroup2d : ZoneGroup
     public readonly Set<ZoneController> zones = new();
     public readonly Set<WaterController> wetlands = new();
 
-    /// <summary>The merged loops.</summary>
+    /// <summary>The merged outlines of the members.</summary>
     public List<List<Vector2>> clipper = [];
     public readonly List<Bundle> polygons = [];
     public float thickness = 20;

@@ -2,6 +2,7 @@ namespace vantor.menu;
 
 public partial class MenuHome3d
 {
+    /// <summary>The small buttons that each open a card with news.</summary>
     public readonly List<MenuFlag> flags = [];
 
     public void LoadFlags()

@@ -29,7 +29,7 @@ public static class UnitGlyphs
             _ => Color.Hex("#C9792B"),
         };
 
-    /// <summary>The states for a state sprite.</summary>
+    /// <summary>The pictures that a <see cref="StateSprite"/> shows for these states.</summary>
     public static IEnumerable<(string state, Picture? picture)> Pictures(
         params IEnumerable<(string state, MaterialIconKind glyph)> states
     ) => states.Select(it => (it.state, (Picture?)Theme.Glyph(it.glyph)));

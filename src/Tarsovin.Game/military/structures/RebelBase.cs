@@ -89,6 +89,7 @@ public partial class RebelBase : Token
         if (!discovered)
             Conceal();
         zone.simulation.has_rebel_base = true;
+        // Later bases start as if they were older: see Grow().
         turns_active += 3 * global.num_rebel_base_ever++;
         token_intel_mod = 0.01f;
         StockPot(zone);

@@ -195,7 +195,7 @@ public class ChatWindowManager : Component, IVantorPacketReceiver
 
         readonly float madeAt = Time.Real;
 
-        /// <summary>The opacity among the new messages.</summary>
+        /// <summary>The opacity in a closed window, which only shows new messages until they fade out.</summary>
         public float Alpha => Maths.Clamp01(1 - (Time.Real - madeAt - ShownSeconds) / FadeSeconds);
     }
 }

@@ -36,7 +36,7 @@ public abstract partial class SteamLobbyManager
     /// <param name="fromDesktop">Joins only when the lobby's data arrives. Nothing in the game uses this.</param>
     public void JoinLobby(ulong lobby, bool fromDesktop)
     {
-        StopWidening();
+        StopWideningSearch();
         if (State == NetworkState.InGame || !Lobbies.IsLobby(lobby))
             return;
         if (fromDesktop)

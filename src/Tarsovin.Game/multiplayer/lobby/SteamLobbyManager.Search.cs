@@ -69,12 +69,12 @@ public abstract partial class SteamLobbyManager
 
     void StopSearching()
     {
-        StopWidening();
+        StopWideningSearch();
         StopRoutine(timeoutCoroutine);
         (timeoutCoroutine, searchFilters) = (null, null);
     }
 
-    void StopWidening()
+    void StopWideningSearch()
     {
         StopRoutine(versusSearchExpansionCoroutine);
         versusSearchExpansionCoroutine = null;

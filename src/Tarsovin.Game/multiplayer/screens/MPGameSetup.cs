@@ -138,6 +138,7 @@ public partial class MPGameSetup : PacketReceivingMenuScreen
             return;
         playerVotedNext = opponentVotedNext = false;
         ignoredByBackButton = true;
+        // Do not interrupt a player who is choosing advisors. Going back from there leads to the next screen.
         if (!isOpen && mainMenu.staffSelect.isOpen)
             mainMenu.ReplacePreviousScreenOnStack(mainMenu.multiMapSetup, this);
         else

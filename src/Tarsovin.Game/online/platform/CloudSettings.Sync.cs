@@ -3,7 +3,8 @@ using System.Runtime.InteropServices;
 
 namespace vantor.game;
 
-// Values from the cloud are merged so that no progress is lost. The key of a counter is the name of its field.
+// Values from the cloud are merged so that no progress is lost. The key of a counter is the name of its field. How the
+// counts of several computers are added up (their "shares") is explained in CloudSettings.Shares.cs.
 public partial class CloudSettings
 {
     const string intDictKey = "id.";

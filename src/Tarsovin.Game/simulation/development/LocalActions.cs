@@ -119,8 +119,8 @@ public partial class LocalActions : Serializable
     }
 
     /// <summary>
-    /// Destroys a random completed action and returns it. If all of them withstand it, returns one of them
-    /// undamaged; null only if the zone has no completed action.
+    /// Destroys a random completed action and returns it. If all of them withstand it, returns one of them undamaged,
+    /// because even a failed attempt keeps builders away. Returns null only if the zone has no completed action.
     /// </summary>
     public ZoneAction? DestroyRandomAction()
     {

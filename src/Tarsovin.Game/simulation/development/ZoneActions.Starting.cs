@@ -218,8 +218,8 @@ public partial class ZoneActions
     }
 
     /// <summary>
-    /// Starts a project for an expert, without a builder. <paramref name="classification"/> is the tab of the
-    /// project's initiative.
+    /// Starts a project for an expert. It takes no builder, although it is recorded with a generic one.
+    /// <paramref name="classification"/> is the tab of the project's initiative.
     /// </summary>
     public (LocalZoneAction? action, Tech? tech, int candidates) ForceBegin(
         WorldSimulation global,

@@ -189,6 +189,7 @@ public partial class ZoneSimulate
         )
             r2rr_bucket = 0f;
 
+        // Despite their names, these are sums of the flows in both directions, not differences.
         net_gov_supporter_change = n2g + g2n;
         net_hostile_supporter_change = n2r + r2n;
         n2g = g2n = n2r = r2n = r2rr = g2d = n2d = r2d = 0f;

@@ -18,8 +18,8 @@ public class ButtonEvents : Component
     public readonly HashSet<Component> dialogs = [];
 
     /// <summary>
-    /// Returns whether a key has to wait because a window is opening or closing. The parameter is whether the key is
-    /// waiting already, or the listeners have refused it. While a window closes, only such keys have to wait.
+    /// Returns whether a key has to wait for a window's animation. While a window opens, every key has to. While one
+    /// closes, only a key for which the parameter is true: it is waiting already, or no listener has handled it.
     /// </summary>
     public Func<bool, bool> mustWait = _ => false;
 

@@ -40,6 +40,7 @@ public partial class LocalizedText : Label
     string englishCache = "";
     bool? cacheBestFit;
 
+    // This class aligns and reverses the text itself, so the engine must not mirror it again.
     public LocalizedText() => IsLeftToRight = true;
 
     public LocalizedText(string english)

@@ -8,6 +8,7 @@ public sealed class Mixer
     public IReadOnlyList<MixerGroup> Groups => groups;
 
     /// <summary>Adds a group that feeds <paramref name="parent"/>, or the speakers when there is none.</summary>
+    /// <param name="parameter">The name under which <see cref="SetLevel"/> finds the group.</param>
     public MixerGroup AddGroup(string name, string parameter, MixerGroup? parent = null)
     {
         var group = new MixerGroup(this, name, parameter, parent);

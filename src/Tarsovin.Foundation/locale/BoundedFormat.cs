@@ -26,7 +26,7 @@ static partial class BoundedFormat
             .ToString();
     }
 
-    // A tiny negative float would be shown as -0. A decimal is shown as 0.
+    // A tiny negative float would be shown as -0. A decimal is shown as 0, but cannot hold very large numbers.
     static object? WithoutNegativeZero(object? arg) =>
         arg is float number && float.IsNegative(number) && number > -1e20f ? (decimal)number : arg;
 }

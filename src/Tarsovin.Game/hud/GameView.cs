@@ -205,7 +205,7 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
     {
         // The info line and the console appear or change while a unit is dragged. They must not catch it when it is
         // dropped on a zone.
-        infoLine.ReceivesPointer = bottomBar.centerConsole.ReceivesPointer = GlobalState.IsActiveAbility.Available();
+        infoLine.ReceivesPointer = bottomBar.centerConsole.ReceivesPointer = !GlobalState.IsActiveAbility.IsRetained;
 
         // Events and overdue decisions wait until the player has finished dragging.
         eventPopup.ShowWaiting();

@@ -27,6 +27,7 @@ public sealed partial class Lobbies
             var search = new Search(peer, ticket, filters);
             if (aboutToHost == null)
                 AnswerAndAwaitLobby(search);
+            // Players do not wait for their own lobby, and only one search of each is held.
             else if (aboutToHost.Peer.Id == peer.Id || held.Exists(other => other.Peer.Id == peer.Id))
                 Answer(search);
             else

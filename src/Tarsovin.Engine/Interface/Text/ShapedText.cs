@@ -5,6 +5,9 @@ using Topten.RichTextKit;
 namespace Tarsovin.Engine;
 
 /// <summary>A text with all the properties that its glyphs depend on.</summary>
+/// <param name="InVisualOrder">
+/// Whether the characters are already in the order in which they are shown, from left to right.
+/// </param>
 readonly record struct TextSpec(
     string Text,
     float Size,

@@ -1,7 +1,7 @@
 namespace com.vantorstudios.foundation;
 
 // Creates meshes along a loop on the terrain, with a vertex at every interval. Their u coordinates are the distance
-// along the loop.
+// along the loop. The samplers are the surfaces that make up the terrain.
 public partial class MeshTool3d
 {
     /// <summary>

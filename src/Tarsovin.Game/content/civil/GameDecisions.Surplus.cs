@@ -101,7 +101,7 @@ public partial class GameDecisions
         if (!outcome)
             return;
 
-        if (Note(Utils.Chance(Maths.Clamp(cutChance, 0, 0.95f))))
+        if (RecordChance(Utils.Chance(Maths.Clamp(cutChance, 0, 0.95f))))
         {
             Bad(
                 "Annual Budget Reduced",

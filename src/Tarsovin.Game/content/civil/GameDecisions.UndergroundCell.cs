@@ -81,7 +81,7 @@ public partial class GameDecisions
             return;
         Flavour("Unknown chance rumours are true.");
         LastRowIsChance(local.hostile_support_perc);
-        if (!outcome || !Note(Utils.Chance(local.hostile_support_perc)))
+        if (!outcome || !RecordChance(Utils.Chance(local.hostile_support_perc)))
             return;
 
         Bad(

@@ -114,6 +114,6 @@ public partial class GameDecisions
         bool hasEyesHere = local.num_soldiers > 0 || local.num_forts > 0 || local.zone_gov_control;
         Flavour(line, hasEyesHere ? default_chance(chance) : Locale.Text("<i>Unknown chance:</i>"));
         LastRowIsChance(chance);
-        return outcome && Note(Utils.Chance(MathF.Min(chance, 0.95f)));
+        return outcome && RecordChance(Utils.Chance(MathF.Min(chance, 0.95f)));
     }
 }

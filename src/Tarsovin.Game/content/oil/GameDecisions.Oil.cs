@@ -94,7 +94,7 @@ public partial class GameDecisions
         LastRowIsChance(risk);
         if (!outcome)
             return false;
-        if (!Note(Utils.Chance(risk)))
+        if (!RecordChance(Utils.Chance(risk)))
             return true;
 
         Bad(extinctionTitle, "Sand Worms become extinct.");

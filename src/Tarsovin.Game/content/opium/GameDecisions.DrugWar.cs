@@ -44,7 +44,7 @@ public partial class GameDecisions
         if (!outcome)
             return;
 
-        if (!Note(!Utils.Chance(failChance)))
+        if (!RecordChance(!Utils.Chance(failChance)))
         {
             Bad(
                 "International Community Angered",
@@ -87,7 +87,7 @@ public partial class GameDecisions
 
         bool isAppeased = Utils.Chance(successChance) || isDiplomat;
         if (!isDiplomat)
-            Note(!isAppeased);
+            RecordChance(!isAppeased);
         if (isAppeased)
         {
             Good("Public Statement successful", "{operation_s} statement appeases the international community.");
@@ -240,7 +240,7 @@ public partial class GameDecisions
                     return;
                 if (!isEncouraged)
                     Neutral("Ignored", "No action taken.");
-                if (Note(isEncouraged || Utils.Chance(addiction_chance)))
+                if (RecordChance(isEncouraged || Utils.Chance(addiction_chance)))
                 {
                     Bad("Opium Addiction", "Unchecked use of Opium has reduced National soldier strength.");
                     global.nat_soldier_strength_mult *= 0.85f;

@@ -166,7 +166,7 @@ public partial class GameDecisions
         if (!outcome)
             return;
 
-        if (Note(Utils.Chance(convictionChance)))
+        if (RecordChance(Utils.Chance(convictionChance)))
         {
             GlobalSupportBoost(outcome, support_medium);
             GiveReputation(outcome, ReputationForKingpinTrial);
@@ -193,7 +193,7 @@ public partial class GameDecisions
         GainCorruption(outcome, corruption_vhigh);
         universal_justice_check(outcome, 0.65f, support_fall_medium);
         ShowHope(convictionChance, "{0} Successful Trial.");
-        if (outcome && Note(Utils.Chance(convictionChance)))
+        if (outcome && RecordChance(Utils.Chance(convictionChance)))
         {
             GlobalSupportBoost(outcome, support_medium);
             GiveReputation(outcome, ReputationForKingpinTrial);
@@ -292,7 +292,7 @@ public partial class GameDecisions
                 );
                 Flavour("Significantly decrease Insurgent Capability.");
                 ShowHope(successChance, "{0} Infiltration attempt succeeds.");
-                if (outcome && Note(Utils.Chance(successChance)))
+                if (outcome && RecordChance(Utils.Chance(successChance)))
                 {
                     Good(
                         "Infiltrated",

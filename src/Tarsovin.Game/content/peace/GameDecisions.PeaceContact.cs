@@ -90,7 +90,7 @@ public partial class GameDecisions
 
         if (
             refusal > 0
-            && Note(Utils.Chance(TalksDifficulty(coop) == Difficulty.MegaBrutal ? refusal * refusal : refusal))
+            && RecordChance(Utils.Chance(TalksDifficulty(coop) == Difficulty.MegaBrutal ? refusal * refusal : refusal))
         )
         {
             BookReputation(coop, -loss);

@@ -110,7 +110,7 @@ public partial class GameDecisions
         if (!outcome)
             return;
 
-        if (Note(Utils.Chance(recruitmentChance)))
+        if (RecordChance(Utils.Chance(recruitmentChance)))
         {
             Bad(
                 "Insurgent recruitment bonus",

@@ -22,7 +22,7 @@ public partial class GameDecisions
         if (chance is not > 0)
             return false;
         ShowChance(chance, isHopeful, line, args);
-        return outcome && Note(Utils.Chance(chance));
+        return outcome && RecordChance(Utils.Chance(chance));
     }
 
     /// <summary>
@@ -63,10 +63,10 @@ public partial class GameDecisions
     }
 
     /// <summary>
-    /// Stores whether the chance that was shown last came true, so that the player can read it. Call this before
-    /// reporting the result.
+    /// Stores whether the chance that was shown last came true, so that the player can read it, and returns the same
+    /// value. Call this before reporting the result.
     /// </summary>
-    bool Note(bool cameTrue)
+    bool RecordChance(bool cameTrue)
     {
         CurrentOption.chances[^1] = CurrentOption.chances[^1] with { cameTrue = cameTrue };
         return cameTrue;
@@ -95,7 +95,7 @@ public partial class GameDecisions
         ShowRisk(risk, "{0} Cover up fails.");
         if (!outcome)
             return false;
-        if (!Note(Utils.Chance(risk)))
+        if (!RecordChance(Utils.Chance(risk)))
             return true;
 
         ReportFailedCoverUp(rep_cost);

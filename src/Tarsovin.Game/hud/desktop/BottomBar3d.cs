@@ -1,7 +1,8 @@
 namespace vantor.ui;
 
 /// <summary>
-/// The desktop's console and window buttons. It also updates the money and the bars, which are in other panels.
+/// The desktop's window buttons and its console, a panel for news and for details about the selection. It also updates
+/// the money and the bars, which are in other panels.
 /// </summary>
 public class BottomBar3d : BottomBar
 {

@@ -2,8 +2,8 @@ namespace vantor.ui;
 
 public partial class AbilityButton
 {
-    // In one scenario, a helicopter replaces the drone. In another one, a sentry turret replaces the garrison. The
-    // tooltip takes the names of these two from abilityName.
+    // In one scenario, a helicopter replaces the drone. In another one, a sentry turret replaces the garrison. Their
+    // tooltips show abilityName instead of the name in this table.
     static readonly (string state, MaterialIconKind glyph, string name)[] Looks =
     [
         ("ngo_builder", MaterialIconKind.Excavator, Locale.T("Aid Builders")),

@@ -3,6 +3,7 @@ namespace vantor.game;
 /// <summary>The flat headquarters of the touch front end.</summary>
 public partial class CommandWorld2d : CommandWorld
 {
+    /// <summary>The concrete floor, which gradually covers the sand or grass as the headquarters grows.</summary>
     public required SpriteNode floor_end;
 
     /// <summary>First sand, then grass.</summary>

@@ -21,6 +21,7 @@ public class EffectSystem : Component
     public EffectParticle Play(string resource, float x, float y, Node layer, bool raycast = false) =>
         Play(resource, x, y, 0, layer, raycast);
 
+    /// <param name="raycast">Whether to place the particles over the map, instead of at <paramref name="z"/>.</param>
     public EffectParticle Play(string resource, float x, float y, float z, Node layer, bool raycast = false)
     {
         var effect = new EffectParticle(resource, layer);

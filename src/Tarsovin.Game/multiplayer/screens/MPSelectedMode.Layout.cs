@@ -43,7 +43,7 @@ public partial class MPSelectedMode
             .Pad(24);
         coopManualButton = Manual("Co-Op Manual", mainMenu.GoCoopManual);
         versusManualButton = Manual("Versus Manual", mainMenu.GoVersusManual);
-        var ways = Theme.Panel(
+        var modePanel = Theme.Panel(
             Row(gameModeIcon, gameModeText).Gap(16).AlignMiddle(),
             Stack(modePicture).Grow(),
             standing,
@@ -71,7 +71,7 @@ public partial class MPSelectedMode
             Row(Theme.Overline("Rank").Width(80), Theme.Overline("Player").Grow(), leaderboardScoreTitle).Pad(24, 0),
             Stack(leaderboardLoadingSpinner, boardEmpty, boardFailed, boardRows).Grow()
         );
-        var content = Row(ways.Pad(32).Gap(16).Width(MenuLook.SideWidth + 120), board.Pad(32).Gap(16).Grow());
+        var content = Row(modePanel.Pad(32).Gap(16).Width(MenuLook.SideWidth + 120), board.Pad(32).Gap(16).Grow());
         Theme.Page(gamesInProgressBar, OnBack, content.Gap(24).Grow()).With(this);
 
         static Button Manual(string title, Action open) =>

@@ -61,6 +61,7 @@ public sealed partial class Lobbies
             return true;
         }
         SendLobbyData();
+        // The recipient need not be sent, because a lobby has only one other member.
         unsentPackets.Add(message);
         if (unsentPackets.Count == HubLimits.PacketsPerMessage)
             SendPackets();
@@ -71,7 +72,7 @@ public sealed partial class Lobbies
     public bool ReadP2PPacket(out byte[] message, out ulong sender)
     {
         (message, sender) = ([], 0);
-        if (Next() is not { Packet: { } packet } item)
+        if (Peek() is not { Packet: { } packet } item)
             return false;
         inbox.Dequeue();
         (message, sender) = (packet, item.Sender);
@@ -81,7 +82,7 @@ public sealed partial class Lobbies
     /// <summary>Raises the waiting events up to the next unread packet.</summary>
     public void RunCallbacks()
     {
-        while (Next() is { Callback: { } callback })
+        while (Peek() is { Callback: { } callback })
         {
             inbox.Dequeue();
             callback();
@@ -204,8 +205,10 @@ public sealed partial class Lobbies
             Queue(callback);
     }
 
-    /// <summary>Skips packets from lobbies that the player has left.</summary>
-    Item? Next()
+    /// <summary>
+    /// Returns the next item without removing it. Discards packets from lobbies that the player has left.
+    /// </summary>
+    Item? Peek()
     {
         while (inbox.TryPeek(out var item))
         {

@@ -16,7 +16,8 @@ public partial class WorldController
 
     /// <summary>
     /// After a victory that counts, unlocks everything that <paramref name="collect"/> adds to its list. <paramref
-    /// name="collect"/> must also enqueue the messages for the player.
+    /// name="collect"/> must also enqueue the messages for the player, because the menu shows none for the records that
+    /// are enqueued here.
     /// </summary>
     protected void UnlockAfterWin(ScoreCard card, Action<List<Unlockable>> collect) =>
         LogExceptions(() =>

@@ -10,7 +10,7 @@ public class AutoArrow : Widget
     const float ZoneCore = 0.5f;
     const float Clearance = HeadSize / 4;
 
-    /// <summary>Shorter, it would be a head without a shaft.</summary>
+    /// <summary>A shorter arrow would be a head without a shaft.</summary>
     const float LeastLength = 1.75f * HeadSize;
     const float CostOfCrossing = 800;
     const float CostOfCorner = 100;

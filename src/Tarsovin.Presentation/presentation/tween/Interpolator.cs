@@ -139,8 +139,8 @@ public class Interpolator<T>
 
     /// <summary>
     /// Moves back and forth this many times. With an <paramref name="endState"/> of -1 it ends at <see cref="from"/>.
-    /// With 1 it ends at <see cref="to"/> if <see cref="dir"/> is -1, as it is after a pulse, and otherwise at
-    /// <see cref="from"/>.
+    /// With 1 it ends opposite to where it is heading now: at <see cref="from"/> if <see cref="dir"/> is 1, and at
+    /// <see cref="to"/> if it is -1.
     /// </summary>
     public void Pulse(int repetitions = 1, int endState = 1)
     {

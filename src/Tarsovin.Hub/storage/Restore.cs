@@ -11,6 +11,7 @@ namespace Tarsovin.Hub;
 /// </summary>
 static class Restore
 {
+    /// <summary>Matches every folder that a restore creates in the hub's folder.</summary>
     public const string FolderPattern = "*restore-*";
 
     const string Copying = "restore-copying";

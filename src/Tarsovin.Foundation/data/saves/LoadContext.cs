@@ -29,7 +29,7 @@ public class LoadContext : Context
     }
 
     /// <summary>
-    /// Reads a file of the data folder. With <paramref name="fullpath"/>, the name is a path, or that of a resource.
+    /// Reads a file of the data folder. With <paramref name="fullpath"/>, the name is the path of any file or resource.
     /// </summary>
     public LoadContext(string filename, bool fullpath = false)
         : base(Phase.Loading, isQuitting: false)

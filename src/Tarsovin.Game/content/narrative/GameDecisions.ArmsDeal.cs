@@ -106,7 +106,7 @@ public partial class GameDecisions
     }
 
     // The exact chance is only shown if there are soldiers or a garrison in the zone, or if the government controls it.
-    // It comes true in at most 95% of cases, even if the option shows 100%.
+    // Even if the option shows 100%, what it warns of happens in at most 95% of cases.
     bool RiskOnHearsay(bool outcome, float chance, string line)
     {
         if (chance <= 0)

@@ -100,6 +100,6 @@ public partial class StatsCard : Card<RegionWindow>
         controlGraph.lines = [rebelMaxStrength, activeFighters, insurgentControl];
         populationGraph.StackFill(true);
         foreach (var graph in Graphs)
-            graph.FillDirection(-1);
+            graph.FillDirection(-1); // The colour below a line fades downwards.
     }
 }

@@ -39,7 +39,7 @@ public partial class ZoneOverview
     /// <summary>
     /// Adds to a concern's description that help is on its way, if a project is answering it or can start to.
     /// </summary>
-    protected string WithProspects(ZoneController zone, string concern) =>
+    protected string WithComingHelp(ZoneController zone, string concern) =>
         world.zoneactions.IsAnsweringConcern(zone) ? Locale.Text("{0}\nHelp is on its way", concern) : concern;
 
     // A zone with a trail counts as reached by minor roads, even if it also has better ones.

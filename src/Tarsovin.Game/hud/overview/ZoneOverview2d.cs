@@ -15,7 +15,7 @@ public partial class ZoneOverview2d : ZoneOverview
         float weight = zone.simulation.priority_modifer;
         bool reducesSupport = HasConcern(zone) && weight > 0;
         priorityText.Text = reducesSupport
-            ? WithProspects(zone, Locale.Text("Lack of {0}", Locale.Text(zone.actions.active_priority.name)))
+            ? WithComingHelp(zone, Locale.Text("Lack of {0}", Locale.Text(zone.actions.active_priority.name)))
             : Locale.Text("None Currently");
         priorityStateSprite.SwitchState(reducesSupport ? ConcernState(zone) : "none");
         priorityTitle.Text = weight switch

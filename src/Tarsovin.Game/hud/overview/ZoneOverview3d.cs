@@ -179,7 +179,7 @@ public partial class ZoneOverview3d : ZoneOverview
         float weight = zone.simulation.priority_modifer;
         string concern = Locale.Text("Concern over lack of {0}", Locale.Text(zone.actions.active_priority.name));
         priorityStateSprite.SwitchState(ConcernState(zone));
-        priorityText.Text = WithProspects(
+        priorityText.Text = WithComingHelp(
             zone,
             weight > 0.01f
                 ? Locale.Text("{0}\nLocal Support reduced by {1}", concern, Locale.Percent(weight))

@@ -7,7 +7,8 @@ public class RebelCampAbilityCharger
 {
     const float BaseCharge = 0.06f;
 
-    // A camp delays the next one if the insurgents' reach in its zone is below this, and most if they have none there.
+    // If a camp is placed where the insurgents' reach is below this, the next camp takes longer to charge: up to
+    // MaxTurnsToWait more turns, where they have no reach at all.
     const float ReachWithoutWait = 0.22f;
     const float MaxTurnsToWait = 60;
 

@@ -78,7 +78,7 @@ public partial class Token
     public void BounceForAttention(int times, float intensity)
     {
         bounceInterpolator.to = intensity;
-        bounceInterpolator.Pulse(times, endState: -1);
+        bounceInterpolator.Pulse(times, endState: -1); // Ends at the normal size.
     }
 
     public void PulseStatusSprite()

@@ -31,6 +31,7 @@ public partial class HubClient
     public int? GetUserStat(ulong player, string name) =>
         statistics.GetValueOrDefault(player)?.GetValueOrDefault(name, TrackedStats.DefaultOf(name));
 
+    // The hub calls this when the player's game on another computer has stored something new.
     Task IHubCallbacks.StatsChanged()
     {
         AndroidSync.Download();

@@ -1,7 +1,8 @@
 namespace vantor.game;
 
-// All games except campaigns use the same quick save, which is written automatically. If it is of another game, or of a
-// later turn of the same game, it is not deleted, and on the desktop not overwritten.
+// All games except campaigns use the same quick save, which is written automatically. It may still be of another game
+// than the one being played, or of a later turn. In that case, winning this game does not delete it, and on the
+// desktop, saving this game does not overwrite it.
 public static partial class App
 {
     /// <summary>

@@ -123,7 +123,7 @@ public partial class WorldController
                         y = 0.55f,
                     }
                 )
-                .EncaseFully(rebelZone, soldierZone, rebelZone)
+                .EncaseFully(rebelZone, soldierZone, arrowTarget: rebelZone)
                 .Alternate(
                     1,
                     arrow => arrow.PointAt(rebelZone),
@@ -180,7 +180,7 @@ public partial class WorldController
             }
         );
         popup
-            .SplitEncase(supportZone, queue, queue)
+            .SplitEncase(supportZone, queue, arrowTarget: queue)
             .Alternate(
                 0.75f,
                 arrow => arrow.PointAt(deployment.activeSoldier?.Node ?? queue, DraggedUnitSize),

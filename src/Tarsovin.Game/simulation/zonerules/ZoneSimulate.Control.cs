@@ -40,7 +40,7 @@ public partial class ZoneSimulate
             return;
 
         float loss = zone.tags.Contains("city") ? -2f : -1f;
-        ShowReputationLoss(loss);
+        ShowReputationLostToInsurgents(loss);
         stab_change_zone_takeover += loss;
     }
 
@@ -74,6 +74,7 @@ public partial class ZoneSimulate
 
         if (zone_stabilised_count < 1)
         {
+            // Despite its name, this is how impatient people are for stability. They become patient for a while.
             Global.turns_since_zone_stabilised = MathF.Min(Global.turns_since_zone_stabilised - 30f, 0f);
             WakeSleeperCells();
             if (IsUrban)
@@ -133,7 +134,7 @@ public partial class ZoneSimulate
         Global.temp_negotiation_mod -= zone_pop_perc + 0.15f;
 
         float loss = TakeoverLoss();
-        ShowReputationLoss(loss);
+        ShowReputationLostToInsurgents(loss);
         if (loss <= -10f)
             Trigger("mega_big_rebel_takeover");
         else if (loss < -5f)

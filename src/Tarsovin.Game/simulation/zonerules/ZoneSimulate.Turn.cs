@@ -102,7 +102,7 @@ public partial class ZoneSimulate
     void ShowReputationChange(float change) => reputationMoved += change;
 
     /// <summary>For losses to insurgents, of which only a fraction may count.</summary>
-    void ShowReputationLoss(float change) => ShowReputationChange(change * Global.RebelAuthorityWeight);
+    void ShowReputationLostToInsurgents(float change) => ShowReputationChange(change * Global.RebelAuthorityWeight);
 
     void ReportReputation()
     {

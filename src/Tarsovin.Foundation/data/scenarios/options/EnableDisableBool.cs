@@ -1,7 +1,8 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// Rules that an initiative can enable or disable. Each member has the name of a bool field of the world.
+/// Rules that an initiative can enable or disable. Each member has the name of a bool field of <c>WorldSimulation</c>.
+/// Sheets can use all of them, even the few that are not among the dropdown's options.
 /// </summary>
 public class EnableDisableBool : DropdownDataSource<EnableDisableBool.Type>
 {

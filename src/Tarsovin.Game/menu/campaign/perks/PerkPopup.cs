@@ -53,7 +53,7 @@ public partial class PerkPopup : Component, IListSource
     {
         if (campaign == null)
             return;
-        ForgetStaleMarks(campaign);
+        ForgetOldChoices(campaign);
         enabledPlayerPerks = MajorFirst(campaign.playerUnlockedPerks);
         enabledRebelPerks = campaign.rebelUnlockedPerks;
         enabledMapPerks = campaign.gauntlet is { } stage ? MajorFirst(stage.perks) : null;
@@ -104,7 +104,7 @@ public partial class PerkPopup : Component, IListSource
 
     static List<Perk> MajorFirst(List<Perk> perks) => [.. perks.OrderByDescending(perk => perk.perktype)];
 
-    static void ForgetStaleMarks(Campaign campaign)
+    static void ForgetOldChoices(Campaign campaign)
     {
         if (!campaign.newPlayerPerkFlag)
             campaign.recentPlayer = null;

@@ -129,7 +129,7 @@ public sealed record BakedProject(int Zone, Vector2 From, Vector2 To, bool IsDam
 /// <summary>A line that birds, goats or the headquarters' helicopter follow.</summary>
 public sealed record BakedPath(BakedPathUse Use, Vector2[] Points);
 
-/// <summary>The game uses the same numbers.</summary>
+/// <summary>The values must match those of the game's <c>PathingItems</c>.</summary>
 public enum BakedPathUse
 {
     All,

@@ -31,6 +31,8 @@ public sealed record ScenarioDraft(ulong Id, string? Title, string? Description,
 }
 
 /// <summary>A scenario as the store lists it.</summary>
+/// <param name="Id">The id that the author's tool has chosen; see <see cref="ScenarioDraft"/>.</param>
+/// <param name="UniqId">The hub's own id for the scenario, which URLs and votes use.</param>
 public sealed record ScenarioRecord(
     string Author,
     string DateUpdated,

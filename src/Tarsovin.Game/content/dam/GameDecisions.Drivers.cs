@@ -9,6 +9,8 @@ public partial class GameDecisions
         int trucksLost = global.convoy_num_trucks_destroyed_recently;
         if (condition_enable)
             return IsDamMap;
+        // Each earlier dispute, up to the fourth, adds to the time until the next one. The more trucks were lost, the
+        // less it adds.
         if (condition_global)
             return NeedsConvoys
                 && trucksLost >= 3

@@ -32,7 +32,8 @@ public abstract partial class CoreEventSystem
     public readonly Condition condition_enable;
 
     /// <summary>
-    /// The strings that cannot be triggered again, in lower case. Only those of the events are saved.
+    /// The strings that have been triggered, in lower case. Triggering them again does nothing. The event engine saves
+    /// its set, but the decision engine does not.
     /// </summary>
     public readonly Set<string> triggers = new();
 

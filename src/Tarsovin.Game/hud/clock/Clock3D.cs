@@ -48,7 +48,7 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
     {
         if (!AcceptKeyOrExplain())
             return false;
-        // In a match, a single player can only resume at normal speed. Faster speeds need the consent of both.
+        // Without the other player's consent, a match can only be resumed at normal speed.
         if (ChosenSpeed == GameSpeed.Pause)
             return Resume(world.launchdata.isMultiplayer ? GameSpeed.Play : priorSpeed);
         priorSpeed = ChosenSpeed;
@@ -124,6 +124,7 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
                 OnClick();
             return false;
         }
+        // The player may have pressed the key before noticing a pop-up that has just appeared.
         if (!isForcePaused || gameView.eventPopup.HasJustAppeared)
             return true;
         gameView.eventPopup.AskToClose();

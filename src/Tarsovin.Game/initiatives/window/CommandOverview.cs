@@ -25,6 +25,8 @@ public abstract class CommandOverview : Card<CommandWindow>
     /// <summary>Its last child is the row of icons.</summary>
     public readonly Widget corruptionBox;
     public required Label[] infoValues;
+
+    /// <summary>The node of the <see cref="CommandWorld"/>, which is a model of the headquarters.</summary>
     public Node? commandWorld;
 
     /// <summary>The number of zones whose oil earns money.</summary>

@@ -139,7 +139,8 @@ public sealed partial class FlatMap
         );
     }
 
-    // Every large project is a token, which finds its zone by this overlay. Only the dam also has a picture on the map.
+    // The token of a large project finds its zone by this overlay. So every project has one, but only the dam's has
+    // pictures.
     static DamOverlay BuildProject(BakedProject project)
     {
         var span = project.To - project.From;

@@ -58,7 +58,7 @@ public class MenuDifficulty3d : MenuScreen3d
                 nextButton = MenuLook.NextButton(GoNext)
             )
             .With(this);
-        redness.Goto(-1);
+        redness.FadeOut();
     }
 
     /// <summary>The difficulty that the scenario requires, or null.</summary>
@@ -186,7 +186,10 @@ public class MenuDifficulty3d : MenuScreen3d
         megabrutalSwitch.SetWithoutNotify(isShown);
         buttons[Difficulty.Brutal].toggle.Active = !isShown;
         buttons[Difficulty.MegaBrutal].toggle.Active = isShown;
-        redness.Stop(isShown ? 1 : -1);
+        if (isShown)
+            redness.FadeIn();
+        else
+            redness.FadeOut();
     }
 
     void Create(Campaign campaign)

@@ -16,7 +16,8 @@ public partial class Convoy
     /// if there is no destination.
     /// </summary>
     /// <param name="noLIP">
-    /// Whether the convoy may leave the region at another point if it can reach no such project.
+    /// Whether the convoy may drive to another of the zones where convoys enter the region if it can reach no such
+    /// project.
     /// </param>
     public ZoneController? ChooseDestination<T>(bool noLIP)
         where T : Infrastructure
@@ -72,7 +73,8 @@ public partial class Convoy
     public static float ComputeRouteLength(List<Vector2> route) => route.Zip(route.Skip(1), Vector2.Distance).Sum();
 
     /// <summary>
-    /// The length of the segment that a convoy is on after the fraction <paramref name="t"/> of the segments.
+    /// The length of the segment that a convoy is on. <paramref name="t"/> is its progress from 0 to 1, to which every
+    /// segment contributes the same, however long it is.
     /// </summary>
     public static float LengthCurrentSegment(List<Vector2> route, float t)
     {

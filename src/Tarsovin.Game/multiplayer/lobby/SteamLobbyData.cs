@@ -20,8 +20,8 @@ public class SteamLobbyData
     public const string DISTANCE_FILTER = "distanceFilter";
 
     /// <summary>
-    /// A versus search starts with ranks within this distance from the player's own. Below the highest tier, each
-    /// further step extends the range by the same distance, until the last one allows every rank.
+    /// A versus search starts with ranks within this distance from the player's own. Unless the player is in the
+    /// highest tier, each further step extends the range by the same distance, until the last one allows every rank.
     /// </summary>
     public const int RANK_SEARCH_EXPANSION_VARIANCE = 200;
 
@@ -44,7 +44,8 @@ public class SteamLobbyData
     public int maxVersusRank;
 
     /// <summary>
-    /// 0 asks for players who are not on the other side of the world, and 1 for players worldwide. It excludes nobody.
+    /// 0 asks for players who are not on the other side of the world, and 1 for players worldwide. It has no effect,
+    /// because searches accept lobbies with either value.
     /// </summary>
     public int distanceFilter;
 

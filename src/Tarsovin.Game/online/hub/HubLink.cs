@@ -38,7 +38,7 @@ public sealed class HubLink
     /// <summary>Returns the identity to use for the hub with this id, or null if there is none.</summary>
     public Func<string, Identity?> FindIdentity { get; init; } = _ => null;
 
-    /// <summary>Whether this player was the first one to sign in to the hub. Set after signing in.</summary>
+    /// <summary>Whether this player was the first who ever signed in to the hub. Set after signing in.</summary>
     public bool IsFirstPlayer { get; private set; }
 
     /// <summary>Called with the hub's id and the player's identity, before any callback.</summary>

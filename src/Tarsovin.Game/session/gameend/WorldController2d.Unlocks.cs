@@ -35,6 +35,7 @@ public partial class WorldController2d
         );
     }
 
+    // A map's "prime" governor is the one with whom the player must win there to unlock the next map.
     void EarnNextMap(Launcher next, List<Unlockable> earned)
     {
         void EarnGovernorOf(Launcher map)

@@ -89,6 +89,8 @@ public partial class Tutorial : Component, ISimulateQ0
         COMBAT_103,
         MILITARY_END,
     ];
+
+    // Not a mode: these modules can run in either mode.
     static readonly Module[] anytimeMode = [MILITARY_INTRO, GOV_SCREEN_INTRO];
 
     /// <summary>
@@ -109,6 +111,7 @@ public partial class Tutorial : Component, ISimulateQ0
 
     readonly HashSet<Module> completedModules = [];
 
+    // The cloak dims the screen except for some holes. These must not cut through texts and badges.
     public Tutorial() =>
         Theme
             .Canvas(Theme.Order.Tutorial, cloak = new Cloak { uncut = () => Surroundings.TextsAndBadges(gameView) })

@@ -14,6 +14,7 @@ public partial class Simulator
     internal const int TurnsPerMonth = weeksPerMonth;
     internal const int TurnsPerYear = weeksPerYear;
 
+    /// <summary>By default, the first of April, because months and days start at 0.</summary>
     public DovrexDate visualStartDate = new(2002, 3, 0);
 
     public int weekOfMonth => gameturn % weeksPerMonth;

@@ -17,7 +17,8 @@ public class Map : DropdownDataSource<Map.Type>
     }
 
     /// <summary>
-    /// The resource path of each region's <see cref="MapScenarioData"/>, by <see cref="Type"/>. No such files exist.
+    /// The resource path of each region's <see cref="MapScenarioData"/>, by <see cref="Type"/>. No such files exist,
+    /// and nothing loads them.
     /// </summary>
     public readonly string[] mapDataPaths =
     [

@@ -28,7 +28,7 @@ public class MenuPerkScreen2d : MenuPerkScreen
         ToggleSelectButton();
     }
 
-    // If there are no tactics left to choose from, continue at once.
+    // There may be nothing to choose, for example because no tactics are left. Then continue at once.
     public override void OnDidBecomeVisible(MenuScreen? previous, bool forward)
     {
         if (isOpen && !Campaign.IsPlayerTacticDue)

@@ -7,8 +7,8 @@ public partial class MenuHome
     public readonly List<MenuFlag> flags = [];
 
     /// <summary>
-    /// Shows three flags, chosen at random by their weight, and then the one for our other game. Links without an
-    /// address are left out.
+    /// Adds the flags, which are small buttons that open news: three that are chosen at random by their weight, and
+    /// then the one for our other game. A flag that links to an address is left out if that is not set.
     /// </summary>
     public void LoadFlags()
     {

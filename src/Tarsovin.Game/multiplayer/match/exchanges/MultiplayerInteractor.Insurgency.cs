@@ -50,7 +50,8 @@ public partial class MultiplayerInteractor
             return;
         }
 
-        // The fighters or the tunnel may be gone by now. Even then, the zone of origin must be unlocked.
+        // The fighters or the tunnel may be gone by now. Reply even then, because the other player cannot choose
+        // this zone of origin again until the reply arrives.
         int fighters = Math.Min(rebelsToSend, world.dotsystem.Get(from, DotSystem.rebel_pop));
         bool hasWay = isTunnel ? from.HasTunnel && to.HasTunnel : from.FindNeighbour(to) != null;
         if (fighters < 1 || rebelsToSend > RebelMoveAbilityHelper.MAX_REBELS_SENT_PER_ZONE || !hasWay)

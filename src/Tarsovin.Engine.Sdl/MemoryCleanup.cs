@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Tarsovin.Engine.Sdl;
 
 /// <summary>
@@ -30,8 +32,9 @@ sealed class MemoryCleanup(WorldRenderer world, InterfaceRenderer interfaceRende
     }
 
     /// <summary>
-    /// Deletes the ground if its map has been left, collects garbage, and returns freed memory to the system. This
-    /// takes a moment, so call it when nothing has moved for some seconds.
+    /// Deletes the ground if its map has been left, and Skia's decoded images, which are textures by then. Collects
+    /// garbage, and returns freed memory to the system. This takes a moment, so call it when nothing has moved for some
+    /// seconds.
     /// </summary>
     public void FreeUnusedMemory()
     {
@@ -43,6 +46,7 @@ sealed class MemoryCleanup(WorldRenderer world, InterfaceRenderer interfaceRende
         }
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         GC.WaitForPendingFinalizers();
+        SKGraphics.PurgeResourceCache();
         NativeHeap.Trim();
     }
 }

@@ -318,6 +318,7 @@ public sealed class MenuTests : IDisposable
         player.Menu.helpInfo.GoContactUs();
         var form = player.Settle().Menu.contact;
         (form.email.Text, form.body.Text) = ("player@example.org", "The bridge is upside down.");
+        player.Click("Privacy Policy", "Back");
         form.Send();
         player.Settle();
         Assert.True(MenuPlayer.Sees("whilst attempting to send your report"));

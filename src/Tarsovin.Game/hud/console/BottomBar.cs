@@ -246,8 +246,8 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
     {
         ShowMoney();
         int due = Maths.RoundToInt(world.simulation.shownAuthority);
-        if (due != Maths.RoundToInt(authorityBar.fillValue))
-            authorityBar.caption?.Text = Locale.Text("Soon {0}", due);
+        bool isChanging = due != Maths.RoundToInt(authorityBar.fillValue);
+        authorityBar.caption?.Text = isChanging ? Locale.Text("Soon {0}", due) : Locale.Text("Reputation");
     }
 
     void ShowReputation(float reputation)

@@ -9,7 +9,7 @@ public class IEffect
     public readonly Timer delayTimer = new(0, TimerType.RealTime, autostart: false);
     public Vector2 delayedPosition;
 
-    /// <param name="raycast">Whether the effect must move itself to the map's surface.</param>
+    /// <param name="raycast">Whether the position has no height yet, so that the effect must choose one.</param>
     public virtual void Play(Vector3 position, bool raycast = false) { }
 
     public virtual void PlayWithDelay(Vector2 position, float delay)

@@ -50,6 +50,9 @@ public class MenuContactUs3d : MenuScreen3d
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
     {
         runningCooldown = sendingMail = false;
+        // Keep the message while the player reads the privacy policy.
+        if (!forward)
+            return;
         email.Text = body.Text = "";
         systemInfo.SetWithoutNotify(false);
         notifications.SetWithoutNotify(false);

@@ -28,7 +28,7 @@ public partial class Campaign
 
     public readonly DynBitSet seenPlayerPerks = new();
 
-    // The latest choices, which the screens highlight; not saved
+    // The latest choices. They are not saved, and no screen shows them at present.
     public Perk? recentPlayer;
     public Perk? recentPlayerMajor;
     public Perk? recentRebel;

@@ -33,6 +33,7 @@ public class MenuMapSpecial : MenuMapBase
         Ask.Tell("Coming Soon", "This map will be available in a future update.");
     }
 
+    /// <summary>Has no effect at present, because the menu only asks for a redirect when it goes forward.</summary>
     public override MenuScreen? GetRedirect(bool isGoingForward, MenuScreen current) =>
         isGoingForward ? null : mainMenu.mapSelect;
 

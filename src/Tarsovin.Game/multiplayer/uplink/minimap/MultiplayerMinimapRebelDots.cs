@@ -21,7 +21,7 @@ public class MultiplayerMinimapRebelDots
 
         foreach (var pair in positions.Zip(personsPerDot))
         {
-            if (pair is not (Vector2 position, int persons and >= 0) || !MultiplayerMinimap.IsOnOrNearMap(position))
+            if (pair is not (Vector2 position, int persons and > 0) || !MultiplayerMinimap.IsOnOrNearMap(position))
                 continue;
             var dot = GetDot();
             dot.Scale = Vector3.One * MathF.Pow(persons, 0.75f);

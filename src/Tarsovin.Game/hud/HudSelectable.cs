@@ -5,7 +5,7 @@ public interface HudSelectable
 {
     void UpdateOverview(ZoneOverview overview);
 
-    /// <summary>Returns the name of the console page to show.</summary>
+    /// <summary>Returns the name of the page to show in the bottom bar's console.</summary>
     string SelectBottomBar();
 
     /// <summary>Updates the console page of the selection.</summary>

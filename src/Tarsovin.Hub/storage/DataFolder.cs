@@ -30,7 +30,10 @@ public sealed class DataFolder : IDisposable
     public static FileStream LockForCopying(string root, FileShare others) =>
         Lock(root, "hub.copying", others, $"A backup or a restore of {root} is running. Try again when it is done.");
 
-    /// <summary>Creates the folder if needed, and deletes the temporary files of interrupted uploads.</summary>
+    /// <summary>
+    /// Creates a subfolder if needed, and deletes the temporary files that interrupted uploads have left there. Returns
+    /// the subfolder's path.
+    /// </summary>
     public string Prepare(string name)
     {
         string folder = Directory.CreateDirectory(Path.Combine(Root, name)).FullName;
@@ -40,8 +43,8 @@ public sealed class DataFolder : IDisposable
     }
 
     /// <summary>
-    /// Lets only the folder's owner use what the hub has written. Older versions let others read it, and what the root
-    /// user has written belongs to that user.
+    /// Makes what the hub has written private to the folder's owner. Older versions let others read it, and files that
+    /// a command has written as root belong to root at first.
     /// </summary>
     public void KeepPrivate()
     {

@@ -129,6 +129,7 @@ public partial class GameDecisions
     // discussed.
     bool RollForAnyRound(int openIssues) => Enumerable.Range(0, openIssues).Any(_ => RollForRound());
 
+    // Also true for issues that were already discussed. They do not return, because each decision appears only once.
     bool IsNextOnTheAgenda(PeaceIssue issue, bool coop) =>
         issue.Number == 1 || NumFired($"taliban_peace_issue_{issue.Number - 1}{(coop ? "_coop" : "")}") > 0;
 

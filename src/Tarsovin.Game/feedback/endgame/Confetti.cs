@@ -1,6 +1,8 @@
 namespace vantor.ui;
 
-/// <summary>Scraps of paper that fall over the widget once it is played, in its own colour and in cream.</summary>
+/// <summary>
+/// Scraps of paper in this widget's colour and in cream. <see cref="Play"/> makes them fall from its top to its bottom.
+/// </summary>
 public class Confetti : Graphic
 {
     const int Scraps = 120;

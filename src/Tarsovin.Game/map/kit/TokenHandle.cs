@@ -133,7 +133,7 @@ public class TokenHandle : ScreenSpaceObject
             ShowStatus();
     }
 
-    // While the token is being dragged, the tooltip says what dropping it would do.
+    // Keeps the tooltip's text while the token is being dragged, because it then says what dropping the token would do.
     void ShowStatus()
     {
         if (!token.isMoving && token.GetTopBarStatus() is (_, var text) && text != tooltip.tooltip_Text)

@@ -41,7 +41,8 @@ public class PathingTool(Vector2[] path) : PathingStrategy(path)
         return start + along * remaining + KeepRight * new Vector2(along.Y, -along.X);
     }
 
-    // This can be called twice in one step at the last point. An open path then stays there.
+    // Follow can call this twice in one step. If the first call reaches the end of an open path, the second must not go
+    // past it.
     void TakeNextSegment() =>
         pathIndex =
             pathIndex < path.Length - 1 ? pathIndex + 1

@@ -41,7 +41,8 @@ public static class Market
     /// <summary>The nearest free place outside the town, or null if there is none nearby.</summary>
     public static Vector2? Site(ZoneController zone, BakedZone baked)
     {
-        // Uses the baked outline, because the zone's own may have been mirrored already, and the scenery is not.
+        // Uses the baked outline, because the zone's own polygon may have been mirrored for this game already. The
+        // positions of houses and trees and the curves of roads never are.
         var (roads, inland) = (zone.GetAllInChildren<Road>(), new SvgPolygon(Vector2.Zero, baked.Shrunk));
         for (int i = 0; i < SitesTried; i++)
         {

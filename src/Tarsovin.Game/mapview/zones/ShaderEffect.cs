@@ -38,7 +38,8 @@ public class ShaderEffect
     public class ShaderEffectMaterial(ShaderMaterial material) : ShaderEffectMaterials([material]);
 
     /// <summary>
-    /// Writes to a given set of overrides and assigns it to the renderer. The caller sets the keywords.
+    /// Writes to a given set of overrides and assigns it to the renderer. Does not enable the effect's keyword:
+    /// the renderer's material must already have it enabled.
     /// </summary>
     public class ShaderEffectBlock(MeshNode renderer, ShaderMaterial block) : IShaderEffectAdapter
     {
@@ -125,6 +126,8 @@ public class ShaderEffect
 
     public void Hide() => fader.FadeOut();
 
+    /// <param name="deltaTime">This frame's length in game time, which is 0 while the game is paused.</param>
+    /// <param name="deltaTimeWithoutPause">This frame's length for what goes on while the game is paused.</param>
     public void Update(float deltaTime, float deltaTimeWithoutPause)
     {
         if (showTimer > 0)

@@ -54,7 +54,7 @@ public partial class MenuHighScore3d
             () => Show(BoardTab.Multiplayer),
         ];
         boardTabs = Theme.Tabs(tab => tabs[tab](), "Main", "Speed Run", "Challenge", "Campaign", "Multiplayer");
-        campaignTab.Active = false;
+        campaignTab.Active = false; // There is no leaderboard for campaigns.
 
         var filters = Column(
             Stack(Theme.Well().Fill(), mapPicture, emblem).Height(FilterWidth * 9 / 16),

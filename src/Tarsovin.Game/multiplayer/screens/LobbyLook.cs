@@ -3,7 +3,9 @@ namespace vantor.ui;
 /// <summary>Widgets that several of the multiplayer screens share.</summary>
 public static class LobbyLook
 {
-    /// <summary>Not wider than the picture of a region, so that an open chat covers only one of them.</summary>
+    /// <summary>
+    /// Not wider than a region's picture in <see cref="MPMapSelect"/>, so that an open chat covers only one region.
+    /// </summary>
     public const float ChatWidth = 528;
 
     public static Picture? DifficultyPicture(int difficulty) =>
@@ -18,7 +20,7 @@ public static class LobbyLook
     public static Picture ModeGlyph(bool isCoop) =>
         Theme.Glyph(isCoop ? MaterialIconKind.Handshake : MaterialIconKind.SwordCross);
 
-    /// <summary>Shows one of the players' badges, which <see cref="ShowBadge"/> chooses.</summary>
+    /// <summary>A player's badge. <see cref="ShowBadge"/> sets its level.</summary>
     public static StateSprite Badge(float size)
     {
         var badge = new StateSprite(Theme.Picture().Size(size));

@@ -17,6 +17,7 @@ public static partial class Platform
         bool wasChangedElsewhere = GetStat(HubLimits.LatestChange) != Records.change;
         if (wasChangedElsewhere)
             statistics[HubLimits.LatestChangeElsewhere] = GetStat(HubLimits.LatestChange);
+        // A random number identifies each change, so that this computer can see whether its latest is on the hub.
         statistics[HubLimits.LatestChange] = Records.change = RandomNumberGenerator.GetInt32(1, int.MaxValue);
         return Save();
     }

@@ -79,7 +79,7 @@ public partial class Campaign
         if (!isWritten)
             ProgressAlerts.ReportWriteFailure(isGame: true);
         else if (gauntlet is { IsWon: true })
-            CampaignQuickSave.Delete(); // Until now, it was the only record of this map.
+            CampaignQuickSave.Delete(); // It was kept in case the victory could not be written.
         return isWritten;
     }
 

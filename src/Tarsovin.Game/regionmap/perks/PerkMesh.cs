@@ -55,6 +55,7 @@ public partial class PerkMesh : Component
         };
     }
 
+    /// <summary>Fades the seal out, and then calls the callback, which can show another perk here.</summary>
     public void OnReload(Action? callback)
     {
         SoundController.Play(StampSound);

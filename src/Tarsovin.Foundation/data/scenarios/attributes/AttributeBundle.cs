@@ -3,8 +3,8 @@ using System.Reflection;
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// A row of the scenario editor, which this program does not have: the attribute that describes the row, and the field
-/// that the row edits, if any.
+/// A row of a scenario editor: the attribute that describes the row, and the field that the row edits, if any. This
+/// program does not have the editor itself.
 /// </summary>
 public class AttributeBundle
 {

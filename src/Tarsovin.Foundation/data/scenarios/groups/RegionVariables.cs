@@ -45,7 +45,9 @@ public class RegionVariables : ScenarioVariables
     [Description("Number of Caves in the Region. <i>Insurgents will occupy Caves, before fleeing from a Zone.</i>")]
     public int num_caves_start;
 
-    /// <summary>Only placed if the world's <c>num_caves_start</c> is above 0.</summary>
+    /// <summary>
+    /// Ignored if the number of ordinary caves is 0. A map can add some to <see cref="num_caves_start"/>.
+    /// </summary>
     [Integer("Catacombs", 0, suggestedMin: 0, suggestedMax: 3)]
     [Description("Number of Urban Zones with Caves in the Region.")]
     public int num_caves_start_urban;

@@ -10,6 +10,9 @@ public partial class DoZOR2d
 
     public override MenuScreen? GetScenarioRootScreen() => menuScenarioBrowser;
 
+    /// <summary>
+    /// If the program was started with a link to a scenario, asks whether to play it. Later calls do nothing.
+    /// </summary>
     public void HandleScenarioOpenFromCreator() =>
         scenarioLaunchHandler.HandleLaunchQuery(DeepLinks.StartupLink, fromApplicationURL: true);
 

@@ -7,8 +7,8 @@ public partial class GameDecisions
     bool NeedsConvoys => global.lip_num_needing_convoy > 0;
     bool IsFreeOfInsurgents => !local.rebels_present && !local.zone_rebel_control;
 
-    // Only one question at a time may halt the convoys, because any answer ends the halt. drivers_suspicion counts too,
-    // although it halts them only with its answer.
+    // Only one decision at a time may halt the convoys, because the answer to one could also end the halt of another.
+    // drivers_suspicion only starts its halt when it is answered, so this checks separately whether it is open.
     bool CanHaltConvoys =>
         !global.convoy_force_stop && !engaged.Exists(open => open.decision.ident == nameof(drivers_suspicion));
 

@@ -10,7 +10,8 @@ public partial class DecisionOutcome : Component
     public readonly Box background;
     public readonly Image cornerImage;
 
-    // For this many seconds, clicks beside the button are ignored: they were probably meant to cancel the choice.
+    // A click beside the button also closes the box, but not in these first seconds: it was probably meant to cancel
+    // the chosen option, which was possible until the box appeared.
     const float ReadingSeconds = 2;
 
     readonly float shownAt = Time.Real;

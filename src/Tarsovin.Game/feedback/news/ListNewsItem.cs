@@ -37,8 +37,8 @@ public class ListNewsItem : Component
 }
 
 /// <summary>
-/// A simple row of news that shows the turn instead of the date. News of the real world has the colours of a low
-/// priority.
+/// A simple row of news that shows the turn instead of the date. News with the priority
+/// <see cref="NewsEntry.Priority.Real"/> has the colours of a low priority.
 /// </summary>
 public class NewsRow : Component
 {

@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>
-/// A built-up district. It shows a ripple when its level changes. The level is three times its damage plus its stage.
+/// A built-up district. It shows a ripple when its level changes. The level is 3 × damage + stage, each from 0 to 2.
 /// </summary>
 public abstract class UrbanDistrict : AbstractOverlay
 {
@@ -13,7 +13,7 @@ public abstract class UrbanDistrict : AbstractOverlay
     {
         if (subject != Taxonomy.Urban)
             return;
-        // Compares only the numbers. Damage increases them, so it also plays the ripple of an improvement.
+        // More damage also raises the level, so it plays the ripple of an improvement.
         if (level != this.level)
             (this.level < level ? upgrade : downgrade)?.Play(Node.WorldPosition, raycast: true);
         this.level = level;

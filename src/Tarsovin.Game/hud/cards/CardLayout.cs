@@ -10,7 +10,8 @@ public partial class CardLayout<T>(T parent) : IEnumerable<KeyValuePair<string, 
     public ICard<T>? current;
 
     /// <summary>
-    /// The name of the current card. If a switch to an unknown name has hidden the card, it is that name.
+    /// The name of the current card. After a switch to a name without a card, which hides the current one, it is that
+    /// name.
     /// </summary>
     public string? currentName { get; private set; }
 

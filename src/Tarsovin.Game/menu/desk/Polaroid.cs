@@ -42,7 +42,7 @@ public class Polaroid : Box
             .Rounded(3)
             .Shadowed();
         Angle = angle;
-        blend = new(picture => photo.Picture = picture, Develop, 0, 1, 5);
+        blend = new(picture => photo.Picture = picture, Develop, from: 0, to: 1, speed: 5);
         blend.OnWillShowFirstTime();
 
         // Hide the film once the photo is opaque, or it shows as a dark line along the edge of a rotated photo.
@@ -64,6 +64,7 @@ public class Polaroid : Box
     public void Show(string picturePath, string englishName, bool isLocked = false)
     {
         blend.Apply(Resources.Load<Picture>(picturePath));
+        // Together with the picture, which changes when the old one has faded out.
         blend.onBlendComplete += () => Label(englishName, isLocked);
     }
 

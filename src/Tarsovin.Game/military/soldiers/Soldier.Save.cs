@@ -47,7 +47,8 @@ public abstract partial class Soldier
         if (phase != Phase.Loading)
             return;
         lockMovement |= isWithdrawing;
-        // Only for older saves. In newer ones, SerializeDuties loads the value afterwards.
+        // A guess for older saves: the tanks of a unit that has arrived have already caused their casualties. In newer
+        // saves, SerializeDuties loads the value afterwards.
         hasTankSquashed = has_arrived;
         UpdateFill();
         ApplyAttachmentStyling();

@@ -2,5 +2,5 @@ using Tarsovin.Hub.Protocol;
 
 namespace vantor.game;
 
-/// <summary>A condition for the data of lobbies in a quick match.</summary>
+/// <summary>A criterion by which a quick match searches for lobbies, such as the game mode in their data.</summary>
 public sealed record SteamLobbyFilter(string key, string value, LobbyComparison comparisonType);

@@ -85,7 +85,8 @@ public partial class MultiplayerController
             hud.opponentReputationBar.SetValue(opponentWorldInfo.coopOpponentReputation);
     }
 
-    // Only the co-op panel shows money, which both players can also spend while the clock stands still.
+    // Called every frame, because both players can also spend money while the clock stands still. Only the co-op panel
+    // shows it.
     void RefreshMoney()
     {
         var money = (Own: (int)global.dollar_currency, Other: (int)opponentWorldInfo.coopOpponentMoney);

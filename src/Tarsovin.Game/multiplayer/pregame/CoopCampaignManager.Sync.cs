@@ -5,7 +5,8 @@ namespace vantor.game;
 
 // Synchronises the two players' records of their campaign. One player sends their record. The other one compares it
 // with their own and sends back the record with more wins, which both then use. The host starts, either by sending its
-// own record or by asking for the guest's.
+// own record or by asking for the guest's. A record is not replaced if it is not the one for the connected player
+// (idMatch), or if a stage has already been subtracted from it for a match (levelReduced).
 public partial class CoopCampaignManager
 {
     bool hasHostSentCampaignSyncRequest;

@@ -49,7 +49,7 @@ public class CampaignResult(Campaign campaign)
                 (won, Achievement.mission_accomplished),
                 (won && campaign.difficulty == Difficulty.Brutal, Achievement.mission_improbable),
                 (won && campaign.difficulty == Difficulty.MegaBrutal, Achievement.mission_impossible),
-                (won && campaign.only_halvesk, Achievement.only_tolvar),
+                (won && campaign.only_halvesk, Achievement.only_tolvar), // Without advisers.
                 (won && campaign.the_art_of_war, Achievement.the_art_of_war),
                 (won && campaign.arbitrary_deadline, Achievement.arbitrary_deadline),
                 (won && campaign.honesty_is_the_best_policy, Achievement.honesty_is_the_best_policy),

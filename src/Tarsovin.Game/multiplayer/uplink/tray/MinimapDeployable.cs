@@ -68,7 +68,7 @@ public class MinimapDeployable : Component, IPressHandler, IHoverHandler, IDragH
             return;
         if (!deployment.ClaimActive(this))
         {
-            // Another card is being dragged, and this click drops it.
+            // Another card is being dragged. A click beside the map puts it back.
             deployment.Drop();
             return;
         }
@@ -101,7 +101,8 @@ public class MinimapDeployable : Component, IPressHandler, IHoverHandler, IDragH
         token = null;
     }
 
-    // In LateFrame, because the map first has to find the zone under the pointer.
+    // In LateFrame, because the map first has to find the zone under the pointer. Releasing the button over the card
+    // itself does not drop it, because the player can click the target next.
     protected override void LateFrame()
     {
         if (isDragging && token != null && !isHover && Input.WasReleased(MouseButton.Left))

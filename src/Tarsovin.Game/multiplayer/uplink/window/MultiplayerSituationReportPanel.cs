@@ -22,7 +22,7 @@ public class MultiplayerSituationReportPanel : HudPart
     public readonly Label inflationText = Theme.Figure();
     public readonly Image changeArrowImage = Theme.Icon(MaterialIconKind.Triangle, Theme.Small).Inactive();
 
-    /// <summary>Only visible in versus. The match updates it.</summary>
+    /// <summary>Only visible in versus. MultiplayerController updates it.</summary>
     public readonly ProgressIndicator reputationBar = HudKit.Indicator(Theme.Bar(Theme.Reputation).Height(8));
 
     readonly Meter stabilityBar = Theme.Bar(Theme.Stable).Height(8);

@@ -13,6 +13,7 @@ public partial interface IHubCalls
 /// <summary>A vote for a scenario: 1 for up, -1 for down and 0 for none.</summary>
 public sealed record Vote(int Value);
 
+// The limits of the scenario store.
 public static partial class HubLimits
 {
     public const int ScenariosInAPage = 50;

@@ -12,7 +12,7 @@ namespace Tarsovin.Hub;
 /// <param name="RateLimitFactor">Multiplies the rate limits, for tools whose games run faster than real time.</param>
 /// <param name="StopsWithInput">Stop when standard input closes, so that a tool cannot leave its hub running.</param>
 /// <param name="SearchHold">
-/// How long searches wait at most while another player, who has just found no lobby, opens one.
+/// How long a search for a lobby waits for another player who has just found none and is about to open one.
 /// </param>
 public sealed record HubSettings(
     string Urls,
@@ -61,7 +61,7 @@ public sealed record HubSettings(
         "--search-hold",
         2,
         (0, 60),
-        "How many seconds searches wait while another player, who has just found no lobby, opens one."
+        "How many seconds a search for a lobby waits for another player who has found none and is about to open one."
     );
     static readonly Option<bool> stopWithInput = new("--stop-with-input")
     {

@@ -7,7 +7,7 @@ public partial class GameDecisions
     [DovrexDecision(maxfire: -1, recent_event_and_dec_counter: 5, repeat_interval: 80)]
     bool? hoarding_money()
     {
-        // Find returns null during registration, when the script already runs.
+        // This script also runs during registration, when Find still returns null.
         float cost_scale = 1 + 0.25f * (Find(nameof(hoarding_money))?.numchosen ?? 0);
         int surplus = Maths.RoundToInt(cost_scale * 40);
         if (condition_global)

@@ -7,7 +7,9 @@ public abstract class BaseLines : GraphMesh
 {
     public List<Line> lines = [];
 
-    /// <summary>Clamps points to the left and bottom edges too.</summary>
+    /// <summary>
+    /// Clamps points beyond the left or the bottom edge. Those beyond the right or the top edge are always clamped.
+    /// </summary>
     public bool clampLines = true;
 
     protected BaseLines() => Color = Color.White;

@@ -16,7 +16,7 @@ public class WorldMapNotification : Component
 
     public WorldMapNotification()
     {
-        // The label starts behind the disc, so a full disc fits both states.
+        // The label starts behind the disc, so the disc is the same with a label ("cutoff") and without ("round").
         circle = new StateSprite(new Image().Size(Diameter))
             .State("round", BasicPictures.Disc)
             .State("cutoff", BasicPictures.Disc);

@@ -40,6 +40,7 @@ public partial class DoZOR3d
 
     public bool ExecuteCommand(ExitData setup, bool showPopups, Command? commandOverride = null)
     {
+        // Each record is handled twice. The command was executed the first time, when no pop-ups are shown.
         if (showPopups)
             return true;
         switch (commandOverride ?? setup.command)

@@ -5,10 +5,15 @@ namespace vantor.game;
 // Measures the quality of the connection, and reacts when it is interrupted or lost.
 public partial class MultiplayerController
 {
+    /// <summary>
+    /// The second of a turn's two updates is only sent if the last ping took less than this, or another is on its way.
+    /// </summary>
     public const int Q2_THROTTLE_TIME_MS = 1000;
+
+    /// <summary>The average ping that sets <see cref="detectedRegularHighPing"/>.</summary>
     public const int PERMANENT_Q2_THROTTLE_AVG_PING_MS = 600;
 
-    /// <summary>In milliseconds.</summary>
+    /// <summary>From this average ping on, in milliseconds, each turn takes twice as long.</summary>
     public const int HIGH_PING_SLOWDOWN_BOUNDARY = 800;
 
     const float SecondsBetweenPings = 5;

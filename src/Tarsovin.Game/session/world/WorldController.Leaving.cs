@@ -10,7 +10,8 @@ public partial class WorldController
     );
     static readonly string SaveAndLoad = Locale.T("Save and Load");
 
-    // While the game is paused, the player can give orders in the turn of the last save.
+    // Whether the player has pressed anywhere in the game since the last save. Orders can be given while it is paused,
+    // so an equal turn number does not mean that nothing has changed.
     bool hasPlayedSinceSave;
 
     // A match cannot be resumed, and must not overwrite the quick save of a single-player game.

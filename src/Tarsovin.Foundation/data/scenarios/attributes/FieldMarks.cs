@@ -15,13 +15,16 @@ public class WarningAttribute(string message) : Attribute
 }
 
 /// <summary>Excludes a field from the automatic copying into the game. Special code reads it instead.</summary>
+/// <param name="method">Has no effect.</param>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public class CustomLoaderAttribute(string? method = null) : Attribute
 {
     public readonly string? method = method;
 }
 
-/// <summary>The level of a field. That of a scenario is the highest that the game applies.</summary>
+/// <summary>
+/// The level of a field, and the editor mode of a scenario. In the recommended mode, the game ignores advanced fields.
+/// </summary>
 public enum VariableLevel
 {
     Recommended = 0,

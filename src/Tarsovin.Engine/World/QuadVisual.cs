@@ -13,7 +13,8 @@ public abstract class QuadVisual(string name) : Visual(name)
 }
 
 /// <summary>
-/// A picture (none is plain white) on the parallelogram that two edges span from its bottom left corner.
+/// A parallelogram, given by its bottom left corner and the two edges from there. Without a picture, it is filled with
+/// its colour.
 /// </summary>
 public readonly record struct Quad(Picture? Picture, Vector3 Corner, Vector3 Right, Vector3 Up, Color Color)
 {

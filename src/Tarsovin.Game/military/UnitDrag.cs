@@ -29,7 +29,7 @@ static class UnitDrag
         if (zone != null)
         {
             if (zone.tokens.HasToken<Soldier>())
-                world.counters["one_soldier_per_zone"]++;
+                world.counters["one_soldier_per_zone"]++; // The event soldier_per_zone_tip checks it.
             else if (++world.counters[UnreachableTip] > 1)
                 world.gameEvents.Trigger(UnreachableTip, zone);
         }

@@ -31,8 +31,8 @@ public abstract class Control : Box, IHoverHandler, IPressHandler
 
     internal override float ShownOpacity => IsInteractable ? Opacity : Opacity * DisabledOpacity;
 
-    // While it is disabled, a control with an ink of its own uses the inherited one instead, and that one's raised
-    // colour as its background. At half opacity, its own text would be illegible on its own background.
+    // A control can have a palette of its own. While it is disabled, its text and its background use the inherited
+    // palette instead, because at half opacity its own text would be illegible on its own background.
     internal override Ink? ShownInk => Interactable ? Ink : null;
 
     public virtual void OnPointerEnter(PointerEvent pointer) => IsHovered = true;

@@ -44,7 +44,8 @@ public sealed partial class Painter
     }
 
     /// <summary>
-    /// Clips to a pie slice round a rectangle's centre, measured as for <see cref="Ring"/>, until <see cref="Unclip"/>.
+    /// Clips to a pie slice round a rectangle's centre, clockwise from <paramref name="from"/>. Both fractions are of a
+    /// full turn, and 0 is the top. Pass the result to <see cref="Unclip"/>.
     /// </summary>
     public int ClipPie(Rect rect, float fraction, float from = 0)
     {

@@ -37,7 +37,8 @@ public struct ValArray : IEnumerable<float>
     public static ValArray operator /(ValArray values, float num) => values.Mapped(value => value / num);
 
     /// <summary>
-    /// Replaces all elements. In a collection initialiser, write the values in one pair of inner braces.
+    /// Replaces all elements. A collection initialiser must therefore add them in one call, with inner braces:
+    /// <c>new ValArray { { 1, 2, 3 } }</c>.
     /// </summary>
     public void Add(float first, params float[] further) => data = [first, .. further];
 

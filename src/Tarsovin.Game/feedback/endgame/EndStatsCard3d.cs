@@ -106,7 +106,7 @@ public partial class EndStatsCard3d : EndStatsCard
 
     void ShowGovernor()
     {
-        // ImageLoader reads files only from the scenario's own folder.
+        // The scenario chooses this file's name. ImageLoader refuses names that lead out of its folder of images.
         var custom = launch.scenario
             is { overview: { scenario_governor_selection: not Governor.Type.Any } overview } scenario
             ? ImageLoader.Load(overview.custom_gov_icon, scenario.GetImagesDirectory())

@@ -74,7 +74,7 @@ public partial class Tech
 
     /// <summary>
     /// In versus, each player controls their own ability. In co-op, one player controls it and the other can request
-    /// it.
+    /// it. Both can unlock it, because the charges of either player go into a common pool.
     /// </summary>
     static void Share(WorldController world, AbilityType type, AbilityType request, ref int count, ref bool isCommander)
     {

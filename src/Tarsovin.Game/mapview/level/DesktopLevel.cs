@@ -35,7 +35,7 @@ public static class DesktopLevel
             new Node("Tokens", new Node("Middle")),
             new PostProcessingProfileSettings
             {
-                // Set here, because this component only changes a value that exists.
+                // Gives the shaders' setting a first value, because this component only changes a setting that exists.
                 volume = ShaderMaterial.Globals.Set(PostProcessingProfileSettings.AmbientOcclusion, false),
             },
             DebugDrawing(camera.cam),
@@ -98,7 +98,7 @@ public static class DesktopLevel
             );
     }
 
-    static Camera SpareCamera(string name) =>
+    static Camera OffscreenCamera(string name) =>
         new(name)
         {
             Near = 50,
@@ -108,7 +108,7 @@ public static class DesktopLevel
 
     static ScreenGrabCamera GrabCamera()
     {
-        var camera = SpareCamera("Eye");
+        var camera = OffscreenCamera("Eye");
         var grab = new ScreenGrabCamera
         {
             cam = camera,
@@ -121,7 +121,7 @@ public static class DesktopLevel
     static ZoneDroneCameraController DroneRig()
     {
         var target = new Node("Target");
-        var camera = SpareCamera("Eye");
+        var camera = OffscreenCamera("Eye");
         camera.FieldOfView = 26;
         camera.Target = new RenderTexture(560, 640);
         camera.Active = false;

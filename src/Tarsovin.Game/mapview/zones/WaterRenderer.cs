@@ -43,7 +43,7 @@ public class WaterRenderer2d : WaterRenderer
 
 public class WaterRenderer3d : WaterRenderer
 {
-    /// <summary>The desaturation of water with its normal colours.</summary>
+    /// <summary>Water is drawn in full colour up to this desaturation, so its fade to grey starts here.</summary>
     public const float MinGrey = 0.4f;
 
     /// <summary>The bed, and the surface over it.</summary>

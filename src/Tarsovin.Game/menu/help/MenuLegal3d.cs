@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>Shows a <see cref="Booklet"/> on a sheet of paper.</summary>
+/// <summary>Shows a long text, such as the licences, on a sheet of paper.</summary>
 public class MenuLegal3d : MenuScreen3d
 {
     public readonly ScrollView scrollRect = Theme.Scroll().Gap(48).Pad(0, 0, 32, 0).Grow();

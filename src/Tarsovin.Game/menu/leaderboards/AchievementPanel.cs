@@ -23,9 +23,10 @@ public class AchievementPanel : Component, IListSource
         foreach (var (column, item) in row.items.Index())
         {
             int index = dataIndex * PerRow + column;
+            bool isShaded = (dataIndex + column) % 2 == 0;
             item.Active = index < entries.Count;
             if (item.Active)
-                item.InitWith(entries[index].Achievement, entries[index].IsDone, on: (dataIndex + column) % 2 == 0);
+                item.InitWith(entries[index].Achievement, entries[index].IsDone, on: isShaded);
         }
         return row;
     }

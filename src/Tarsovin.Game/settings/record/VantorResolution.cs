@@ -41,7 +41,10 @@ public class VantorResolution(int width, int height, int aspectX, int aspectY, f
     public readonly int aspectX = aspectX;
     public readonly int aspectY = aspectY;
 
-    /// <summary>A value for <see cref="Interface.WidthOrHeight"/>.</summary>
+    /// <summary>
+    /// Whether the interface scales with the window's width (0), its height (1) or a mixture of both. See
+    /// <see cref="Interface.WidthOrHeight"/>.
+    /// </summary>
     public readonly float scalingRatio = scalingRatio;
 
     public static VantorResolution defaultResolution => AllResolutions[0];

@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The player chooses one of three tactics here, once for each kind that is due.</summary>
+/// <summary>The player chooses one of three tactics here, once for each kind (minor or major) that is due.</summary>
 public abstract class MenuPerkScreen : MenuScreen
 {
     public readonly Label title = Theme.Title();

@@ -48,7 +48,7 @@ public partial class DoZOR2d
             backgroundInterpolator.SetNewTargetValue(backgroundRight);
     }
 
-    /// <summary>Removes a screen from the back history. The visible screen stays.</summary>
+    /// <summary>Removes a screen from the back history. If it is visible, it stays so.</summary>
     public void RemoveFromHistory(MenuScreen screen)
     {
         if (!CanGoBack())

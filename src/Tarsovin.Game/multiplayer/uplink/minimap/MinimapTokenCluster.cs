@@ -4,7 +4,7 @@ namespace vantor.ui;
 
 /// <summary>
 /// The tokens in one zone of the uplink map: a unit at the top, buildings below it, and a slot. The slot shows what the
-/// other player asks for, such as an airstrike, and moves of insurgents that were ordered.
+/// other player asks for, such as an airstrike, or that this player has ordered insurgents to move from or to the zone.
 /// </summary>
 public class MinimapTokenCluster : Component
 {

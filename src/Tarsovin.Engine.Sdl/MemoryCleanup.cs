@@ -32,9 +32,9 @@ sealed class MemoryCleanup(WorldRenderer world, InterfaceRenderer interfaceRende
     }
 
     /// <summary>
-    /// Deletes the ground if its map has been left, and Skia's decoded images, which are textures by then. Collects
-    /// garbage, and returns freed memory to the system. This takes a moment, so call it when nothing has moved for some
-    /// seconds.
+    /// Deletes the ground if its map has been left, and the images that Skia has decoded, whose textures are enough to
+    /// draw them. Collects garbage, and returns freed memory to the system. This takes a moment, so call it when
+    /// nothing has moved for some seconds.
     /// </summary>
     public void FreeUnusedMemory()
     {

@@ -35,7 +35,8 @@ public sealed class SdlHost : Host
     bool wasMinimized;
 
     /// <summary>
-    /// Dispose of the last SdlHost first. Otherwise this constructor disposes of it, which closes both windows.
+    /// Dispose of an earlier SdlHost first. Otherwise this constructor does it, but only after it has opened its own
+    /// window, and that window closes too.
     /// </summary>
     /// <exception cref="DisplayException">There is no display, or it cannot draw the game.</exception>
     public SdlHost(SdlOptions options)

@@ -132,8 +132,8 @@ sealed unsafe class SdlWindow : IDisposable
 
     /// <summary>
     /// Switches full screen on or off. Full screen has the desktop's resolution. Otherwise, the window gets this size
-    /// in pixels, but no more than fits on its screen. With the current size only the mode changes, and a window that
-    /// leaves full screen returns to its earlier size.
+    /// in pixels, but no more than fits on its screen. If that is its size already, only the mode changes, and a window
+    /// that leaves full screen returns to its earlier size.
     /// </summary>
     public void SetMode(int width, int height, bool fullScreen)
     {

@@ -49,8 +49,8 @@ sealed class ThrottlingFilter(RateLimits limits, Lobbies lobbies, ILogger<Thrott
     }
 
     /// <summary>
-    /// Counts every received byte against the player's limit. The filter alone would miss what is no call, such as a
-    /// ping.
+    /// Counts every received byte against the player's limit. <see cref="InvokeMethodAsync"/> only sees calls, but no
+    /// pings, for example.
     /// </summary>
     public ConnectionDelegate ThrottleBytes(ConnectionDelegate next) =>
         connection =>

@@ -72,7 +72,8 @@ public sealed class SettingsPage : SheetBaker
 
         """;
 
-    // The game's own texts keep their slips, and promise some effects that the settings do not have. This page need not.
+    // The game's own texts keep their slips, and promise some effects that the settings do not have. This page need
+    // not.
     static readonly (string Slip, string Mended)[] Corrections =
     [
         ("Changes Neutral population into Supporters in this Zone.", "Has no effect."),

@@ -11,6 +11,7 @@ public class Torwick : Component
 
     public static SvgPolygon GetPolygon() => new(Vector2.Zero, [new(0, 0), new(1, 0), new(1, 1), new(0, 1)]);
 
+    /// <summary>Despite its name, this shows the mesh without the square.</summary>
     public void ExtractMesh()
     {
         DebugGizmos.Clear();

@@ -18,7 +18,8 @@ public partial class TechCard
     public bool HasCorruption => !IsEconomyClean && !global.disable_corruption;
 
     /// <summary>
-    /// The price in money, or in reputation for a perk initiative. If it is negative, the player gets money.
+    /// The price in money. If it is negative, the player gets money. For a perk initiative, the reputation that the
+    /// player must have, but does not lose.
     /// </summary>
     public int GetCostToDo(Tech tech, bool withInflation = true)
     {
@@ -37,7 +38,7 @@ public partial class TechCard
             _ => (0f, 0f),
         };
         float listed = tech.dollar_cost_to_do;
-        // A tab's discount is added to the price, so it has to be negative to lower it.
+        // Despite their names, a tab's discounts change the price. They are added, so they are negative to lower it.
         float price = listed + (flat + relative * (flat + listed)) - tech.dollar_cost_discount;
         if (listed >= 0)
             price = MathF.Max(0, price);

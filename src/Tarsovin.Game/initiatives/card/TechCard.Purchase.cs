@@ -57,8 +57,8 @@ public partial class TechCard
     }
 
     /// <summary>
-    /// Applies an initiative. In co-op, one that only one player can have, or that both get together, is only claimed
-    /// here, and is applied when the other player has agreed.
+    /// Applies an initiative. Some, in co-op, are only for one of the players, or for both together. These are claimed
+    /// here, and applied when the other player has agreed.
     /// </summary>
     public void Acquire(Tech tech, bool isFree)
     {

@@ -52,7 +52,7 @@ public sealed class Eagle : AutonomousAgent
         var spot = Node.WorldPosition.XY() + CircleRadius * outwards;
         bird.WorldPosition = Ground.Drape(spot.ToVector3(0)) - Altitude * Vector3.UnitZ;
         shadow.WorldPosition = (spot + ShadowFall).ToVector3(0);
-        // The picture's head is at the top, so this turns the eagle along the circle.
+        // This turns the picture's right side outwards. The head is at the top, so the eagle flies along the circle.
         bird.Angle = shadow.Angle = Utils.SetFacing(outwards);
     }
 

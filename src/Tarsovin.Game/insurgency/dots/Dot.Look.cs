@@ -35,8 +35,8 @@ public partial class Dot
     }
 
     /// <summary>
-    /// Shows the dot immediately, for some seconds of real time. In the tutorial's military introduction, it begins to
-    /// fade out at once.
+    /// Shows the dot immediately, for some seconds at any speed of the game, not counting pauses. In the tutorial's
+    /// military introduction, it begins to fade out at once.
     /// </summary>
     public void Reveal(float visibleTime)
     {

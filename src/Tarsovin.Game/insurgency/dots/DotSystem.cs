@@ -104,7 +104,9 @@ public partial class DotSystem : Component, ISimulateQ0, ISimulationSetup, ILogg
         }
     }
 
-    /// <summary>Shows the zone's present dots for some seconds of real time.</summary>
+    /// <summary>
+    /// Shows the zone's present dots for some seconds, at any speed of the game. Pauses do not count.
+    /// </summary>
     public void Reveal(ZoneController zone, int poptype, float duration)
     {
         foreach (var dot in perzone[zone.index].dots[poptype])

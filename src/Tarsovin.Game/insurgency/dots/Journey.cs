@@ -178,7 +178,7 @@ public partial class Journey
 
     void Arrive(Dot dot)
     {
-        // A dot can take two steps in a frame, and the second may have led out of the destination again.
+        // A dot reports a frame's steps once it has taken them all, so it may have left the destination again already.
         dot.zone = to;
         if (++dots_arrived > NumDots())
             Log.Warning("More dots arrived than are in the journey. {0} vs {1}", dots_arrived, NumDots());

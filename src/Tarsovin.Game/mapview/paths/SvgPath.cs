@@ -11,7 +11,7 @@ public partial class SvgPath
 
     public class Command(char c)
     {
-        /// <summary>The command's letter, or a space to repeat the previous command.</summary>
+        /// <summary>The command's letter. A space, which the parser never produces, repeats the previous one.</summary>
         public char c = c;
         public List<float> numbers = [];
     }

@@ -3,7 +3,7 @@ namespace vantor.game;
 public abstract partial class Soldier
 {
     /// <summary>
-    /// The intel that a unit adds to a zone per turn, before the factors for its party and specialist.
+    /// The intel that a unit adds to a zone per turn, before the factors for National Soldiers and specialists.
     /// </summary>
     public static float ComputeSoldierIntelChange(WorldController world, ZoneController zone)
     {

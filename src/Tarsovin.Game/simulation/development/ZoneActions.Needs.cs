@@ -49,15 +49,15 @@ public partial class ZoneActions
         var mapWide = zones[0].actions;
         DistributeRandomMapWideTarget(BaseSectors.Map(sector => mapWide[sector]), 3.6f, 0.6f, 2);
         DistributeRandomMapWideTarget(ExtraSectors.Map(sector => mapWide[sector]), 2.4f, 0.6f, 1);
-        // Each zone rounds this to 1 below, so that it can also remain without a concern.
+        // The loop rounds this to 1 in most zones, which makes "no concern" one of the choices there.
         mapWide.priority_none.map_wide_target = 0.56f;
 
         float[] weightings = ImpactWeightings(world.launchdata.meta, global.difficulty);
         foreach (var zone in zones.Where(zone => !zone.local.ignore_priorities))
         foreach (var need in zone.actions.priorities)
         {
-            // This doubles the odds of the super priority once for each of the eleven needs. So nearly every zone that
-            // needs the super priority asks for it, and the balance relies on that.
+            // This doubles the odds of the super priority, the need that a perk favours, once for each of the eleven
+            // needs. So nearly every zone that needs it asks for it, and the balance relies on that.
             WeighSectors(global, zone.actions, weightings);
             need.target = Maths.RoundToInt(mapWide[need.type].map_wide_target);
             if (rng.Chance(0.12f + 0.02f * need.priority_impact_weighting))

@@ -9,8 +9,8 @@ public sealed class PopulationPipes : ISimulateQ0
     public sealed class Pipe
     {
         /// <summary>
-        /// The remainder that has not been moved yet. Moves in both directions add to it: after half a person each way,
-        /// the second move moves one.
+        /// The remainder that has not been moved yet. Moves in both directions add to it: if half a person is to move
+        /// one way, and then half a person back, the second move takes a whole person.
         /// </summary>
         public float fraction;
     }

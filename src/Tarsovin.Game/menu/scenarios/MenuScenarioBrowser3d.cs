@@ -43,8 +43,8 @@ public partial class MenuScenarioBrowser3d : MenuScenarioBrowser
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
     {
         SelectTab(localTabOverride ? Local : Official);
-        // Going back to this screen plays the animation that opens the home screen, instead of the one that belongs to
-        // the screen that the player leaves.
+        // Going back to this screen uses the transition that opens the home screen, which is none at present, instead of
+        // the one that belongs to the screen that the player leaves.
         if (!forward && previous != null)
             (oldBackDirector, previous.backDirector) = (previous.backDirector, mainMenu.home.forwardDirector);
     }

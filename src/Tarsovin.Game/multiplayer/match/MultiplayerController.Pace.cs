@@ -13,6 +13,10 @@ public partial class MultiplayerController
     const int MaxSlowedLead = 4;
     const int MinWaitingLead = 6;
 
+    /// <summary>
+    /// The other game's turn. Unlike <see cref="OpponentWorldInfo.opponentGameTurn"/>, it is also sent when that game
+    /// begins to wait.
+    /// </summary>
     [NetworkReceiver(PROPERTY)]
     public int opponentTurn;
 

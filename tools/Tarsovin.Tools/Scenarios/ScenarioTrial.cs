@@ -101,11 +101,11 @@ sealed partial class ScenarioTrial(GameDriver game, Scenario scenario)
     string? FindEndReason() =>
         game.World switch
         {
-            var world when world.CheckWin(debug: false) =>
+            var world when world.CheckWin(includeScoreCard: false) =>
                 "it is won, since all zones are stable. See 'initial_gov_zones' in region.json and 'zone_control' in zones.json.",
             { simulation.authority: <= 0 } =>
                 "it is lost, since Reputation is 0. See 'starting_authority' in civilian.json.",
-            var world when world.CheckLose(debug: false) =>
+            var world when world.CheckLose(includeScoreCard: false) =>
                 "it is lost, since the headquarters has no health. See 'fort_hq_max_health' in military.json.",
             _ => null,
         };

@@ -155,7 +155,9 @@ public partial class EndGameCard : GameOverCard
                 ? Locale.Text("{other_player} has lost {other_region}, and the operation cannot go on alone.")
                 : null;
         if (!card.gameWin)
-            return world.CheckLose(debug: false) ? null : Locale.Text("{other_player} stabilised their region first.");
+            return world.CheckLose(includeScoreCard: false)
+                ? null
+                : Locale.Text("{other_player} stabilised their region first.");
         if (world.simulation.stability >= world.simulation.stability_target)
             return null;
         return other.coopOpponentReputation <= 0

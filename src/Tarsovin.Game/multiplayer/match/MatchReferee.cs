@@ -67,8 +67,8 @@ public class MatchReferee(MultiplayerController match)
 
         // With debug, the result on an existing score card counts too. In co-op, a region that has reached
         // stability can still lose while it waits for the other one.
-        bool isLosing = World.CheckLose(debug: true);
-        bool isWinning = World.CheckWin(debug: true) && OwnLoss == null && !(IsCoop && isLosing);
+        bool isLosing = World.CheckLose(includeScoreCard: true);
+        bool isWinning = World.CheckWin(includeScoreCard: true) && OwnLoss == null && !(IsCoop && isLosing);
         if (isWinning != toldOtherOfWin)
         {
             toldOtherOfWin = isWinning;

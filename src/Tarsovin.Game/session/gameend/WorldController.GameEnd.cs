@@ -16,13 +16,14 @@ public partial class WorldController
     /// </summary>
     public bool IsWinDue => endGameTimer.running && playerScoreCard is { gameWin: true } && !launchdata.isMultiplayer;
 
-    /// <param name="debug">Whether the result on an existing score card counts too.</param>
-    public virtual bool CheckWin(bool debug) =>
-        (debug && playerScoreCard is { gameWin: true }) || simulation.stability >= simulation.stability_target;
+    /// <param name="includeScoreCard">Whether the result on an existing score card counts too.</param>
+    public virtual bool CheckWin(bool includeScoreCard) =>
+        (includeScoreCard && playerScoreCard is { gameWin: true })
+        || simulation.stability >= simulation.stability_target;
 
-    /// <param name="debug">Whether the result on an existing score card counts too.</param>
-    public virtual bool CheckLose(bool debug) =>
-        (debug && playerScoreCard is { gameWin: false })
+    /// <param name="includeScoreCard">Whether the result on an existing score card counts too.</param>
+    public virtual bool CheckLose(bool includeScoreCard) =>
+        (includeScoreCard && playerScoreCard is { gameWin: false })
         || simulation.stability < 0
         || simulation.authority <= 0
         || !nexus.Exists()
@@ -53,7 +54,7 @@ public partial class WorldController
         if (
             !endGameTimer.running
             || playerScoreCard is not { gameWin: false, reason: ScoreCard.CustomReason.None }
-            || CheckLose(debug: false)
+            || CheckLose(includeScoreCard: false)
         )
             return;
         playerScoreCard = null;
@@ -62,7 +63,7 @@ public partial class WorldController
 
     void DetectEnd()
     {
-        var (won, lost) = (CheckWin(debug: true), CheckLose(debug: true));
+        var (won, lost) = (CheckWin(includeScoreCard: true), CheckLose(includeScoreCard: true));
         if (won || lost)
             playerScoreCard ??= new ScoreCard(
                 won,

@@ -172,7 +172,7 @@ public partial class Simulator
         Log.Warning(
             "Object added to simulator during loading. This hasn't been well tested yet. It things work well - remove this message."
         );
-        // The phase that was completed last is left out.
+        // This leaves out the phase that was completed last. At present, no object is registered so late.
         for (var phase = LoadPhase.Primary; phase < loadPhase; phase++)
             latecomer.Setup(world.simulation, world, phase);
     }

@@ -56,14 +56,14 @@ public partial class Simulator : FoundationSimulator
         set => _gameTurn = value;
     }
 
-    /// <summary>The total seconds of all frames in which the clock ran.</summary>
+    /// <summary>The total seconds of all frames in which the game was not paused, despite its name.</summary>
     public static float realtimeSinceStartup
     {
         get => _realtimeSinceStartup;
         set => _realtimeSinceStartup = value;
     }
 
-    /// <summary>The total seconds of all frames of this game, paused or not.</summary>
+    /// <summary>The total seconds of all frames of this game, also of those in a pause.</summary>
     public static float gameTimeSinceStartUp
     {
         get => _gameTimeSinceStartup;

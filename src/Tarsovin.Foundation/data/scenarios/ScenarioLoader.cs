@@ -97,8 +97,8 @@ public class ScenarioLoader(string root)
     {
         try
         {
-            // The meta group may not come from a file, so it is checked here too. A scenario in a folder is never
-            // official.
+            // Callers may pass a meta group that was not read from a file, so its values are checked here too. A
+            // scenario in a folder is never official.
             meta.officialScenario = MetaVariables.OfficialScenario.None;
             new AttributeBundleGenerator().ReplaceUnsafeValues(meta);
 

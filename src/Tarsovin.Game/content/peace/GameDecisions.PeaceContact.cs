@@ -170,7 +170,7 @@ public partial class GameDecisions
     }
 
     /// <summary>
-    /// How much people resent it if peace is refused again. <see cref="RiskWarWeariness"/> turns this into a chance.
+    /// Resentment of another refusal. <see cref="RiskWarWeariness"/> scales it to the chance that support falls.
     /// </summary>
     static float DrawWarWeariness(float supporterShare, int countedRefusals) =>
         MathF.Max(Rand.Float(0.05f, 0.25f) - supporterShare, 0) + 0.1f * MathF.Pow(countedRefusals, 1.5f);

@@ -41,9 +41,8 @@ public partial class GameView3d
             "Panels",
             gameHUD.Node,
             stabilityPanel.Gap(24).Anchor(Anchor.Top, Edge),
-            // Leaves room at the left for the text that moves down from the money when income arrives. In right-to-left
-            // languages, the money is at the other end of its panel. The padding is then at the left of the perks, to
-            // leave room there.
+            // The perks leave room for the text that moves down from the money when income arrives. In right-to-left
+            // languages, the money is at the right end of its panel, and the padding moves to the left of the perks.
             Column(perkBox = new PerkBox())
                 .With(new PassesClicks())
                 .Pad(0, 0, 200, 0)

@@ -12,7 +12,7 @@ public partial class Tech
         [coop_garrison_role] = "garrisons",
     };
 
-    /// <summary>Call this only in a match. Null in the touch front end, which has none.</summary>
+    /// <summary>Call this only in a match.</summary>
     static SteamNetworkManager? NetworkOf(WorldController world) => world.Multiplayer?.network;
 
     bool RunCoopCommand(WorldSimulation global, WorldController world)

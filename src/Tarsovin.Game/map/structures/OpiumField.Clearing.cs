@@ -25,6 +25,7 @@ public partial class OpiumField
         local.opium_turns_since_last_had_field = 0;
         local.opium_local_fields_destroyed++;
 
+        // This discount is negative: each destroyed field makes the initiative dearer.
         world.techs.Find(
             "opium_compensation",
             tech => tech.dollar_cost_discount = global.opium_compensation_cost_mod * -global.opium_fields_destroyed

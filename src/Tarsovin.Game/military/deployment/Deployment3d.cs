@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>The desktop panel: a column of chips at the left edge, which pulse when they are ready.</summary>
+/// <summary>The desktop's list of units in training, at the left edge. Units that can be deployed pulse.</summary>
 public partial class Deployment3d : Deployment
 {
     public override Trainee? BeginTraining(

@@ -156,8 +156,8 @@ public sealed class AndroidSync
             return;
         }
         Log.Debug("Preparing data upload...");
-        // This also fills the tables for the upload. If the settings file were older than the upload, this computer
-        // would count from a lower figure after a crash, and the next merge would hide what it has counted since.
+        // Save first. After a crash, this computer would otherwise count on from a lower figure than it has uploaded,
+        // and the next merge would hide what it has counted since. Saving also fills the tables for the upload.
         App.sharedSettings.Save();
         client.Commit(
             Constants.SaveGameName,

@@ -22,7 +22,7 @@ public partial class MultiplayerInteractor
         global.rebel_max_strength_total_float / (global.starting_rebel_max + global.invasion_shock);
 
     /// <summary>
-    /// Called for each update, and while the players exchange their maps. Also applies the rules that depend on both
+    /// Called up to twice a turn, and while the players exchange their maps. Also applies the rules that depend on both
     /// regions, such as insurgent surges.
     /// </summary>
     public void SendSimulatorData()
@@ -44,7 +44,7 @@ public partial class MultiplayerInteractor
         ShareFirstRumour();
 
         if (global.insurgency_started)
-            global.coop_num_turns_insurgency_started++;
+            global.coop_num_turns_insurgency_started++; // Counts updates, not turns.
         if (IsCoop)
         {
             InsurgentSurge();

@@ -7,7 +7,7 @@ namespace Tarsovin.Hub;
 
 /// <summary>
 /// A connection's transport, whose received bytes wait for the rate limit. It lies between the socket and the web
-/// server, because the hub's own code never sees empty WebSocket frames.
+/// server, because a limit in the hub's own code would not count empty WebSocket frames.
 /// </summary>
 sealed class ThrottledTransport(IDuplexPipe transport) : PipeReader, IDuplexPipe
 {

@@ -68,8 +68,8 @@ public partial class Scenario
     }
 
     /// <summary>
-    /// Describes for analytics which labs are enabled, that is, which groups of rules the scenario changes: a letter
-    /// for each one that is, and a space for each that is not.
+    /// The enabled labs, for analytics: a letter for each, and a space for each disabled one. A lab is a group of rules
+    /// that the scenario can change.
     /// </summary>
     public string GetLabsEnabledEncodedAsString() =>
         new([

@@ -78,7 +78,7 @@ public partial class EndStatsCard3d : EndStatsCard
         rightIcon.SwitchState(emblem);
         nextButton.Active = card.gameWin ? !launch.isChallengeCampaign && !launch.isSpeedrun : launch.isScenario;
 
-        // In a campaign this is the only way on, so it is highlighted.
+        // In a campaign, this button says "Continue" and is the only way on, so it is highlighted.
         exitButton.Selected = exitKey.Enabled = launch.isCampaign;
         if (IsVersus)
         {

@@ -3,8 +3,8 @@ using static com.vantorstudios.foundation.TechVariables;
 namespace vantor.game;
 
 /// <summary>
-/// Contains a game's abilities, unlocks their parts and runs them each turn. Its node is the row of their buttons in
-/// the HUD.
+/// Contains a game's abilities, unlocks their active and passive parts, and runs them each turn. Its node is the row of
+/// their buttons in the HUD.
 /// </summary>
 public partial class AbilitySystem : Component, ISimulateQ0, ILogger, Serializable, IReloadGui, ISimulationSetup
 {

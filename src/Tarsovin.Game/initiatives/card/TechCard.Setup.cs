@@ -2,8 +2,8 @@ using static com.vantorstudios.foundation.TechVariables;
 
 namespace vantor.game;
 
-// Prices and effects are not saved. The rules that change them run again when a game is loaded. Only the rules for free
-// initiatives need not, because those initiatives have been applied by then.
+// Prices and effects are not saved, so the rules that change them run again when a game is loaded. MarkAsGift need not
+// run again, because its initiatives have been applied by then.
 public partial class TechCard
 {
     const float CorruptionOfCleanSchools = -0.075f;

@@ -17,7 +17,7 @@ public partial class GenericBuildingToken : Token
     public GenericBuildingHandle? handle;
     public StateSprite? status;
 
-    /// <summary><see cref="BuildingLook"/> shows only how full this is, and not its pictures.</summary>
+    /// <summary>An invisible bar, whose value <see cref="BuildingLook"/> shows.</summary>
     public IFillObject fill
     {
         get => field ?? fillSprite;

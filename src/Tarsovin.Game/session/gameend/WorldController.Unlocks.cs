@@ -15,9 +15,8 @@ public partial class WorldController
     public virtual void DoUnlocks(ScoreCard card) => LogExceptions(() => new GameResultRecorder(this, card).Record());
 
     /// <summary>
-    /// After a victory that counts, unlocks everything that <paramref name="collect"/> adds to its list. <paramref
-    /// name="collect"/> must also enqueue the messages for the player, because the menu shows none for the records that
-    /// are enqueued here.
+    /// After a victory that counts, unlocks everything that <paramref name="collect"/> adds to its list. The menu does
+    /// not announce these unlocks by itself, so <paramref name="collect"/> must also enqueue the messages about them.
     /// </summary>
     protected void UnlockAfterWin(ScoreCard card, Action<List<Unlockable>> collect) =>
         LogExceptions(() =>

@@ -31,7 +31,7 @@ public abstract class SettingsScreen : Window
             AskToGiveUpMatch(() => world.Multiplayer?.CostOfDefeat ?? 0, GiveUpMatch);
     }
 
-    /// <param name="skillCost">How much Skill giving up in this way costs at the moment.</param>
+    /// <param name="skillCost">The amount of Skill that <paramref name="giveUp"/> costs at the moment.</param>
     public MenuPopup? AskToGiveUpMatch(Func<int> skillCost, Action giveUp)
     {
         if (!world.launchdata.IsVersus)

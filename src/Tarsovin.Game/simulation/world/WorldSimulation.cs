@@ -102,7 +102,7 @@ public partial class WorldSimulation : ISliders, ISimulateQ0, ISimulationSetup, 
 
     public float money_spent_inflation => initiatives_money_spend - initiatives_money_spend_no_inflation;
 
-    /// <summary>The Support Level that players see, before publicity.</summary>
+    /// <summary>Multiplied by <see cref="pr_mod"/>, this is the Support Level that players see.</summary>
     public float total_visual_pro_gov =>
         (visual_pro_gov + gov_perception_max - 0.2f * hostile_perception_max) * (1f - corruption_impact_gov_perception);
 

@@ -8,7 +8,7 @@ public partial class ZoneSimulate
     const int OpiumRecoveryTurns = 216;
 
     /// <summary>
-    /// The share of supporters that the zone needs. It becomes lower as support grows in the whole region.
+    /// The share of supporters that the zone needs to be stable. It falls as support grows in the whole region.
     /// </summary>
     public float calculateGovControlTarget(WorldSimulation global)
     {
@@ -159,7 +159,7 @@ public partial class ZoneSimulate
 
     void ApplyKills(int kills)
     {
-        // After the war, the remaining fighters disappear: those who hide all at once, and the others one by one.
+        // After the war, the remaining fighters disappear one by one, but those in hiding all at once.
         if (Global.peace_or_control_victory && Utils.Chance(0.5f))
         {
             kills += 1;

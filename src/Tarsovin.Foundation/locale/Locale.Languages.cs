@@ -85,9 +85,7 @@ public static partial class Locale
         LanguageSwitched?.Invoke();
     }
 
-    /// <summary>
-    /// Replaces texts before they are translated, with those in the sheet whose name is the path, a $ and the ident.
-    /// </summary>
+    /// <summary>Replaces texts before they are translated, with those in the sheet "path$languageIdent".</summary>
     public static void PrependStringOverride(string path, string languageIdent) =>
         Chain.Insert(0, new OverrideLocalizer($"{path}${languageIdent}", languageIdent));
 

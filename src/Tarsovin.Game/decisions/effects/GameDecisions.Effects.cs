@@ -11,7 +11,7 @@ public partial class GameDecisions
         RequireFunds(dollar_cost);
     }
 
-    /// <summary>Locks the option if the player has less money. The option may cost less than this amount.</summary>
+    /// <summary>Locks the option unless the player has this much money. Its price may be lower.</summary>
     void RequireFunds(int amount)
     {
         if (global.dollar_currency < amount && !global.allow_funds_overdraft)

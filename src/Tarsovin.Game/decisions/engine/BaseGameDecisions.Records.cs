@@ -84,8 +84,8 @@ public abstract partial class BaseGameDecisions
         public bool isForBoth => decision.ident.EndsWith("_coop");
 
         /// <summary>
-        /// The title for the player. The peace talks for both regions have the same titles as those for the own one,
-        /// and both can be open at the same time.
+        /// The title for the player. Peace talks for both regions have the same titles as those for one region, and
+        /// both can be open at the same time.
         /// </summary>
         public string heading => isForBoth ? Locale.Text("{0} (both regions)", title) : title;
 

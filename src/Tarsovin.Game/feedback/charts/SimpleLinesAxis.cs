@@ -5,7 +5,7 @@ public class SimpleLinesAxis : GraphMesh
 {
     public float thickness = 1;
 
-    /// <summary>The length of the ticks below the frame; <see cref="yDepth"/> is that of those beside it.</summary>
+    /// <summary>The length of the ticks below the frame. Those beside it use <see cref="yDepth"/>.</summary>
     public float xDepth = 2.5f;
     public float yDepth = 2.5f;
     public int xTicks = 10;

@@ -277,7 +277,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
         if (helper == null || helper.IsPlaying(ConsoleShow))
             return;
         helper.Play(ConsoleShow);
-        // In other games, a lesson or an event shows these bars later.
+        // Outside the military tutorial, a lesson or an event shows these bars later.
         if (Tutorial.IsActive && world.tutorial.IsMode(Tutorial.Mode.Military) && !authorityBar.Node.Active)
             authorityBar.Node.Active = stabilityBar.Node.Active = true;
     }

@@ -42,7 +42,7 @@ static class HeadquartersModels
             compound.Add(Element(model, precedence, shadows));
     }
 
-    /// <summary>The radar turns on the signals mast, from the first stage with that mast.</summary>
+    /// <summary>Adds a rotating radar to the signals mast, in each stage that has this mast.</summary>
     public static void AddRadar(Node compound)
     {
         const int StagesWithoutMast = 2;

@@ -15,10 +15,7 @@ public partial class Convoy
     /// Starts a trip to the nearest project that needs supplies, where badly damaged ones count as nearer. Returns null
     /// if there is no destination.
     /// </summary>
-    /// <param name="noLIP">
-    /// Whether the convoy may drive to another of the zones where convoys enter the region if it can reach no such
-    /// project.
-    /// </param>
+    /// <param name="noLIP">Whether to cross the region to another entrance if no such project can be reached.</param>
     public ZoneController? ChooseDestination<T>(bool noLIP)
         where T : Infrastructure
     {

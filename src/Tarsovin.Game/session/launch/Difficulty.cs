@@ -3,7 +3,7 @@ namespace vantor.game;
 /// <summary>The four difficulties, with the numbers that are used in saves and sheets.</summary>
 public static class Difficulty
 {
-    /// <summary>Not a difficulty: recorded instead of one where the player has not won yet.</summary>
+    /// <summary>Not a difficulty, but recorded in its place until the player has won.</summary>
     public const int NeverWonGame = -1;
     public const int Casual = 0;
     public const int Normal = 1;

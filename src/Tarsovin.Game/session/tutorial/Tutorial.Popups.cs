@@ -37,7 +37,7 @@ public partial class Tutorial
         /// <summary>Has no effect.</summary>
         public bool lockZoom = true;
 
-        /// <summary>Shows the OK button even if the target can be clicked.</summary>
+        /// <summary>Despite its name, this keeps the OK button when the target can be clicked.</summary>
         public bool forceNoButton;
 
         /// <summary>Additional space around the hole: top, right, bottom, left.</summary>

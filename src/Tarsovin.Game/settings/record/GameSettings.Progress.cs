@@ -43,8 +43,8 @@ public partial class GameSettings
         public int playCount;
 
         /// <summary>
-        /// One more than the number of completed stages, but 0 before the first victory, and at most the number of
-        /// stages. Each match first lowers it by 1, but not below 1, and only a victory restores it.
+        /// Usually one more than <see cref="CoopCampaignManager.winCount"/>, the number of completed stages. Each match
+        /// first lowers this by 1, but not below 1, and a victory then adds 2, up to the number of stages.
         /// </summary>
         public int winCount;
 

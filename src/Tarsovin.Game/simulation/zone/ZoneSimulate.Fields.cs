@@ -252,15 +252,15 @@ public partial class ZoneSimulate
     public float old_gov_control_target = 1f;
 
     /// <summary>
-    /// The smaller of the shares of support and security that are needed, plus <see cref="peace_gov_control_bonus"/>.
-    /// 1 is stable. With <see cref="force_gov_control"/>, it is 1.
+    /// The smaller of <see cref="population_support_percentage"/> and <see cref="security_level_perc"/>, plus
+    /// <see cref="peace_gov_control_bonus"/>. 1 is stable. With <see cref="force_gov_control"/>, it is 1.
     /// </summary>
     public float stability;
 
     /// <summary>Stability that comes by itself after the war or, in versus, in a region without insurgents.</summary>
     public float peace_gov_control_bonus;
 
-    /// <summary>The share of the supporters that are needed. 1 is enough.</summary>
+    /// <summary>The supporters divided by <see cref="net_population_target"/>. 1 is enough.</summary>
     public float population_support_percentage;
     public float net_population_support;
 

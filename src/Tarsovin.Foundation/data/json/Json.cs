@@ -8,7 +8,7 @@ namespace com.vantorstudios.foundation;
 /// Converts plain objects to and from JSON, for saves, settings, scenarios and web replies. Includes the public
 /// writable fields and those marked <see cref="SavedAttribute"/>, but not those marked
 /// <see cref="NonSerializedAttribute"/>. A field whose type is a class is included only if that class is marked
-/// <see cref="SerializableAttribute"/>.
+/// <see cref="SerializableAttribute"/>. Of .NET's collections, only arrays and lists are included.
 /// </summary>
 public static class Json
 {

@@ -53,8 +53,8 @@ public abstract partial class BaseGameDecisions
     }
 
     /// <summary>
-    /// Flies to an overdue decision after a short wait, which is longer while there is input, and never during a drag.
-    /// This is called in every frame.
+    /// Called in every frame. Flies to an overdue decision after a short wait, or a longer one if there is input, but
+    /// never during a drag.
     /// </summary>
     public void FlyToOverdue()
     {

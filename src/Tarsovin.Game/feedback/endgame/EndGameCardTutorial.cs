@@ -52,7 +52,7 @@ public class EndGameCardTutorial : Card<GameOverWindow>
         mainGameButton.Active = isTrained;
         // In the touch menu, Campaign is always open.
         firstStep.Active = isTrained && App.IsNewPlayer && !FrontEnd.IsTouch;
-        // Forget them, so that this card offers the other tutorial again if the player repeats one.
+        // Forget which are completed, so that this card offers the other tutorial again if the player repeats one.
         if (isTrained)
             Tutorial.ResetCompletedModes();
         endMessage.Text = Praise(mode) + (isTrained ? CompletionText(mode) : NextLesson());

@@ -192,7 +192,7 @@ public partial class EndStatsCard3d
             .Masked()
             .Width(1240)
             .Anchor(Anchor.Center)
-            // Slightly lower, because a match shows the panel with both players above it.
+            // Slightly lower, to leave room for the panel that compares both players after a match.
             .Margin(0, 24, 0, -24)
             .With(this);
     }

@@ -147,7 +147,7 @@ public partial class Ability
         public float GetCoopCooldown() =>
             Maths.Clamp01(MathF.Max(turns_left_multiplayer, 1) / MathF.Max(parent.GetSingleChargeLength(), 1));
 
-        /// <summary>Does nothing, because buttons do not show the number of charges.</summary>
+        /// <summary>Does nothing, because the button in the HUD does not show the number of charges.</summary>
         public void UpdateChargeCount(int change) { }
 
         internal static bool HasNoRoomForGarrison(WorldSimulation global, ZoneController zone) =>

@@ -7,7 +7,7 @@ public partial class Achievement
     {
         AnySinglePlayerGame,
 
-        /// <summary>Nor in challenges.</summary>
+        /// <summary>Cannot be earned in campaigns or challenges.</summary>
         NotInCampaigns,
         Multiplayer,
     }

@@ -111,8 +111,8 @@ public partial class SteamUGCHandler
         return record;
     }
 
-    // Returns null if the picture has to be downloaded. Returns an empty array if there is no file, and no record from
-    // the store, which would contain the picture's address.
+    // Returns null if the picture has to be downloaded, and an empty array if there is neither a file nor a current
+    // record from the store.
     byte[]? ReadInstalledPreview(ulong id)
     {
         if (ReadMeta(id) is not { } meta)

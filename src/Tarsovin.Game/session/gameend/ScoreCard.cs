@@ -163,8 +163,8 @@ public class ScoreCard : Serializable
     }
 
     /// <summary>
-    /// The score of a challenge or a match, for speed and, after a victory, reputation. A defeat counts as if it had
-    /// taken 5,000 more turns, and so does a victory because the other player gave up.
+    /// The score of a challenge or a match, for speed and, after a victory, reputation. A defeat, or a victory because
+    /// the other player gave up or left, counts as if it had taken 5,000 more turns.
     /// </summary>
     float SpeedScore(float factor, float reputation, bool wasGivenAway = false)
     {

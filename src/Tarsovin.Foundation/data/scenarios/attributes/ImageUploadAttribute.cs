@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace com.vantorstudios.foundation;
 
-/// <summary>An editor row that selects a built-in picture or an image of the user.</summary>
+/// <summary>An editor row that selects a built-in or an uploaded picture.</summary>
 public class ImageUploadAttribute(
     string title,
     string[] allowedPaths,

@@ -3,7 +3,7 @@ namespace vantor.game;
 /// <summary>All built-in events, and the methods that they share. The scripts are in the folders by theme.</summary>
 public partial class GameEvents(WorldController worldcontroller) : BaseGameEvents(worldcontroller)
 {
-    /// <summary>Stands for the turn of a delayed effect, such as the end of a surge, while none is planned.</summary>
+    /// <summary>The turn of a delayed effect, such as the end of a surge, while none is planned.</summary>
     const int NothingDue = int.MaxValue;
 
     public override void LoadEvents(Scenario? scenario)
@@ -36,7 +36,7 @@ public partial class GameEvents(WorldController worldcontroller) : BaseGameEvent
         TellWhile(null, place, title, body, icon, args);
 
     /// <param name="isNeeded">
-    /// If this returns false before the pop-up opens, or before it reappears after a drag, the pop-up is dropped.
+    /// Called before the pop-up opens, and after a drag has hidden it. If it returns false, the pop-up is dropped.
     /// </param>
     void TellWhile(
         Func<bool>? isNeeded,

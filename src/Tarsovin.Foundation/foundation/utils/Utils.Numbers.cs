@@ -31,7 +31,7 @@ public static partial class Utils
         new(SnapValue(n.X, v.X, epsilon), SnapValue(n.Y, v.Y, epsilon), SnapValue(n.Z, v.Z, epsilon));
 
     /// <summary>
-    /// The index of the element that is nearest to the target, or the first of them; -1 if there are no elements.
+    /// The index of the element that is nearest to the target, the first one in a tie. -1 if there are no elements.
     /// </summary>
     public static int NearestIndex(float target, params float[] data) =>
         data.Length == 0
@@ -41,7 +41,7 @@ public static partial class Utils
     public static float Nearest(float target, params float[] data) =>
         data.Length == 0 ? float.NaN : data[NearestIndex(target, data)];
 
-    /// <summary>The index of the largest argument, or the first of them.</summary>
+    /// <summary>The index of the largest argument, the first one in a tie.</summary>
     public static int ArgMax<T>(T first, params ReadOnlySpan<T> parameters)
         where T : IComparable<T>
     {
@@ -52,7 +52,7 @@ public static partial class Utils
         return index;
     }
 
-    /// <summary>The index of the smallest argument, or the first of them.</summary>
+    /// <summary>The index of the smallest argument, the first one in a tie.</summary>
     public static int ArgMin<T>(T first, params T[] parameters)
         where T : IComparable<T> =>
         Extensions.ArgMin<T>([first, .. parameters], (best, candidate) => candidate.CompareTo(best) < 0);

@@ -1,6 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>A line graph. It shares its lines with their owners, and redraws them every frame.</summary>
+/// <summary>A line graph. It is redrawn every frame, so the owners of its lines can change them at any time.</summary>
 public class LineGraph : Component
 {
     static readonly float[] RoundSteps = [1, 1.2f, 1.5f, 2, 2.5f, 3, 4, 5, 6, 8, 10];

@@ -139,8 +139,7 @@ public abstract partial class Road : AbstractOverlay
         }
     }
 
-    // Exact only at the road's ends. In between, the division drops the remainder, and useExtensions lengthens the
-    // curve beyond the first and the last control point.
+    // Only an estimate between the road's ends, because the curve extends beyond the outer control points.
     int CurveIndex(int controlPoint) =>
         controlPoint == coordinates.Length - 1 ? curve.Length - 1 : controlPoint * (curve.Length / coordinates.Length);
 }

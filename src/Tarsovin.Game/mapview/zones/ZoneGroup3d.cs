@@ -12,7 +12,7 @@ public class ZoneGroup3d : ZoneGroup
     public List<List<BorderVertex>> borderVertices = [];
 
     /// <summary>
-    /// The width of the band on either side of the border, and the height of its walls, in desktop units.
+    /// The width on either side of the border, and the height of the band, in desktop units (<see cref="MapScale"/>).
     /// </summary>
     public float inside = 0.02f;
     public float outside = 0.03f;

@@ -63,8 +63,8 @@ public abstract class ZoneRenderer(float pulseAlpha) : Component
     public void OnCameraChange(GameCamera camera) { }
 
     /// <summary>
-    /// Advances the pulse. Returns whether it has a new value to show. As an idle animation, it has one only six times
-    /// a second while the game is paused.
+    /// Advances the pulse. Returns whether to show its new value: in a paused game without input, only six times a
+    /// second, as for other idle animations.
     /// </summary>
     protected bool StepPulse()
     {

@@ -9,7 +9,7 @@ public partial class DoZOR3d
 
     public override bool HandleExitData(ExitData setup, bool showPopups)
     {
-        // This record's score card is for the lobby. The result itself has a separate record.
+        // The lobby uses this score card. The result is counted from a separate ExitData.
         if (setup.command == Command.ShowMultiplayerLobbyScreen)
             return true;
         if (setup.scoreCard != null)
@@ -40,7 +40,7 @@ public partial class DoZOR3d
 
     public bool ExecuteCommand(ExitData setup, bool showPopups, Command? commandOverride = null)
     {
-        // Each record is handled twice. The command was executed the first time, when no pop-ups are shown.
+        // Each ExitData is handled twice. The command was executed the first time, when showPopups was false.
         if (showPopups)
             return true;
         switch (commandOverride ?? setup.command)

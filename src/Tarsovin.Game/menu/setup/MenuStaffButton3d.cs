@@ -1,6 +1,6 @@
 namespace vantor.menu;
 
-/// <summary>The slot for one category of advisers. Selecting it opens the row of hexagons of that category.</summary>
+/// <summary>The slot for one category of advisers. Selecting it shows the advisers to choose from.</summary>
 public class MenuStaffButton3d : Component
 {
     public readonly Toggle toggle;

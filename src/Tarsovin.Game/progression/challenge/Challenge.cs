@@ -3,7 +3,7 @@ namespace vantor.game;
 /// <summary>The part of the launch data that makes a game a weekly challenge.</summary>
 public class Challenge(int seed, int difficulty, bool isCompleted) : ISimulationSetup, Serializable
 {
-    /// <summary>What <see cref="WasWon"/> was when the challenge was generated. Also true after a win.</summary>
+    /// <summary>Whether the player has won the challenge, before this game or in it.</summary>
     public bool isCompleted = isCompleted;
     public int initialPlayerZonesControlled;
     public int initialEnemyZonesControlled;

@@ -24,9 +24,7 @@ sealed class StreamedSound
         generating = GenerateNext();
     }
 
-    /// <summary>
-    /// The next part, or null if it is not ready. The array is reused once a later call has returned another part.
-    /// </summary>
+    /// <summary>The next part, or null if it is not ready. It is valid until another part is returned.</summary>
     public short[]? Next()
     {
         if (!generating.IsCompletedSuccessfully)

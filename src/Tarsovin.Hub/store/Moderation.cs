@@ -28,7 +28,7 @@ sealed class Moderation : IAsyncDisposable
 
     void Apply()
     {
-        // Every time, because a match that a banned player was in may have ended.
+        // Even if the file has not changed, because a banned player's match may have ended.
         lobbies.DisconnectWaiting([.. bans.Of(Bans.Player)]);
         string[] lines = [.. bans.Lines];
         if (lines.SequenceEqual(enforced))

@@ -40,14 +40,14 @@ public static partial class Theme
                 .Color(Dark)
                 .Pad(DesktopOrTouch(32, 40))
                 .Gap(24)
-                .Width(ForReading(desktopWidth))
+                .Width(WiderOnTouch(desktopWidth))
                 .Anchor(Anchor.Center)
         );
 
     /// <summary>A sheet of paper in the centre of a scrim, optionally with a picture across its top.</summary>
     public static Box PaperDialog(float desktopWidth, Image? banner, params IEnumerable<Node> children)
     {
-        var paper = Paper().Pad(0).Gap(0).Masked().Width(ForReading(desktopWidth)).Anchor(Anchor.Center);
+        var paper = Paper().Pad(0).Gap(0).Masked().Width(WiderOnTouch(desktopWidth)).Anchor(Anchor.Center);
         if (banner != null)
             paper.Add(banner.Cover().Height(banner.Height ?? 256));
         return Scrim(paper.Containing(Column(children).Pad(40, 32, 40, 40).Gap(16)));

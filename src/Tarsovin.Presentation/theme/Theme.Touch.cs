@@ -52,5 +52,5 @@ public static partial class Theme
         action is Button ? action.Height(ThumbHeight).MinWidth(MathF.Max(action.MinWidth, ThumbHeight)) : action;
 
     // The touch front end has wider dialogs, because its text is larger.
-    static float ForReading(float desktopWidth) => DesktopOrTouch(desktopWidth, MathF.Min(desktopWidth * 1.6f, 1840));
+    static float WiderOnTouch(float desktopWidth) => DesktopOrTouch(desktopWidth, MathF.Min(desktopWidth * 1.6f, 1840));
 }

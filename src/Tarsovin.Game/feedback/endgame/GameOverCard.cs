@@ -31,6 +31,6 @@ public abstract class GameOverCard : Card<GameOverWindow>
 
     protected override void WhenDisabled() => buttonEvents?.Remove(OnBackUnlessCovered);
 
-    // The graphs can be opened over any page. They then handle the back key themselves.
+    // A key can open the Region window over any page. The back key then closes only that window.
     bool OnBackUnlessCovered(ButtonEvents.Key key) => parent?.gameView.region.IsOpen() != true && OnBackButton(key);
 }

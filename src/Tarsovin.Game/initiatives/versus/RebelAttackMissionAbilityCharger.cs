@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>
-/// Gives a versus player attacks at regular intervals, once the insurgency in the opponent's region has begun.
+/// Regularly lets a versus player order an attack in the opponent's region, once the insurgency there has begun.
 /// </summary>
 public class RebelAttackMissionAbilityCharger
 {

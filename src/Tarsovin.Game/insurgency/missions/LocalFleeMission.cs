@@ -40,6 +40,7 @@ public class LocalFleeMission : LocalRetreatMission
             return true;
 
         var local = zone.simulation;
+        // Despite its name, easy_flee makes fleeing harder for the insurgents, and so the game easier.
         bool canPursue = !local.fight_active || local.fight_progress > 0.4f || global.easy_flee;
         bool watching = local.full_intel || global.easy_flee;
         return FleeMission.IsHeldByMilitary(local) && canPursue && watching && !fleeData.allow_flee_to_danger;
@@ -171,7 +172,7 @@ public class LocalFleeMission : LocalRetreatMission
     }
 
     // On purpose, the group counts as wiped out, although it stays in the zone alive. If no other insurgents are there,
-    // the soldiers have as good as won the next fight, after which the group must flee again or dies.
+    // it has almost lost the next fight from the start, and must then flee again or die.
     void MakeLastStand()
     {
         Log.Debug("Destination has danger and could not find an alternative. Aborting mission.");

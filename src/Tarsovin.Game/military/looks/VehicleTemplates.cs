@@ -10,24 +10,24 @@ static class VehicleTemplates
     const float NoseRight = -45;
 
     [Template(Drone.Template)]
-    static Drone SurveillanceDrone() => Circler("drone", MaterialIconKind.Quadcopter);
+    static Drone SurveillanceDrone() => CirclingAircraft("drone", MaterialIconKind.Quadcopter);
 
     [Template(Drone.HelicopterTemplate)]
-    static Drone Gunship() => Circler("helicopter", MaterialIconKind.Fan);
+    static Drone Gunship() => CirclingAircraft("helicopter", MaterialIconKind.Fan);
 
     [Template(FighterJet.Template)]
     static FighterJet Jet()
     {
         if (!FrontEnd.IsTouch)
         {
-            var body = Hull("jet");
+            var body = ModelNode("jet");
             return new Node("Jet", body, Shadow(MaterialIconKind.Airplane, NoseDown)).Attach(
                 new FighterJet3d { meshRenderer = body, animator = Banking(body) }
             );
         }
 
         var (picture, shadow) = (
-            Aloft(MaterialIconKind.Airplane, NoseDown),
+            AircraftSprite(MaterialIconKind.Airplane, NoseDown),
             Shadow(MaterialIconKind.Airplane, NoseDown)
         );
         return new Node("Jet", picture, shadow).Attach(
@@ -45,16 +45,16 @@ static class VehicleTemplates
     static CarrierPlane Carrier()
     {
         var picture = FrontEnd.IsTouch
-            ? Aloft(MaterialIconKind.Airplane, NoseRight)
+            ? AircraftSprite(MaterialIconKind.Airplane, NoseRight)
             : Shadow(MaterialIconKind.Airplane, NoseRight);
         var node = new Node("CarrierPlane", picture);
         if (!FrontEnd.IsTouch)
         {
             // CarrierPlane fades its sprite, which on the desktop is only the shadow. So copy the sprite's alpha to the
             // model.
-            var (hull, fullAlpha) = (node.Add(Hull("carrier")), picture.Color.A);
-            (hull.Angle, hull.Position, picture.Size) = (90, new Vector3(0, 0, -CarrierHeight), new Vector2(84));
-            node.With(new EveryFrame(() => hull.Overrides.Set("_Opacity", picture.Color.A / fullAlpha)));
+            var (model, fullAlpha) = (node.Add(ModelNode("carrier")), picture.Color.A);
+            (model.Angle, model.Position, picture.Size) = (90, new Vector3(0, 0, -CarrierHeight), new Vector2(84));
+            node.With(new EveryFrame(() => model.Overrides.Set("_Opacity", picture.Color.A / fullAlpha)));
         }
         return node.Attach(new CarrierPlane { spriteRenderer = picture, animator = picture.Attach(new Animator()) });
     }
@@ -82,7 +82,7 @@ static class VehicleTemplates
             Size = new Vector2(FrontEnd.IsTouch ? 8 : 19),
             Color = Theme.Cream,
         };
-        var model = FrontEnd.IsTouch ? null : Hull("truck");
+        var model = FrontEnd.IsTouch ? null : ModelNode("truck");
         var animator = new Animator()
             .State("ConvoyUnitHide", 0.4f, t => Resize(1 - t))
             .State("ConvoyUnitSplit", 0.5f, t => Resize((1 + 3 * t) * (1 - t)));
@@ -105,9 +105,9 @@ static class VehicleTemplates
         }
     }
 
-    static Drone Circler(string model, MaterialIconKind glyph)
+    static Drone CirclingAircraft(string model, MaterialIconKind glyph)
     {
-        Visual body = FrontEnd.IsTouch ? Aloft(glyph, 0) : Hull(model);
+        Visual body = FrontEnd.IsTouch ? AircraftSprite(glyph, 0) : ModelNode(model);
         var animator = body.Attach(
             new Animator { DefaultState = "fly" }.Looping(
                 "fly",
@@ -115,8 +115,8 @@ static class VehicleTemplates
                 t => body.Scale = new Vector3(1 + 0.03f * MathF.Sin(t * MathF.Tau))
             )
         );
-        Drone drone = body is MeshNode hull
-            ? new Drone3d { meshRenderer = hull, animator = animator }
+        Drone drone = body is MeshNode mesh
+            ? new Drone3d { meshRenderer = mesh, animator = animator }
             : new Drone2d
             {
                 spriteRenderer = (SpriteNode)body,
@@ -134,10 +134,10 @@ static class VehicleTemplates
             new Animator().State("turn", 0.8f, t => body.Scale = new Vector3(1 - 0.15f * MathF.Sin(t * MathF.PI)))
         );
 
-    static MeshNode Hull(string model) =>
+    static MeshNode ModelNode(string model) =>
         new() { Name = model, Mesh = Resources.Load<Model>($"models/vehicles/{model}")?.Mesh };
 
-    static SpriteNode Aloft(MaterialIconKind glyph, float angle) =>
+    static SpriteNode AircraftSprite(MaterialIconKind glyph, float angle) =>
         new("Picture", Theme.Glyph(glyph))
         {
             Size = new Vector2(64),

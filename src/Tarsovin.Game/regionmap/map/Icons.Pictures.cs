@@ -5,7 +5,7 @@ public partial class Icons
 {
     const float IconSize = 40;
 
-    static readonly Color SeriousConcernColor = Theme.Warning.Darken(0.2f);
+    static readonly Color ConcernColor = Theme.Warning.Darken(0.2f);
 
     static Func<StateSprite> TemplateFor(IEnumerable<ZoneActionPriority> concerns)
     {
@@ -17,7 +17,7 @@ public partial class Icons
                 .Select(look => Badge(look.ident, look.sprite, Theme.Dark)),
             .. concerns.Select(concern => new StateSprite.Bundle(
                 StateOf(concern),
-                ConcernBadge(concern, SeriousConcernColor)
+                ConcernBadge(concern, ConcernColor)
             )),
             Badge("rebel", Theme.Glyph(MaterialIconKind.Pistol), Theme.Insurgent),
         ];

@@ -46,8 +46,8 @@ public partial class WorldController
             gameView.SetHudSelected(simulation);
     }
 
-    // Used only by the touch front end, where observations is always 0. So each touch that nothing has claimed
-    // deselects the zone, and a tap on a zone selects it when the finger is lifted.
+    // Used only by the touch front end. It has no 3D objects that could observe a touch, so each touch that nothing has
+    // claimed deselects the zone, and a tap on a zone selects it when the finger is lifted.
     public override Outcome TouchBegin(TouchEvent touch)
     {
         if (selected != null && touch.observations == 0)

@@ -10,7 +10,7 @@ public class MenuBackground : Widget
     const float Overhang = 96;
     const float MaxShade = 0.62f;
 
-    static readonly Picture Dusk = Picture.Drawn(256, 4, DrawDusk);
+    static readonly Picture DarkGradient = Picture.Drawn(256, 4, DrawDarkGradient);
 
     /// <summary>The old picture during a fade.</summary>
     public readonly Image picture = Theme.Picture().Cover().Fill();
@@ -22,7 +22,7 @@ public class MenuBackground : Widget
     public MenuBackground()
     {
         land = Stack(picture, backgroundTo).Fill(-Overhang);
-        this.Containing(land, new Image(Dusk) { Fit = ImageFit.Stretch }.Fill(), shade)
+        this.Containing(land, new Image(DarkGradient) { Fit = ImageFit.Stretch }.Fill(), shade)
             .Named("Background")
             .Fill()
             .CatchingPointer();
@@ -42,17 +42,17 @@ public class MenuBackground : Widget
         (picture.Active, backgroundTo.Active) = (progress < 1, progress > 0);
     }
 
-    static void DrawDusk(SKCanvas canvas)
+    static void DrawDarkGradient(SKCanvas canvas)
     {
-        float[] depths = [0.96f, 0.9f, 0.2f, 0.06f];
-        using var fall = SKShader.CreateLinearGradient(
+        float[] alphas = [0.96f, 0.9f, 0.2f, 0.06f];
+        using var gradient = SKShader.CreateLinearGradient(
             new(0, 0),
             new(256, 0),
-            [.. depths.Select(depth => Theme.Desk.WithAlpha(depth).ToSkia())],
+            [.. alphas.Select(alpha => Theme.Desk.WithAlpha(alpha).ToSkia())],
             [0, 0.36f, 0.62f, 1],
             SKShaderTileMode.Clamp
         );
-        using var paint = new SKPaint { Shader = fall };
+        using var paint = new SKPaint { Shader = gradient };
         canvas.DrawPaint(paint);
     }
 }

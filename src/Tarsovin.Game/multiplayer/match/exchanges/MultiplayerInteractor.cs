@@ -19,17 +19,15 @@ public partial class MultiplayerInteractor(WorldController3d world, MultiplayerC
 
     public void ProcessWorldMapNotifications() => worldMapNotificationHelper.ProcessNotifications();
 
-    /// <summary>
-    /// Only accepts the label, picture and colour of a card, so that a player cannot show anything else.
-    /// </summary>
+    /// <summary>Only shows notifications of versus cards, so that a player cannot send texts of their own.</summary>
     [NetworkReceiver(METHOD, Only.Versus)]
     public void ReceiveZoneNotification(int zoneIndex, string label, string icon, float r, float g, float b, float a)
     {
         var colour = new Color(r, g, b, a);
-        bool isOfACard = GiftCard.versusCards.Values.Any(card =>
+        bool isKnown = GiftCard.versusCards.Values.Any(card =>
             (card.notificationLabel, card.notificationIcon, card.notificationColour) == (label, icon, colour)
         );
-        if (isOfACard && ZoneAt(zoneIndex) is { } zone)
+        if (isKnown && ZoneAt(zoneIndex) is { } zone)
             Notify(zone, Locale.Text(label), icon, colour);
     }
 

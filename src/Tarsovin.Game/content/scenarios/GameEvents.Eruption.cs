@@ -20,7 +20,7 @@ public partial class GameEvents
         var doomed = candidates.Pick().simulation;
         doomed.eruption_zone_picked = true;
         doomed.eruption_zone_timer = global.eruption_zone_timer_max * Rand.Float(1, 1.6f);
-        global.eruption_start_turn = Turn; // The eruption follows 30 turns later.
+        global.eruption_start_turn = Turn; // The eruption follows 30 turns later. The timer is its duration.
         return null;
     }
 

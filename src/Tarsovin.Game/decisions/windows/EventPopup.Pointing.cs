@@ -19,7 +19,7 @@ public partial class EventPopup
     public readonly UIArrow rightArrow;
     public readonly UIArrow leftArrow;
 
-    /// <summary>The space that the card keeps free at the top. <see cref="bottomObject"/> is that below.</summary>
+    // The areas at the top and the bottom of the screen that the card keeps free.
     public readonly Widget topObject;
     public readonly Widget bottomObject;
 

@@ -39,8 +39,7 @@ public partial class MissionController
     }
 
     /// <summary>
-    /// After a save, stops counting the people of running missions as present in their zones. <see cref="Serialize"/>
-    /// starts that.
+    /// While a game is saved, the people of running missions count as present in their zones. This method ends that.
     /// </summary>
     public void SerializeComplete(Context context, SerializationVersion version, Phase phase)
     {

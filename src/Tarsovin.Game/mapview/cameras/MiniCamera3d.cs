@@ -16,7 +16,7 @@ public class MiniCamera3d : MiniCamera
     public int directionOfRotation = 1;
     public int overviewDirectionOfRotation = 1;
 
-    /// <summary>The scene's up direction, which is also up in the picture.</summary>
+    /// <summary>Also the direction that is up in the picture.</summary>
     public Vector3 axisOfRotation = new(0, 15, 0);
 
     public float droneAngle { get; set; }

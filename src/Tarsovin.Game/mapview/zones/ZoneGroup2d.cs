@@ -75,7 +75,7 @@ public class ZoneGroup2d : ZoneGroup
                     .ToMesh()
             )
         );
-        // The border runs along the banks, and does not cross a river where only a part of it belongs to the territory.
+        // Where the territory has only a part of a river, its border would cross the water. Leave that piece out.
         bands.Triangles =
         [
             .. bands

@@ -37,7 +37,7 @@ public abstract partial class RegionWindow : Window, ISimulateQ0, ISimulationSet
     /// <summary>Returns false during a lesson, because the window would cover what the lesson points at.</summary>
     public override bool CanOpen() => !world.tutorial.HasActive();
 
-    // The overview is a separate window. Close it too, or it would count as open for ever.
+    // The overview in this window is itself a window. Close it too, or it would count as open for ever.
     public override void CloseActions()
     {
         base.CloseActions();

@@ -70,7 +70,7 @@ public class DropDownBundle<TOption>(
     public TOption Chosen => values[Maths.Clamp(value, 0, values.Count - 1)];
 }
 
-/// <summary>The main key of a shortcut. The second key is a separate row, which belongs to no card.</summary>
+/// <summary>A shortcut's main key. Its second key is <see cref="alternative"/>, which belongs to no card.</summary>
 public class KeyBindBundle : FieldBundle<Key, KeyBindBundle>
 {
     public readonly KeyBindBundle? alternative;

@@ -257,7 +257,7 @@ public partial class TechVariables : ScenarioVariables, IExcelCreatable
     public Category category;
 
     /// <summary>
-    /// "perktech" marks an initiative that has its price in Reputation, and "perktechrand" one that is never offered.
+    /// A "perktech" initiative is free, but requires Reputation. A "perktechrand" one is never offered.
     /// </summary>
     [FromSpreadsheet]
     public string sub_classification = "";
@@ -434,8 +434,6 @@ public partial class TechVariables : ScenarioVariables, IExcelCreatable
     [FromSpreadsheet]
     public SpecialOutcome.Type[] special_outcomes = [];
 
-    /// <summary>
-    /// The prerequisites from the sheet, as one entry together with the loaded row; empty if there are none.
-    /// </summary>
+    /// <summary>One entry with the loaded row and its prerequisites; empty if it has none.</summary>
     public List<(TechVariables tech, string[] allOf, string[] anyOf)> required_techs = [];
 }

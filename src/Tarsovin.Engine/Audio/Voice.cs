@@ -24,7 +24,7 @@ sealed class Voice(SoundSource source, SoundClip clip)
         float wanted = isFadingOut ? 0 : source.Gain * clip.Gain;
         for (int i = 0; i + 1 < stereo.Length; i += 2)
         {
-            // Without a next part, the sound has ended, or the part is not ready yet.
+            // If there is no next part, it is not ready yet, or the sound has ended.
             if (at == part.Length && !FetchNextPart())
                 return !isFadingOut && (!hasBegun || source.Loop);
             gain = Maths.MoveTowards(gain, wanted, GainStep);

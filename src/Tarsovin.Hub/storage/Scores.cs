@@ -77,7 +77,7 @@ public sealed class Scores(Database database, Players players, Bans bans)
         );
 
     /// <summary>
-    /// Removes the partner if the two have never been in a lobby together, since a game could send anybody's id.
+    /// Removes the partner if the two have never been in a lobby together, because a client could send any id.
     /// </summary>
     BoardScore WithoutStranger(ulong player, BoardScore score) =>
         players.HaveMet(player, Boards.PartnerIn(score.Details)) ? score : score with { Details = [0, 0] };

@@ -130,7 +130,7 @@ public partial class MultiplayerController
             return;
         if (network.connectedPlayers.Count <= 1 && !opponentWorldInfo.multiplayerHQPlaced && !world.IsGameOver)
         {
-            // The match costs no rank, unless it may have been this player's connection that ended it.
+            // The match only costs rank if it had begun, and this player's connection may have ended it.
             if (!HasBegun || (!network.hasLostHub && SteamManager.Hub.IsConnected))
                 VersusStake.Refund(world.launchdata.lobbyID);
             LeaveWithoutPartner();

@@ -6,7 +6,7 @@ namespace vantor.ui;
 /// <summary>A way to colour the zones of the region map, with its legend.</summary>
 public class ShadingProfile(ShadingProfile.GetShading shading, params Keys keys)
 {
-    /// <summary>A zone gets the full colour from this fraction of the largest population on.</summary>
+    /// <summary>Zones with at least this fraction of the largest zone's population get the full colour.</summary>
     const float FullColorFraction = 0.6f;
 
     /// <summary>

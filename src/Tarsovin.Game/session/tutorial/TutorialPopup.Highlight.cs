@@ -1,7 +1,6 @@
 namespace vantor.game;
 
-// These methods create holes in the cloak, which dims the rest of the screen, around widgets or zones, and point the
-// arrow at one of them.
+// The cloak dims the screen. These methods create holes in it around widgets or zones, and point the arrow at one.
 public partial class TutorialPopup
 {
     /// <summary>Closes all holes, and hides the arrow.</summary>

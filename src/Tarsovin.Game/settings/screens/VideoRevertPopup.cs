@@ -91,8 +91,8 @@ public class VideoRevertPopup() : MenuPopup(StandardTemplate)
             Revert();
     }
 
-    // Reverting the rows restores the window's size, but not always the saved resolution: the player may have reached
-    // that size by dragging the window.
+    // RevertAllFields restores the window's size, but not always the saved resolution: the player may have reached that
+    // size by dragging the window.
     void Revert()
     {
         SettingsCard.video.RevertAllFields();

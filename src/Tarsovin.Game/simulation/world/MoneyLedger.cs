@@ -22,8 +22,8 @@ public sealed class MoneyLedger(WorldSimulation global)
     }
 
     /// <summary>
-    /// Records the change since the last record that nothing else has explained. Decisions and events change the money
-    /// in many places, so call this before and after each of them.
+    /// Records how much the money has changed since the last record. Decisions and events change it in many places, so
+    /// call this before and after each of them.
     /// </summary>
     /// <param name="title">The translated title of the decision or event that has just run.</param>
     public void RecordChangeSinceLast(string? title = null)

@@ -40,7 +40,7 @@ public partial class WorldSimulation
         Log.Info("Spawned opium field in {0}", chosen);
     }
 
-    // Once soldiers destroy poppy fields (opium_start), new ones only appear in zones that are not fully stable and
+    // Once soldiers can destroy poppy fields (opium_start), new ones only appear in zones that are not fully stable and
     // that the government has not controlled for a while.
     bool CanGrowOpium(ZoneController zone) =>
         zone.local is { has_opium: false, opium_warlord_shutdown: false, num_soldiers: < 1 }

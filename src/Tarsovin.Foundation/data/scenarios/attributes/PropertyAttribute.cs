@@ -5,7 +5,7 @@ namespace com.vantorstudios.foundation;
 
 /// <summary>
 /// Describes a scenario's setting as a row of an editor. The game has no such editor, but when it loads a scenario, it
-/// uses the initial values and the limits. The reference of the settings is generated from the texts.
+/// uses the initial values and the limits. The texts appear in docs/scenario-settings.md.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public abstract class PropertyAttribute(WidgetType widgetType, string title, bool doLocalise = true) : Attribute

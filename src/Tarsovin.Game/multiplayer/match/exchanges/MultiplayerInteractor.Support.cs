@@ -4,8 +4,8 @@ using ChatEvent = vantor.ui.ChatWindowManager.ChatEventType;
 
 namespace vantor.game;
 
-// Support in co-op matches. Both players add to the same charges. One of them can use the support, and the other can
-// request it.
+// Support in co-op matches. Both players add to the same charges. Each kind of support can be used by one of them, and
+// requested by the other.
 public partial class MultiplayerInteractor
 {
     const int FullPool = 6;

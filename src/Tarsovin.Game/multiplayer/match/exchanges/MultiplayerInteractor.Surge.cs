@@ -4,8 +4,8 @@ using static vantor.ui.ExperiencesContainer;
 namespace vantor.game;
 
 // In co-op, insurgents may move to the region with fewer soldiers. They stay until there is peace or a timer has run
-// down. Each update takes at least 1 from it, and more if that region has more soldiers than the other, but nothing
-// while it has fewer. There are two updates a turn, or one on a slow connection.
+// down. The timer stands still while that region has fewer soldiers than the other. Otherwise, each update subtracts 1,
+// or more if the region has more soldiers. There are two updates a turn, or one on a slow connection.
 public partial class MultiplayerInteractor
 {
     const int UpdatesPerMonth = 2 * Simulator.TurnsPerMonth;

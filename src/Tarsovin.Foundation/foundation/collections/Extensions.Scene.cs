@@ -33,7 +33,7 @@ public static partial class Extensions
     }
 
     /// <summary>
-    /// Scrolls until the target's top edge is at <paramref name="padding"/> in the view's coordinates, or as close as
+    /// Scrolls until the target's top edge is <paramref name="padding"/> above the view's pivot, or as close to that as
     /// the view can scroll.
     /// </summary>
     public static void ScrollTo(this ScrollView scrollRect, Widget target, float padding) =>

@@ -16,8 +16,7 @@ public class NotificationInfo(int handle, string icon, string text, Picture? spr
     public bool readyToDelete;
 
     /// <summary>
-    /// Whether the line says why an order was refused. It then stays longer if it is long, but not after the next line
-    /// has replaced it.
+    /// Whether the line says why an order was refused. If long, it stays longer, unless a new line removes it.
     /// </summary>
     public bool isRefusal;
 

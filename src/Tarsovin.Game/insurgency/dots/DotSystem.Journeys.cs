@@ -54,8 +54,8 @@ public partial class DotSystem
     }
 
     /// <summary>
-    /// Stores where an advancing or retreating group that enters a zone came from. <see cref="FleeMission"/> uses this
-    /// to choose where insurgents flee from that zone.
+    /// Stores the zone from which an advancing or retreating group has entered another one. <see cref="FleeMission"/>
+    /// uses this to choose a destination.
     /// </summary>
     public void SetJourneyOrigin(ZoneController zone, ZoneController origin, Journey.Intent intent, int poptype)
     {

@@ -94,8 +94,8 @@ public partial class WorldController
     }
 
     /// <summary>
-    /// Searches a zone's roads for a way into the next zone, and returns the road of that zone that was found last.
-    /// Without a next zone, searches for the zone's own first road. Null if there is no way.
+    /// Searches a zone's roads for a way into the next zone, and returns the last road found in the next zone. Without
+    /// a next zone, searches for the zone's own first road. Null if there is no way.
     /// </summary>
     static Road? FindRoadThroughZone(Road entry, ZoneController zone, ZoneController? next, int generation)
     {

@@ -217,10 +217,7 @@ public abstract class Infrastructure : Token
             world.techs.Find("dam_start", tech => tech.dollar_cost_discount = StartDiscount(health));
     }
 
-    /// <summary>
-    /// The discount on starting construction. It is negative, so it is a surcharge: the less is left of the site, the
-    /// dearer.
-    /// </summary>
+    /// <summary>The discount on starting construction: negative for a decayed site, which costs more.</summary>
     public static float StartDiscount(float health) =>
         -35 * (1 - MathF.Pow(MathF.Max(0, health) / StartingIntegrity, 0.25f));
 

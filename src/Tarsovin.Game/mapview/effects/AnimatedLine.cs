@@ -62,7 +62,7 @@ public abstract class AnimatedLine : Component
         {
             material.Set("_Offset", interpolator.current * (norm + 1) - 1);
             if (interpolator.current >= 1)
-                timer.Restart(false);
+                timer.Restart();
         }
         if (!timer.Elapsed())
             return;

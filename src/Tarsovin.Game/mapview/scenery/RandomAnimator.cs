@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>Plays a random one of its states again and again, after random pauses.</summary>
+/// <summary>Plays random animation states, with pauses of random length between them.</summary>
 public class RandomAnimator : Component
 {
     public required Animator animator;

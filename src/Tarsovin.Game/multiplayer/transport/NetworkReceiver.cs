@@ -14,8 +14,8 @@ public enum Only
 }
 
 /// <summary>
-/// Marks a public method that the other player's game may call by name, or a field that it may set. Messages that
-/// violate the limits are dropped during a match.
+/// Marks a public method that the other player's game may call by name, or a field that it may set. In a match,
+/// <see cref="MessageFilter"/> drops messages that violate the limits.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method | AttributeTargets.Field)]
 public sealed class NetworkReceiver(NetworkReceiver.Reciever receiverType, Only limits = default) : Attribute

@@ -6,7 +6,7 @@ namespace vantor.game;
 public static partial class App
 {
     /// <summary>
-    /// Deletes the quick save of a game that is over. One of another game or of a later turn is preserved.
+    /// Deletes the quick save of a game that was won. One of another game or of a later turn is preserved.
     /// </summary>
     public static void DeleteQuickSave(WorldController world)
     {

@@ -40,7 +40,7 @@ public enum SignInResult
 }
 
 /// <param name="Identity">
-/// Null if the player was refused. It is new if the game sent none, or one that the hub neither knows nor has banned.
+/// Null if the player was refused. It is new if the game sent none, or an unknown one whose player is not banned.
 /// </param>
 /// <param name="IsFirstPlayer">Whether this player was the first to sign in to this hub.</param>
 public sealed record SignInReply(SignInResult Result, Identity? Identity, bool IsFirstPlayer = false);

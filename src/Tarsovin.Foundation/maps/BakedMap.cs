@@ -13,8 +13,8 @@ public sealed record BakedMap
     public static readonly Vector2 GroundSize = new(2304, 1296);
 
     /// <summary>
-    /// The colour of the desk on which the map seems to lie. The terrain's picture fades to it at its edges, and views
-    /// clear to it, because they can extend beyond the terrain.
+    /// The colour of the desk on which the map seems to lie. The terrain's picture fades to it at the edges, and it is
+    /// the background of the views, which can extend beyond the terrain.
     /// </summary>
     public const string DeskColour = "#171412";
 

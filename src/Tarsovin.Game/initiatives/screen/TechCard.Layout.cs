@@ -8,7 +8,7 @@ public partial class TechCard
     public readonly Label flavour;
     public readonly Label priorityDetails;
 
-    /// <summary>The other player's animal, in a match.</summary>
+    /// <summary>In a match, the animal that represents the other player.</summary>
     public readonly Image animalIcon;
 
     /// <summary>A small picture of the headquarters. Always null, because neither front end shows one here.</summary>

@@ -77,8 +77,8 @@ public partial class MenuScenarioBrowser3d
     }
 
     /// <summary>
-    /// The filters also apply to the tab "Popular", although they are hidden there. The first entry of each filter
-    /// means "any". It replaces the category "None". The languages have no such entry, so they start one place later.
+    /// The filters also apply to the tab "Popular", although they are hidden there. Both begin with "any". It replaces
+    /// the first category, "None", but is added before the first language.
     /// </summary>
     List<string> ChosenTags() =>
         [

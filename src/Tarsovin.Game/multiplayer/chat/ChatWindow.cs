@@ -161,8 +161,8 @@ public partial class ChatWindow : Component, IWheelHandler
         UpdateRecentFaders();
     }
 
-    // A click on the map or the HUD. A click in a window or on a card does not count, nor one that was too early for a
-    // card: the player may go on with the conversation, and the letters would act as shortcuts if the chat had closed.
+    // A click on the map or the HUD. Clicks in a window or on a card do not count, nor do clicks just after a card has
+    // appeared: the player may go on typing, and the letters would act as shortcuts if the chat had closed.
     bool HasTurnedToGame() =>
         manager.world is { gameView.eventPopup.HasJustAppeared: false }
         && Input.WasPressed(MouseButton.Left)

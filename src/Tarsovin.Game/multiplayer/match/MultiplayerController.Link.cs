@@ -5,9 +5,7 @@ namespace vantor.game;
 // Measures the quality of the connection, and reacts when it is interrupted or lost.
 public partial class MultiplayerController
 {
-    /// <summary>
-    /// The second of a turn's two updates is only sent if the last ping took less than this, or another is on its way.
-    /// </summary>
+    /// <summary>After a ping this slow, a turn's second update is skipped until the next ping is sent.</summary>
     public const int Q2_THROTTLE_TIME_MS = 1000;
 
     /// <summary>The average ping that sets <see cref="detectedRegularHighPing"/>.</summary>

@@ -124,10 +124,7 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
     /// <summary>Implement this to send what has been collected during a frame.</summary>
     partial void WhenFrameEnds();
 
-    /// <summary>
-    /// Implement this to discard data from the hub. Called after everything that arrived before the connection was
-    /// lost.
-    /// </summary>
+    /// <summary>Implement this to discard data from the hub. Called after the connection's last callback.</summary>
     partial void WhenConnectionLost();
 
     static void Track(Task exchange) => Host.Current?.TrackRequest(exchange);

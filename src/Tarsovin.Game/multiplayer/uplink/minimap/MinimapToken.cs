@@ -98,10 +98,7 @@ public partial class MinimapToken : Component
 
     public void Toggle(bool show) => Node.Active = show;
 
-    /// <summary>
-    /// The remaining health has the colour of the soldiers' side, or is white for other tokens. The other colour is for
-    /// the lost health.
-    /// </summary>
+    /// <summary>The first colour is for the remaining health, and the second for the lost health.</summary>
     public void SetHealthColor(TokenType shown) =>
         (healthFill.fromColor, healthFill.toColor) =
             IsCoalition(shown) ? (healthbarBlue, healthbarRed)

@@ -15,9 +15,7 @@ public static class Resources
         Provide(Model.FromAsset);
     }
 
-    /// <summary>
-    /// The folder that the build names, or else the one beside the program, whatever the working directory.
-    /// </summary>
+    /// <summary>The "AssetFolder" that the build has set, or else the folder "assets" beside the program.</summary>
     public static string Folder { get; } =
         AppContext.GetData("AssetFolder") as string ?? Path.Combine(AppContext.BaseDirectory, "assets");
 

@@ -11,7 +11,7 @@ public partial class TextField : Control, IDragHandler
     int selectionStart;
     float caretMovedAt;
 
-    // When a typed or pasted character was last left out. The border is red for a moment then.
+    // The last time that a typed or pasted character was rejected. The border is then red for a moment.
     float refusedAt = float.NegativeInfinity;
     Vector2 scrolled;
     ShapedText? shaped;

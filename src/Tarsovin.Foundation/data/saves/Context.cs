@@ -30,7 +30,7 @@ public abstract partial class Context(Phase phase, bool isQuitting) : IDisposabl
     public abstract void Dispose();
 
     /// <summary>Begins a chapter when saving; seeks to it when loading.</summary>
-    /// <returns>Whether the file already had this chapter. It must when loading, and must not when saving.</returns>
+    /// <returns>Whether the file already had this chapter. False is an error when loading, true when saving.</returns>
     public abstract bool Chapter(string identifier);
 
     /// <summary>

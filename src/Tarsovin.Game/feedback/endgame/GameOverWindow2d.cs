@@ -24,7 +24,7 @@ public partial class GameOverWindow2d : GameOverWindow
         RecordResult(card);
     }
 
-    /// <summary>Goes forward from the result, with a click. A campaign skips the page for sharing.</summary>
+    /// <summary>Goes forward from the result, with the click sound. A campaign skips the page for sharing.</summary>
     public void GoSocialClick() => ClickTo(world.launchdata.isCampaign ? StatsPage : SocialPage);
 
     /// <summary>Goes back from the statistics, with the sound for closing.</summary>

@@ -42,7 +42,7 @@ public partial class GiftCard
             int withOpenDecision = IsCoalition
                 ? world.GetWithdrawCandidateCount<IntSoldier>(attachment)
                 : world.GetWithdrawCandidateCount<NatSoldier>(attachment);
-            // The difference can be negative: a new unit's attachment is counted one frame before the unit itself.
+            // OnTheMap can be negative, because a new unit's attachment is counted one frame before the unit itself.
             return Math.Max(0, OnTheMap + world.deployment.NumSoldierReady(type, attachment) - withOpenDecision);
         }
 

@@ -1,8 +1,8 @@
 namespace vantor.game;
 
 /// <summary>
-/// The state that lasts as long as the program and is not part of a saved game. The classes to which it belongs provide
-/// access to it. <see cref="Begin"/> creates a new instance, so that nothing remains for the next test.
+/// The state that lasts as long as the program and is not part of a saved game. Use it through a property such as
+/// <see cref="App.sharedSettings"/>. <see cref="Begin"/> creates it anew, so that nothing remains for the next test.
 /// </summary>
 public sealed class ProgramRun
 {

@@ -1,7 +1,7 @@
 namespace vantor.game;
 
-// A bubble stands beside its target, where it and its arrow cover few texts, icons and tokens, the arrow is short, and
-// the position that the lesson prefers is near.
+// Places a bubble beside its target, near the position that the lesson prefers. The arrow should be short, and neither
+// it nor the bubble should cover many texts, icons and tokens.
 public partial class TutorialPopup
 {
     /// <summary>The height of the HUD's bars at the top and the bottom of the screen.</summary>

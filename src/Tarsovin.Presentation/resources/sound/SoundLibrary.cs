@@ -10,8 +10,8 @@ public static class SoundLibrary
     public const string MenuMusic = MusicFolder + "menu";
 
     /// <summary>
-    /// Before a piece begins, only its drone is heard for this time, in seconds. The music is faded in meanwhile, and
-    /// the game may still be loading.
+    /// Before a piece begins, only a continuous low note is heard for this time, in seconds. The music is faded in
+    /// meanwhile, and the game may still be loading.
     /// </summary>
     public const float MusicLeadIn = 1.5f;
 

@@ -3,6 +3,7 @@ namespace vantor.engine;
 /// <summary>A bar chart. Its colours are meant for frame rates: from red for slow to green for smooth.</summary>
 public class SimpleBars : MeshWidget
 {
+    /// <summary>Has no effect.</summary>
     public float baseline = 60;
     public Color barColorHigh = Color.Green;
     public Color barColorMed = new(1, 1, 0);

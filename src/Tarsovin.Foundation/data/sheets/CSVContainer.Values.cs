@@ -3,9 +3,9 @@ using System.Globalization;
 namespace com.vantorstudios.foundation;
 
 // Converts cells to typed values. These methods return false and leave the value unchanged if the column's name is
-// unknown, which is not logged, or if the cell's text is malformed, which is. An empty cell makes a text or a list
-// empty, and leaves other values as they are. A malformed number in a list throws a FormatException. If "pieces" are
-// given, they are parsed instead of the cell.
+// unknown, or if the cell's text is malformed, which is logged. An empty cell makes a text or a list empty, and leaves
+// other values as they are. A malformed number in a list throws a FormatException. If "pieces" are given, they are
+// parsed instead of the cell.
 public partial class CSVContainer
 {
     const NumberStyles WholeNumber = NumberStyles.AllowLeadingSign | NumberStyles.AllowThousands;

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The ripple of a district that has changed. Its owner keeps it and plays it repeatedly.</summary>
+/// <summary>The ripple of a district that has changed. Its owner keeps it for the next change.</summary>
 public abstract class UrbanProgress : IEffect;
 
 public class UrbanProgress2d : UrbanProgress

@@ -4,7 +4,7 @@ namespace vantor.game;
 
 public partial class TechCard
 {
-    // The adviser Impulsive Shopper buys with this chance in each turn that has more money than the threshold.
+    // While there is more money than the threshold, the adviser Impulsive Shopper buys with this chance each turn.
     const float ImpulseThreshold = 20;
     const float ImpulseChance = 0.1f;
 

@@ -43,8 +43,7 @@ public partial class MenuScenarioBrowser3d : MenuScenarioBrowser
     public override void OnWillBecomeVisible(MenuScreen? previous, bool forward)
     {
         SelectTab(localTabOverride ? Local : Official);
-        // Going back to this screen uses the transition that opens the home screen, which is none at present, instead of
-        // the one that belongs to the screen that the player leaves.
+        // Going back to this screen uses the home screen's transition instead of that of the screen that is left.
         if (!forward && previous != null)
             (oldBackDirector, previous.backDirector) = (previous.backDirector, mainMenu.home.forwardDirector);
     }

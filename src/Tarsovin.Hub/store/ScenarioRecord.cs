@@ -1,8 +1,6 @@
 namespace Tarsovin.Hub;
 
-/// <summary>
-/// The fields of a record that its author sets. The hub ignores the others that are sent, and sets them itself.
-/// </summary>
+/// <summary>The fields of a record that its author sets. The hub sets the others itself, whatever is sent.</summary>
 /// <param name="Id">A random number that the author's tool has chosen, and by which it names the scenario.</param>
 /// <param name="Visibility">0 if the store lists the scenario; 1 or 2 if it is hidden.</param>
 public sealed record ScenarioDraft(ulong Id, string? Title, string? Description, string?[]? Tags, int Visibility)
@@ -30,7 +28,7 @@ public sealed record ScenarioDraft(ulong Id, string? Title, string? Description,
     }
 }
 
-/// <summary>A scenario as the store lists it.</summary>
+/// <summary>A scenario as the store lists it. The last three fields are always 0.</summary>
 /// <param name="Id">The id that the author's tool has chosen; see <see cref="ScenarioDraft"/>.</param>
 /// <param name="UniqId">The hub's own id for the scenario, which URLs and votes use.</param>
 public sealed record ScenarioRecord(

@@ -133,6 +133,7 @@ public partial class ZoneOverview : BaseOverview, ISimulateQ0, IReloadGui
 
     public bool OnKeyPrevious(ButtonEvents.Key key) => StepByKey(-1);
 
+    /// <summary>Shows a few sentences about the selected zone.</summary>
     public void GoInfoButton()
     {
         SoundController.Click();

@@ -19,7 +19,7 @@ public partial class SvgPath
     public string id = "";
     public Command[] commands = [];
 
-    /// <summary>The id of the innermost group that contains the path and has one.</summary>
+    /// <summary>The id of the innermost group that contains the path and has an id.</summary>
     public string layer = "";
 
     public static List<SvgPath> ParseFromXml(string xmldata)

@@ -20,8 +20,8 @@ public class MenuLegal3d : MenuScreen3d
     {
         foreach (var (title, paragraphs) in Booklet.Read(textPath))
             scrollRect.Add(Booklet.Section(title, paragraphs));
-        // Texts that are not in the translation sheet, such as the licences, stay English in every language, so they
-        // must not be mirrored.
+        // IsEnglish looks a text up in the translation sheet. Texts that are not there, such as the licences, stay
+        // English in every language, so they must not be mirrored.
         foreach (var text in scrollRect.GetAllInChildren<Label>())
             text.IsLeftToRight = !Locale.IsEnglish(text.English ?? "");
     }

@@ -57,7 +57,7 @@ public partial class VersusManager
         /// <summary>Whether it is the lowest tier that players can select for a match between friends.</summary>
         public bool IsLowestPrivateTier() => difficulty == Difficulty.Casual && tier == 0;
 
-        /// <summary>Whether it is the highest tier that they can select there. It is one below the top tier.</summary>
+        /// <summary>Whether it is the highest tier for a match between friends, one below the top tier.</summary>
         public bool IsHighestPrivateTier() => difficulty == Difficulty.MegaBrutal && tier == TiersPerDifficulty - 1;
     }
 }

@@ -18,8 +18,7 @@ public class MultiplayerPingZoneGroup : ZoneGroup3d
         highlightedZone = zone;
         base.Add(zone);
         colorInterpolator = new(0, 1, SweepsPerSecond, EasingMode.Wave);
-        // In a new interpolator, an end state of 1 means that the last pulse ends at 0, where the outline is invisible.
-        colorInterpolator.Pulse(Pulses, endState: 1);
+        colorInterpolator.Pulse(Pulses, endState: -1); // Ends at 0, where the outline is invisible.
     }
 
     protected override void WhenStarted() => startColor = meshRenderer.OwnMaterial.GetColor(Tint);

@@ -95,7 +95,7 @@ public static partial class Platform
         RememberAsSent(OwnStatistics());
     }
 
-    // Whether this computer has a result that did not reach the hub, and another one has changed the hub's copy since.
+    // Whether a result of this computer did not reach the hub, and another computer has changed the hub's copy since.
     static bool HaveBothChanged(Func<string, int> onHub)
     {
         int sent = Read(Records.sent, HubLimits.StatisticsChanges);

@@ -127,8 +127,8 @@ public partial class Launcher(
     public static Launcher? FindByScene(string scene) => Array.Find(Everything, map => map.HasScene(scene));
 
     /// <summary>
-    /// Returns the map that requires this governor, or null. In the touch front end, a win there with another governor
-    /// can unlock this one.
+    /// Returns the map whose <see cref="partner_required"/> is this governor, or null. In the touch front end, a win
+    /// there can unlock the governor.
     /// </summary>
     public static Launcher? WhoUnlocks(Partner partner) => Array.Find(All, map => map.partner_required == partner);
 

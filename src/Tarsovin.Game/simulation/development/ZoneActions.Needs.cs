@@ -75,8 +75,7 @@ public partial class ZoneActions
 
     /// <summary>
     /// Distributes a total among the sectors at random. A sector gets up to <paramref name="maxRand"/> at a time, and
-    /// never has more than 1. Each reshuffle takes the lowest sector's share back from every sector, and distributes
-    /// their sum again.
+    /// never has more than 1. Each reshuffle reduces all shares by the lowest one, and distributes what this frees.
     /// </summary>
     public void DistributeRandomMapWideTarget(
         ZoneActionPriority[] priorities,

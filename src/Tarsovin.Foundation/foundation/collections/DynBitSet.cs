@@ -194,8 +194,8 @@ public partial class DynBitSet : IEnumerable<int>, Serializable
         foreach (int member in b)
             result.Set(member, state);
 
-        // Write the last bit without changing it, so that the result has the length of the longer operand. (Except that
-        // its length stays 0 if a has length 0 and b is a single 0.)
+        // Write the last bit without changing it, so that the result has the length of the longer operand. (If a has no
+        // bits, and b only one that is 0, the length stays 0.)
         int last = Math.Max(a.Extent, b.Extent) - 1;
         if (last > 0)
             result.Set(last, result.Get(last));

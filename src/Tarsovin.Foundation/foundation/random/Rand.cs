@@ -11,8 +11,8 @@ public class Rand : IRand, Serializable
     /// The generator of the game's rules. It is seeded whenever the program or a challenge starts. Loading a game
     /// changes its state, but not the object, so references to it stay valid.
     /// </summary>
-    // Not new Rand(), because that takes one of the host's seeds, but only once in a process. The first of several
-    // tests would then get other random numbers than if it ran later.
+    // Not new Rand(): it would take one of the host's seeds in the first test of a process, and in no other. That test
+    // would then get other random numbers than if it ran later.
     public static readonly Rand Default = new(0);
 
     SubtractiveGenerator rand;

@@ -2,9 +2,7 @@ namespace vantor.game;
 
 public partial class GenericBuildingToken
 {
-    /// <summary>
-    /// The pictures of the filled and of the empty part of <see cref="fill"/>. The info box shows the second one.
-    /// </summary>
+    /// <summary>The pictures of <see cref="fill"/>. Only the second one is ever shown, in the info box.</summary>
     public record IconBundle(string toSprite, string fromSprite);
 
     public class ExtraSprite(string spriteIdent)

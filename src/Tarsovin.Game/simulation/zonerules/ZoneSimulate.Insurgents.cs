@@ -30,8 +30,8 @@ public partial class ZoneSimulate
             KillInsurgents();
         TickPresenceTimers();
 
-        // The last condition is false if nobody stands in the zone (rebel_rebel) or hides there, because the insurgents
-        // only control it or travel through. It is also false if exactly as many hide as stand.
+        // The last condition excludes zones that the insurgents only control or travel through, where both numbers are
+        // 0. It also excludes those where as many insurgents hide as stand (rebel_rebel).
         rebel_active =
             (InsurgentsPresent || zone_rebel_control)
             && (!SoldiersPresent || Utils.Chance(Square(1f - fight_progress)))

@@ -19,7 +19,7 @@ public class FillImage : Image, IFillObject
 
     public FillShading shading { get; }
 
-    /// <summary>Returns false if the colours are already in this order.</summary>
+    /// <summary>Returns whether the two colours have changed places.</summary>
     public bool SwapColors(bool doSwap)
     {
         Log.Debug("Swapped");

@@ -7,7 +7,7 @@ public sealed record PlayerStats(PlayerName Player, Dictionary<string, int> Stat
 /// <summary>A slot that has never been written is empty and has version 0.</summary>
 public sealed record CloudSlot(long Version, byte[] Bytes);
 
-/// <summary>The slot as it is now: with the bytes that were sent, or with those to merge before trying again.</summary>
+/// <summary>The slot as it is now. If <c>Written</c> is false, merge its bytes with your own and try again.</summary>
 public sealed record SlotReceipt(bool Written, CloudSlot Slot);
 
 public static partial class HubLimits

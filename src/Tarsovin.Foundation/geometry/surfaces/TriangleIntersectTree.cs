@@ -50,9 +50,8 @@ public partial class TriangleIntersectTree(Rect rootArea, int triangleThreshold)
     public Vertex? SampleAt(Vector2 p) => GetTriangle(p) is { } triangle ? new Vertex(p, triangle) : null;
 
     /// <summary>
-    /// Descends to a random node, and returns one of its faces, or null. It usually returns null for a node that is not
-    /// a leaf: such a node only has faces with corners in both halves, which are only chosen with
-    /// <see cref="ChanceOfOverlapping"/>.
+    /// Descends to a random node, and returns one of its faces, or null. Null is likely for a node that is not a leaf:
+    /// it has only the faces with corners in both halves, and picks one with <see cref="ChanceOfOverlapping"/>.
     /// </summary>
     public Triangle? GetRandomTriangle()
     {

@@ -97,8 +97,8 @@ public abstract class StrollingDot(float swayMagnitudeMax) : Component
         }
 
         destination = GetNewRandomGoal();
-        // An even fight draws a speed too. While the fight lasts, the next frame replaces it, but later random numbers
-        // depend on the draw.
+        // In an even fight, the next frame usually replaces this speed. But without the draw, all later random numbers
+        // would differ.
         if (!local.fight_active || local.fight_progress is >= 0.45f and <= 0.55f)
             speedInterpolator.SetNewTargetValue(GetRandomSpeed());
         swayMagnitude = 0;

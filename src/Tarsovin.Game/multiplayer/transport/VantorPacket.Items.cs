@@ -4,8 +4,8 @@ using ReceiptName = vantor.game.MultiplayerPacketReceiptManager.ReceiptName;
 
 namespace vantor.game;
 
-// Each value is a byte for its type, followed by the data in little-endian order. The length of an array or of bytes is
-// a value too, so it has a type of its own. That of a string has none.
+// Each value is a byte for its type, followed by the data in little-endian order. The length of an array or of bytes
+// also begins with the byte for its type, INTEGER. That of a string does not.
 public sealed partial class VantorPacket
 {
     void Encode(object? value)

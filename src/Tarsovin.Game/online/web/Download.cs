@@ -10,7 +10,7 @@ public interface IDownloadable
 }
 
 /// <summary>
-/// Downloads one kind of message for all screens that need it, but only once at a time. It is not part of a scene.
+/// Downloads one kind of message for all screens that need it, with one request at a time. It is not part of a scene.
 /// </summary>
 public abstract class Download<TMessage, TSelf> : Component
     where TMessage : IDownloadable, new()

@@ -1,8 +1,8 @@
 namespace vantor.ui;
 
 /// <summary>
-/// The list of active perks on the overview page of the initiatives window, and in a challenge also of the advisers.
-/// Only shown in campaigns, challenges, and scenarios with perks. A match has only the <see cref="PerkBox"/>.
+/// Lists the active perks, and in a challenge also the advisers, on the overview page of the initiatives window. Only
+/// shown in campaigns, challenges, and scenarios with perks. A match has only the <see cref="PerkBox"/>.
 /// </summary>
 public class BuffCard : Component, IListSource
 {

@@ -30,7 +30,7 @@ public abstract class AbstractMinimapFeature : Component
     /// <summary>Called when what the feature shows may have changed.</summary>
     public virtual void ReloadFeature() { }
 
-    /// <summary>Called when the map's <see cref="ShadingProfile"/> is set: what its colours show.</summary>
+    /// <summary>Called when the map's <see cref="ShadingProfile"/> is set.</summary>
     public virtual void Draw() { }
 }
 

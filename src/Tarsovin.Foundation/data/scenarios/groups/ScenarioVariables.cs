@@ -44,7 +44,7 @@ public abstract class ScenarioVariables
     public virtual List<object> GetSubVariables() => [];
 
     /// <summary>
-    /// Runs a group's task on the calling thread. Throws an <see cref="AggregateException"/> if the task fails.
+    /// Runs a group's task on the calling thread. Throws an <see cref="AggregateException"/> if the task throws.
     /// </summary>
     public static Error Run(Task<Error> task)
     {

@@ -15,7 +15,7 @@ public partial class Widget
     // The position of the pivot in the parent's space, as determined by the layout.
     Vector2 laidOutAt;
 
-    /// <summary>A fixed width; null for that of the content or the one that the parent assigns.</summary>
+    /// <summary>The fixed width; null if the content or the parent determines it.</summary>
     public float? Width
     {
         get;

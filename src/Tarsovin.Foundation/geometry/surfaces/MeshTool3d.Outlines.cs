@@ -54,7 +54,7 @@ public partial class MeshTool3d
     /// Projects an outline onto the terrain. The points are at most <paramref name="interval"/> apart, and store the
     /// direction towards the inside.
     /// </summary>
-    /// <param name="sampleInset">How far inside the terrain is sampled to get this direction.</param>
+    /// <param name="sampleInset">The distance inward to the point that determines this direction.</param>
     public static List<BorderVertex> GenerateBorderVertices(
         IReadOnlyList<MeshTool3d> meshtools,
         SvgPolygon polygon,

@@ -24,9 +24,9 @@ public partial class RebelRaidMission
 
         public override bool Simulate(MissionController controller, WorldSimulation global, WorldController world)
         {
-            if (IsGoodPlaceForAmbush())
+            if (ShouldStopHere())
             {
-                // The raiders stay here to ambush convoys, instead of going on to their target.
+                // The raiders stay here, for example to ambush a convoy, instead of going on to their target.
                 DropAllDots(zone);
                 Abort(AbortReason.ManuallyDestroyed);
             }
@@ -35,7 +35,7 @@ public partial class RebelRaidMission
 
         static float Traffic(ZoneController zone) => zone.simulation.convoy_route_expected_count;
 
-        bool IsGoodPlaceForAmbush()
+        bool ShouldStopHere()
         {
             if (HasConvoy(zone))
                 return true;

@@ -54,8 +54,7 @@ public static partial class Platform
 
     /// <summary>
     /// Calls <paramref name="onAnswer"/> with whether the player is signed in, and with an error message if an attempt
-    /// has failed. If <paramref name="interactive"/> is false, this only reports the current state, because the player
-    /// has to enter the address of a hub.
+    /// has failed. If <paramref name="interactive"/> is true, it first opens the sign-in pop-up.
     /// </summary>
     public static void Authenticate(bool interactive, Action<bool, string> onAnswer)
     {

@@ -137,7 +137,6 @@ public partial class MenuSettingsPanel3d : Component
         keyCodeMap?.Invoke();
         if (windowSize == Display.Size)
             return;
-        // The player may be resizing the window.
         windowSize = Display.Size;
         Array.Find(SettingsCard.video.fields, row => row.ident == SettingsCard.ResolutionRow)?.Reload();
         onRefreshField();

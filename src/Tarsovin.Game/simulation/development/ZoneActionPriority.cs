@@ -17,7 +17,7 @@ public class ZoneActionPriority(ZoneActionPriorityType type, string name, string
     /// <summary>How much the zone needs. Below 1 the sector never becomes its concern.</summary>
     public float target;
 
-    /// <summary>The sector's share for the whole map. Only one zone, chosen at random, stores it.</summary>
+    /// <summary>The basis of the zones' targets. Only one zone, chosen at random, stores it.</summary>
     public float map_wide_target;
 
     /// <summary>How much completed projects have delivered.</summary>

@@ -2,7 +2,7 @@ namespace vantor.ui;
 
 public partial class MultiplayerMinimap
 {
-    /// <summary>A soldier in the other player's region. Packets can contain it, but no message does.</summary>
+    /// <summary>A soldier in the other player's region. The packet format supports it, but nothing sends it.</summary>
     public struct SoldierToken
     {
         public int zoneIndex;

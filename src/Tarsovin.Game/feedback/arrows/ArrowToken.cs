@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>An arrow on a border that shows for five seconds in which direction insurgents have crossed it.</summary>
+/// <summary>An arrow that shows which way insurgents have crossed a border. It lasts five seconds.</summary>
 public class ArrowToken : Token
 {
     public const string Template = "prefabs/tokens/TokenArrow";

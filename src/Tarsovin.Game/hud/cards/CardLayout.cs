@@ -9,10 +9,7 @@ public partial class CardLayout<T>(T parent) : IEnumerable<KeyValuePair<string, 
     public readonly OrderedDictionary<string, ICard<T>?> cards = [];
     public ICard<T>? current;
 
-    /// <summary>
-    /// The name of the current card. After a switch to a name without a card, which hides the current one, it is that
-    /// name.
-    /// </summary>
+    /// <summary>The name of the current card. Only valid while <see cref="current"/> is not null.</summary>
     public string? currentName { get; private set; }
 
     public void Add(string name, Component? script) => Add(name, script == null ? null : new ScriptCard(script));

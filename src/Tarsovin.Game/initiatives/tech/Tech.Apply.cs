@@ -11,9 +11,8 @@ public partial class Tech
 
     /// <summary>
     /// For a <paramref name="dir"/> of 1, applies the initiative's effects and its loss of Reputation, but not its
-    /// price in money. For -1, locks the ability that it unlocked, and reverts that loss, its group's count and the
-    /// changes by the methods named Shift... Nothing else is reverted: inflation is even multiplied by the initiative's
-    /// factor again.
+    /// price in money. For -1, reverts only that loss, its group's count, the ability that it unlocked and the changes
+    /// of the Shift methods. Inflation is even multiplied by the initiative's factor again.
     /// </summary>
     public void Apply(WorldSimulation global, WorldController world, int dir)
     {

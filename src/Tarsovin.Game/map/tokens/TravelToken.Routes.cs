@@ -102,7 +102,7 @@ public abstract partial class TravelToken
         return Math.Max(1, Maths.CeilToInt(effort * MoveMultiplier(world)));
     }
 
-    // Factors above 1 are penalties that cancel the effect of upgraded roads, so they grow with the number of upgrades.
+    // Without upgraded roads, a factor above 1 has no effect. The part above 1 is scaled by the number of upgrades.
     static float MoveMultiplier(WorldController world)
     {
         float multiplier = world.simulation.unit_move_multiplier;

@@ -43,8 +43,8 @@ public abstract class Picture(int width, int height)
     public static Picture FromImage(SKImage image) => new RasterPicture(image);
 
     /// <summary>
-    /// Reads the header of a picture file, such as PNG, JPEG or WebP. Returns null if it is none, and for pictures with
-    /// a side of more than 4,096 pixels: a small file can decode to gigabytes.
+    /// Reads the header of a picture file, such as PNG, JPEG or WebP. Returns null if the file is not a picture, or has
+    /// a side of more than 4,096 pixels, because a small file can decode to gigabytes.
     /// </summary>
     public static Picture? Decode(byte[] bytes)
     {

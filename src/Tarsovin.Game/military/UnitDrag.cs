@@ -20,8 +20,7 @@ static class UnitDrag
     }
 
     /// <summary>
-    /// Plays the sound of a refused drop. Drops on a zone are also counted, and from the second one on a tip explains
-    /// why the zone does not accept the unit.
+    /// Plays the sound of a refused drop. Once zones have refused units twice for the same reason, a tip explains it.
     /// </summary>
     public static void Refuse(WorldController world, ZoneController? zone)
     {

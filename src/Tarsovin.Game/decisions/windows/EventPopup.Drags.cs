@@ -53,6 +53,7 @@ public partial class EventPopup
     {
         if (isHiddenByDrag && !GlobalState.IsDragging)
         {
+            // A card that is no longer needed closes without reappearing.
             isHiddenByDrag = currentBundle is { } hidden && !IsNeeded(hidden);
             if (isHiddenByDrag)
                 Close();

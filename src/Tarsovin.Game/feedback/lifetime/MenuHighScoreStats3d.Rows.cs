@@ -105,7 +105,7 @@ public partial class MenuHighScoreStats3d
     StaffStatBundle Advisers(string title, List<Staff> staff) =>
         new(title, staff, CellHeight, columnCount, showLocked: true, StatBundle.Type.StaffGrid);
 
-    /// <param name="narrowFamilies">Families of perks that are shown as a single one.</param>
+    /// <param name="narrowFamilies">Families of which only one perk is shown.</param>
     PerkStatBundle Perks(string title, List<PerkType> types, List<string>? narrowFamilies = null) =>
         new(
             title,

@@ -96,8 +96,8 @@ public partial class SvgPath
             AddVertex(vertices, point, halfSize);
         }
 
-        // If smoothAfter is null, the numbers include the first control point. Otherwise, it is the mirror image of the
-        // previous curve's last one after a command in smoothAfter, and the current position after any other.
+        // If smoothAfter is null, the numbers include the first control point. Otherwise, it mirrors the last one of
+        // the previous curve, or is the current position if the previous command is not in smoothAfter.
         void Curves(char letter, List<float> numbers, int groupSize, string? smoothAfter)
         {
             for (int group = 0; group + 1 < numbers.Count; group += groupSize)

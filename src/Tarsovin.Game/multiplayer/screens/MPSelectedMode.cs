@@ -58,7 +58,7 @@ public partial class MPSelectedMode : MenuScreen3d
         List<SteamLobbyFilter> filters = [new(GAME_MODE_KEY, $"{data.gameMode}", LobbyComparison.Equal)];
         if (!IsCoop)
             filters.AddRange(
-                // The search does not require an equal rank. It sorts by the nearest one.
+                // FindLobbies replaces this Equal with Near, which lists the lobbies with the nearest ranks first.
                 new(VERSUS_RANK, Text(versusRank), LobbyComparison.Equal),
                 new(MAX_VERSUS_RANK, Text(versusRank), LobbyComparison.EqualToOrGreaterThan),
                 new(MIN_VERSUS_RANK, Text(versusRank), LobbyComparison.EqualToOrLessThan)

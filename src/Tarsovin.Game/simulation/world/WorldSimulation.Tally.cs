@@ -68,7 +68,7 @@ public partial class WorldSimulation
             if (zone.zone_gov_control)
                 num_zone_gov_control += 1;
 
-            // An erupting zone counts as stable whatever its state is, and twice here if it really is stable.
+            // An erupting zone counts as controlled by the government, twice if it really is, and as fully stable.
             if (zone.IsErupting)
                 num_zone_gov_control += 1;
             tally.Stability += zone.IsErupting ? 1f : zone.stability;

@@ -75,7 +75,7 @@ public partial class MultiplayerInteractor
     {
         if (!pendingTechs.Remove(ident) || world.techs.Find(ident) is not { } tech)
             return;
-        // Free if the other player pays, because both have claimed it, or if it comes with the player's role.
+        // Free if both players have claimed it and the other one pays, or if it comes with the player's role.
         bool isFree = !claimedTechs.TryAdd(ident, allowClaim) || Tech.InitiativeOfRole.Values.Contains(ident);
         if (allowClaim)
             Grant(tech, isFree);

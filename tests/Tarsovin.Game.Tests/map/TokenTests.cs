@@ -75,7 +75,7 @@ public class TokenTests
     [InlineData(0.21f, 0)]
     [InlineData(0.21f / 16, -17.5f)]
     [InlineData(-0.003f, -35)]
-    public void A_decayed_project_is_cheaper_to_start(float health, float discount) =>
+    public void A_decayed_project_costs_more_to_start(float health, float discount) =>
         Assert.Equal(discount, Infrastructure.StartDiscount(health), 3);
 
     [Theory]

@@ -110,7 +110,7 @@ public static class Fills
 
         public float CalculateFill(float v) => Maths.LerpUnclamped(target.minFill, target.maxFill, v);
 
-        /// <summary>Returns false if the colours are already in this order.</summary>
+        /// <summary>Returns whether the two colours have changed places.</summary>
         public bool SwapColors(bool doSwap) => target.shading.SwapColors(doSwap);
 
         public Node GetTransform() => target.GetSceneObject();

@@ -71,7 +71,7 @@ public partial class GameDecisionButton : Component
     // There are no tooltips by touch, so show the text in a dialog.
     void Explain() => decisionWindow.Explain(option?.explanation ?? "");
 
-    // Tints a line that shows a chance as a whole. In other lines, tints each row that is good or bad news.
+    // Tints the whole line if it shows a chance, and otherwise each row that is good or bad news.
     static string Tinted(BaseGameDecisions.OptionBlock option, string line, int index)
     {
         if (option.isHopeful.TryGetValue(index, out var isHopeful))

@@ -1,8 +1,6 @@
 namespace vantor.ui;
 
-/// <summary>
-/// The dates under a graph of the whole game. Dates that would be the same, as early in a game, are shown once.
-/// </summary>
+/// <summary>The dates under a graph of the whole game. Early in a game, equal dates are shown only once.</summary>
 public class DateAxis : Widget
 {
     public readonly Label startDate = Mark().AlignLeft();

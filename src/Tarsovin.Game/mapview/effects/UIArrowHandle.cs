@@ -1,6 +1,6 @@
 namespace vantor.engine;
 
-/// <summary>An arrow between two points of the map that follows the camera.</summary>
+/// <summary>An arrow on the screen whose ends stay over two points of the map.</summary>
 public class UIArrowHandle : ScreenSpaceObject
 {
     public required UIArrow arrow;

@@ -240,7 +240,7 @@ public abstract partial class Soldier : TravelToken
         return headquarters?.zone;
     }
 
-    // Questions about withdrawal are not saved, so ask again. The new question is overdue by the same time.
+    // Questions about withdrawal are not saved, so ask again, and backdate the question to about the end of the tour.
     void AskOverdueWithdrawal()
     {
         if (TriggerWithdrawDecision() is not { } question)

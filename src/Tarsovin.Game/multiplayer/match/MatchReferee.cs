@@ -65,8 +65,7 @@ public class MatchReferee(MultiplayerController match)
         if (HasResult || IsCutOff || verdict != null || World.simulation.debug_resume)
             return;
 
-        // With debug, the result on an existing score card counts too. In co-op, a region that has reached
-        // stability can still lose while it waits for the other one.
+        // In co-op, a region that has reached stability can still lose while it waits for the other one.
         bool isLosing = World.CheckLose(includeScoreCard: true);
         bool isWinning = World.CheckWin(includeScoreCard: true) && OwnLoss == null && !(IsCoop && isLosing);
         if (isWinning != toldOtherOfWin)
@@ -183,8 +182,8 @@ public class MatchReferee(MultiplayerController match)
             Decide(wins: true, CustomReason.PlayerDisconnect);
     }
 
-    // The first question is delayed too. If the other player had not placed their headquarters yet, the match ends
-    // without a result: MultiplayerController returns to the menu meanwhile, and the hub is not asked.
+    // Delays the first question too: if the other player had not placed their headquarters yet, MultiplayerController
+    // ends the match without a result meanwhile.
     void AskHubLater(float until) => match.After(SecondsBetweenAttempts, () => AskHub(until));
 
     // Only the hub knows whether the other player was still in the match.

@@ -450,12 +450,12 @@ public partial class WorldSimulation
     public const int convoy_damage_window_max = 35;
 
     // Development priorities and initiatives whose price rises
-    /// <summary>The concern that a perk has made the most common one.</summary>
+    /// <summary>The concern that a perk has made more common and more urgent.</summary>
     public TechVariables.ZoneActionPriorityType super_priority;
     public DynBitSet cost_minor_increase_techs = new();
 
     // Starting layout and unit limits
-    /// <summary>Not a limit: how much longer soldiers need to clear a cave.</summary>
+    /// <summary>Not a limit: additional points that soldiers need to clear a cave.</summary>
     [SerializeVersion(V13)]
     public int cave_limit = 5;
 
@@ -986,7 +986,7 @@ public partial class WorldSimulation
     public float total_negotiation_points;
     public float temp_negotiation_points;
 
-    /// <summary>The effect of recent victories and defeats on the talks that is still to come.</summary>
+    /// <summary>The effect that recent victories and defeats will still have on the talks.</summary>
     public float temp_negotiation_mod;
 
     /// <summary>The part of <see cref="temp_negotiation_mod"/> that counted in the last turn.</summary>

@@ -19,8 +19,8 @@ static class HitTest
     }
 
     /// <summary>
-    /// Returns the widget that a touch at a pixel is meant for. This is the one that it hits, unless it hits no control
-    /// and just misses a small one: then it is the nearest of these, or a widget inside it.
+    /// Returns the widget that a touch at a pixel is meant for, usually the one that it hits. If it hits no control but
+    /// just misses small ones, this is the nearest of them, or a widget inside it.
     /// </summary>
     public static Widget? Target(Vector2 pixel)
     {

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-// Decisions about the risk of airstrikes to civilians, and about the reaction when some are hit.
+// Decisions about airstrikes that may hit civilians, or have hit some.
 public partial class GameDecisions
 {
     [DovrexDecision(maxfire: -1, recent_event_and_dec_counter: 5, repeat_interval: 40)]

@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>The keys for a game's debug tools: Control with F9 to F12. Nothing else makes them accessible.</summary>
+/// <summary>The keys that open a game's debug tools: Control with F9 to F12.</summary>
 public class DebugKeys(GameView gameView) : Component
 {
     PerfToggles? perfToggles;

@@ -100,7 +100,7 @@ public abstract partial class BaseGameDecisions
         DecisionIcon(icon);
     }
 
-    /// <summary>Sets the option's title and adds a line with the arguments.</summary>
+    /// <summary>Sets the option's title and adds a line, in which the arguments are inserted.</summary>
     protected void Describe(string title, string flavour, params object[] args)
     {
         OptionTitle(title);

@@ -31,7 +31,7 @@ public partial class DecisionToken
             )
             .State(WarningState, 0.8f, t => (view.Opacity, view.Swell) = (1, 1 + 0.25f * MathF.Sin(MathF.PI * t)));
 
-        // This token is never dragged, so an open event can stay on the screen when it is touched.
+        // A touch on this token does not hide an open event, because the token is never dragged.
         enabledDuringLimitedInteraction = true;
     }
 

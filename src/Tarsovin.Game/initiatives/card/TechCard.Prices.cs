@@ -38,7 +38,7 @@ public partial class TechCard
             _ => (0f, 0f),
         };
         float listed = tech.dollar_cost_to_do;
-        // Despite their names, a tab's discounts change the price. They are added, so they are negative to lower it.
+        // The "time discounts" change the price, not a time. They are added, so they are negative to lower it.
         float price = listed + (flat + relative * (flat + listed)) - tech.dollar_cost_discount;
         if (listed >= 0)
             price = MathF.Max(0, price);

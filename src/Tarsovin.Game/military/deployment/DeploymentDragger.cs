@@ -72,7 +72,7 @@ public class DeploymentDragger : EventHandler
             touch.system.SwapHandler(this, drag, simulateTouchBegin: true);
             deployment.StoppedDragging();
         }
-        // Without a token, this can only show the touch panel's progress bar.
+        // If the unit is not ready, this only shows the touch panel's progress bar.
         deployment.BeginDragging(ready, drag);
         return drag != null;
     }

@@ -22,7 +22,7 @@ public abstract class Vehicle : IVehicle
 
     public abstract void Dispatch(ZoneController zone, WorldController world);
 
-    /// <summary>Marks the vehicle. The <see cref="VehicleSystem"/> removes it in its next turn.</summary>
+    /// <summary>Only marks the vehicle. The <see cref="VehicleSystem"/> removes marked ones every turn.</summary>
     public new void Destroy() => destroy = true;
 
     public virtual void UpdateShadow(Vector2 lightPos)

@@ -48,7 +48,7 @@ public sealed partial class Lobbies
     {
         if (how == MemberChange.Disconnected && staying.Silence > MaxHealthySilence)
             return Nobody;
-        // The staying player reported their defeat, and the leaving one has hardly been heard of since.
+        // The staying player reported their defeat, and the leaving one has hardly been heard from since.
         bool hasMissedVictory =
             lobby.LastDefeat is (var loser, var time)
             && loser == staying

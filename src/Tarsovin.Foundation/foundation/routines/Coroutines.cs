@@ -23,8 +23,7 @@ public class Coroutines : Singleton<Coroutines>
     public static void Stop(IEnumerator routine) => OnRunner(runner => runner.StopRoutine(routine));
 
     /// <summary>
-    /// Runs the job on the main thread, in the next frame at the latest. Can be called from any thread, but does not
-    /// create the instance that runs the jobs.
+    /// Queues a job from any thread. The main thread runs it as soon as the instance exists and is active.
     /// </summary>
     public static void StartMainThread(Action job)
     {

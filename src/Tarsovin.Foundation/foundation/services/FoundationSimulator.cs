@@ -7,9 +7,7 @@ public interface ISimulator
     int GetDaysPerWeek();
 }
 
-/// <summary>
-/// The base of the game clock. Moving objects use its speeds, so that they stop while the game is paused.
-/// </summary>
+/// <summary>The base of the game clock. Animations use its speeds, so they stop while the game is paused.</summary>
 public abstract class FoundationSimulator : Component, Serializable, ISimulator
 {
     protected static float pauseMultiplier;

@@ -1,8 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-/// <summary>
-/// A date in the game's calendar, which has twelve months of equal length. Year, month and day start at 0.
-/// </summary>
+/// <summary>A date in the game's calendar, which has twelve months of equal length. Month and day start at 0.</summary>
 public struct DovrexDate(int year, int month, int day) : Serializable
 {
     const int MonthsPerYear = 12;

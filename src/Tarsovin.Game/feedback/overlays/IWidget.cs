@@ -6,6 +6,6 @@ namespace vantor.game;
 /// </summary>
 public abstract class IWidget : Component
 {
-    /// <param name="target">The zone to fly to or over. What walks on a path of its own ignores it.</param>
+    /// <param name="target">The zone to fly to or over. Goats ignore it, because they follow a path.</param>
     public abstract void Dispatch(WorldController world, ZoneController? target);
 }

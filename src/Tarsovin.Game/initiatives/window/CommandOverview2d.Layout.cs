@@ -4,7 +4,7 @@ namespace vantor.ui;
 
 public partial class CommandOverview2d
 {
-    // The picture is always square, and its frame crops it to the window's shape. The whole yard stays visible.
+    // The picture is always square. Its frame crops only the land around the headquarters.
     const float InsetSide = 1240;
 
     /// <param name="overlays">Widgets that the window shows over the picture of the headquarters.</param>

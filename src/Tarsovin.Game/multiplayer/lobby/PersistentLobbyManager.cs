@@ -8,9 +8,7 @@ namespace vantor.game;
 /// </summary>
 public class PersistentLobbyManager(DozorMultiplayerController multiplayer) : IVantorSubPacketReceiver
 {
-    /// <summary>
-    /// Whether the local player has returned and is waiting for the other one. Set this before packets are read.
-    /// </summary>
+    /// <summary>Whether the local player has returned and is waiting for the other one.</summary>
     public bool isPeristentWaiting;
 
     bool persistentOpponentArrival;

@@ -4,10 +4,7 @@ namespace com.vantorstudios.foundation;
 /// The terrain's heights on a regular grid, in rows from the south. The grid covers <see cref="BakedMap.GroundSize"/>.
 /// Rivers and lakes have the height 0, reservoirs a greater one, and the highest possible peak <see cref="Ceiling"/>.
 /// </summary>
-/// <param name="Samples">
-/// The square root of each height divided by <see cref="Ceiling"/>, multiplied by 255. This gives low heights a higher
-/// precision.
-/// </param>
+/// <param name="Samples">Each is 255 * sqrt(height / <see cref="Ceiling"/>), so low heights are more precise.</param>
 public sealed record HeightField(int Columns, int Rows, byte[] Samples)
 {
     public const float Ceiling = 64;

@@ -11,7 +11,7 @@ public partial class GameDecisions : IVantorSubPacketReceiver
     [NetworkReceiver(METHOD, Only.Coop)]
     public void receive_multiplayer_universal_justice_outcome(float value) => ShiftRegionSupport(-value);
 
-    /// <summary>Also called after other answers than a threat. After a soft one, the strength is reduced.</summary>
+    /// <summary>Also called after answers other than a threat. Both values are changes, and can be negative.</summary>
     [NetworkReceiver(METHOD, Only.Coop)]
     public void receive_taliban_contact_threaten(float rebel_max_strength_local, float max_num_rebel_base) =>
         AntagoniseInsurgents(rebel_max_strength_local, max_num_rebel_base);

@@ -3,7 +3,7 @@ namespace vantor.ui;
 public partial class AbilityButton
 {
     // In one scenario, a helicopter replaces the drone. In another one, a sentry turret replaces the garrison. Their
-    // tooltips show abilityName instead of the name in this table.
+    // tooltips show abilityName, so their names in this table are not used.
     static readonly (string state, MaterialIconKind glyph, string name)[] Looks =
     [
         ("ngo_builder", MaterialIconKind.Excavator, Locale.T("Aid Builders")),

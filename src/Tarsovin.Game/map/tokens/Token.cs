@@ -70,8 +70,7 @@ public partial class Token : EventHandler, ISimulateQ0, Serializable, HudSelecta
     }
 
     /// <summary>
-    /// The zone the token stands in. Null before it is bound, and while the token of a mission, which glides to the
-    /// mission's position, is over no zone.
+    /// The zone the token stands in. Null before it is bound, and while a mission's token glides over no zone.
     /// </summary>
     public ZoneController? zone { get; protected set; }
 

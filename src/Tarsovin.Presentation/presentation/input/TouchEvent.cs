@@ -12,7 +12,7 @@ public class TouchEvent
     /// </summary>
     public Vector2 displacement;
 
-    /// <summary>Whether any of the widgets at this position has no event handler.</summary>
+    /// <summary>Whether a widget at this position has no event handler, and so keeps the touch from the map.</summary>
     public bool isOverGui;
 
     /// <summary>The position in screen pixels. The world coordinates of widgets are in the same unit.</summary>

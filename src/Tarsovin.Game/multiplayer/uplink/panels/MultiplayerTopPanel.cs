@@ -79,7 +79,7 @@ public abstract class MultiplayerTopPanel : Component
 
     protected static T[] Pair<T>(Func<T> make) => [make(), make()];
 
-    /// <summary>A row of widgets. The first one is at the player's end of the panel.</summary>
+    /// <summary>A row of widgets, from the panel's outer end to its middle.</summary>
     protected static Widget FromEnd(int index, params IEnumerable<Node> children) =>
         Row(index == playerIndex ? children : children.Reverse()).Gap(8).AlignMiddle();
 

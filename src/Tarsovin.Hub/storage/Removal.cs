@@ -78,7 +78,7 @@ static class Removal
     /// <summary>Repeats in a restored copy all removals since the backup was made.</summary>
     public static void Repeat(string hubFolder, string incomingFolder)
     {
-        // Skip removals from before the backup. If it still has such a player, they had signed in again in between.
+        // Skip removals from before the backup. If such a player is in it, they had signed in again after the removal.
         var since = LinesIn(hubFolder);
         foreach (string line in LinesIn(incomingFolder))
             since.Remove(line);

@@ -47,7 +47,7 @@ public interface IHoverHandler
 
 /// <summary>
 /// Receives an event when the left button or a finger is pressed on the widget, and another when that is released
-/// anywhere, or when a different widget begins to handle its movement as a drag.
+/// anywhere or starts to drag a different widget, such as the list around this one.
 /// </summary>
 public interface IPressHandler : IFingerTarget
 {

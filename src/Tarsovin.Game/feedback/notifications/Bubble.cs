@@ -14,18 +14,16 @@ public class Bubble : Token
 
     public record Bundle(WorldSimulation global, WorldController world, ZoneController zone);
 
-    /// <summary>
-    /// When a click last put the bubble under the pointer. A double click must not place the headquarters.
-    /// </summary>
+    /// <summary>When a click last set the bubble down. A double click must not place the headquarters.</summary>
     public float proposedAt = float.NegativeInfinity;
     public StateSprite stateSprite;
-    public readonly Timer autoHide = new(5, TimerType.RealTime, autostart: true);
 
-    // Nothing reads these two.
+    // These have no effect. The clock of autoHide stands still until the headquarters has been placed.
+    public readonly Timer autoHide = new(5, TimerType.RealTime, autostart: true);
     public readonly Timer autoPopTimer = new(1, TimerType.GameTime, autostart: false);
     public Bundle? autoPopBundle;
 
-    /// <summary>Set once the bubble has been used or has expired. It then ignores taps.</summary>
+    /// <summary>Set once the bubble has been used. It then ignores taps.</summary>
     public bool destroyOnHide;
 
     public Bubble()

@@ -30,8 +30,8 @@ public partial class Journey
         };
 
     /// <summary>
-    /// Routes every dot to the centre of <paramref name="to"/>, from where it is or, if that is not in
-    /// <paramref name="from"/>, from the centre of <paramref name="from"/>.
+    /// Routes every dot to the centre of <paramref name="to"/>. A dot outside <paramref name="from"/> first goes to the
+    /// centre of that zone.
     /// </summary>
     [MemberNotNull(nameof(from), nameof(to))]
     public void MoveTo(ZoneController from, ZoneController to)

@@ -102,6 +102,7 @@ public class MenuSinglePlayer3d : MenuScreen3d
         LoadCampaign();
         UnlockCampaignIfEarned();
 
+        // Despite its name, firstTimeCampaign is true once the player has confirmed the introduction below.
         if (!settings.campaignUnlocked)
             Ask.Tell(
                 "Campaign",

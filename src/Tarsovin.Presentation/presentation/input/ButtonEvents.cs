@@ -18,8 +18,8 @@ public class ButtonEvents : Component
     public readonly HashSet<Component> dialogs = [];
 
     /// <summary>
-    /// Returns whether a key has to wait for a window's animation. While a window opens, every key has to. While one
-    /// closes, only a key for which the parameter is true: it is waiting already, or no listener has handled it.
+    /// Returns whether a key has to wait for a window's animation. The argument is false before the listeners are
+    /// called, and true later, if none of them has handled the key.
     /// </summary>
     public Func<bool, bool> mustWait = _ => false;
 

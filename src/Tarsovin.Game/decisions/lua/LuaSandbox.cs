@@ -79,7 +79,7 @@ public sealed class LuaSandbox
     }
 
     /// <summary>Runs a chunk. Returns its value, or the reason why it failed or was stopped.</summary>
-    /// <param name="seed">The seed for every single call of the script function <c>random</c>.</param>
+    /// <param name="seed">Each call of the script function <c>random</c> starts from this seed.</param>
     public bool TryRun(string code, int seed, out DynValue value, [NotNullWhen(false)] out string? error)
     {
         value = DynValue.Nil;

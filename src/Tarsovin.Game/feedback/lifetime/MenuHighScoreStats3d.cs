@@ -64,8 +64,7 @@ public partial class MenuHighScoreStats3d : Component, IListSource
         row.statTitle.Width = ListStatItem.TitleWidth + valueOffset;
         row.InitWith(bundle, tooltipParent, spriteGenerator, showDivider: dataIndex != 0);
 
-        // Set the expanded state after binding the row. Before, it would be stored in the map that the recycled row
-        // showed last.
+        // InitWith must come first: Expand and Close store the state in the map that the row is bound to.
         if (row is ListStatItemMap mapRow && bundle is MapStatBundle map)
         {
             mapRow.onExpand = (expanded, manual) => OnExpand(map, expanded, manual);

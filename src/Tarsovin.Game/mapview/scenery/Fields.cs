@@ -60,9 +60,9 @@ public class Fields : AbstractOverlay
     }
 
     protected override void WhenStarted() =>
-        (basic, standard, advanced) = (Present(basic), Present(standard), Present(advanced));
+        (basic, standard, advanced) = (WithoutMissing(basic), WithoutMissing(standard), WithoutMissing(advanced));
 
-    Field?[] Present(Field?[] fields)
+    Field?[] WithoutMissing(Field?[] fields)
     {
         foreach (var _ in fields.Where(field => !field.Exists()))
             Log.Warning(

@@ -27,7 +27,7 @@ public partial class MenuOperationName3d : MenuScreen3d
         controls.Opacity = startButton.Opacity = 1;
         isCampaign = ActiveCampaign != null;
         startButton.Label.English = isCampaign ? "Next" : "Start Game";
-        // Once a campaign has been created, the back button skips this screen. Other games still need it.
+        // Once a campaign has been created, the back button skips this screen. Undo that for other games.
         ignoredByBackButton &= isCampaign;
         FillInOrders();
         namer.ReloadGui();

@@ -149,7 +149,7 @@ public partial class MultiplayerController
         UploadRank(Platform.GetStat(VERSUS_RANK));
     }
 
-    // The stake does not take the rank below the minimum, but a defeat can. From there on, there is no stake.
+    // A defeat can take the rank below the minimum, but the stake cannot. At the minimum or below, there is no stake.
     internal static int RankWithoutStake(int rank) => Math.Max(rank - StakeAt(rank), Math.Min(rank, VERSUS_MIN_RANK));
 
     // Short matches count less: one of 10 turns does not change the rank, and one of 300 counts fully.

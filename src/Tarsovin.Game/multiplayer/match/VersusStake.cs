@@ -96,9 +96,9 @@ public sealed class VersusStake
 
     /// <summary>
     /// Called when two of the player's computers have changed the statistics, and their changes have been added up.
-    /// <paramref name="before"/> reads what this computer last sent to the hub. If the other one has settled the stake
-    /// since, this takes over the hub's present one. If both got the stake back, the sum has it twice, so it is
-    /// subtracted once.
+    /// <paramref name="before"/> reads what this computer last sent to the hub. If the hub's stake has changed since,
+    /// it is taken over, unless this computer has begun another match. If both computers got the earlier stake back,
+    /// the sum has it twice, so it is subtracted once.
     /// </summary>
     public static void Merge(Func<string, int> before, Func<string, int> onHub)
     {

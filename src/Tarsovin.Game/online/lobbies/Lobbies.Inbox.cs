@@ -61,7 +61,7 @@ public sealed partial class Lobbies
             return true;
         }
         SendLobbyData();
-        // The recipient need not be sent, because a lobby has only one other member.
+        // The recipient's id is not sent, because a lobby has only one other member.
         unsentPackets.Add(message);
         if (unsentPackets.Count == HubLimits.PacketsPerMessage)
             SendPackets();

@@ -140,5 +140,5 @@ public partial class VantorUGC(string rootURL, VantorUser? user)
         exception is IOException or UnauthorizedAccessException or InvalidDataException;
 }
 
-/// <summary>The store without an account, as the workshop uses it.</summary>
+/// <summary>A client without an account, which cannot publish or delete scenarios.</summary>
 public class SteamShadowUGC(string rootURL) : VantorUGC(rootURL, null);

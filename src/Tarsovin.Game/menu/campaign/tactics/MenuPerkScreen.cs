@@ -82,7 +82,7 @@ public abstract class MenuPerkScreen : MenuScreen
                 Locale.Text("OK")
             );
         if (Campaign.IsPlayerTacticDue)
-            GeneratePlayerPerks();
+            GeneratePlayerPerks(); // If no tactics are left, the choice is no longer due.
         if (Campaign.IsPlayerTacticDue)
         {
             ClearSelection();

@@ -23,7 +23,7 @@ public sealed class ReachabilityCheck : ICheck
         ["ability RebelFocus"] = "insurgents choose their own targets, and would not heed the mark",
         ["script explain_training"] = "the notice of the first training says as much",
         ["script subprime_collapse"] = "the golden age ends with a notice of its own; a scenario may fire this one",
-        ["script underground_cell"] = "withdrawn from ordinary play; a scenario may force it",
+        ["script underground_cell"] = "withdrawn from play",
     };
 
     public IEnumerable<string> Faults()

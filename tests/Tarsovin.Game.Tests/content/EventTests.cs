@@ -244,17 +244,20 @@ public class EventTests
     }
 
     [Fact]
-    public void The_long_war_never_brings_a_tactic_twice()
+    public void The_long_war_brings_each_tactic_once()
     {
         using var game = Start(Launcher.FloodPlains);
         var engine = game.EventsOf(OfficialScenario.ZivAveDaRez);
         int destinations = game.Global.max_flee_destinations;
+        var attack = game.World.missions.missions.OfType<RebelAttackMission>().Single();
+        int delay = attack.delay_between_starting;
 
         for (int i = 0; i < 16; i++)
             engine.Fire(engine.lookup["long_war_rebel_evolution"], null);
 
         Assert.Equal(0xFFFF, game.Global.scenario_perk_list);
         Assert.Equal(destinations + 1, game.Global.max_flee_destinations);
+        Assert.Equal(delay - 3, attack.delay_between_starting);
     }
 
     [Theory]

@@ -97,6 +97,7 @@ public partial class GameEvents
                 break;
             case EvolvedTactic.RelentlessAssault:
                 global.attack_mission_cooldown -= 3;
+                world.missions.missions.OfType<RebelAttackMission>().Single().ComputeDelay(world);
                 break;
             case EvolvedTactic.CombatNetwork:
                 global.rebel_zone_support_amount += 0.15f;

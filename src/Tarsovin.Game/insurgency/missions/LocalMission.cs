@@ -175,6 +175,7 @@ public partial class LocalMission : HudSelectable, ILogger
         return true;
     }
 
+    // The mission counts as aborted, but its people stay in the zone, and the fight begins.
     bool HaltOnSoldiers()
     {
         var local = zone.simulation;

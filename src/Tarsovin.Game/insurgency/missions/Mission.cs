@@ -36,7 +36,9 @@ public abstract class Mission(int index, string ident, string tokenicon) : ISimu
     public int turns_since_last_activate;
     public int turns_since_last_stopped;
 
-    /// <summary>The number of turns without missions in a zone after a mission of this kind has ended there.</summary>
+    /// <summary>
+    /// The number of turns without missions in a zone after a mission of this kind has ended there. No mission sets it.
+    /// </summary>
     public int any_mission_zone_cooldown;
     public int delay_between_starting;
 

@@ -56,7 +56,6 @@ public partial class RebelAttackMission
             int strength = needed;
             if (world.simulation.rebel_forts_attack_focus && target.simulation.has_fort)
                 strength = Math.Max(Maths.RoundToInt(0.9f * zone.simulation.rebel_rebel), strength);
-            // One more for each fight that the insurgents have lost there.
             return strength + target.simulation.fights_won;
         }
 

@@ -17,9 +17,14 @@ public partial class RebelAttackMission : Mission
     public override void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
     {
         base.Setup(global, world, phase);
-        if (phase != LoadPhase.SpawningPrimary || isDelayFromSave)
-            return;
+        if (phase == LoadPhase.SpawningPrimary && !isDelayFromSave)
+            ComputeDelay(world);
+    }
 
+    /// <summary>Call this when <c>attack_mission_cooldown</c> has changed.</summary>
+    public void ComputeDelay(WorldController world)
+    {
+        var global = world.simulation;
         int delay = global.attack_mission_cooldown;
         if (world.launchdata.isCampaign)
             delay += CampaignDelayByDifficulty[(int)world.launchdata.difficulty];

@@ -354,7 +354,7 @@ public partial class ZoneSimulate
     public float fight_progress = 0.5f;
     public float fight_progress_previous;
 
-    /// <summary>How many fights here the insurgents have lost.</summary>
+    /// <summary>How many groups of insurgents were killed here, or fled here from a lost fight.</summary>
     public int fights_won;
     public int fight_losing_streak;
 

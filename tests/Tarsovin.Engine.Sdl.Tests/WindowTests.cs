@@ -589,6 +589,30 @@ public class WindowTests
     }
 
     [Fact]
+    public void Whatever_fails_to_draw_is_logged_once_and_the_rest_of_the_world_is_still_drawn()
+    {
+        using var window = new RealWindow();
+        Scenes.Add(new Camera { Orthographic = true, Position = new(0, 0, -50) });
+        var broken = Picture.Drawn(9, 9, _ => throw new InvalidOperationException());
+        var box = Model.Parse("box #FFFFFF 0 0 0 9 9 9").Mesh;
+        Scenes.Add(new SpriteNode("Sprite", broken));
+        Scenes.Add(new MeshNode("Mesh", box, new ShaderMaterial("unlit").Set("_MainTex", broken)));
+        Scenes.Add(new LineNode("Lines")).BeforeDrawing += () => throw new InvalidOperationException();
+        var white = Picture.Drawn(1, 1, canvas => canvas.Clear(SKColors.White));
+        Scenes.Add(new SpriteNode("Whole", white) { Size = new(20), Order = 1 });
+
+        List<string> log = [];
+        void Note(Severity severity, string line) => log.Add(line.Split('/', '\'')[2]);
+        EngineLog.Written += Note;
+        window.Host.Capture().Dispose();
+        using var frame = SKBitmap.FromImage(window.Host.Capture());
+        EngineLog.Written -= Note;
+
+        Assert.Equal(SKColors.White, frame.GetPixel(RealWindow.Width / 2, RealWindow.Height / 2));
+        Assert.Equal(["Lines", "Mesh", "Sprite"], log.Order());
+    }
+
+    [Fact]
     public void Without_a_display_the_error_is_a_single_line()
     {
         RealWindow.UseDisplay("");

@@ -43,23 +43,30 @@ sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
             }
             blendMode = shader.BlendMode;
 
-            var values = new ShaderValues((visual as MeshNode)?.OverridesIfAny, visual.Material);
-            if (shader.ProgramFor(values) is not { } program)
-                continue;
-            if (visual is QuadVisual quad)
+            try
             {
-                quads.Use(program, visual.Material);
-                quad.Draw(quads, camera);
+                var values = new ShaderValues((visual as MeshNode)?.OverridesIfAny, visual.Material);
+                if (shader.ProgramFor(values) is not { } program)
+                    continue;
+                if (visual is QuadVisual quad)
+                {
+                    quads.Use(program, visual.Material);
+                    quad.Draw(quads, camera);
+                }
+                else if (visual is MeshNode { Mesh: { } mesh })
+                {
+                    quads.Flush();
+                    program.Use(view, visual.WorldMatrix, values, textures);
+                    meshes.Of(mesh).Draw();
+                    int trianglesBefore = triangles;
+                    triangles += mesh.Triangles.Length / 3;
+                    if (trianglesBefore < TrianglesBeforeFlush && triangles >= TrianglesBeforeFlush)
+                        gl.Flush();
+                }
             }
-            else if (visual is MeshNode { Mesh: { } mesh })
+            catch (Exception exception)
             {
-                quads.Flush();
-                program.Use(view, visual.WorldMatrix, values, textures);
-                meshes.Of(mesh).Draw();
-                int trianglesBefore = triangles;
-                triangles += mesh.Triangles.Length / 3;
-                if (trianglesBefore < TrianglesBeforeFlush && triangles >= TrianglesBeforeFlush)
-                    gl.Flush();
+                visual.LeaveOut(exception);
             }
         }
         cache?.SaveIfComplete(drawn: items.Count);
@@ -88,19 +95,26 @@ sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
         for (int i = 0; i < items.Count; i++)
         {
             var (visual, shader, _) = items[i];
-            var values = new ShaderValues((visual as MeshNode)?.OverridesIfAny, visual.Material);
-            if (shader.ProgramFor(values) is not { } program)
-                continue;
-            bool isIdle = visual is QuadVisual { IsIdleAnimation: true };
-            program.Record(values, isIdle ? idleRecording : recording, idleRecording);
-            if (visual is QuadVisual quad)
-                quad.Draw(isIdle ? idleQuadRecorder : quadRecorder, camera);
-            else if (visual is MeshNode { Mesh: { } mesh })
-                recording.Write(visual.WorldMatrix).Write(mesh.Version);
+            try
+            {
+                var values = new ShaderValues((visual as MeshNode)?.OverridesIfAny, visual.Material);
+                if (shader.ProgramFor(values) is not { } program)
+                    continue;
+                bool isIdle = visual is QuadVisual { IsIdleAnimation: true };
+                program.Record(values, isIdle ? idleRecording : recording, idleRecording);
+                if (visual is QuadVisual quad)
+                    quad.Draw(isIdle ? idleQuadRecorder : quadRecorder, camera);
+                else if (visual is MeshNode { Mesh: { } mesh })
+                    recording.Write(visual.WorldMatrix).Write(mesh.Version);
 
-            bool isUnchanged = recording.IsUnchangedSoFar && idleRecording.IsUnchangedSoFar;
-            if (visual is MeshNode && isUnchanged && unchangedMeshes == i)
-                unchangedMeshes++;
+                bool isUnchanged = recording.IsUnchangedSoFar && idleRecording.IsUnchangedSoFar;
+                if (visual is MeshNode && isUnchanged && unchangedMeshes == i)
+                    unchangedMeshes++;
+            }
+            catch (Exception exception)
+            {
+                visual.LeaveOut(exception);
+            }
         }
         items.Clear();
         return unchangedMeshes;

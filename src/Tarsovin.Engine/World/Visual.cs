@@ -44,6 +44,15 @@ public abstract class Visual(string name) : Node(name)
 
     internal string Shader => Material?.Shader ?? DefaultShader;
 
+    /// <summary>
+    /// Logs an exception from drawing the node. Cameras then leave it out until it is enabled again.
+    /// </summary>
+    internal void LeaveOut(Exception exception)
+    {
+        WhenDisabled();
+        EngineLog.Exception(exception, $"Drawing '{Path}'");
+    }
+
     protected internal sealed override void WhenEnabled()
     {
         Sequence = enablings++;

@@ -40,16 +40,16 @@ public sealed class SdlHost : Host
     /// </summary>
     /// <exception cref="DisplayException">There is no display, or it cannot draw the game.</exception>
     public SdlHost(SdlOptions options)
-        // Open the window before the base constructor runs: if that fails, Host.Current must stay as it was.
-        : this(options, new SdlWindow(options)) { }
+        // Create these before the base constructor runs: if that fails, Host.Current must stay as it was.
+        : this(options, new SdlWindow(options), new InterfaceRenderer()) { }
 
-    SdlHost(SdlOptions options, SdlWindow window)
+    SdlHost(SdlOptions options, SdlWindow window, InterfaceRenderer interfaceRenderer)
         : base(options.DataFolder, DateTime.UtcNow, TimeZoneInfo.Local, options.Seed ?? Random.Shared.Next())
     {
         this.options = options;
         FixedStep = options.FixedStep;
         this.window = window;
-        interfaceRenderer = new InterfaceRenderer();
+        this.interfaceRenderer = interfaceRenderer;
         world = new WorldRenderer(window.Gl, interfaceRenderer);
         cleanup = new MemoryCleanup(world, interfaceRenderer);
         audio = options.Audio ? new AudioDevice() : null;
@@ -218,12 +218,9 @@ public sealed class SdlHost : Host
                 or SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
                     window.UpdateDisplay();
                     break;
-                // Only phones say that memory is low, or that the game goes to the background or returns.
+                // Desktop systems do not send this, but nothing else would call the game's WhenMemoryLow.
                 case SDL_EVENT_LOW_MEMORY:
                     NotifyMemoryLow();
-                    break;
-                case SDL_EVENT_WILL_ENTER_BACKGROUND or SDL_EVENT_DID_ENTER_FOREGROUND:
-                    NotifyPaused(e.Type == SDL_EVENT_WILL_ENTER_BACKGROUND);
                     break;
                 case SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EVENT_WINDOW_FOCUS_LOST:
                     if (!options.IgnoreDevices)
@@ -236,7 +233,7 @@ public sealed class SdlHost : Host
             }
         }
 
-        // Minimising the window counts as leaving the game, like a phone's home screen.
+        // Minimising the window counts as leaving the game.
         if (window.IsMinimized != wasMinimized && !options.IgnoreDevices)
         {
             wasMinimized = !wasMinimized;

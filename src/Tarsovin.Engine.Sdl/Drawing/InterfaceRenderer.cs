@@ -1,5 +1,6 @@
 using Silk.NET.OpenGL;
 using SkiaSharp;
+using static SDL.SDL3;
 
 namespace Tarsovin.Engine.Sdl;
 
@@ -18,9 +19,12 @@ sealed class InterfaceRenderer : IDisposable
 
     public InterfaceRenderer()
     {
-        skia =
-            GRContext.CreateGl(functions)
-            ?? throw new DisplayException("This display's OpenGL cannot draw the interface.");
+        skia = GRContext.CreateGl(functions);
+        if (skia == null)
+        {
+            SDL_Quit(); // Closes the window, which would otherwise stay open behind the error message.
+            throw new DisplayException("This display's OpenGL cannot draw the interface.");
+        }
         skia.SetResourceCacheLimit(MaxTextureBytes);
         SKGraphics.SetResourceCacheTotalByteLimit(MaxDecodedBytes);
     }

@@ -47,8 +47,8 @@ public abstract class SceneObject
     protected internal virtual void WhenDestroyed() { }
 
     /// <summary>
-    /// The program was left, by minimising its window or going to a phone's home screen, or the player has come back.
-    /// Merely losing the focus does not count.
+    /// The program was left by minimising its window, or the player has come back. Merely losing the focus does not
+    /// count.
     /// </summary>
     protected internal virtual void WhenAppPaused(bool paused) { }
 

@@ -9,11 +9,11 @@ public sealed record BakedMap
     /// <summary>The size of the playable area.</summary>
     public static readonly Vector2 Size = new(1920, 1080);
 
-    /// <summary>The area of the terrain's picture and height field. It includes land around the region.</summary>
+    /// <summary>The area of the ground's picture and height field. It includes land around the region.</summary>
     public static readonly Vector2 GroundSize = new(2304, 1296);
 
     /// <summary>
-    /// The colour of the desk on which the map seems to lie. The terrain's picture fades to it at the edges, and it is
+    /// The colour of the desk on which the map seems to lie. The ground's picture fades to it at the edges, and it is
     /// the background of the views, which can extend beyond the terrain.
     /// </summary>
     public const string DeskColour = "#171412";
@@ -58,7 +58,7 @@ public sealed record BakedMap
     public string ZoneSheet => $"world.xlsx$zone data - {Name}";
 
     /// <summary>
-    /// The resource path of the terrain's picture. It includes the lighting, and covers <see cref="GroundSize"/>, with
+    /// The resource path of the ground's picture. It includes the lighting, and covers <see cref="GroundSize"/>, with
     /// north at the top.
     /// </summary>
     public string GroundPicture => GroundPictureOf(Name);

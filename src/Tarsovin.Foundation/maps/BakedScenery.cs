@@ -1,6 +1,6 @@
 namespace com.vantorstudios.foundation;
 
-// The terrain's picture already shows these objects from above, with their shadows. The 3D models stand on it at the
+// The ground's picture already shows these objects from above, with their shadows. The 3D models stand on it at the
 // same positions. Angles are in degrees, counter-clockwise from the x axis; colours are 0xRRGGBB.
 
 /// <summary>A tree. The radius is that of its crown.</summary>

@@ -3,6 +3,7 @@ namespace vantor.game;
 /// <summary>The map definition of the desktop front end, which works out the world's size from its zones.</summary>
 public class WorldMeta3d : WorldMeta
 {
+    /// <summary>Only the land around the region. The zones have their own ground.</summary>
     public required MeshNode terrainMesh;
     public Clouds3d? clouds;
     public MeshNode? waterMesh;

@@ -28,7 +28,7 @@ public class Lattice3d : Lattice
         foreach (var material in materialsThatUsingLookup)
         {
             material.Set("_LookUpTexture", canvas);
-            // The "ground" shader has no picture of the hexes, and calculates them.
+            // No material has this picture now, because the "ground" shader calculates the hexes.
             if (material.Has("_HexTexture"))
                 material.Set("_HexTexture_ST", scaleAndOffset);
         }

@@ -5,7 +5,10 @@ namespace vantor.game;
 /// </summary>
 public sealed partial class DesktopMap
 {
-    /// <summary>The drawing order of everything on the ground. Tokens and effects are drawn above it.</summary>
+    /// <summary>
+    /// The drawing order of everything on the ground. Tokens and effects are drawn above it. The zones' ground has 0,
+    /// but is still below, because opaque meshes are drawn before translucent ones.
+    /// </summary>
     static class DrawOrder
     {
         // Drawn first: it has few triangles but covers many pixels, so the GPU fills them while the zones are being
@@ -70,7 +73,9 @@ public sealed partial class DesktopMap
         for (int index = 0; index < zones.Length; index++)
             FillZone(index);
         var highways = root.GetAllInChildren<Road>().Where(road => road.roadType == RoadType.Tarmac);
-        root.Add(new MeshNode("Highways", meshes.Beds(highways), materials.Highway) { Order = DrawOrder.HighwayBeds });
+        root.Add(
+            new MeshNode("Highways", meshes.Beds(highways), materials.HighwayBed) { Order = DrawOrder.HighwayBeds }
+        );
 
         Territories =
         [

@@ -42,7 +42,7 @@ public sealed class MapMaterials
     // Borders are dark and roads light, to tell them apart.
     public ShaderMaterial Border { get; } =
         Edge(Theme.Desk.WithAlpha(0.92f), width: 3.4f, casing: 0.4f).Set("_CasingColor", Theme.Cream);
-    public ShaderMaterial Highway { get; } =
+    public ShaderMaterial HighwayBed { get; } =
         Edge(RoadMaterials.HighwayBed, width: 9, casing: 1.6f)
             .Set("_Lift", new Vector2(24, 2.4f))
             .Set("_Widening", 1.7f)

@@ -203,9 +203,8 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
 
     protected override void EachFrame()
     {
-        // The info line and the console appear or change while a unit is dragged. They must not catch it when it is
-        // dropped on a zone.
-        infoLine.ReceivesPointer = bottomBar.centerConsole.ReceivesPointer = !GlobalState.IsActiveAbility.IsRetained;
+        // The console changes while a unit is dragged. It must not catch it when it is dropped on a zone.
+        bottomBar.centerConsole.ReceivesPointer = !GlobalState.IsActiveAbility.IsRetained;
 
         // Events and overdue decisions wait until the player has finished dragging.
         eventPopup.ShowWaiting();

@@ -40,6 +40,16 @@ public class MessageTests
     }
 
     [Fact]
+    public void A_loaded_game_does_not_announce_its_opening_news_again()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, configure: launch => launch.partner = Partner.General);
+        Assert.NotNull(game.World.gameView.newsTicker.current);
+        Assert.True(game.PlayTurns(1).QuickSave());
+        game.Reload();
+        Assert.Null(game.World.gameView.newsTicker.current);
+    }
+
+    [Fact]
     public void A_new_headline_does_not_move_the_older_news_that_the_player_reads()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
@@ -95,6 +105,20 @@ public class MessageTests
 
         game.PlayFrames(12);
         Assert.Equal("first", box.notification.Text);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_notification_does_not_keep_clicks_from_the_map(bool isTouch)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, touch: isTouch);
+        var (view, handle) = (game.World.gameView, -1);
+        view.infoBox.Show(ref handle, "travel", "Still in training");
+        game.PlayFrames(60);
+
+        Assert.Equal(1, view.infoLine.Opacity);
+        Assert.False(Interface.Hit(view.infoLine.ScreenRect.Center)?.IsInside(view.infoLine));
     }
 
     [Fact]

@@ -130,16 +130,16 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Fact]
-    public void The_notice_of_a_request_says_how_to_withdraw_it()
+    public void The_notice_of_a_request_does_not_keep_clicks_from_the_map()
     {
         using var match = TestMatch.Coop(Hub);
         var clock = (Clock3D)match.World.gameView.clock;
         match.World.gameView.eventPopup.CloseAll();
 
         clock.OnPause();
-        match.PlaySeconds(1).Game.Host.MovePointer(MapPlayer.CentreOf(clock.pendingBox));
-        match.PlaySeconds(2);
+        match.PlaySeconds(1);
         Assert.True(MenuPlayer.Sees("Choose the same speed again to withdraw your request."));
+        Assert.Null(Interface.Hit(clock.pendingBox.ScreenRect.Center));
 
         clock.OnPause();
         Assert.False(clock.pendingBox.Active);

@@ -408,6 +408,20 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         Assert.Equal("Thanks", chat.input.Text);
     }
 
+    [Fact]
+    public void A_click_on_the_map_closes_the_chat_even_if_a_card_has_just_appeared()
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        var (host, chat) = (match.Game.Host, match.Match.chat.chatWindows[0]);
+        match.World.gameView.eventPopup.CloseAll();
+        match.PlaySeconds(1);
+        host.Tap(Key.Return);
+        Openers["a card"](match.World.gameView);
+        match.PlaySeconds(0.2f);
+        host.Click(new(Display.Width * 0.2f, Display.Height * 0.5f));
+        Assert.True(chat.hidden);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

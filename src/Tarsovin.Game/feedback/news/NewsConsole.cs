@@ -1,7 +1,8 @@
 namespace vantor.ui;
 
 /// <summary>
-/// The news ticker. It scrolls one item at a time, the most important first, and drops those that have waited too long.
+/// The news ticker. It scrolls one item at a time, first those with the highest <see cref="NewsEntry.Priority"/>, and
+/// drops those that have waited too long.
 /// </summary>
 public partial class NewsConsole : CenterConsole
 {
@@ -53,6 +54,12 @@ public partial class NewsConsole : CenterConsole
 
         if (current == null)
             LoadNext();
+    }
+
+    public void Clear()
+    {
+        newsList.Clear();
+        LoadNext();
     }
 
     /// <summary>

@@ -49,7 +49,8 @@ public partial class NewsPage : Window, IListSource, Serializable
             return;
         }
 
-        // Setting up the game has posted the opening news again. Remove it before reading the saved news.
+        // With some governors, setting up the game has posted the opening news again.
+        gameView.newsTicker.Clear();
         news.Clear();
         for (int i = 0; i < count; i++)
             news.Add(new NewsEntry(context.ReadString(), (NewsEntry.Priority)context.ReadInt(), context.ReadInt()));

@@ -22,7 +22,6 @@ public partial class NotificationBox
             .Named("NotificationBox")
             .AlignMiddle()
             .Gap(16)
-            .OnClick(OnClick)
             .With(this);
     }
 

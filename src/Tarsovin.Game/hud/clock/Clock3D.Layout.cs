@@ -54,9 +54,20 @@ public partial class Clock3D
         pendingSpeed = HudKit.Icons(DialSize, SpeedGlyphs.Select(it => ($"{it.speed}", it.glyph, Theme.Cream)));
         // Narrow enough not to cover an event card.
         pendingBox = Theme
-            .Strip(pendingIcon, pendingText = Theme.Text().Wrapped().MaxWidth(PendingTextWidth), pendingSpeed)
+            .Strip(
+                pendingIcon,
+                Column(
+                        pendingText = Theme.Text().Wrapped(),
+                        withdrawalHint = Theme
+                            .Caption("Choose the same speed again to withdraw your request.")
+                            .Wrapped()
+                    )
+                    .MaxWidth(PendingTextWidth),
+                pendingSpeed
+            )
             .AlignMiddle()
             .Anchor(Anchor.TopRight, 0, HudKit.StripHeight)
+            .ClickThrough()
             .Inactive();
 
         rect = Row(timePullOutBox, timeControlsBox, pendingBox).LeftToRight().Gap(8).Named("Clock").With(this);

@@ -14,6 +14,7 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
     public GameSpeed priorSpeed = GameSpeed.Play;
     public readonly Widget pendingBox;
     public readonly Label pendingText;
+    readonly Label withdrawalHint;
     public readonly StateSprite pendingIcon;
 
     /// <summary>The speed that has been requested.</summary>
@@ -66,8 +67,7 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
     public void UpdatePendingBox(bool show, bool incoming, bool timer)
     {
         pendingBox.Active = show;
-        pendingBox.Tooltip =
-            incoming || timer ? null : Locale.T("Choose the same speed again to withdraw your request.");
+        withdrawalHint.Active = !incoming && !timer;
         var request = incoming ? multiClockHelper.opponentRequest : multiClockHelper.playerRequest;
         pendingSpeed.Node.Active = !timer && request != Request.NONE;
         if (pendingSpeed.Node.Active)

@@ -161,10 +161,12 @@ public partial class ChatWindow : Component, IWheelHandler
         UpdateRecentFaders();
     }
 
-    // A click on the map or the HUD. Clicks in a window or on a card do not count, nor do clicks just after a card has
-    // appeared: the player may go on typing, and the letters would act as shortcuts if the chat had closed.
+    // A click on the map or the HUD. Clicks in a window or on a card do not count, even if the card lets them through
+    // because it has just appeared: the player may go on typing, and the letters would act as shortcuts if the chat had
+    // closed.
     bool HasTurnedToGame() =>
-        manager.world is { gameView.eventPopup.HasJustAppeared: false }
+        manager.world is { gameView.eventPopup: var card }
+        && !(card.HasJustAppeared && card.popup.ScreenRect.Contains(Input.Pointer))
         && Input.WasPressed(MouseButton.Left)
         && Interface.WidgetUnder() is var clicked
         && clicked?.IsInside(canvasGroup) != true

@@ -3,7 +3,8 @@ using static com.vantorstudios.foundation.SerializationVersion;
 namespace vantor.game;
 
 /// <summary>
-/// The result of a game. Setting the world's <c>playerScoreCard</c> ends the game after <see cref="turns_to_wait"/>.
+/// The result of a game. Setting the world's <c>playerScoreCard</c> ends the game after <see cref="turns_to_wait"/>, or
+/// when a countdown that has begun already is over.
 /// </summary>
 public class ScoreCard : Serializable
 {

@@ -180,11 +180,13 @@ public class GameEndTests
         Assert.True(campaign.GenerateGauntlets(Campaign.PresetSheet));
         game.Launch(campaign.CreateLaunchData(campaign.gauntlets[0])).Driver.PlaceHeadquarters();
         game.PlayTurns(2).World.simulation.campaign_extra_life = extraLife;
+        Assert.True(game.QuickSave());
 
         End(game, won);
 
         Assert.Equal(extraLife, ExitData.setup.Exists(exit => exit.popupTitle == "Combat Simulation"));
         game.Restart();
+        Assert.False(CampaignQuickSave.Exists);
         var stored = Campaign.LoadFromSave(Constants.CampaignFilename);
         Assert.Equal((completed, lost), (stored?.GetNumCompleted(), stored?.hasLost));
         Assert.Equal(won.ToInt(), App.sharedSettings.cloud.campaign_regions_stabilised);

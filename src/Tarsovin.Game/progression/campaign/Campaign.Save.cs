@@ -78,8 +78,8 @@ public partial class Campaign
         Unwritten = isWritten ? null : this;
         if (!isWritten)
             ProgressAlerts.ReportWriteFailure(isGame: true);
-        else if (gauntlet is { IsWon: true })
-            CampaignQuickSave.Delete(); // It was kept in case the victory could not be written.
+        else if (gauntlet is { completed: true })
+            CampaignQuickSave.Delete(); // It was kept in case the result could not be written.
         return isWritten;
     }
 

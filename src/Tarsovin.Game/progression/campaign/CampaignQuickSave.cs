@@ -10,9 +10,9 @@ public static class CampaignQuickSave
     const string FileName = Constants.QuickSaveCampaignFilename;
 
     /// <summary>
-    /// Whether there is a game to continue. After a victory, the file is kept until the campaign has been written.
+    /// Whether there is a game to continue. When a map is over, the file is kept until the campaign has been written.
     /// </summary>
-    public static bool Exists => App.HasSavedGame(FileName) && Campaign.Unwritten is not { gauntlet.IsWon: true };
+    public static bool Exists => App.HasSavedGame(FileName) && Campaign.Unwritten is not { gauntlet.completed: true };
 
     /// <summary>Returns null if there is none or it cannot be read.</summary>
     public static SaveMeta? ReadSummary()

@@ -104,6 +104,7 @@ public partial class WorldController
     {
         if (Perk.FindByIdent(Perk.ExtraLife) is { } perk)
             campaign.RemovePlayerUnlockedPerk(perk);
+        CampaignQuickSave.Delete(); // It still has the extra life.
         App.EnqueueExitData(
             new ExitData(
                 Locale.Text("Combat Simulation"),

@@ -95,6 +95,29 @@ public sealed class CampaignScreenTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_defeat_that_is_due_cannot_be_avoided_by_leaving_the_game(bool touch)
+    {
+        Boot(touch);
+        SaveAStage();
+        Campaigns.Enter("Campaign").Launch("Continue");
+        game.World.playerScoreCard = new(
+            false,
+            game.World.simulation,
+            game.World,
+            4,
+            ScoreCard.CustomReason.VipDestroyed
+        );
+        game.PlayUntil(() => game.World.endGameTimer.running);
+
+        Campaigns.SaveAndQuit().Enter("Campaign").Launch("Continue");
+        game.PlayUntil(() => game.World.IsGameOver);
+
+        Assert.True(Saved.hasLost);
+    }
+
+    [Theory]
     [InlineData(false, false)]
     [InlineData(false, true)]
     [InlineData(true, false)]

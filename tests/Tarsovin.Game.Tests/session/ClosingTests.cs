@@ -25,6 +25,18 @@ public class ClosingTests
     }
 
     [Fact]
+    public void Closing_a_game_that_is_about_to_be_lost_saves_it_beside_the_earlier_save()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(3);
+        Close(game);
+        var world = game.Launch(Load(Constants.QuickSaveFilename)).PlayTurns(2).World;
+        world.playerScoreCard = new ScoreCard(gameWin: false, world.simulation, world, turns_to_wait: 4);
+        Close(game);
+
+        Assert.Equal([5, 3], SavedGames.List(withQuickSave: true).Select(save => save.turn));
+    }
+
+    [Fact]
     public void In_the_touch_front_end_a_new_game_replaces_the_only_saved_one()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, touch: true).PlayTurns(3);

@@ -93,7 +93,6 @@ public class GameEndTests
         global.stability = -0.1f;
         world.CheckGameEnd();
         Assert.Equal((false, 2), (world.playerScoreCard?.gameWin, world.playerScoreCard?.turns_to_wait));
-        Assert.False(world.IsSavingAllowed());
         global.stability = 0;
         world.CheckGameEnd();
         Assert.Null(world.playerScoreCard);

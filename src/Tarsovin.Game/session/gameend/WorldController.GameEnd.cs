@@ -16,6 +16,9 @@ public partial class WorldController
     /// </summary>
     public bool IsWinDue => endGameTimer.running && playerScoreCard is { gameWin: true } && !launchdata.isMultiplayer;
 
+    /// <summary>Whether the game will be lost in a few turns. Always false in a match.</summary>
+    internal bool IsDefeatDue => playerScoreCard is { gameWin: false } && !IsGameOver && !launchdata.isMultiplayer;
+
     /// <param name="includeScoreCard">Whether the result on an existing score card counts too.</param>
     public virtual bool CheckWin(bool includeScoreCard) =>
         (includeScoreCard && playerScoreCard is { gameWin: true })

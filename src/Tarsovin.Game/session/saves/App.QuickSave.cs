@@ -2,7 +2,7 @@ namespace vantor.game;
 
 // All games except campaigns use the same quick save, which is written automatically. It may still be of another game
 // than the one being played, or of a later turn. In that case, winning this game does not delete it, and on the
-// desktop, saving this game does not overwrite it.
+// desktop, saving this game does not overwrite it. Nor does saving a game that is about to be lost.
 public static partial class App
 {
     /// <summary>
@@ -25,7 +25,7 @@ public static partial class App
         File.Move(SavePath(fileName), SavePath(other.filename));
     }
 
-    // Returns the summary of the quick save if it is of another game or of a later turn.
+    // Returns the summary of the quick save if it must be preserved.
     static SaveMeta? FindSaveToPreserve(string fileName, WorldController world)
     {
         if (fileName != Constants.QuickSaveFilename || !HasSavedGame(fileName))
@@ -37,7 +37,7 @@ public static partial class App
             {
                 var summary = new SaveMeta(context);
                 bool isSame = LaunchData.ReadGame(context) == world.launchdata.game;
-                return isSame && summary.turn <= world.simulation.gameturn ? null : summary;
+                return isSame && summary.turn <= world.simulation.gameturn && !world.IsDefeatDue ? null : summary;
             }
             finally
             {

@@ -7,7 +7,12 @@ public partial class WorldController
     /// <summary>Whether the saved game could not be read. The world is then incomplete.</summary>
     public bool HasLoadFailed { get; private set; }
 
-    public bool IsSavingAllowed() => !Tutorial.IsActive && playerScoreCard == null && nexus.Exists() && !HasLoadFailed;
+    /// <summary>
+    /// A game that is about to be lost can be saved, so that the player cannot avoid the defeat by going back to an
+    /// earlier save.
+    /// </summary>
+    public bool IsSavingAllowed() =>
+        !Tutorial.IsActive && (playerScoreCard == null || IsDefeatDue) && nexus.Exists() && !HasLoadFailed;
 
     public string GetQuickSaveFile() =>
         launchdata.isCampaign ? Constants.QuickSaveCampaignFilename : Constants.QuickSaveFilename;

@@ -66,10 +66,6 @@ public partial class SettingsScreen2d : SettingsScreen
     {
         SoundController.Click();
         bool hasBegun = world.nexus.Exists();
-        // Once a defeat is due, Leave does not save any more. Save a challenge here, so that the player cannot avoid
-        // the defeat by going back to an earlier turn.
-        if (hasBegun && world is { playerScoreCard.gameWin: false, launchdata.isChallenge: true })
-            App.SaveGame(world, world.GetQuickSaveFile(), Application.IsQuitting);
         world.Leave(() => Exit(reopensCampaign: hasBegun));
     }
 

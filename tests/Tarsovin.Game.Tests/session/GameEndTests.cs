@@ -163,6 +163,27 @@ public class GameEndTests
         Assert.Empty(Unlocked);
     }
 
+    [Fact]
+    public void Winning_an_older_challenge_does_not_replace_the_record_of_the_latest_one()
+    {
+        using var game = Started(launch => launch.challenge = new(200, Difficulty.Normal, false));
+        var best = End(game, won: true);
+        game.Launch(new(Launcher.Khost) { challenge = new(100, Difficulty.Normal, false) }).Driver.PlaceHeadquarters();
+        End(game.PlayTurns(2), won: true);
+
+        var settings = App.sharedSettings;
+        var latest = new Challenge(200, Difficulty.Normal, false);
+        Assert.Equal(
+            (2, 200, 200, best.score),
+            (
+                settings.cloud.challenges_won_normal,
+                settings.challengeSettings.lastCompletedNormalChallengeSeed,
+                settings.cloud.GetInt(latest.leaderboardIdent),
+                latest.GetHighScore().score
+            )
+        );
+    }
+
     [Theory]
     [InlineData(true, false, 1, false)]
     [InlineData(false, false, 1, true)]

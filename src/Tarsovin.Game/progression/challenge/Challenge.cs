@@ -19,18 +19,15 @@ public class Challenge(int seed, int difficulty, bool isCompleted) : ISimulation
     public string leaderboardIdent => difficulty == Difficulty.Brutal ? "CHALLENGE_BRUTAL" : "CHALLENGE_NORMAL";
 
     /// <summary>Whether the player has already won it, on any of their computers.</summary>
-    public bool WasWon
-    {
-        get
-        {
-            var records = App.sharedSettings.challengeSettings;
-            int latestHere =
-                difficulty == Difficulty.Brutal
-                    ? records.lastCompletedBrutalChallengeSeed
-                    : records.lastCompletedNormalChallengeSeed;
-            return latestHere == seed || App.sharedSettings.cloud.GetInt(leaderboardIdent) == seed;
-        }
-    }
+    public bool WasWon => LatestWinHere == seed || App.sharedSettings.cloud.GetInt(leaderboardIdent) == seed;
+
+    /// <summary>
+    /// The seed of the latest challenge of this difficulty that was won on this computer. Later weeks have higher seeds.
+    /// </summary>
+    public int LatestWinHere =>
+        difficulty == Difficulty.Brutal
+            ? App.sharedSettings.challengeSettings.lastCompletedBrutalChallengeSeed
+            : App.sharedSettings.challengeSettings.lastCompletedNormalChallengeSeed;
 
     /// <summary>Whether the challenge's week has not ended yet. Also true if its end is not known.</summary>
     public bool CanPlay => ChallengeManager.nextRefreshTime is not { } end || Time.UtcNow < end;

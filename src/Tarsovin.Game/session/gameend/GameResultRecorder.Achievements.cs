@@ -83,7 +83,8 @@ sealed partial class GameResultRecorder
             cloud.challenges_won_brutal++;
         else if (!challenge.WasWon)
             cloud.challenges_won_normal++;
-        cloud.SetInt(challenge.leaderboardIdent, challenge.seed); // For WasWon on the player's other computers
+        // For WasWon on the player's other computers
+        cloud.SetInt(challenge.leaderboardIdent, Math.Max(challenge.seed, cloud.GetInt(challenge.leaderboardIdent)));
         Award(Achievement.challenge_ten_wins, cloud.challenges_won_normal + cloud.challenges_won_brutal > 9);
     }
 

@@ -143,9 +143,12 @@ public partial class WorldController
 
     static void CompleteChallenge(Challenge challenge, ScoreCard card)
     {
+        challenge.isCompleted = true;
+        // A saved game can be of an earlier week.
+        if (challenge.seed < challenge.LatestWinHere)
+            return;
         var records = App.sharedSettings.challengeSettings;
         var highScore = challenge.GetHighScore();
-        challenge.isCompleted = true;
         if (card.score > highScore.score)
             highScore.score = Maths.RoundToInt(card.score);
 

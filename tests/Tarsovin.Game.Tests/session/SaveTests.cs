@@ -140,6 +140,18 @@ public class SaveTests
         Assert.Equal([newer, ownName], SavedGames.List().Select(save => save.filename));
     }
 
+    [Theory]
+    [InlineData(5, "Apr 2002 (< 1 month)")]
+    [InlineData(6, "May 2002 (1 month)")]
+    [InlineData(72, "Apr 2003 (12 months)")]
+    public void A_save_shows_its_date_and_the_whole_months_since_the_start(int turn, string shown)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        Simulator.gameturn = turn;
+
+        Assert.Equal(shown, new SaveMeta(game.World, autosave: false).DescribeDate());
+    }
+
     [Fact]
     public void A_challenge_saves_itself_after_24_turns()
     {

@@ -138,7 +138,8 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
         {
             if (Time.Real - closingAskedAt <= DoubleClickSeconds)
                 return false;
-            closingQuestion.GoButton2(); // The first answer, such as "Exit" or "Concede".
+            // Despite its name, this gives the first answer, such as "Exit" or "Concede".
+            closingQuestion.GoButton2();
             return true;
         }
         closingAskedAt = Time.Real;

@@ -1,7 +1,7 @@
 namespace vantor.game;
 
 /// <summary>
-/// All the player's settings and progress. The settings file depends on the names and the order of the fields, so even
+/// All the player's settings and progress. The settings file contains the fields by name, so do not rename them. Even
 /// those that nothing reads must stay.
 /// </summary>
 public partial class GameSettings : BaseGameSettings

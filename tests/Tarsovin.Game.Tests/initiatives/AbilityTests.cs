@@ -91,6 +91,22 @@ public sealed class AbilityTests : IDisposable
     }
 
     [Fact]
+    public void Aid_builders_that_cannot_be_sent_to_a_zone_say_why()
+    {
+        var builders = Assert.IsType<Ability.SubAbility>(
+            Abilities.Find(AbilityType.DevAidBuilder, SubAbilityType.active)
+        );
+        var zone = game.Home.WithFullIntel();
+
+        game.Global.dollar_currency = 1;
+        Assert.Equal("Insufficient Funds", builders.DescribeRefusal(zone));
+
+        game.Global.dollar_currency = 50;
+        builders.Apply(game.Global, game.World, zone, zone.position);
+        Assert.Equal("Your Aid Builders are already here.", builders.DescribeRefusal(zone));
+    }
+
+    [Fact]
     public void Funding_aid_builders_gives_a_button_that_a_load_keeps_and_a_restart_takes_away()
     {
         game.World.techs.Acquire(game.World.techs.lookup["aid_builders"], isFree: true);

@@ -61,9 +61,7 @@ public partial class Ability
                 AbilityType.Fort => HasNoRoomForGarrison(global, zone)
                     || (parent.IsSentry && local.scenario_defense_has_sentry),
                 AbilityType.RequestFort => HasNoRoomForGarrison(global, zone),
-                AbilityType.DevAidBuilder => global.dollar_currency
-                    < Maths.RoundToInt(global.dev_aid_builder_impact) + 2
-                    || zone.tokens.HasToken<DevAidBuilder>(),
+                AbilityType.DevAidBuilder => LacksFunds(global) || zone.tokens.HasToken<DevAidBuilder>(),
                 _ => false,
             };
             return isRefused ? 0 : 1;
@@ -72,7 +70,9 @@ public partial class Ability
         /// <summary>Tells the player why the part may not be dropped on the zone.</summary>
         public string DescribeRefusal(ZoneController zone) =>
             Locale.Text(
-                needs_intel && !zone.local.full_intel ? "Not enough Intel"
+                LacksFunds(zone.world.simulation) ? "Insufficient Funds"
+                : needs_intel && !zone.local.full_intel ? "Not enough Intel"
+                : parent.type == AbilityType.DevAidBuilder ? "Your Aid Builders are already here."
                 : parent.IsSentry || parent.type is not (AbilityType.Fort or AbilityType.RequestFort)
                     ? "Invalid destination"
                 : zone.local.has_militairy_hq ? "There is no room for a Garrison beside the headquarters."
@@ -154,6 +154,10 @@ public partial class Ability
             zone.local.num_forts >= 1
             || zone.local.has_militairy_hq
             || (global.no_remote_forts && zone.core_zone_type == CoreZoneType.Remote);
+
+        bool LacksFunds(WorldSimulation global) =>
+            parent.type == AbilityType.DevAidBuilder
+            && global.dollar_currency < Maths.RoundToInt(global.dev_aid_builder_impact) + 2;
 
         void DeployItself(WorldSimulation global, WorldController world)
         {

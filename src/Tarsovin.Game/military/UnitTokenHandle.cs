@@ -84,6 +84,7 @@ public abstract class UnitTokenHandle : TokenHandle
         if (failReason == UIToken.FailReason.None && token.MoveTokenToZone(drag.current))
             Place(touch.world, token.boundZone);
 
+        // This moves the token once more, but only within its zone. So each order calls OnMove twice.
         token.TouchEnd(touch);
         dragToken = null;
         UpdatePosition();

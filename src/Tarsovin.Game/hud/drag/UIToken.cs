@@ -21,6 +21,8 @@ public abstract class UIToken : EventHandler
     public Vector2 worldPosition;
     public TouchEvent? touch;
     public ToolTip? tooltip;
+
+    /// <summary>Has no effect.</summary>
     public bool isClickDrag;
     public ButtonEvents? buttonEvents;
 

@@ -5,7 +5,7 @@ namespace vantor.engine;
 /// </summary>
 public class TokenHandle : ScreenSpaceObject
 {
-    /// <summary>Wide enough for one line of the text that says what dropping the token would do.</summary>
+    /// <summary>Wide enough for one line of a unit's status or orders.</summary>
     const float TooltipWidth = 400;
 
     public bool useTokenEvents = true;
@@ -133,7 +133,8 @@ public class TokenHandle : ScreenSpaceObject
             ShowStatus();
     }
 
-    // Keeps the tooltip's text while the token is being dragged, because it then says what dropping the token would do.
+    // Up close, a unit can be dragged by its model. Its tooltip then stays open and says what a drop would do, so keep
+    // that text. In a drag by the badge, the tooltip is closed, and the HUD's info box says it.
     void ShowStatus()
     {
         if (!token.isMoving && token.GetTopBarStatus() is (_, var text) && text != tooltip.tooltip_Text)

@@ -10,7 +10,8 @@ public abstract partial class Soldier : TravelToken
     const int WithdrawalTurns = 5;
 
     /// <summary>
-    /// The idle turns that are left until the reminder. It comes only once, and never after an order.
+    /// The idle turns that are left until the reminder. It comes only once, and never after the player has picked the
+    /// unit up, even if it was put back.
     /// </summary>
     public int turnsSinceDeployed = IdleTurnsBeforeReminder;
 

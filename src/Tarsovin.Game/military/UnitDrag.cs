@@ -21,13 +21,14 @@ static class UnitDrag
 
     /// <summary>
     /// Plays the sound of a refused drop. Once zones have refused units twice for the same reason, a tip explains it.
+    /// This is not called for a unit that is dragged by its badge: that one returns silently.
     /// </summary>
     public static void Refuse(WorldController world, ZoneController? zone)
     {
         const string UnreachableTip = "generic_unreachable_zone_tip";
         if (zone != null)
         {
-            if (zone.tokens.HasToken<Soldier>())
+            if (zone.IsTaken)
                 world.counters["one_soldier_per_zone"]++; // The event soldier_per_zone_tip checks it.
             else if (++world.counters[UnreachableTip] > 1)
                 world.gameEvents.Trigger(UnreachableTip, zone);

@@ -57,6 +57,39 @@ public class SoldierTests
     }
 
     [Fact]
+    public void A_soldier_on_its_way_is_called_back_by_dragging_it_to_where_it_came_from()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+        var next = game.Home.ConnectedZones.First().WithFullIntel();
+        var soldier = game.Place<NatSoldier>(game.Home, NatSoldier.Template);
+        Assert.EndsWith("Cancel movement", soldier.DescribeDrop(game.Home, UIToken.FailReason.None));
+        Assert.True(soldier.MoveTokenToZone(next));
+
+        Assert.Contains("Moving to", soldier.DescribeDrop(next, UIToken.FailReason.None));
+        Assert.Contains("Moving to", soldier.DescribeDrop(null, UIToken.FailReason.UI));
+        Assert.Contains("Cancel movement - arrives in", soldier.DescribeDrop(game.Home, UIToken.FailReason.None));
+    }
+
+    [Fact]
+    public void A_soldier_can_be_sent_to_replace_one_that_is_going_home_and_is_told_so()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+        var next = game.Home.ConnectedZones.First().WithFullIntel();
+        var (veteran, soldier) = (
+            game.Place<IntSoldier>(next, IntSoldier.Template),
+            game.Place<NatSoldier>(game.Home, NatSoldier.Template)
+        );
+        soldier.OnHoverChange(game.Home, next);
+        Assert.Contains("Invalid order", soldier.tokenHandle?.tooltip.tooltip_Text);
+
+        veteran.Withdraw();
+        soldier.OnHoverChange(game.Home, next);
+
+        Assert.Contains("Move to", soldier.tokenHandle?.tooltip.tooltip_Text);
+        Assert.True(soldier.MoveTokenToZone(next));
+    }
+
+    [Fact]
     public void A_soldier_helps_to_build_after_the_initiative_for_this_has_been_bought()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);

@@ -98,7 +98,7 @@ public abstract partial class TravelToken : Token
         else if (route is not { route.foundDestination: true } planned)
             DisplayInfoBox("travel", Locale.Text("{0} - Unreachable zone", GetName()));
         else if (target == origin)
-            DisplayTravelText(Locale.T("{0} - Cancel movement"), target, planned.turns);
+            DisplayInfoBox("travel", DescribeCancelling(target == zone ? 0 : planned.turns));
         else if (target != zone)
             (conditionalAction ?? EvaluateZoneTravel)(target, planned);
         else if (GetTopBarStatus() is (var icon, var text))
@@ -112,9 +112,11 @@ public abstract partial class TravelToken : Token
             return target.DescribeRefusal(party, [attachment]);
         if (failReason == UIToken.FailReason.Hinterlands)
             return Locale.Text("Invalid destination");
-        if (failReason != UIToken.FailReason.None || target == null || target == zone || zone == null)
-            return Locale.Text("{0} - Cancel movement", GetName());
-        int turns = ComputeTravelRoute(this, world, lastKnownZone ?? zone, target, party, [attachment]).turns;
+        if (failReason != UIToken.FailReason.None || target == null || target == zone)
+            return has_arrived ? DescribeCancelling(turns: 0) : DescribeJourney();
+        int turns = ComputeTravelRoute(this, world, lastKnownZone ?? boundZone, target, party, [attachment]).turns;
+        if (target == lastKnownZone)
+            return DescribeCancelling(turns);
         return WithArrival(
             Locale.Text("{0} - Move to {1}\n(logistics: {2})", GetName(), target.DisplayName, turns),
             turns
@@ -129,7 +131,7 @@ public abstract partial class TravelToken : Token
     {
         if (route.route.Count == 0)
         {
-            DisplayTravelText(Locale.T("{0} - No suitable route available"), target, route.turns);
+            DisplayInfoBox("travel", Locale.Text("{0} - No suitable route available", GetName()));
             return;
         }
         footprints.DrawRoute(route.route, party);
@@ -181,6 +183,6 @@ public abstract partial class TravelToken : Token
             travelTurns - travelTurnsElapsed
         );
 
-    void DisplayTravelText(string format, ZoneController target, int turns) =>
-        DisplayInfoBox("travel", Locale.Text(format, GetName(), target.DisplayName, turns));
+    // A unit that is already on its way needs time to return.
+    string DescribeCancelling(int turns) => WithArrival(Locale.Text("{0} - Cancel movement", GetName()), turns);
 }

@@ -95,7 +95,7 @@ public partial class Expert : TravelToken
     {
         var local = target.simulation;
         string? refusal =
-            target.tokens.HasToken<Soldier>() ? Locale.T("{0} - Invalid order\n(Soldiers occupying zone)")
+            target.IsTaken ? Locale.T("{0} - Invalid order\n(Soldiers occupying zone)")
             : !local.full_intel ? Locale.T("{0} - Invalid order\n(No Intel on zone)")
             : local.rebels_present || local.zone_rebel_control
                 ? Locale.T("{0} - Invalid order\n(Insurgents detected in zone)")

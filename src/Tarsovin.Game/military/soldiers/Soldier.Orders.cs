@@ -30,7 +30,7 @@ public abstract partial class Soldier
 
     public override void EvaluateZoneTravel(ZoneController target, (int turns, PathRoute<ZoneController> route) route)
     {
-        if (target.tokens.HasToken<Soldier>())
+        if (target.IsTaken)
             DisplayInfoBox("travel", Locale.Text("{0} - Invalid order\n(Other Soldiers already in zone)", GetName()));
         else
             base.EvaluateZoneTravel(target, route);

@@ -7,6 +7,9 @@ public partial class ZoneController
     bool IsGovernmentBase => local.has_fort || local.has_militairy_hq || local.has_vip || local.has_expert;
     bool HasSoldiers => local.num_soldiers > 0;
 
+    /// <summary>Whether soldiers are here or on their way here. Those that are going home do not count.</summary>
+    internal bool IsTaken => tokens.HasToken<Soldier>(soldier => !soldier.isWithdrawing);
+
     public Neighbour? FindNeighbour(ZoneController? zone) =>
         Array.Find(neighbours, neighbour => neighbour.zone == zone);
 
@@ -59,6 +62,7 @@ public partial class ZoneController
             && (HasSoldiers || local.has_expert || !local.full_intel || local.rebel_rebel != 0)
         )
             return false;
+        // This is IsTaken, but GetToken also draws a random number, without which every game would go differently.
         if (tokens.GetToken<Soldier>(soldier => !soldier.isWithdrawing) != null || local.IsErupting)
             return false;
         return CanSoldierStepThroughHere(party, attachments, origin, null);
@@ -67,10 +71,7 @@ public partial class ZoneController
     /// <summary>Tells the player why a unit may not end its move here.</summary>
     public string DescribeRefusal(Partisan party, AttachmentType[] attachments)
     {
-        if (
-            tokens.GetToken<Soldier>(soldier => !soldier.isWithdrawing) != null
-            || party == Partisan.Expert && local.has_expert
-        )
+        if (IsTaken || party == Partisan.Expert && local.has_expert)
             return Locale.Text("{0} is taken: a zone has room for one unit", DisplayName);
         if (party == Partisan.Expert && (!local.full_intel || local.rebel_rebel != 0))
             return Locale.Text("Experts only go where there is Intel and no Insurgents");

@@ -32,6 +32,18 @@ public class ControlTests : InterfaceTest
     }
 
     [Fact]
+    public void A_disabled_button_is_translucent_but_not_the_buttons_of_a_window_that_fades_out()
+    {
+        var button = new Button();
+        var window = Show(Stack(button));
+
+        window.Interactable = false;
+        Assert.Equal(1, button.ShownOpacity);
+        button.Interactable = false;
+        Assert.Equal(0.5f, button.ShownOpacity);
+    }
+
+    [Fact]
     public void One_toggle_of_a_group_is_always_on()
     {
         var group = new ToggleGroup();

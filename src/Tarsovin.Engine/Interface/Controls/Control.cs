@@ -29,7 +29,7 @@ public abstract class Control : Box, IHoverHandler, IPressHandler
     /// </summary>
     public Color? HoverColor { get; set; }
 
-    internal override float ShownOpacity => IsInteractable ? Opacity : Opacity * DisabledOpacity;
+    internal override float ShownOpacity => Interactable ? Opacity : Opacity * DisabledOpacity;
 
     // A control can have a palette of its own. While it is disabled, its text and its background use the inherited
     // palette instead, because at half opacity its own text would be illegible on its own background.

@@ -1,7 +1,8 @@
 namespace com.vantorstudios.foundation;
 
 /// <summary>
-/// Replaces all text except groups in braces with a marker. Testers can thereby see which texts are translated.
+/// Replaces all text except groups in braces with a marker, to show which texts are translated. Only a language with
+/// the ident "annotation" would use it, and there is none yet.
 /// </summary>
 public class XXXLocalizer : ILocalizer
 {

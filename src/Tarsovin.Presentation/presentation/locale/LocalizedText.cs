@@ -1,8 +1,9 @@
 namespace vantor.engine;
 
 /// <summary>
-/// A label that translates its initial English text, also after the language is changed. It lays out Dari and Pashto
-/// from right to left. A text that is set later must already be translated.
+/// The text of a <see cref="ToolTipComponent"/>; everything else uses a plain <see cref="Label"/>. It translates its
+/// initial English text, also after the language is changed, and lays out Dari and Pashto from right to left. A text
+/// that is set later must already be translated.
 /// </summary>
 public partial class LocalizedText : Label
 {

@@ -82,6 +82,24 @@ public class TutorialTests
     }
 
     [Fact]
+    public void Bubbles_and_the_Operation_window_behind_them_follow_the_language()
+    {
+        using var game = Start(Tutorial.Mode.Civilian);
+        var (techs, pupil) = (game.World.gameView.commandWindow.techs, new TutorialPlayer(game.Host));
+        Locale.SwitchLanguage(Locale.DE);
+        Assert.StartsWith("Willkommen", TutorialPlayer.Bubble?.body.Text);
+        Locale.SwitchLanguage(Locale.EN);
+        while (game.Host.StepUntil(() => TutorialPlayer.Bubble != null, 90) && !MenuPlayer.Sees("Fund it here"))
+            pupil.Follow(TutorialPlayer.Bubble!);
+
+        Locale.SwitchLanguage(Locale.DE);
+        game.PlayFrames(1);
+
+        Assert.StartsWith("Finanzieren Sie sie hier", TutorialPlayer.Bubble?.body.Text);
+        Assert.Equal(Locale.Text(techs.selected?.tech?.name), techs.title.Text.Replace('\u00a0', ' '));
+    }
+
+    [Fact]
     public void An_initiative_can_be_bought_right_after_it_was_selected()
     {
         using var game = Start(Tutorial.Mode.Civilian);

@@ -178,7 +178,7 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
             ReloadGui();
     }
 
-    /// <summary>Translates the texts that are always visible. The texts of windows are set when they open.</summary>
+    /// <summary>Translates the texts that can be visible behind the pause window.</summary>
     protected virtual void ReloadTexts()
     {
         ReloadGui();
@@ -187,6 +187,11 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
         perkBox?.ReloadPerks();
         newsTicker.Write();
         eventPopup.ReloadTexts();
+        decisionWindow.Reload();
+        region.layout.Reload();
+        foreach (var window in MainWindows)
+            if (window is IReloadGui shown && window.Node.IsLive)
+                shown.ReloadGui();
         world.nexus?.RepeatNotice();
         world.tokens.GetTokens<DecisionToken>().ForEach(marker => marker.RepeatNotice());
     }

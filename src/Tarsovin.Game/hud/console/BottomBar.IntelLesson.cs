@@ -35,9 +35,7 @@ public partial class BottomBar
         world
             .tutorial.Say(
                 new(
-                    Locale.Tutorial(
-                        "You do not have {emph}Intel{/emph} (Intelligence) on this zone yet. {emph}Intel{/emph} lets you see what's happening in a zone, and increases your effectiveness."
-                    )
+                    "You do not have {emph}Intel{/emph} (Intelligence) on this zone yet. {emph}Intel{/emph} lets you see what's happening in a zone, and increases your effectiveness."
                 )
                 {
                     cloakTarget = noIntelConsole,
@@ -48,9 +46,7 @@ public partial class BottomBar
             )
             .Then(() =>
                 world.TutorialHQButton(
-                    Locale.Tutorial(
-                        "Some {emph}Initiatives{/emph} will let you gather {emph}Intel{/emph}. Head to the {emph}Operation{/emph} screen."
-                    )
+                    "Some {emph}Initiatives{/emph} will let you gather {emph}Intel{/emph}. Head to the {emph}Operation{/emph} screen."
                 )
             );
     }

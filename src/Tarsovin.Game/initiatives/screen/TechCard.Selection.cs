@@ -46,6 +46,8 @@ public partial class TechCard
             LoadTaxonomy(currentTab, forcereload: true);
     }
 
+    public override void OnReload() => OnSelect(selected, playSound: false);
+
     /// <summary>Redraws an initiative if it is on the current tab.</summary>
     public void ForceReloadTechUI(Tech tech)
     {
@@ -142,6 +144,7 @@ public partial class TechCard
             flavour.Text += $"\n\n<b>{key}</b>";
         emblem.Picture = LoadSprite(tech.tech_icon, emblem.Picture);
         emblem.Color = Scenario.IsCustomImage(tech.tech_icon) ? Color.White : Theme.Cream;
+        priorityDetails.Text = DescribeFollowUp(tech);
         if (tech.is_applied)
         {
             ShowProgress(tech);
@@ -149,7 +152,6 @@ public partial class TechCard
             window.ResetPreviewIndicators();
             return;
         }
-        priorityDetails.Text = DescribeFollowUp(tech);
         ShowOffer(tech);
         PreviewPurchase(tech);
     }

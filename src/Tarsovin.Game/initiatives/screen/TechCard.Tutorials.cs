@@ -42,9 +42,7 @@ public partial class TechCard
     public TutorialPopup GovernmentIntro() =>
         tutorial.GetPopup(
             new(
-                Locale.Tutorial(
-                    "{emph}Government Initiatives{/emph} improve the effectiveness of your {emph}Operation{/emph}, provide {emph}Intel{/emph}, and slow the spread of {emph}Insurgent{/emph} control."
-                )
+                "{emph}Government Initiatives{/emph} improve the effectiveness of your {emph}Operation{/emph}, provide {emph}Intel{/emph}, and slow the spread of {emph}Insurgent{/emph} control."
             )
         );
 
@@ -52,9 +50,7 @@ public partial class TechCard
     public TutorialPopup MilitaryIntro() =>
         tutorial.GetPopup(
             new(
-                Locale.Tutorial(
-                    "Military Initiatives focus on national and international combat forces, but can only be unlocked once a threat to security has been detected."
-                )
+                "Military Initiatives focus on national and international combat forces, but can only be unlocked once a threat to security has been detected."
             )
         );
 
@@ -65,9 +61,7 @@ public partial class TechCard
         RigMoney(tech.ident);
         AskToSelect(
                 tile,
-                Locale.Tutorial(
-                    "The {emph}District Representatives Initiative{/emph} will gather {emph}Intel{/emph} over time, painting a clearer picture of the situation across the region."
-                ),
+                "The {emph}District Representatives Initiative{/emph} will gather {emph}Intel{/emph} over time, painting a clearer picture of the situation across the region.",
                 x: 0.65f
             )
             .Then(() => AskToFund(tech, buyInstant).Then(ConcludeIntelLesson));
@@ -80,16 +74,10 @@ public partial class TechCard
         RigMoney(tech.ident);
         AskToSelect(
                 tile,
-                Locale.Tutorial(
-                    "You need more boots on the ground fast, so request deployment of a unit of {emph}{int_partner} Soldiers{/emph}. Tap here."
-                )
+                "You need more boots on the ground fast, so request deployment of a unit of {emph}{int_partner} Soldiers{/emph}. Tap here."
             )
             .Then(() =>
-                AskToFund(
-                        tech,
-                        buyInstant,
-                        text: Locale.Tutorial("And now tap here to begin {emph}training{/emph} this unit.")
-                    )
+                AskToFund(tech, buyInstant, text: "And now tap here to begin {emph}training{/emph} this unit.")
                     .Then(ConcludeTrainingLesson)
             );
     }
@@ -97,12 +85,8 @@ public partial class TechCard
     public void InflationTutorial()
     {
         Tutorial.IPopup explanation = new(
-            Locale.Tutorial(
-                "Funding a lot of similar {emph}Initiatives{/emph} quickly can cause a lot of {emph}Inflation{/emph}. This makes everything cost more."
-            ),
-            Locale.Tutorial(
-                "If {emph}Inflation{/emph} gets too high you can wait for it to subside, or fund {emph}Initiatives{/emph} in different areas."
-            )
+            "Funding a lot of similar {emph}Initiatives{/emph} quickly can cause a lot of {emph}Inflation{/emph}. This makes everything cost more.",
+            "If {emph}Inflation{/emph} gets too high you can wait for it to subside, or fund {emph}Initiatives{/emph} in different areas."
         )
         {
             cloakTarget = window.inflationBox,
@@ -112,7 +96,7 @@ public partial class TechCard
             .Say(explanation)
             .Then(() =>
                 window
-                    .AskToClose(Locale.Tutorial("Tap the X button to go back to the main map."))
+                    .AskToClose("Tap the X button to go back to the main map.")
                     .Until(() => window.HasFadedOut)
                     .Then(TutorialInflationEnd)
             );
@@ -126,28 +110,21 @@ public partial class TechCard
         const string Unit = Tutorial.MilitaryInitiativeStart;
         RigMoney(Unit, Unit);
         Teach(
-            Locale.Tutorial("Tap here to view Military Deployment."),
+            "Tap here to view Military Deployment.",
             y: 0.75f,
-            Locale.Tutorial("Tap to fund this Initiative."),
+            "Tap to fund this Initiative.",
             "Unable to find Tech military_deployment",
             TeachAgain
         );
 
         void TeachAgain() =>
             Teach(
-                Locale.Tutorial(
-                    "You need boots on the ground fast, so request deployment of a unit of International Soldiers. Tap here."
-                ),
+                "You need boots on the ground fast, so request deployment of a unit of International Soldiers. Tap here.",
                 y: 0.5f,
-                Locale.Tutorial("And now tap here to start to deploy this military unit."),
+                "And now tap here to start to deploy this military unit.",
                 "Unable to find Tech {0}",
                 () =>
-                    Point(
-                            Locale.Tutorial("Tap the X button to head back to the main map"),
-                            window.closeButton,
-                            0.5f,
-                            0.5f
-                        )
+                    Point("Tap the X button to head back to the main map", window.closeButton, 0.5f, 0.5f)
                         .Until(() => !Node.IsLive || !Enabled)
             );
 
@@ -214,12 +191,17 @@ public partial class TechCard
                 return tile.IsSelected;
             });
 
-    internal TutorialPopup AskToFund(Tech tech, Button button, float x = 0.35f, string? text = null)
+    internal TutorialPopup AskToFund(
+        Tech tech,
+        Button button,
+        float x = 0.35f,
+        string text = "Fund it here (it will cost {emph}{0}{/emph})."
+    )
     {
-        text ??= Locale.Tutorial("Fund it here (it will cost {emph}{0}{/emph}).", Locale.Money(GetCostToDo(tech)));
+        int cost = GetCostToDo(tech);
         return tutorial
             .Say(
-                new(text)
+                new("")
                 {
                     cloakTarget = descriptionArea,
                     arrowTarget = button,
@@ -227,6 +209,7 @@ public partial class TechCard
                     x = x,
                 }
             )
+            .Write(() => Locale.Tutorial(text, Locale.Money(cost)))
             .Until(() => tech.is_applied);
     }
 
@@ -237,24 +220,21 @@ public partial class TechCard
 
     void ExplainLock(Tech tech) =>
         tutorial
-            .Say(new(Locale.Tutorial("{0} is locked at this stage in the tutorial", Locale.Text(tech.name))))
+            .Say(new(""))
+            .Write(() => Locale.Tutorial("{0} is locked at this stage in the tutorial", Locale.Text(tech.name)))
             .Then(tutorial.cloak.Hide);
 
     void ConcludeIntelLesson()
     {
         Tutorial.IPopup praise = tutorial.HasCompleted(INFLATION)
             ? new(
-                Locale.Tutorial(
-                    "Great work. {emph}Intel{/emph} on zones will now be gathered faster. There are other ways to gather {emph}Intel{/emph}, including via military means. Tap the X button in the corner when you're ready to continue."
-                )
+                "Great work. {emph}Intel{/emph} on zones will now be gathered faster. There are other ways to gather {emph}Intel{/emph}, including via military means. Tap the X button in the corner when you're ready to continue."
             )
             {
                 cloakTarget = window.closeButton,
             }
             : new(
-                Locale.Tutorial(
-                    "Great work. {emph}Intel{/emph} on zones will now be gathered faster. There are other ways to gather {emph}Intel{/emph}, including via military means."
-                )
+                "Great work. {emph}Intel{/emph} on zones will now be gathered faster. There are other ways to gather {emph}Intel{/emph}, including via military means."
             );
         tutorial
             .Say(praise)
@@ -271,7 +251,7 @@ public partial class TechCard
     {
         var cross = window.closeButton.Icon;
         var popup = tutorial.Say(
-            new(Locale.Tutorial("Tap the X button to close this screen and return to the main map."))
+            new("Tap the X button to close this screen and return to the main map.")
             {
                 cloakTarget = cross,
                 arrowTarget = cross,

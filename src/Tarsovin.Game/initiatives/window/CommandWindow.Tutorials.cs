@@ -8,7 +8,7 @@ public partial class CommandWindow
 
     public void WelcomChainTutorial()
     {
-        Tutorial.IPopup invitation = new(Locale.Tutorial("Let's head to the {emph}Civilian Initiatives{/emph} screen."))
+        Tutorial.IPopup invitation = new("Let's head to the {emph}Civilian Initiatives{/emph} screen.")
         {
             cloakTarget = tabCivilian,
             arrowTarget = tabCivilian,
@@ -24,9 +24,7 @@ public partial class CommandWindow
             tutorial
                 .Say(
                     new(
-                        Locale.Tutorial(
-                            "Here you choose to fund {emph}Initiatives{/emph} that increase your {emph}Support Level{/emph}."
-                        )
+                        "Here you choose to fund {emph}Initiatives{/emph} that increase your {emph}Support Level{/emph}."
                     )
                 )
                 .Then(FundServices);
@@ -34,19 +32,16 @@ public partial class CommandWindow
     }
 
     public void IntelAndGovTutorial() =>
-        AskForTab(tabGovernment, Locale.Tutorial("View {emph}Government Initiatives{/emph} here."))
+        AskForTab(tabGovernment, "View {emph}Government Initiatives{/emph} here.")
             .Until(() => techs is { currentTab: TechVariables.Tab.Government, Enabled: true, Node.IsLive: true });
 
     public void MilitaryInitAndTrainingTutorial() =>
-        AskForTab(tabMilitary, Locale.Tutorial("Now tap here to explore {emph}Military Initiatives{/emph}."))
-            .Until(IsShowingTechs);
+        AskForTab(tabMilitary, "Now tap here to explore {emph}Military Initiatives{/emph}.").Until(IsShowingTechs);
 
     public void CorruptionTutorial()
     {
         Explain(
-                Locale.Tutorial(
-                    "When you fund an {emph}Initiative{/emph} the risk of {emph}Corruption{/emph} increases."
-                ),
+                "When you fund an {emph}Initiative{/emph} the risk of {emph}Corruption{/emph} increases.",
                 corruptionIndicatorBox,
                 x: 0.7f
             )
@@ -54,20 +49,14 @@ public partial class CommandWindow
 
         void ExplainCost() =>
             Explain(
-                    Locale.Tutorial(
-                        "As {emph}Corruption{/emph} increases over time, it reduces your {emph}Support Level{/emph}."
-                    ),
+                    "As {emph}Corruption{/emph} increases over time, it reduces your {emph}Support Level{/emph}.",
                     corruptionBox.Children[^1],
                     x: 0.35f
                 )
                 .Then(LeadToGovernment);
 
         void LeadToGovernment() =>
-            AskForTab(
-                    tabGovernment,
-                    Locale.Tutorial("View {emph}Government Initiatives{/emph} here."),
-                    withArrow: false
-                )
+            AskForTab(tabGovernment, "View {emph}Government Initiatives{/emph} here.", withArrow: false)
                 .Until(IsShowingTechs)
                 .Then(FundAntiCorruption);
 
@@ -142,11 +131,7 @@ public partial class CommandWindow
             return;
         techs.RigMoney(Tutorial.CivilianInitiativeContinued, tech.ident);
         techs
-            .AskToSelect(
-                tile,
-                Locale.Tutorial("Tap here to access different types of {emph}Services Initiatives{/emph}."),
-                x: 0.65f
-            )
+            .AskToSelect(tile, "Tap here to access different types of {emph}Services Initiatives{/emph}.", x: 0.65f)
             .Then(() => techs.AskToFund(tech, techs.buyOngoing, x: 0.4f).Then(FundWater));
     }
 
@@ -157,19 +142,14 @@ public partial class CommandWindow
         // The first purchase has raised the prices, and there is no income during the lesson.
         techs.RigMoney(tech.ident);
         techs
-            .AskToSelect(
-                tile,
-                Locale.Tutorial("Now you can access the {emph}Water Supplies Initiative{/emph}."),
-                y: 0.2f
-            )
+            .AskToSelect(tile, "Now you can access the {emph}Water Supplies Initiative{/emph}.", y: 0.2f)
             .Then(() => techs.AskToFund(tech, techs.buyOngoing).Then(ExplainSupport));
     }
 
     void ExplainSupport()
     {
-        string text = Locale.Tutorial(
-            "Here you can see your {emph}Support Level{/emph} has slightly increased. \n{emph}Initiatives{/emph} apply to the whole region - but are rolled out over time zone-by-zone."
-        );
+        string text =
+            "Here you can see your {emph}Support Level{/emph} has slightly increased. \n{emph}Initiatives{/emph} apply to the whole region - but are rolled out over time zone-by-zone.";
         tutorial
             .Say(
                 new(text)
@@ -184,14 +164,12 @@ public partial class CommandWindow
 
     void ExplainMoney()
     {
-        string text = Locale.Tutorial(
-            "You can see how much {emph}money{/emph} you have here. Every month you will receive more funds."
-        );
+        string text = "You can see how much {emph}money{/emph} you have here. Every month you will receive more funds.";
         tutorial
             .Say(new(text) { cloakCutout = true })
             .Encase(teamCapacity.ParentWidget ?? teamCapacity, blockClickEvents: true, margins: [0, 10, 0, 10])
             .Then(() =>
-                AskToClose(Locale.Tutorial("Tap the X button to head back to the main map."))
+                AskToClose("Tap the X button to head back to the main map.")
                     .Until(() => !IsOpen())
                     .Then(() => tutorial.EndModule(INTRODUCTION))
             );
@@ -205,17 +183,13 @@ public partial class CommandWindow
         techs
             .AskToSelect(
                 tile,
-                Locale.Tutorial(
-                    "{emph}Anti-Corruption Initiatives{/emph} will help reduce the risk of {emph}Corruption{/emph} over time."
-                )
+                "{emph}Anti-Corruption Initiatives{/emph} will help reduce the risk of {emph}Corruption{/emph} over time."
             )
             .Then(() => techs.AskToFund(tech, techs.buyOngoing).Then(Conclude));
 
         void Conclude() =>
             AskToClose(
-                    Locale.Tutorial(
-                        "Great work. {emph}Corruption Risk{/emph} will now reduce over time. Tap the X button in the corner when you're ready to continue."
-                    )
+                    "Great work. {emph}Corruption Risk{/emph} will now reduce over time. Tap the X button in the corner when you're ready to continue."
                 )
                 .Until(() => HasFadedOut)
                 .Then(TutorialCorruptionEnd);

@@ -5,7 +5,9 @@ public partial class Tutorial
     /// <summary>The size of the square around a target that has no shape.</summary>
     public const float ObjectMargin = 65;
 
-    /// <summary>The texts and targets of one bubble. Targets are widgets, zones or objects on the map.</summary>
+    /// <summary>
+    /// The English texts and the targets of one bubble. Targets are widgets, zones or objects on the map.
+    /// </summary>
     public class IPopup(params string[] pages)
     {
         public List<string> text = [.. pages];

@@ -85,7 +85,7 @@ public partial class TutorialPopup : Component
     {
         Interface.IgnoreTapsBriefly();
         if (textIndex < text.Count)
-            body.Text = text[textIndex++];
+            body.English = text[textIndex++];
         else
             Hide();
     }
@@ -120,6 +120,11 @@ public partial class TutorialPopup : Component
         OnPopupHide += next;
         return this;
     }
+
+    /// <summary>
+    /// Writes the text again in every frame, so that a text with arguments follows a change of language too.
+    /// </summary>
+    public TutorialPopup Write(Func<string> text) => OnEachFrame(() => body.Text = text());
 
     /// <summary>Updates the arrow in every frame, for a target that changes.</summary>
     public TutorialPopup Follow(Func<Node> target) => OnEachFrame(() => arrow.PointAt(target(), Tutorial.ObjectMargin));

@@ -9,12 +9,8 @@ public partial class WorldController
         tutorial
             .Say(
                 new(
-                    Locale.Tutorial(
-                        "Welcome to {emph}Tarsovin{/emph}.\nAfter decades of wars, foreign interference, and political upheaval, it's up to you to stabilise the region."
-                    ),
-                    Locale.Tutorial(
-                        "Your {emph}Operation{/emph} is called {emph}{operation}{/emph}. You can choose your own Operation name when you start the game."
-                    )
+                    "Welcome to {emph}Tarsovin{/emph}.\nAfter decades of wars, foreign interference, and political upheaval, it's up to you to stabilise the region.",
+                    "Your {emph}Operation{/emph} is called {emph}{operation}{/emph}. You can choose your own Operation name when you start the game."
                 )
             )
             .Then(PlaceHeadquarters);
@@ -27,8 +23,8 @@ public partial class WorldController
             tutorial
                 .Say(
                     new(
-                        Locale.Tutorial("First, set up your {emph}HQ{/emph}.\nTap the indicated zone."),
-                        Locale.Tutorial("Now tap the button to confirm your decision.")
+                        "First, set up your {emph}HQ{/emph}.\nTap the indicated zone.",
+                        "Now tap the button to confirm your decision."
                     )
                     {
                         cloakTarget = startZone,
@@ -48,9 +44,7 @@ public partial class WorldController
             gameView.bottomBar.stabilityBar.Node.Active = true;
             Explain(
                     gameView.stabilityBarRect,
-                    Locale.Tutorial(
-                        "The {emph}Stability Bar{/emph} shows how you are doing. Reach 100% {emph}Stability{/emph} to {emph}win{/emph}."
-                    )
+                    "The {emph}Stability Bar{/emph} shows how you are doing. Reach 100% {emph}Stability{/emph} to {emph}win{/emph}."
                 )
                 .Then(ShowReputation);
         }
@@ -60,9 +54,7 @@ public partial class WorldController
             gameView.bottomBar.authorityBar.Node.Active = true;
             Explain(
                     gameView.bottomBar.authorityBar,
-                    Locale.Tutorial(
-                        "This is your {emph}Reputation Bar{/emph}. It shows the {emph}Reputation{/emph} of your {emph}Operation{/emph}. If it falls to {emph}zero{/emph}, you {emph}lose{/emph}."
-                    )
+                    "This is your {emph}Reputation Bar{/emph}. It shows the {emph}Reputation{/emph} of your {emph}Operation{/emph}. If it falls to {emph}zero{/emph}, you {emph}lose{/emph}."
                 )
                 .Then(ExplainSupporters);
         }
@@ -70,9 +62,7 @@ public partial class WorldController
         void ExplainSupporters() =>
             Explain(
                     gameView.stabilityBarRect,
-                    Locale.Tutorial(
-                        "{emph}Stability{/emph} depends on having {emph}Supporters{/emph}. Gain more {emph}Supporters{/emph} by winning the Hearts and Minds of the people."
-                    )
+                    "{emph}Stability{/emph} depends on having {emph}Supporters{/emph}. Gain more {emph}Supporters{/emph} by winning the Hearts and Minds of the people."
                 )
                 .Then(ShowCounts);
 
@@ -83,17 +73,13 @@ public partial class WorldController
             var supporters = FrameOf(gameView.leftText);
             Explain(
                     opponents,
-                    Locale.Tutorial(
-                        "You can see how many {emph}Supporters{/emph} you have (and how many people don't like you) here. You are not very popular at the moment..."
-                    )
+                    "You can see how many {emph}Supporters{/emph} you have (and how many people don't like you) here. You are not very popular at the moment..."
                 )
                 .Encase(opponents, supporters)
                 .Alternate(1, arrow => arrow.PointAt(opponents), arrow => arrow.PointAt(supporters))
                 .Then(() =>
                     TutorialHQButton(
-                        Locale.Tutorial(
-                            "To get more {emph}Supporters{/emph}, you need to go to the {emph}Operation{/emph} screen."
-                        )
+                        "To get more {emph}Supporters{/emph}, you need to go to the {emph}Operation{/emph} screen."
                     )
                 );
         }
@@ -110,7 +96,7 @@ public partial class WorldController
         SetZoneSelected(null);
         tutorial
             .Say(
-                new(Locale.Tutorial("There are a number of zones in the region. Select this one to see more about it."))
+                new("There are a number of zones in the region. Select this one to see more about it.")
                 {
                     ignoreClickEvents = true,
                     x = 0.35f,
@@ -122,16 +108,12 @@ public partial class WorldController
 
         void ReadConsole() =>
             tutorial
-                .Say(
-                    new(
-                        Locale.Tutorial(
-                            "This zone is called {0}. You can see how {emph}Stable{/emph} the zone is and how many {emph}Supporters{/emph} there are here. Improved water supplies will win more {emph}Supporters{/emph} over time.",
-                            zone.DisplayName
-                        )
+                .Say(new("") { x = 0.35f })
+                .Write(() =>
+                    Locale.Tutorial(
+                        "This zone is called {0}. You can see how {emph}Stable{/emph} the zone is and how many {emph}Supporters{/emph} there are here. Improved water supplies will win more {emph}Supporters{/emph} over time.",
+                        zone.DisplayName
                     )
-                    {
-                        x = 0.35f,
-                    }
                 )
                 .Encase(console, zone)
                 .OnEachFrame(() => SetZoneSelected(zone, ignoreDeselect: true))
@@ -149,9 +131,7 @@ public partial class WorldController
         zone.zonerenderer.OnSelect(zone, UIToken.FailReason.None);
         AskToClick(
                 zone,
-                Locale.Tutorial(
-                    "As it stands there are plenty of zones around the region which you don't have {emph}Intel{/emph} on. Tap here."
-                )
+                "As it stands there are plenty of zones around the region which you don't have {emph}Intel{/emph} on. Tap here."
             )
             .Until(() => selected == zone)
             .SetPositionToAvoidRect(zone.position);
@@ -161,9 +141,7 @@ public partial class WorldController
         tutorial
             .Say(
                 new(
-                    Locale.Tutorial(
-                        "{emph}Congratulations{/emph}.\nYou have successfully completed the {emph}Civilian{/emph} tutorial."
-                    )
+                    "{emph}Congratulations{/emph}.\nYou have successfully completed the {emph}Civilian{/emph} tutorial."
                 )
             )
             .Then(() => tutorial.EndModule(CIV_END));
@@ -171,9 +149,7 @@ public partial class WorldController
     public void TutorialRegionChain() =>
         AskToClick(
                 gameView.bottomBar.regionButton,
-                Locale.Tutorial(
-                    "The Region screen contains lots of valuable information. Tap this button to head there now."
-                )
+                "The Region screen contains lots of valuable information. Tap this button to head there now."
             )
             .Until(() => gameView.region.IsRunning);
 
@@ -184,9 +160,7 @@ public partial class WorldController
         SetZoneSelected(null);
         AskToClick(
                 zone,
-                Locale.Tutorial(
-                    "Let's take a closer look at a zone to see what we can learn about the people living there. Select this zone."
-                )
+                "Let's take a closer look at a zone to see what we can learn about the people living there. Select this zone."
             )
             .Until(() => zone.isSelected);
     }
@@ -194,7 +168,7 @@ public partial class WorldController
     public void TutorialNewsPageChain() =>
         AskToClick(
                 Scenes.FindNamed("News"),
-                Locale.Tutorial("You can review recent news and events. Tap the news bar at the top of the screen.")
+                "You can review recent news and events. Tap the news bar at the top of the screen."
             )
             .Until(() => gameView.newsPage.Node.IsLive);
 

@@ -18,9 +18,7 @@ public partial class WorldController
         int startTurn = simulation.gameturn;
         Watch(
                 zone,
-                Locale.Tutorial(
-                    "Your {emph}Soldiers{/emph} have begun fighting the {emph}Insurgents{/emph}. The {emph}Combat Bar{/emph} shows how they are progressing."
-                )
+                "Your {emph}Soldiers{/emph} have begun fighting the {emph}Insurgents{/emph}. The {emph}Combat Bar{/emph} shows how they are progressing."
             )
             .OnEachFrame(KeepFightUndecided)
             .Until(() => simulation.gameturn - startTurn >= TurnsToWatch)
@@ -31,17 +29,15 @@ public partial class WorldController
         void ExplainStalemate() =>
             Explain(
                     zone,
-                    Locale.Tutorial(
-                        "The {emph}Insurgents{/emph} have dug in and your {emph}Soldier unit{/emph} will struggle to win the fight."
-                    ),
-                    Locale.Tutorial("Fortunately it is possible to provide combat support.")
+                    "The {emph}Insurgents{/emph} have dug in and your {emph}Soldier unit{/emph} will struggle to win the fight.",
+                    "Fortunately it is possible to provide combat support."
                 )
                 .Then(ResumeGame)
                 .Then(() =>
                     Proceed(
                         COMBAT_101,
                         MILITARY_INIT_AND_TRAINING_1,
-                        () => TutorialHQButton(Locale.Tutorial("Head to the {emph}Operation{/emph} screen."))
+                        () => TutorialHQButton("Head to the {emph}Operation{/emph} screen.")
                     )
                 );
     }
@@ -58,7 +54,7 @@ public partial class WorldController
         simulator.SetSpeedInterval(GameSpeed.Fast);
         Soldier? token = null;
 
-        Watch(rebelZone, Locale.Tutorial("Let's watch how the combat goes."))
+        Watch(rebelZone, "Let's watch how the combat goes.")
             .EncaseFully(supportZone, rebelZone, rebelZone, blockClickEvents: true)
             .Until(() =>
                 (token ??= rebelZone.tokens.GetToken<Soldier>()) is { isFighting: false }
@@ -76,9 +72,7 @@ public partial class WorldController
         )
             return;
         simulator.SetSpeedInterval(GameSpeed.Fast);
-        string look = Locale.Tutorial(
-            "Look, the {emph}Insurgents{/emph} are fleeing away from combat and into a neighbouring zone."
-        );
+        string look = "Look, the {emph}Insurgents{/emph} are fleeing away from combat and into a neighbouring zone.";
         Watch(fleeZone, look)
             .EncaseFully(fleeZone, soldierZone, fleeZone, blockClickEvents: true)
             .Until(() => fleeZone.simulation.rebel_rebel > 0)
@@ -97,9 +91,7 @@ public partial class WorldController
             tutorial
                 .Say(
                     new(
-                        Locale.Tutorial(
-                            "{emph}Insurgents{/emph} will always try to flee when defeated. In order to destroy them you must {emph}surround them{/emph} to cut off all escape routes."
-                        )
+                        "{emph}Insurgents{/emph} will always try to flee when defeated. In order to destroy them you must {emph}surround them{/emph} to cut off all escape routes."
                     )
                 )
                 .EncaseFully(fleeZone, soldierZone, arrowTarget: null)
@@ -120,9 +112,7 @@ public partial class WorldController
         tutorial
             .Say(
                 new(
-                    Locale.Tutorial(
-                        "The {emph}Insurgents{/emph} have fled, but you have trapped them! The river prevents them fleeing further south and two {emph}Garrisons{/emph} have been built in this tutorial to stop insurgents escaping into the mountains."
-                    )
+                    "The {emph}Insurgents{/emph} have fled, but you have trapped them! The river prevents them fleeing further south and two {emph}Garrisons{/emph} have been built in this tutorial to stop insurgents escaping into the mountains."
                 )
             )
             .EncaseFully(garrisonZone, supportZone, arrowTarget: null, blockClickEvents: true)
@@ -141,9 +131,7 @@ public partial class WorldController
             tutorial
                 .Say(
                     new(
-                        Locale.Tutorial(
-                            "Move this {emph}Soldier unit{/emph} into the zone to initiate combat again. Mountains and other difficult terrain make combat more difficult, but with support from your other units you should succeed."
-                        )
+                        "Move this {emph}Soldier unit{/emph} into the zone to initiate combat again. Mountains and other difficult terrain make combat more difficult, but with support from your other units you should succeed."
                     )
                     {
                         ignoreClickEvents = true,
@@ -170,7 +158,7 @@ public partial class WorldController
             fleeZone.zonerenderer.HideScanner();
             tutorial
                 .Say(
-                    new(Locale.Tutorial("Let’s watch how the combat goes."))
+                    new("Let’s watch how the combat goes.")
                     {
                         cloakTarget = fleeZone,
                         // Also shows the neighbours that cut off the insurgents' escape.
@@ -196,9 +184,7 @@ public partial class WorldController
             simulator.SetSpeedInterval(GameSpeed.Play);
             Explain(
                     fleeZone,
-                    Locale.Tutorial(
-                        "Well done. The {emph}Insurgents{/emph} in this zone have been defeated as they couldn't escape to another zone."
-                    )
+                    "Well done. The {emph}Insurgents{/emph} in this zone have been defeated as they couldn't escape to another zone."
                 )
                 .Then(WarnOfReputation);
         }
@@ -206,9 +192,7 @@ public partial class WorldController
         void WarnOfReputation() =>
             Explain(
                     gameView.bottomBar.authorityBar,
-                    Locale.Tutorial(
-                        "{emph}Insurgent{/emph} activity can significantly damage your {emph}Reputation{/emph}, especially if they capture high population areas. Be careful, if your {emph}Reputation{/emph} falls to zero, you will lose the game."
-                    )
+                    "{emph}Insurgent{/emph} activity can significantly damage your {emph}Reputation{/emph}, especially if they capture high population areas. Be careful, if your {emph}Reputation{/emph} falls to zero, you will lose the game."
                 )
                 .Then(() => tutorial.EndModule(COMBAT_103));
     }

@@ -21,15 +21,12 @@ public partial class WorldController
         dotsystem.Add(rebelZone, amount: 6, DotSystem.rebel_pop);
         dotsystem.Reveal(rebelZone, DotSystem.rebel_pop, duration: 10);
         int startTurn = simulation.gameturn;
-        string warning = Locale.Tutorial(
-            "{emph}Insurgents{/emph} prevent the zone being stabilised and if you don't do something, they will take control of the zone."
-        );
+        string warning =
+            "{emph}Insurgents{/emph} prevent the zone being stabilised and if you don't do something, they will take control of the zone.";
         tutorial
             .Say(
                 new(
-                    Locale.Tutorial(
-                        "To {emph}100% stabilise{/emph} the region, you will need to effectively deal with the threat of {emph}Insurgents{/emph}."
-                    )
+                    "To {emph}100% stabilise{/emph} the region, you will need to effectively deal with the threat of {emph}Insurgents{/emph}."
                 )
                 {
                     autopause = false,
@@ -47,9 +44,7 @@ public partial class WorldController
         void ShowInsurgents() =>
             Narrate(
                     rebelZone,
-                    Locale.Tutorial(
-                        "{emph}Insurgents{/emph} have been detected in this zone. They are represented by red diamonds."
-                    ),
+                    "{emph}Insurgents{/emph} have been detected in this zone. They are represented by red diamonds.",
                     warning
                 )
                 .OnEachFrame(PauseForSlowReader)
@@ -71,9 +66,7 @@ public partial class WorldController
             gameView.bottomBar.authorityBar.Node.Active = gameView.bottomBar.stabilityBar.Node.Active = true;
             Narrate(
                     rebelZone,
-                    Locale.Tutorial(
-                        "The {emph}Insurgents{/emph} now control the zone, reducing your {emph}Reputation{/emph}. You will need to use {emph}Soldiers{/emph} to force them out and take back control."
-                    )
+                    "The {emph}Insurgents{/emph} now control the zone, reducing your {emph}Reputation{/emph}. You will need to use {emph}Soldiers{/emph} to force them out and take back control."
                 )
                 .OnEachFrame(PauseForSlowReader)
                 .Then(ShowSoldier);
@@ -90,9 +83,7 @@ public partial class WorldController
             tutorial
                 .Say(
                     new(
-                        Locale.Tutorial(
-                            "We have a {emph}Soldier unit{/emph} already deployed here. It can help us deal with the {emph}Insurgents{/emph} to the north."
-                        )
+                        "We have a {emph}Soldier unit{/emph} already deployed here. It can help us deal with the {emph}Insurgents{/emph} to the north."
                     )
                     {
                         cloakTarget = soldierZone,
@@ -111,11 +102,7 @@ public partial class WorldController
             rebelZone.zonerenderer.ShowScanner();
             tutorial
                 .Say(
-                    new(
-                        Locale.Tutorial(
-                            "Drag this {emph}Soldier unit{/emph} up to the zone with {emph}Insurgents{/emph}."
-                        )
-                    )
+                    new("Drag this {emph}Soldier unit{/emph} up to the zone with {emph}Insurgents{/emph}.")
                     {
                         ignoreClickEvents = true,
                         autopause = false,
@@ -133,10 +120,7 @@ public partial class WorldController
                 .OnEachFrame(() => KeepSelected(rebelZone))
                 .Until(() => soldier.zone == rebelZone)
                 .Then(() =>
-                    Narrate(
-                            rebelZone,
-                            Locale.Tutorial("Good. The {emph}Soldier unit{/emph} will now travel to the zone.")
-                        )
+                    Narrate(rebelZone, "Good. The {emph}Soldier unit{/emph} will now travel to the zone.")
                         .Then(() => AwaitArrival(soldier))
                 );
         }
@@ -145,10 +129,10 @@ public partial class WorldController
         {
             rebelZone.zonerenderer.HideScanner();
             ResumeGame();
-            Watch(rebelZone, Locale.Tutorial("Wait until the {emph}Soldier unit{/emph} arrives in the zone."))
+            Watch(rebelZone, "Wait until the {emph}Soldier unit{/emph} arrives in the zone.")
                 .Until(() => soldier.has_arrived)
                 .Then(() =>
-                    Explain(rebelZone, Locale.Tutorial("Good. Now let’s see how this battle unfolds."))
+                    Explain(rebelZone, "Good. Now let’s see how this battle unfolds.")
                         .Then(() => Proceed(MILITARY_START, COMBAT_101, TutorialCombatOne))
                 );
         }
@@ -169,9 +153,7 @@ public partial class WorldController
 
         var popup = tutorial.Say(
             new(
-                Locale.Tutorial(
-                    "This is your {emph}Soldier unit{/emph} in {emph}training{/emph}. It takes a little time for your {emph}{int_partner} Soldiers{/emph} to prepare. Once they are ready, drag them onto this zone to engage with the {emph}Insurgents{/emph}."
-                )
+                "This is your {emph}Soldier unit{/emph} in {emph}training{/emph}. It takes a little time for your {emph}{int_partner} Soldiers{/emph} to prepare. Once they are ready, drag them onto this zone to engage with the {emph}Insurgents{/emph}."
             )
             {
                 ignoreClickEvents = true,
@@ -211,12 +193,8 @@ public partial class WorldController
         tutorial
             .Say(
                 new(
-                    Locale.Tutorial(
-                        "Important note: Remember to surround Insurgents to defeat them - otherwise they will keep escaping!"
-                    ),
-                    Locale.Tutorial(
-                        "{emph}Congratulations{/emph}.\nYou have successfully completed the {emph}Military{/emph} tutorial."
-                    )
+                    "Important note: Remember to surround Insurgents to defeat them - otherwise they will keep escaping!",
+                    "{emph}Congratulations{/emph}.\nYou have successfully completed the {emph}Military{/emph} tutorial."
                 )
             )
             .Then(() => tutorial.EndModule(MILITARY_END));

@@ -6,7 +6,7 @@ namespace vantor.game;
 public partial class WorldController
 {
     /// <summary>Asks the player to open the Operation window, which continues the tutorial.</summary>
-    public void TutorialHQButton(string message) =>
+    public TutorialPopup TutorialHQButton(string message) =>
         AskToClick(gameView.bottomBar.hqButton, message).Until(() => gameView.commandWindow.Node.Active);
 
     void OpenTutorial()
@@ -48,16 +48,17 @@ public partial class WorldController
             simulation.corruption_max = 0.3f;
             simulation.corruption = 0.5f;
             if (tutorial.turnsSinceModuleChange > 3 && tutorial.TryStart(CORRUPTION))
-                TutorialHQButton(
-                    Locale.Tutorial(
-                        "Funding {emph}Initiatives{/emph} causes {emph}Corruption{/emph}, which will become a huge problem if you don't address it. Take a look in the {emph}Operation{/emph} screen."
-                    )
+                TutorialHQButton("")
+                    .Write(() =>
+                        Locale.Text(
+                            "Funding {emph}Initiatives{/emph} causes {emph}Corruption{/emph}, which will become a huge problem if you don't address it. Take a look in the {emph}Operation{/emph} screen."
+                        )
                         + "\n"
                         + Locale.Text(
                             "For this lesson, Corruption Risk is set to {0}.",
                             Locale.Percent(simulation.corruption_max)
                         )
-                );
+                    );
         }
         if (
             tutorial.turnsSinceModuleChange > 1

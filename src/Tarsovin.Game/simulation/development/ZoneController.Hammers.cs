@@ -41,9 +41,7 @@ public partial class ZoneController
         world.gameCamera.LockZoom(true);
         int shownOnTurn = Simulator.gameturn;
 
-        string text = Locale.Tutorial(
-            "Hammers show that your teams are hard at work rolling out an {emph}Initiative{/emph} here."
-        );
+        string text = "Hammers show that your teams are hard at work rolling out an {emph}Initiative{/emph} here.";
         var popup = Lessons.GetPopup(
             new Tutorial.IPopup(text)
             {

@@ -8,33 +8,27 @@ public partial class WorldSimulation
     {
         if (world.launchdata.scenario is { } scenario)
             ShowDialog(
-                Locale.Text(scenario.overview.first_popup_title),
-                Locale.Text(scenario.overview.first_popup_description),
+                scenario.overview.first_popup_title,
+                scenario.overview.first_popup_description,
                 scenario.meta.preview
             );
         else
             ShowDialog(
-                Locale.Text("Welcome to {region}"),
-                Locale.Text(
-                    "The invasion is over and combat forces have been withdrawn. Despite initial hopes of change, the region is unstable and the population feels neglected."
-                ),
+                "Welcome to {region}",
+                "The invasion is over and combat forces have been withdrawn. Despite initial hopes of change, the region is unstable and the population feels neglected.",
                 WelcomePicture()
             );
 
         if (world.launchdata.isSpeedrun)
             ShowDialog(
-                Locale.Text("Speed Run started"),
-                Locale.Text(
-                    "How quickly can you stabilise the region? Try different strategies to beat the game as fast as possible. Your current record is {bestturn} turns."
-                ),
+                "Speed Run started",
+                "How quickly can you stabilise the region? Try different strategies to beat the game as fast as possible. Your current record is {bestturn} turns.",
                 "unflag"
             );
         else
             ShowDialog(
-                Locale.Text("Operation {operation} must stabilise the region"),
-                Locale.Text(
-                    "The local government has asked you to lead an operation to stabilise the region. You have full responsibility for all Civilian and Military matters."
-                ),
+                "Operation {operation} must stabilise the region",
+                "The local government has asked you to lead an operation to stabilise the region. You have full responsibility for all Civilian and Military matters.",
                 "unflag"
             );
     }
@@ -46,8 +40,12 @@ public partial class WorldSimulation
         : IsMap(Launcher.Asadabad) ? "cave"
         : "unflag";
 
-    void ShowDialog(string title, string text, string image) =>
+    void ShowDialog(string title, string text, string image)
+    {
+        world.gameView.eventPopup.extras = new(null, () => (Locale.Text(title), Locale.Text(text)));
         world.gameView.ShowDialog(title, text, image, null, allowinteraction: false, EventPopup.Category.Default);
+        world.gameView.eventPopup.extras = default;
+    }
 
     void PlaceOrRequestHeadquarters()
     {
@@ -68,10 +66,8 @@ public partial class WorldSimulation
     {
         world.allowZoneDeselect = false;
         ShowDialog(
-            Locale.Text("Set up your HQ"),
-            Locale.Text(
-                "This will be the central Civilian and Military headquarters for Operation {operation}. Choose a location for your HQ (transport links are helpful) then press the button to begin."
-            ),
+            "Set up your HQ",
+            "This will be the central Civilian and Military headquarters for Operation {operation}. Choose a location for your HQ (transport links are helpful) then press the button to begin.",
             "hq"
         );
     }

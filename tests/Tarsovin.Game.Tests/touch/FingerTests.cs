@@ -104,6 +104,38 @@ public sealed class FingerTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_slow_pan_or_a_cancelled_touch_selects_no_zone(bool pans)
+    {
+        HoldStill();
+        var finger = Host.Touch(OpenGround());
+        if (pans)
+            finger.Glide(finger.Position + new Vector2(60, 0), steps: 30).Lift();
+        else
+            finger.Cancel();
+
+        Assert.Null(World.selected);
+    }
+
+    [Fact]
+    public void A_finger_that_slides_off_a_marker_moves_the_map_and_does_not_open_the_decision()
+    {
+        game.Ask("int_soldier_withdraw", game.Deploy<IntSoldier>());
+        HoldStill();
+        Host.Pinch(OpenGround(), 4, Display.Width);
+        var marker = World.tokens.GetToken<DecisionToken>()!;
+        var finger = Host.Touch(MapPlayer.OnScreen(marker));
+        float before = Camera.cam.Position.X;
+
+        finger.Glide(finger.Position + new Vector2(100, 0)).Lift();
+        Host.Step(60);
+
+        Assert.False(World.gameView.decisionWindow.IsOpen());
+        Assert.NotEqual(before, Camera.cam.Position.X);
+    }
+
+    [Theory]
     [InlineData("soldier")]
     [InlineData("ready trainee")]
     [InlineData("raw trainee")]

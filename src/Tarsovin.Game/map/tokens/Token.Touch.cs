@@ -45,6 +45,12 @@ public partial class Token
     {
         if (!lockMovement)
             DragTo(touch.world + touchOffset, touch);
+        else if (touch.hasMoved)
+        {
+            // The token stays where it is, so the finger moves the map instead.
+            TouchEnd(touch);
+            touch.system.SwapHandler(this, world.gameCamera, simulateTouchBegin: true);
+        }
         return clickable ? Outcome.Claim : Outcome.Ignored;
     }
 
@@ -56,16 +62,15 @@ public partial class Token
         world.gameView.infoBox.RestartTimer(ref notificationHandle);
         HideInfoBox();
         isHovering = false;
-        // If the system cancels the touch, it is no tap, and the token goes back to where it was.
-        bool isCancelled = touch.phase == TouchPhase.Canceled;
-        if (!touch.hasMoved && !isCancelled)
+        if (touch.isTap)
             Tap();
         GlobalState.IsActiveAbility.Release(uniqueid);
         if (lockMovement)
             return;
 
         UpdateZoneOutlines(forceHide: true);
-        if (!MoveTokenToZone(isCancelled ? null : DetermineZone(relaxed: false)))
+        // If the system cancels the touch, the token goes back to where it was.
+        if (!MoveTokenToZone(touch.phase == TouchPhase.Canceled ? null : DetermineZone(relaxed: false)))
             Relocate(pickupPosition);
         if (hover != null)
         {

@@ -4,7 +4,7 @@ public partial class WorldController
 {
     public ZoneController? selected;
 
-    /// <summary>Whether a click on the selected zone deselects it.</summary>
+    /// <summary>Whether <see cref="SetZoneSelected"/> deselects a zone that is already selected.</summary>
     public bool allowZoneDeselect = true;
 
     /// <summary>For each finger that is dragging something, the zone under it.</summary>
@@ -46,8 +46,9 @@ public partial class WorldController
             gameView.SetHudSelected(simulation);
     }
 
-    // Used only by the touch front end. It has no 3D objects that could observe a touch, so each touch that nothing has
-    // claimed deselects the zone, and a tap on a zone selects it when the finger is lifted.
+    // Used only by the touch front end. There are no observations there, because only those of 3D objects are counted.
+    // So each touch that nothing has claimed deselects the zone, and a tap on a zone selects it when the finger is
+    // lifted.
     public override Outcome TouchBegin(TouchEvent touch)
     {
         if (selected != null && touch.observations == 0)
@@ -58,7 +59,7 @@ public partial class WorldController
     public override void TouchEnd(TouchEvent touch)
     {
         // A zone handles the clicks on it.
-        if (IsBuilt && GetZoneAt(touch.world, relaxed: false) == null)
+        if (touch.isTap && IsBuilt && GetZoneAt(touch.world, relaxed: false) == null)
             gameDecisions.OpenIfAimedAt(touch.screen);
     }
 

@@ -94,7 +94,7 @@ public partial class ZoneController
 
     public override void TouchEnd(TouchEvent touch)
     {
-        if (!world.gameDecisions.OpenIfAimedAt(touch.screen))
+        if (touch.isTap && !world.gameDecisions.OpenIfAimedAt(touch.screen))
             world.SetZoneSelected(this);
     }
 

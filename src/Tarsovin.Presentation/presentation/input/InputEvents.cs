@@ -167,13 +167,10 @@ public partial class InputEvents : Component
     {
         if (raw.Phase == TouchPhase.Stationary)
             return;
-        if (Interface.IsForFingers && TrackTap(raw))
-        {
-            if (raw.Phase == TouchPhase.Moved)
-                return;
-            raw = raw with { Delta = Vector2.Zero };
-        }
-        var touch = new TouchEvent(this, raw);
+        bool isTap = Interface.IsForFingers && TrackTap(raw);
+        if (isTap && raw.Phase == TouchPhase.Moved)
+            return;
+        var touch = new TouchEvent(this, raw) { hasMoved = Interface.IsForFingers && !isTap };
         if (raw.Phase == TouchPhase.Began)
         {
             RunHitTests(touch);

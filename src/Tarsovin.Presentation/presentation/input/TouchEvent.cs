@@ -54,10 +54,13 @@ public class TouchEvent
         displacement = system.GetPreviousTouch(raw) is { } previous ? raw.Delta - previous.Delta : Vector2.Zero;
     }
 
-    /// <summary>Whether it has moved noticeably since the last frame, not since the touch began.</summary>
-    public bool hasMoved =>
-        MathF.Abs(raw.Delta.X) > InputEvents.movementThreshold
-        || MathF.Abs(raw.Delta.Y) > InputEvents.movementThreshold;
+    /// <summary>
+    /// Whether the finger has moved too far for a tap since the touch began. Always false in the desktop front end.
+    /// </summary>
+    public bool hasMoved { get; init; }
+
+    /// <summary>Whether a touch that ends was a tap, and not a drag or a touch that the system has cancelled.</summary>
+    public bool isTap => !hasMoved && phase != TouchPhase.Canceled;
 
     public float deltaTime { get; } = Time.UnscaledDelta;
 

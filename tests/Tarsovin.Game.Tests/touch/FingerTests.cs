@@ -135,6 +135,26 @@ public sealed class FingerTests : IDisposable
         Assert.NotEqual(before, Camera.cam.Position.X);
     }
 
+    [Fact]
+    public void A_pinch_zooms_as_far_if_one_finger_rests()
+    {
+        HoldStill();
+        Host.Pinch(OpenGround(), 4, 100);
+        float start = Camera.vertExtent;
+        Host.Pinch(OpenGround(), 200, 300, steps: 4);
+        float zoomed = Camera.vertExtent;
+        Camera.cam.OrthographicSize = start;
+
+        var thumb = Host.Touch(OpenGround());
+        var finger = Host.Touch(thumb.Position + new Vector2(200, 0), id: 1);
+        finger.Glide(finger.Position + new Vector2(100, 0), steps: 4);
+        Assert.Equal(zoomed, Camera.vertExtent, 0.1f);
+
+        thumb.Glide(thumb.Position - new Vector2(40, 0), steps: 1);
+        finger.Glide(finger.Position - new Vector2(40, 0));
+        Assert.Equal(zoomed, Camera.vertExtent, 2f);
+    }
+
     [Theory]
     [InlineData("soldier")]
     [InlineData("ready trainee")]

@@ -23,6 +23,7 @@ public partial class GameCamera2d
 
     /// <summary>The distances that the finger has recently moved over the map, per frame.</summary>
     readonly TimeSeries displacements = new(10, 0.15f);
+    int lastPinchFrame;
 
     public Vector2 GetAnchor() =>
         a == null ? Vector2.Zero
@@ -80,16 +81,23 @@ public partial class GameCamera2d
 
     bool Pinch(Vector2 middle)
     {
-        if (a is not { raw: var first } || b is not { raw: var second } || !enableMapZoom)
+        // If both fingers move, each has an event, but the first one already zooms for both.
+        if (a == null || b == null || !enableMapZoom || lastPinchFrame == Time.FrameCount)
             return false;
+        lastPinchFrame = Time.FrameCount;
+        var (first, second) = (InThisFrame(a.raw), InThisFrame(b.raw));
         float before = Vector2.Distance(ToWorld(first.Position - first.Delta), ToWorld(second.Position - second.Delta));
         float closing = before - Vector2.Distance(ToWorld(first.Position), ToWorld(second.Position));
         if (closing == 0)
             return false;
 
-        ZoomAbout(middle, cam.OrthographicSize + closing * 0.5f);
+        ZoomAbout(middle, cam.OrthographicSize + closing);
         return true;
     }
+
+    // A finger that rests has no events, so its last one is out of date.
+    static Touch InThisFrame(Touch finger) =>
+        Input.Touches.FirstOrDefault(touch => touch.FingerId == finger.FingerId, finger);
 
     void FollowWheel()
     {

@@ -61,6 +61,21 @@ public sealed class InitiativeWindowTests : IDisposable
     }
 
     [Fact]
+    public void An_initiative_that_costs_reputation_says_so_before_it_is_bought()
+    {
+        var tile = TileOf("services_discussions");
+        Card.lookup["services_discussions"].support_cost_to_do = 7;
+        float before = game.Global.visualAuthority;
+
+        Click(tile.rectTransform);
+        Assert.True(MenuPlayer.Sees("Reputation falls") && MenuPlayer.Sees("-7"));
+        ClickBuy();
+
+        Assert.Equal(before - 7, game.Global.visualAuthority, tolerance: 0.01f);
+        Assert.False(MenuPlayer.Sees("Reputation falls"));
+    }
+
+    [Fact]
     public void The_price_on_the_button_changes_when_an_adviser_buys_something()
     {
         var tech = Card.lookup["services_discussions"];
@@ -80,8 +95,11 @@ public sealed class InitiativeWindowTests : IDisposable
         var tile = TileOf("services_discussions");
         var tech = Card.lookup["services_discussions"];
         (game.World.simulation.allow_funds_overdraft, game.World.simulation.dollar_currency) = (true, 0);
+        Click(Screen.tabMilitary);
+        Click(Screen.tabCivilian);
         Click(tile.rectTransform);
         Assert.True(Card.buttons.Current("buy_instant"));
+        Assert.Equal("available", tile.background.currentState);
 
         (tech.sub_classification, tech.support_cost_to_do) = ("perktech", 500);
         Card.OnSelect(tile);

@@ -47,9 +47,10 @@ public partial class TechCard
         return Maths.CeilToInt(price);
     }
 
-    /// <summary>Ignores <c>allow_funds_overdraft</c>, which lets the player buy anything that costs money.</summary>
     public bool CanAfford(Tech tech) =>
-        GetCostToDo(tech) <= (tech.IsPerkTech() ? global.authority : global.dollar_currency);
+        tech.IsPerkTech()
+            ? GetCostToDo(tech) <= global.authority
+            : global.allow_funds_overdraft || GetCostToDo(tech) <= global.dollar_currency;
 
     /// <summary>
     /// The inflation that buying the initiative now adds to its tab. It is higher after other recent purchases there.

@@ -20,7 +20,7 @@ public partial class TechCard
 
     /// <summary>Checks whether a player can buy an initiative. Used for both human and automatic players.</summary>
     public Refusal RefusalOf(Tech tech) =>
-        !CanAfford(tech) && (tech.IsPerkTech() || !global.allow_funds_overdraft) ? Refusal.TooDear
+        !CanAfford(tech) ? Refusal.TooDear
         : tech.is_applied ? Refusal.AlreadyApplied
         : tech.padlock ? Refusal.Padlocked
         : !tech.AreDependenciesMet() ? Refusal.PrerequisitesMissing
@@ -99,7 +99,10 @@ public partial class TechCard
     /// Applies an initiative even if it is locked or there is not enough money, or reverts it if <paramref name="dir"/>
     /// is negative.
     /// </summary>
-    /// <param name="scaleInflation">Whether this adds the inflation of a purchase.</param>
+    /// <param name="scaleInflation">
+    /// Whether to add the inflation that a purchase causes. The initiative's own effect on the existing inflation occurs
+    /// in any case.
+    /// </param>
     public void Apply(Tech tech, int dir, bool isFree, bool scaleInflation)
     {
         world.replaySystem.AddRecord(new ReplaySystem.Initiative(global.gameturn, tech.ident, dir > 0));

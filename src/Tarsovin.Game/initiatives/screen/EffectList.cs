@@ -1,8 +1,12 @@
 namespace vantor.ui;
 
-/// <summary>A list that says which of the window's bars the selected initiative would raise or lower.</summary>
+/// <summary>
+/// A list that says what the selected initiative costs in Reputation, and which of the window's bars it would raise or
+/// lower.
+/// </summary>
 public class EffectList : Widget
 {
+    readonly Line reputation = new(Locale.T("Reputation increases"), Locale.T("Reputation falls"), isRiseGood: true);
     readonly Line support = new(Locale.T("Support Level rises"), Locale.T("Support Level falls"), isRiseGood: true);
     readonly Line inflation = new(Locale.T("Inflation rises"), Locale.T("Inflation falls"), isRiseGood: false);
     readonly Line corruption = new(
@@ -14,19 +18,26 @@ public class EffectList : Widget
     public EffectList() =>
         this.AsColumn()
             .Gap(Theme.DesktopOrTouch(8, 0))
-            .Containing(Theme.Divider().Margin(0, 0, 0, 8), support, inflation, corruption)
+            .Containing(Theme.Divider().Margin(0, 0, 0, 8), reputation, support, inflation, corruption)
             .Inactive();
 
-    /// <summary>Each pair has the value that the bar shows, where 1 is 100%, and how much it would change.</summary>
-    public void Show((float now, float change) support, (float now, float change) inflation, (float, float) corruption)
+    /// <param name="reputation">The change in points.</param>
+    /// <remarks>Each pair has the value that the bar shows, where 1 is 100%, and how much it would change.</remarks>
+    public void Show(
+        float reputation,
+        (float now, float change) support,
+        (float now, float change) inflation,
+        (float, float) corruption
+    )
     {
+        this.reputation.Show(reputation, Locale.Number(reputation, 0, alwaysShowSign: true));
         this.support.Show(support);
         this.inflation.Show(inflation);
         this.corruption.Show(corruption);
-        Active = this.support.Active || this.inflation.Active || this.corruption.Active;
+        Active = this.reputation.Active || this.support.Active || this.inflation.Active || this.corruption.Active;
     }
 
-    public void Clear() => Show(default, default, default);
+    public void Clear() => Show(0, default, default, default);
 
     sealed class Line : Widget
     {
@@ -49,17 +60,23 @@ public class EffectList : Widget
 
         public void Show((float now, float change) value)
         {
-            float change = value.change;
+            // The change as the bar will show it: the difference of the rounded percentages. If that is 0, show the
+            // change with one decimal.
+            float shown = InWholePercent(value.now + value.change) - InWholePercent(value.now);
+            Show(
+                value.change,
+                Locale.Percent(shown == 0 ? value.change : shown, shown == 0 ? 1 : 0, alwaysShowSign: true)
+            );
+        }
+
+        public void Show(float change, string amount)
+        {
             bool isRise = change > 0;
             Active = MathF.Abs(change) > Negligible;
             arrow.Picture = Theme.Glyph(isRise ? MaterialIconKind.ArrowUpBold : MaterialIconKind.ArrowDownBold);
             arrow.Tone = isRise == isRiseGood ? Tone.Good : Tone.Bad;
             words.English = isRise ? rises : falls;
-
-            // The change as the bar will show it: the difference of the rounded percentages. If that is 0, show the
-            // change with one decimal.
-            float shown = InWholePercent(value.now + change) - InWholePercent(value.now);
-            size.Text = Locale.Percent(shown == 0 ? change : shown, shown == 0 ? 1 : 0, alwaysShowSign: true);
+            size.Text = amount;
         }
 
         static float InWholePercent(float fraction) => MathF.Round(fraction * 100, MidpointRounding.AwayFromZero) / 100;

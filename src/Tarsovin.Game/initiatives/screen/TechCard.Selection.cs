@@ -228,7 +228,7 @@ public partial class TechCard
     {
         int cost = GetCostToDo(tech);
         bool isForReputation = IsPricedInReputation(tech);
-        bool isAffordable = RefusalOf(tech) != Refusal.TooDear;
+        bool isAffordable = CanAfford(tech);
 
         if (tech.padlock)
             buttons.Switch("locked");
@@ -276,6 +276,7 @@ public partial class TechCard
         if (HasInflation)
             window.inflationIndicator.SetPreviewValue(inflation);
         effects.Show(
+            -tech.ReputationLoss(global),
             (Figures.SupportLevel(global) / Figures.FullSupport, support / Figures.FullSupport),
             (global.total_inflation / Figures.FullInflation, inflation / Figures.FullInflation),
             (global.corruption_max, corruption)

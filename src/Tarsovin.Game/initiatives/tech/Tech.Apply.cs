@@ -9,17 +9,16 @@ public partial class Tech
 
     bool isBeingApplied;
 
-    /// <summary>
-    /// For a <paramref name="dir"/> of 1, applies the initiative's effects and its loss of Reputation, but not its
-    /// price in money. For -1, reverts only that loss, its group's count, the ability that it unlocked and the changes
-    /// of the Shift methods. Inflation is even multiplied by the initiative's factor again.
-    /// </summary>
+    /// <summary>Applies the initiative's effects and its loss of Reputation, but not its price in money.</summary>
+    /// <param name="dir">
+    /// Always 1 in the game. -1 reverts only the changes that are multiplied by it, and locks the initiative's ability.
+    /// The perk, the flags and the factor for inflation are even applied again.
+    /// </param>
     public void Apply(WorldSimulation global, WorldController world, int dir)
     {
         if (!string.IsNullOrEmpty(init_group_1))
             world.techs.init_group_1[init_group_1] += dir;
-        if (!IsPerkTech())
-            ChargeReputation(global, dir);
+        global.auth_change_other -= dir * ReputationLoss(global);
         ShiftSupport(global, dir);
         ShiftBuilding(global, world.zoneactions.global_builder_pool, dir);
         ShiftEconomy(global, dir);
@@ -56,11 +55,9 @@ public partial class Tech
             : (corruption_change_perc == 0 ? 0 : global.corruption_max * corruption_change_perc)
                 + base_corruption_change * global.corruption_increase_mod;
 
-    void ChargeReputation(WorldSimulation global, int dir)
-    {
-        global.auth_change_other -= support_cost_to_do * dir;
-        global.auth_change_other -= dir * global.authority * authority_perc_cost_to_do;
-    }
+    /// <summary>How much Reputation applying the initiative costs, in addition to its price in money.</summary>
+    public float ReputationLoss(WorldSimulation global) =>
+        IsPerkTech() ? 0 : support_cost_to_do + authority_perc_cost_to_do * global.authority;
 
     void ShiftSupport(WorldSimulation global, int dir)
     {

@@ -182,6 +182,8 @@ public partial class GameDecisions
                 + MathF.Max(0, extension.CostOfLargeForce * (global.total_int_soldiers - 2))
         );
         int cost = Maths.RoundToInt(global.int_withdraw_cost_mod * (reluctance + extension.BaseCost));
+        float turns = extension.Length * global.coalition_deployment_time;
+        CurrentOption.explanation = Text("Length: {0} month(s)", MonthsOf((int)turns));
 
         if (global.extend_int_with_money)
         {
@@ -203,7 +205,7 @@ public partial class GameDecisions
             global.auth_change_maintenance -= cost;
         }
 
-        soldier.withdraw_timer = decision.timeleft + extension.Length * global.coalition_deployment_time;
+        soldier.withdraw_timer = decision.timeleft + turns;
         soldier.withdraw_extended_count++;
         global.global_withdraw_extended_count++;
     }

@@ -67,6 +67,7 @@ public partial class WorldSimulation
 
         if (yearly)
             corruption += 0.03f;
+        // The adjustments only move money between paydays, because the pot loses exactly what is paid out.
         float amount = MathF.Floor(dollar_currency_pot);
         if (difficulty > Difficulty.Normal)
             amount = MathF.Max(0f, amount - Rand1.Int(0, yearly ? 5 : 2));

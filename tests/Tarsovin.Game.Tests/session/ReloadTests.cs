@@ -36,6 +36,44 @@ public class ReloadTests
     }
 
     [Fact]
+    public void Loading_a_game_does_not_change_the_prices_that_open_decisions_offer()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).WithClockStopped();
+        foreach (var zone in game.World.zones.Take(5))
+            Assert.NotNull(game.Decisions.ForceDecision("build_power_station", zone));
+        string[] Offers() =>
+            [
+                .. game.Decisions.engaged.SelectMany(open =>
+                    open.options.Select(option => $"{open.zone}: {string.Join(' ', option.flavours)}")
+                ),
+            ];
+        string[] before = Offers();
+
+        game.SaveAndReload();
+        Assert.Equal(before, Offers());
+        game.SaveAndReload();
+        Assert.Equal(before, Offers());
+    }
+
+    [Fact]
+    public void An_expert_continues_the_same_project_after_loading()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).WithClockStopped();
+        game.Place<Expert>(game.Home.WithFullIntel(), Expert.Template);
+        game.Global.dollar_currency = 100;
+        Expert Worker() => Assert.Single(game.World.tokens.GetTokens<Expert>());
+        string Project() => Assert.Single(Worker().actions).action.action.ident;
+        Worker().ExecuteAction(game.Home, tryHard: true, extraAction: false);
+        string before = Project();
+
+        game.SaveAndReload();
+        Assert.Equal(before, Project());
+
+        Worker().CancelAllActions();
+        Assert.Empty(game.Home.actions.active);
+    }
+
+    [Fact]
     public void A_loaded_game_waits_until_the_player_sees_the_map()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);

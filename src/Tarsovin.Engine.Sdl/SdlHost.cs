@@ -40,7 +40,8 @@ public sealed class SdlHost : Host
     /// </summary>
     /// <exception cref="DisplayException">There is no display, or it cannot draw the game.</exception>
     public SdlHost(SdlOptions options)
-        // Create these before the base constructor runs: if that fails, Host.Current must stay as it was.
+        // Create the window and the renderer before the base constructor sets Host.Current. If one of them fails, that
+        // must stay as it was.
         : this(options, new SdlWindow(options), new InterfaceRenderer()) { }
 
     SdlHost(SdlOptions options, SdlWindow window, InterfaceRenderer interfaceRenderer)

@@ -49,8 +49,8 @@ public partial class OpiumField
         int doubting = Maths.FloorToInt(amount * 0.5f * local.gov_supporter);
         local.opium_neutral_population += doubting;
         local.opium_neutral_population_last_max = local.opium_neutral_population;
-        // Only half of these people stop supporting the government, but once farmers are compensated, WinBackFarmers
-        // wins back the full number. The balance of the game relies on the supporters that are gained in this way.
+        // Only half of these people stop supporting the government, but WinBackFarmers later wins back the full number.
+        // The balance of the game relies on the supporters that are gained in this way.
         local.gov_supporter.MoveTo(local.neutral_supporter, doubting / 2);
     }
 

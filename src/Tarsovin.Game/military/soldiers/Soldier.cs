@@ -17,7 +17,7 @@ public abstract partial class Soldier : TravelToken
 
     /// <summary>
     /// The remaining turns of the tour of duty. Those in a fight count for more. At 0, the player is asked whether the
-    /// unit may go home.
+    /// unit may go home. National Soldiers have a tour only under the Warlord and in the scenario Omnigovernor.
     /// </summary>
     public float withdraw_timer = 9999;
     public int withdraw_extended_count;

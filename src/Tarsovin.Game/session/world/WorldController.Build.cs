@@ -15,7 +15,7 @@ public partial class WorldController
             Log.Info("Launching with menu prepared LaunchData.");
         launch ??= InferLaunchData();
 
-        // Set the map first, because the subclasses use it before they call LoadWithLauncher of this class.
+        // Set meta first, because the subclasses use it before they call LoadWithLauncher of this class.
         if (FindWorldMeta() is not { } found)
             return;
         meta = found;

@@ -36,26 +36,6 @@ public class ReloadTests
     }
 
     [Fact]
-    public void Loading_a_game_does_not_change_the_prices_that_open_decisions_offer()
-    {
-        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).WithClockStopped();
-        foreach (var zone in game.World.zones.Take(5))
-            Assert.NotNull(game.Decisions.ForceDecision("build_power_station", zone));
-        string[] Offers() =>
-            [
-                .. game.Decisions.engaged.SelectMany(open =>
-                    open.options.Select(option => $"{open.zone}: {string.Join(' ', option.flavours)}")
-                ),
-            ];
-        string[] before = Offers();
-
-        game.SaveAndReload();
-        Assert.Equal(before, Offers());
-        game.SaveAndReload();
-        Assert.Equal(before, Offers());
-    }
-
-    [Fact]
     public void An_expert_continues_the_same_project_after_loading()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).WithClockStopped();

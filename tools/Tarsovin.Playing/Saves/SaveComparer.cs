@@ -42,7 +42,7 @@ public static class SaveComparer
         saved switch
         {
             // The state of the random numbers. Decorations such as clouds draw some even while the clock stands.
-            { Chapter: "pre_global_rng" or "DecisionLuck" } => true,
+            { Chapter: "pre_global_rng" } => true,
             // The elapsed time when the timer was last read. It is computed again from the other values.
             { Owner: Timer, Place: 1 } => true,
             // After the count, each token has a template, x, y, z and zone. The z is only for the drawing order.

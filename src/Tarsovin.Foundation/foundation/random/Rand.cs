@@ -22,9 +22,6 @@ public class Rand : IRand, Serializable
 
     public Rand(int seed) => Seed(seed);
 
-    /// <summary>A generator that will draw the same numbers as <paramref name="original"/>.</summary>
-    public Rand(Rand original) => ContinueFrom(original);
-
     /// <summary>A random integer from <paramref name="min"/> to <paramref name="max"/> - 1.</summary>
     public static int Int(int min, int max) => Default.RandomInt(min, max);
 
@@ -59,10 +56,6 @@ public class Rand : IRand, Serializable
 
     [MemberNotNull(nameof(rand))]
     public override void Seed(int seed) => rand = new SubtractiveGenerator(seed);
-
-    /// <summary>Makes this generator draw the same numbers as <paramref name="other"/> from now on.</summary>
-    [MemberNotNull(nameof(rand))]
-    public void ContinueFrom(Rand other) => rand = new SubtractiveGenerator(other.rand);
 
     public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
     {

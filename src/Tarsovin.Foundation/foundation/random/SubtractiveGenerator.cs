@@ -35,9 +35,6 @@ sealed class SubtractiveGenerator
 
     SubtractiveGenerator() { }
 
-    public SubtractiveGenerator(SubtractiveGenerator original) =>
-        (table, writer, reader) = ([.. original.table], original.writer, original.reader);
-
     public int Next(int min, int max)
     {
         ArgumentOutOfRangeException.ThrowIfGreaterThan(min, max);

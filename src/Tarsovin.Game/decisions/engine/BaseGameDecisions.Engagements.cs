@@ -16,11 +16,7 @@ public abstract partial class BaseGameDecisions
         }
         engagedDecision.engagedtime = startTurn == -1 ? Simulator.gameturn : startTurn;
 
-        var current = new Rand(Rand.Default);
-        Rand.Default.ContinueFrom(engagedDecision.luck ??= current);
         LoadOptions(engagedDecision);
-        if (engagedDecision.isRestored)
-            Rand.Default.ContinueFrom(current);
         SpawnToken(engagedDecision);
         world.OnDecisionSpawned(engagedDecision);
         engaged.Add(engagedDecision);

@@ -49,12 +49,6 @@ public abstract partial class BaseGameDecisions
         /// <summary>The turn from which the deadline is counted.</summary>
         public int engagedtime;
 
-        /// <summary>
-        /// The state of the random numbers before the script drew the prices. It is saved, so that a loaded decision gets
-        /// the same prices again.
-        /// </summary>
-        public Rand? luck;
-
         /// <summary>When the decision appeared, in real time.</summary>
         public float askedAt = Time.Real;
         public DecisionToken? token;

@@ -5,7 +5,6 @@ public abstract partial class BaseGameDecisions
     /// <summary>Saves the counters and the open decisions. The scripts must be registered before loading.</summary>
     public virtual void Serialize(Context context, SerializationVersion version, Phase phase)
     {
-        var luck = SerializeLuck(context);
         context.Chapter("GameDecisions");
         int activeCount = context.SerializeCount(decisions.Count);
         int pendingCount = context.SerializeCount(decisionsPendingTrigger.Count);
@@ -27,20 +26,8 @@ public abstract partial class BaseGameDecisions
         {
             ReadRecords(context, activeCount, FindOrActivate);
             ReadRecords(context, pendingCount, FindPending);
-            ReadEngagements(context, luck);
+            ReadEngagements(context);
         }
-    }
-
-    // One entry for each open decision.
-    List<Rand> SerializeLuck(Context context)
-    {
-        List<Rand> luck = context.phase == Phase.Saving ? [.. engaged.Select(open => open.luck).OfType<Rand>()] : [];
-        if (!context.OptionalChapter("DecisionLuck", isNeeded: luck.Count > 0))
-            return luck;
-        for (int missing = context.SerializeCount(luck.Count) - luck.Count; missing > 0; missing--)
-            luck.Add(new Rand(0));
-        luck.ForEach(state => context.Serialize(state));
-        return luck;
     }
 
     void WriteRecords(Context context)
@@ -97,15 +84,15 @@ public abstract partial class BaseGameDecisions
         return waiting;
     }
 
-    void ReadEngagements(Context context, List<Rand> luck)
+    void ReadEngagements(Context context)
     {
-        for (int i = 0, count = context.SerializeCount(0); i < count; i++)
+        for (int left = context.SerializeCount(0); left > 0; left--)
         {
             string ident = context.ReadString();
             string zoneIdent = context.ReadString();
             int turn = context.ReadInt();
             if (Find(ident) is { } found)
-                Restore(found, SavedZone(zoneIdent), turn, luck.ElementAtOrDefault(i));
+                Restore(found, SavedZone(zoneIdent), turn);
             else
                 Log.Error("Cannot find decision ident '{0}'. Skipping it.", ident);
         }
@@ -123,7 +110,7 @@ public abstract partial class BaseGameDecisions
         return HeadquartersZone ?? world.zones[0];
     }
 
-    void Restore(Decision saved, ZoneController? place, int turn, Rand? luck)
+    void Restore(Decision saved, ZoneController? place, int turn)
     {
         try
         {
@@ -134,7 +121,7 @@ public abstract partial class BaseGameDecisions
                     place
                 );
             else
-                Engage(new EngagedDecision(saved, place) { isRestored = true, luck = luck }, turn);
+                Engage(new EngagedDecision(saved, place) { isRestored = true }, turn);
         }
         catch (Exception exception)
         {

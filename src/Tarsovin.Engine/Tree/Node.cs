@@ -100,6 +100,7 @@ public partial class Node : SceneObject
         OnLivenessChanged();
     }
 
+    /// <summary>Makes this the last child: it is drawn in front of its siblings, and is at the end of a row.</summary>
     public void MoveToFront() => SiblingIndex = int.MaxValue;
 
     public void MoveToBack() => SiblingIndex = 0;

@@ -2,7 +2,10 @@ using static com.vantorstudios.foundation.MetaVariables;
 
 namespace vantor.game;
 
-/// <summary>The insurgents and the army's troops in every zone, as dots.</summary>
+/// <summary>
+/// The insurgents in every zone, as dots. There can be troops of an army too, but at present only a scenario's script
+/// creates them.
+/// </summary>
 public partial class DotSystem : Component, ISimulateQ0, ISimulationSetup, ILogger, ISliders, Serializable
 {
     public const int rebel_pop = 0;

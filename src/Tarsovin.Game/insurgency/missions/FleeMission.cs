@@ -96,7 +96,7 @@ public partial class FleeMission : Mission
     }
 
     /// <summary>
-    /// Ends a fight that the insurgents have lost, and applies its effect on the morale of both sides.
+    /// Ends a fight that the insurgents have lost, and applies its effect on the peace talks.
     /// </summary>
     public static void ExecuteFinishLogic(
         WorldController world,

@@ -11,6 +11,8 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
 
     /// <summary>The first screen is the root, and the last one is visible.</summary>
     public readonly LinkedList<MenuScreen> stack = [];
+
+    /// <summary>The launch record of the next game. It is not a <see cref="Launcher"/>, which is a map.</summary>
     public LaunchData launcher = new(Launcher.FloodPlains);
 
     /// <summary>The first words of random operation names. The second ones are <see cref="rightWords"/>.</summary>

@@ -98,6 +98,7 @@ public partial class SteamNetworkManager : Component
         lobbyManager.PopulateInGameLobbyData(lobby);
     }
 
+    /// <summary>Despite its name, this lists both players of the lobby.</summary>
     public void RecountLocalPlayers()
     {
         connectedPlayers.Clear();

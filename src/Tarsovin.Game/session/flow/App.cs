@@ -118,9 +118,9 @@ public static partial class App
             : [];
         Platform.ReportScore(
             new BoardScore(board, Platform.ToBoardScore(entry.score), details),
-            success =>
+            isSaved =>
             {
-                if (success)
+                if (isSaved)
                 {
                     Log.Debug("Successfully uploaded score for {0} using upload ident {1}", entry.map, board);
                     return;

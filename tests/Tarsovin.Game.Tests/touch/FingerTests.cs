@@ -104,16 +104,21 @@ public sealed class FingerTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_slow_pan_or_a_cancelled_touch_selects_no_zone(bool pans)
+    [InlineData("slow pan")]
+    [InlineData("cancelled touch")]
+    [InlineData("pinch with a resting thumb")]
+    public void Only_a_tap_selects_a_zone(string gesture)
     {
         HoldStill();
-        var finger = Host.Touch(OpenGround());
-        if (pans)
-            finger.Glide(finger.Position + new Vector2(60, 0), steps: 30).Lift();
+        var thumb = Host.Touch(OpenGround());
+        var beside = thumb.Position + new Vector2(60, 0);
+        if (gesture == "slow pan")
+            thumb.Glide(beside, steps: 30);
+        else if (gesture == "cancelled touch")
+            thumb.Cancel();
         else
-            finger.Cancel();
+            Host.Touch(beside, id: 1).Glide(beside + new Vector2(60, 0)).Lift();
+        thumb.Lift();
 
         Assert.Null(World.selected);
     }

@@ -36,7 +36,7 @@ public partial class InputEvents : Component
     readonly Dictionary<int, Touch> cache = [];
     readonly List<Touch> touches = [];
 
-    /// <summary>The starting positions of the fingers that have not moved far enough for a drag.</summary>
+    /// <summary>The starting positions of the fingers whose touches can still become taps.</summary>
     readonly Dictionary<int, Vector2> taps = [];
     (IEventHandler current, IEventHandler successor, bool simulateBegin)? swap;
     bool isMainLoopRunning;
@@ -182,7 +182,8 @@ public partial class InputEvents : Component
 
     /// <summary>
     /// Returns whether the touch is still a tap. A fingertip moves slightly during a tap, and that must not drag the
-    /// map or miss the target.
+    /// map or miss the target. When one finger starts to drag, the others that are down do not tap either, because they
+    /// may be resting in a pinch.
     /// </summary>
     bool TrackTap(Touch raw)
     {
@@ -191,7 +192,9 @@ public partial class InputEvents : Component
         if (!taps.TryGetValue(raw.FingerId, out var start))
             return false;
         bool isTap = Vector2.Distance(start, raw.Position) < Interface.DragThreshold;
-        if (!isTap || HasLifted(raw))
+        if (!isTap)
+            taps.Clear();
+        else if (HasLifted(raw))
             taps.Remove(raw.FingerId);
         return isTap;
     }

@@ -165,7 +165,7 @@ public abstract partial class BaseGameDecisions
     /// <param name="isSure">Whether the chance is shown as 100%.</param>
     public sealed record Chance(string subject, string row, bool isSure, bool isHopeful, bool? cameTrue = null)
     {
-        /// <summary>The result that the roll has led to, if it has one of its own.</summary>
+        /// <summary>The result that also shows how the roll went. It is the first one after the roll, if any.</summary>
         public DecisionResult? result { get; init; }
     }
 

@@ -136,7 +136,7 @@ public abstract partial class BaseGameDecisions
     {
         var result = new DecisionResult(kind, title, body, governor?.sprite);
         decision.results.Add(result);
-        // The first result after a roll is the one that the roll has led to.
+        // The first result after a roll also shows how the roll went, even if the effect did not come true.
         if (contextOption?.chances is [.., { cameTrue: not null, result: null } roll] chances)
             chances[^1] = roll with { result = result };
     }

@@ -46,6 +46,7 @@ public partial class DecisionWindow : Window
     /// <param name="autoZoomActive">
     /// Whether the camera has flown to an overdue decision and should zoom out again.
     /// </param>
+    /// <param name="multiChosenDecision">Has no effect.</param>
     public void ShowDecision(
         BaseGameDecisions.EngagedDecision decision,
         bool autoZoomActive = false,

@@ -12,11 +12,11 @@ public partial class Journey
     public static PathHelper.CostMethod JourneyHeuristic(bool twoZones, bool considerOutsideZone) =>
         (start, end, current, next) =>
         {
-            bool isOnLand = next.isInsideZone || next.terrain == Hex.Terrain.Road;
+            bool isInZoneOrOnRoad = next.isInsideZone || next.terrain == Hex.Terrain.Road;
             bool isDetour = twoZones && next.zone != null && next.zone != start.zone && next.zone != end.zone;
             float cost = next.RebelTerrainWeight(considerOutsideZone);
             bool isPassable = cost > 0 || next == start || next == end;
-            if (!(isOnLand || considerOutsideZone) || isDetour || !isPassable)
+            if (!(isInZoneOrOnRoad || considerOutsideZone) || isDetour || !isPassable)
                 return float.PositiveInfinity;
 
             bool changesZone = current.zone != next.zone;

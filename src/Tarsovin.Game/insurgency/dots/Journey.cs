@@ -26,7 +26,7 @@ public partial class Journey
     /// <summary>The zones that the latest route leads through, in order.</summary>
     public readonly List<ZoneController> zonesAlongJourney = [];
 
-    /// <summary>Whether the route may also leave the zones where there is no road, and cross water.</summary>
+    /// <summary>Whether the route may run outside the zones even away from roads, and may cross water.</summary>
     public readonly bool considerOutsideZone;
 
     readonly HashSet<ZoneController> announcedZones = [];

@@ -8,6 +8,8 @@ public class MenuMapSelect3d : WizardScreen3d
     const string HowToUnlockMap = "Beat the previous Map to unlock this Map.";
 
     public readonly List<MapSelectButton3d> buttons = [];
+
+    /// <summary>The paper map of the selected region.</summary>
     public readonly MapSheet computerScreen = new(940, -1.5f);
     public readonly ScrollView scrollRect = MenuLook.SelectionList();
     public readonly ScrollBundle scrollBundle = new();

@@ -12,7 +12,10 @@ public class TouchEvent
     /// </summary>
     public Vector2 displacement;
 
-    /// <summary>Whether a widget at this position has no event handler, and so keeps the touch from the map.</summary>
+    /// <summary>
+    /// Whether there is a widget without an event handler at this position. It keeps the touch from the map. One with a
+    /// handler does so only if that claims the touch.
+    /// </summary>
     public bool isOverGui;
 
     /// <summary>The position in screen pixels. The world coordinates of widgets are in the same unit.</summary>

@@ -52,8 +52,8 @@ public sealed class Scenarios(Database database, DataFolder data, Accounts accou
             long uniqId = known ?? Add(db, owner, draft.Id);
             db.Execute(
                 """
-                UPDATE scenarios SET title = @Title, description = @description, tags = @tags, visibility = @Visibility,
-                updated = unixepoch('subsec') WHERE uniqId = @uniqId
+                UPDATE scenarios SET title = @Title, description = @description, tags = @tags, visibility = @Visibility
+                WHERE uniqId = @uniqId
                 """,
                 new
                 {

@@ -125,7 +125,7 @@ public sealed class StoreTests : IClassFixture<LocalHubFixture>, IDisposable
     }
 
     [Fact]
-    public void Only_a_scenario_that_is_too_large_in_total_is_rejected_and_a_large_preview_is_reduced()
+    public void A_large_preview_is_reduced()
     {
         string images = Directory.CreateDirectory(Path.Combine(folder, "images")).FullName;
         using var noise = new SKBitmap(1200, 900);
@@ -136,9 +136,20 @@ public sealed class StoreTests : IClassFixture<LocalHubFixture>, IDisposable
         string? url = Assert.Single(Search()).iconUrl;
         var picture = Await<Error<Picture>>(done => Coroutines.Start(Store.GetIcon(url, it => done(it))));
         Assert.Equal(new Vector2(1024, 768), picture.GetValue().Size);
+    }
 
-        File.WriteAllBytes(Path.Combine(images, "noise.bin"), RandomNumberGenerator.GetBytes(HubLimits.ArchiveBytes));
+    [Fact]
+    public void A_scenario_that_is_too_large_is_rejected_and_players_are_not_offered_an_update()
+    {
+        Succeeds(author.Publish(folder));
+        string? date = Assert.Single(Search()).dateUpdated;
+        File.WriteAllBytes(Path.Combine(folder, "noise.bin"), RandomNumberGenerator.GetBytes(HubLimits.ArchiveBytes));
+
+        // The store shows times in seconds.
+        Thread.Sleep(1000);
         Assert.Contains("a hub accepts up to 16 MB", author.Publish(folder).GetLocalisedError());
+
+        Assert.Equal(date, Assert.Single(Search()).dateUpdated);
     }
 
     [Fact]

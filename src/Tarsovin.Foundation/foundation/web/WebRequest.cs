@@ -20,6 +20,9 @@ public sealed class WebRequest(string url, HttpContent? body)
     // server refuses it, that only shows as a connection error.
     static readonly Lazy<HttpClient> client = new(() =>
         new HttpClient(new SocketsHttpHandler { Expect100ContinueTimeout = TimeSpan.FromSeconds(20) })
+        {
+            Timeout = Timeout.InfiniteTimeSpan,
+        }
     );
 
     readonly CancellationTokenSource cancellation = new();
@@ -105,12 +108,15 @@ public sealed class WebRequest(string url, HttpContent? body)
             using var request = new HttpRequestMessage(Method, url) { Content = body };
             // Uploads ask for permission first, so that the server can refuse a file with a proper reply.
             request.Headers.ExpectContinue = body is MultipartContent;
+            // Includes the time for sending the body. A large file takes long on a slow connection.
+            using var timeout = CancellationTokenSource.CreateLinkedTokenSource(cancellation.Token);
+            timeout.CancelAfter(body is MultipartContent ? TimeSpan.FromMinutes(30) : TimeSpan.FromSeconds(100));
             using var reply = await client.Value.SendAsync(
                 request,
                 HttpCompletionOption.ResponseHeadersRead,
-                cancellation.Token
+                timeout.Token
             );
-            Bytes = await Read(reply.Content);
+            Bytes = await Read(reply.Content, timeout);
             (Status, text) = ((long)reply.StatusCode, null);
             if (!reply.IsSuccessStatusCode)
                 Error = $"HTTP {Status} {reply.ReasonPhrase}";
@@ -133,17 +139,15 @@ public sealed class WebRequest(string url, HttpContent? body)
         }
     }
 
-    // Has its own timeout, because HttpClient's only covers the headers.
-    async Task<byte[]> Read(HttpContent content)
+    async Task<byte[]> Read(HttpContent content, CancellationTokenSource timeout)
     {
-        using var silence = CancellationTokenSource.CreateLinkedTokenSource(cancellation.Token);
-        await using var stream = await content.ReadAsStreamAsync(silence.Token);
+        await using var stream = await content.ReadAsStreamAsync(timeout.Token);
         using var bytes = new MemoryStream();
         var buffer = new byte[64 * 1024];
         while (true)
         {
-            silence.CancelAfter(MaxSilence);
-            int count = await stream.ReadAsync(buffer, silence.Token);
+            timeout.CancelAfter(MaxSilence);
+            int count = await stream.ReadAsync(buffer, timeout.Token);
             if (count == 0)
                 return bytes.ToArray();
             if (bytes.Length + count > MaxReplyBytes)

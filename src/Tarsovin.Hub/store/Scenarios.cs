@@ -17,7 +17,8 @@ public sealed class Scenarios(Database database, DataFolder data, Accounts accou
 
     const string Matching = $"""
         FROM scenarios JOIN accounts ON accounts.id = account
-        WHERE {IsListed} AND has_words(title || ' ' || username || ' ' || description, @Search) AND has_tags(tags, @Category)
+        WHERE {IsListed} AND has_tags(tags, @Category)
+            AND (has_words(title || ' ' || username || ' ' || description, @Search) OR uniqId = @Search)
         """;
 
     readonly string folder = data.Prepare(Folder);

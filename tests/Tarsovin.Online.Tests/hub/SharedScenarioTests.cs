@@ -105,17 +105,16 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
     }
 
     [Fact]
-    public void A_newer_version_of_an_installed_scenario_is_offered_and_replaces_it()
+    public void A_newer_version_of_an_installed_scenario_is_offered_even_with_a_new_title_and_replaces_it()
     {
         using var game = TestGame.Boot();
         using var store = new LocalHub();
         store.SignIn("Reader");
         var author = Publisher.SignUp(store.Root, "Author");
         string draft = ScenarioPlayer.AddLocalSample("draft");
-        var meta = new MetaVariables { title = "The Ford", preview = "none.png" };
 
-        Publish("One bridge.");
-        var player = new ScenarioPlayer(game.Driver).OpenBrowser().OpenTab("New").Choose(meta.title);
+        Publish("The Ford", "One bridge.");
+        var player = new ScenarioPlayer(game.Driver).OpenBrowser().OpenTab("New").Choose("The Ford");
         player.Menus.Click("Subscribe");
         Assert.Null(MenuPlayer.Find("Update"));
 
@@ -123,20 +122,27 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
         ulong id = Assert.Single(player.Browser.Shown).publishID;
         string record = Path.Combine(VantorUGC.DownloadOf(id), "record.json");
         File.WriteAllText(record, File.ReadAllText(record).Replace("/20", "/19"));
-        Publish("Two bridges.");
-        var browser = player.OpenTab("Subscribed").Menus.Menu.MenuScenariosBrowser;
+        Publish("The Crossing", "Two bridges.");
+        game.Restart();
+        player = new ScenarioPlayer(game.Driver).OpenBrowser().OpenTab("Subscribed");
+        var browser = player.Menus.Menu.MenuScenariosBrowser;
         Assert.True(IsMarked());
-        player.Choose(meta.title).Menus.Click(browser.updateButton);
+        player.Choose("The Ford").Menus.Click(browser.updateButton);
         Assert.True(MenuPlayer.Sees("Two bridges."));
         Assert.Contains("Two bridges.", File.ReadAllText(Path.Combine(VantorUGC.FolderOf(id), MetaVariables.filename)));
-        player.Choose(meta.title);
+        player.Choose("The Crossing");
         Assert.Equal((true, false), (MenuPlayer.Find("Play") != null, MenuPlayer.Find("Update") != null));
 
         bool IsMarked() => Assert.IsType<ScenarioBrowserItem3d>(browser.scroller.GetCellViewAt(0)).update.Active;
 
-        void Publish(string description)
+        void Publish(string title, string description)
         {
-            meta.description = description;
+            var meta = new MetaVariables
+            {
+                title = title,
+                description = description,
+                preview = "none.png",
+            };
             ScenarioVariables.Run(meta.Save(draft));
             Assert.Null(author.Publish(draft).GetLocalisedError());
         }

@@ -57,12 +57,8 @@ public partial class SteamUGCHandler
     /// <summary>
     /// Asks the store for the current record of an installed item. If there is no reply, the old record remains.
     /// </summary>
-    public void RefreshRecord(ulong publishID, Action onAnswer)
-    {
-        // The store can search for titles, but not for ids. Without a title, nothing is requested.
-        if (GetRecord(publishID)?.title is { Length: > 0 } title)
-            QueryAllUGCContent(QueryType.RankedByTrend, _ => onAnswer(), pageNumber: 1, searchText: title);
-    }
+    public void RefreshRecord(ulong publishID, Action onAnswer) =>
+        QueryAllUGCContent(QueryType.RankedByTrend, _ => onAnswer(), pageNumber: 1, searchText: $"{publishID}");
 
     public ItemState GetItemState(ulong publishID)
     {

@@ -187,6 +187,22 @@ public sealed class SharedScenarioTests : IClassFixture<SharedScenarioTests.Stor
         Assert.NotNull(player.Browser.selectedScenario?.preview);
     }
 
+    [Theory]
+    [InlineData(false, "Subscribe", "Subscribed")]
+    [InlineData(true, "Download", "Downloaded")]
+    public void An_installed_scenario_can_be_played_after_signing_out(bool touch, string install, string installedTab)
+    {
+        using var game = TestGame.Boot(touch: touch);
+        string title = SampleHubContent.TitleOf(Stocked - 1);
+        var player = SignedIn(game).OpenTab("New").Choose(title);
+        player.Menus.Click(install);
+
+        SteamManager.SignOut();
+        game.Restart();
+
+        new ScenarioPlayer(game.Driver).OpenBrowser().OpenTab(installedTab).Choose(title).Play();
+    }
+
     [Fact]
     public void A_vote_changes_the_stars_that_another_player_sees()
     {

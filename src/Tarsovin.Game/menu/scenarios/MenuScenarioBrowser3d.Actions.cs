@@ -180,7 +180,7 @@ public partial class MenuScenarioBrowser3d
     void ShowVoteOf(ScenarioBrowserEntry entry)
     {
         SetEntryVote(entry, displayType == Official ? OfficialVoteOn(entry.officialScenario) : entry.vote);
-        if (!NeedsStore || entry.vote != 0)
+        if (!NeedsStore || !SteamManager.Initialized || entry.vote != 0)
             return;
         DoZOR3d.FetchOwnVote(
             entry.publishID,

@@ -29,7 +29,7 @@ public partial class MenuScenarioBrowser3d
                 maxExpectedItems,
                 page => AddLocalScenarios(page, onItemsLoaded)
             );
-        else if (!NeedsStore || !SteamManager.Initialized)
+        else if (!NeedsStore || (displayType != Subscribed && !SteamManager.Initialized))
             onItemsLoaded(0);
         else if (cachedQuery != null)
             HandleQueryResult(cachedQuery, onItemsLoaded, maxExpectedItems);

@@ -115,7 +115,7 @@ public partial class SteamUGCHandler
             return null;
         string images = Path.Combine(FolderOf(id), Scenario.ImagesFolderName);
         return SafePath.TryResolve(images, meta.preview, out var file) && ReadFile(file) is { } own ? own
-            : listed.ContainsKey(id) ? null
+            : SteamManager.Initialized && listed.ContainsKey(id) ? null
             : [];
     }
 

@@ -25,6 +25,8 @@ public class TouchOnlineTests : TouchMenuTest
         Player.Click("High Scores");
         Assert.True(MenuPlayer.Sees("Score Load Error"));
         Assert.False(Menu.highScore.loadingWheel.Node.Active);
+        // Each further attempt could take as long as the first.
+        Assert.Single(Menu.highScore.scoreBoards, board => board.failed);
 
         hub.Restart();
         Player.Click("OK", "Global");

@@ -82,7 +82,14 @@ public partial class MenuHighScore
         {
             Log.Debug("Processing {0}", board.uploadIdent);
             Log.Debug("Setting up next for {0} to {1}", board.uploadIdent, following.uploadIdent);
-            board.next += following.Load;
+            board.next += () =>
+            {
+                // Every further board would wait for a connection again.
+                if (board.failed && !SteamManager.Hub.IsConnected)
+                    OnBoardsRead();
+                else
+                    following.Load();
+            };
         }
         Log.Debug("Final next delegate added for {0}!", scoreBoards[^1].uploadIdent);
         scoreBoards[^1].next += OnBoardsRead;

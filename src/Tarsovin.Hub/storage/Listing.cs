@@ -25,7 +25,9 @@ static class Listing
         database
             .Query<(string kind, long id, string text)>(
                 """
-                SELECT 'player', id, name FROM players UNION ALL
+                SELECT 'player', id,
+                    name || coalesce(', last score at ' || datetime(max(reached), 'unixepoch', 'localtime'), '')
+                FROM players LEFT JOIN scores ON player = id GROUP BY id UNION ALL
                 SELECT 'author', id, username FROM accounts UNION ALL
                 SELECT 'scenario', uniqId, title || ', by ' || username || iif(hasArchive, '', ' (not in the store)')
                 FROM scenarios JOIN accounts ON accounts.id = account WHERE title <> ''

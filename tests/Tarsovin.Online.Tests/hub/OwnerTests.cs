@@ -52,6 +52,7 @@ public sealed class OwnerTests : IDisposable
         Assert.Single(Files);
         string list = hub.Command("list");
         Assert.DoesNotContain("Newcomer", list);
+        Assert.Matches("player [0-9]+  Early, last score at [0-9]{4}-[0-9: -]+\n", list);
         Assert.Matches("player [0-9]+  Late .banned.", list);
         Assert.Matches("scenario [0-9]+  .*, by Vandal .not in the store. .banned.", list);
         Assert.Contains("has something in it", Assert.Throws<IOException>(() => hub.Command("backup", backup)).Message);
@@ -109,7 +110,7 @@ public sealed class OwnerTests : IDisposable
         hub.Command("backup", backup);
 
         hub.Kill();
-        foreach (string line in hub.Command("list").Split('\n').Where(line => line.EndsWith("  Leaver")))
+        foreach (string line in hub.Command("list").Split('\n').Where(line => line.Contains("  Leaver")))
             hub.Command(["remove", .. line.Split(' ')]);
         AssertNothingIsLeft();
         Assert.Contains("is removed again", hub.Command("restore", backup));

@@ -50,6 +50,8 @@ public class PublishItem(
         : this("", hasPublished: false, Visibility.Public, 0) { }
 
     public Visibility visibility => _visibility;
+
+    /// <summary>The id that the author's tool has chosen, and not the hub's uniqId.</summary>
     public string publishId => _publishId;
     public bool hasPublished => _hasPublished;
 

@@ -15,7 +15,7 @@ public class ScenarioBrowserEntry(
     MetaVariables.OfficialScenario officialScenario
 )
 {
-    /// <summary>The id in the store; 0 if the scenario does not come from there.</summary>
+    /// <summary>The uniqId that the hub has given it; 0 if the scenario does not come from the store.</summary>
     public ulong publishID = publishID;
 
     /// <summary>

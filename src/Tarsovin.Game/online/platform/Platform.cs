@@ -17,6 +17,7 @@ public static partial class Platform
         (nameof(SavedData.statistics), JsonValueKind.Object)
     );
 
+    /// <summary>Whether a hub is set, even if it cannot be reached.</summary>
     public static bool IsSignedIn => SteamManager.Initialized;
 
     /// <summary>The save slot in the cloud; null if no hub is set.</summary>

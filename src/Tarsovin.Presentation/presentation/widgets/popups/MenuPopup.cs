@@ -7,7 +7,7 @@ public partial class MenuPopup : Component
 {
     public const string RootTag = "master canvas";
 
-    /// <summary>The action of the only button, or of the first of two.</summary>
+    /// <summary>The action of the only button, or of the right one of two.</summary>
     public Action<MenuPopup>? action1;
     public Action<MenuPopup>? action2;
 

@@ -67,8 +67,9 @@ static class Backup
         CreateUnfinished(to);
         try
         {
-            // Copy the list of removals before the database. In the other order, a removal in between would be in the
-            // copied list but not in the copied database. A restore would take it for done, and bring the player back.
+            // Copy the list of removals before the database. A restore repeats only the removals that the copied list
+            // lacks. In the other order, the list could name a player who is still in the copied database, and stays
+            // there.
             foreach (string name in new[] { Removal.FileName, Bans.FileName, "news.json" })
                 TryCopy(name, from, to);
             using (var copy = Database.Create(Path.Combine(to, Unfinished)))

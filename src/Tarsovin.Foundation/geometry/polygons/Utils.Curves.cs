@@ -30,8 +30,9 @@ public static partial class Utils
     }
 
     /// <summary>
-    /// Evaluates a curve through the midpoints of the edges, which rounds the corners, at <paramref name="t"/> from 0
-    /// to 1. If it is not closed, it starts at the first point, and its last section stays at the last point.
+    /// Evaluates a quadratic curve through the midpoints of the edges, which rounds the corners, at <paramref
+    /// name="t"/> from 0 to 1. If it is not closed, it starts at the first point, and its last section stays at the
+    /// last point.
     /// </summary>
     public static Vector2 MidPointCubicCurve(IReadOnlyList<Vector2> points, float t, bool closeLoop)
     {

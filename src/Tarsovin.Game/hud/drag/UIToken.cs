@@ -1,7 +1,7 @@
 namespace vantor.ui;
 
 /// <summary>
-/// The picture that follows the finger while something is dragged onto the map. It finds and highlights possible
+/// The picture that follows the pointer while something is dragged onto the map. It finds and highlights possible
 /// targets; the code that created it handles the drop. The game is paused meanwhile, except in a match.
 /// </summary>
 public abstract class UIToken : EventHandler
@@ -48,7 +48,7 @@ public abstract class UIToken : EventHandler
         UI,
     }
 
-    /// <summary>Raised once, when the finger is lifted.</summary>
+    /// <summary>Raised once, when it is dropped.</summary>
     public event Action<TouchEvent, FailReason>? Ended;
 
     public Fader fader
@@ -154,7 +154,7 @@ public abstract class UIToken : EventHandler
 public abstract class UIToken<T> : UIToken
     where T : class
 {
-    /// <summary>The valid target at or near the finger.</summary>
+    /// <summary>The valid target at or near the pointer.</summary>
     public T? current;
 
     /// <summary>Raised with the new target and the previous one, which can be the same.</summary>
@@ -163,7 +163,7 @@ public abstract class UIToken<T> : UIToken
     /// <summary>Returns whether a target accepts the drop. Without a handler, every target does.</summary>
     public event Func<T, bool>? IsApplicable;
 
-    /// <summary>Returns the text for the HUD's info box about the target at the finger, valid or not.</summary>
+    /// <summary>Returns the text for the HUD's info box about the target at the pointer, valid or not.</summary>
     public event Func<T?, FailReason, (string icon, string text)?>? TopbarStatus;
 
     public override void TouchEnd(TouchEvent touch)

@@ -69,7 +69,7 @@ public partial class TechCard
         }
     }
 
-    /// <summary>Whether the row is part of the tree in a game with this map, governor, mode and perks.</summary>
+    /// <summary>Whether the row applies to a game with this map, governor, mode and perks.</summary>
     public static bool IsOffered(Tech tech, LaunchData launch)
     {
         string governor = (launch.partner ?? Partner.Default).ident;

@@ -100,8 +100,8 @@ public partial class TechCard
     /// is negative.
     /// </summary>
     /// <param name="scaleInflation">
-    /// Whether to add the inflation that a purchase causes. The initiative's own effect on the existing inflation occurs
-    /// in any case.
+    /// Whether to add the inflation that a purchase causes. The initiative's own effect on the existing inflation
+    /// occurs in any case.
     /// </param>
     public void Apply(Tech tech, int dir, bool isFree, bool scaleInflation)
     {

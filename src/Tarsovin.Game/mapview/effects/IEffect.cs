@@ -1,7 +1,8 @@
 namespace vantor.engine;
 
 /// <summary>
-/// An effect on the map. Its owner runs it each frame while it is <see cref="running"/>, and then destroys it.
+/// The base class of effects on the map. Its owner runs it each frame while it is <see cref="running"/>, and then
+/// destroys it.
 /// </summary>
 public class IEffect
 {

@@ -130,8 +130,8 @@ public abstract partial class Deployment
             Log.Error("Trainee was not successfully removed.");
     }
 
-    // Returns null if deployment is not slow, because a unit is then in its zone as soon as it is dropped there. The same
-    // happens if no route leads to the zone.
+    // Returns null if deployment is not slow, because a unit is then in its zone as soon as it is dropped there. The
+    // same happens if no route leads to the zone.
     TravelRoute? PlanRoute(Trainee trainee, ZoneController zone) =>
         world.simulation.unit_slow_deploy && world.nexus?.zone is { } headquarters
             ? TravelToken.ComputeTravelRoute(null, world, headquarters, zone, trainee.party, trainee.attachments)

@@ -4,8 +4,8 @@ using static vantor.game.TrackedStats;
 namespace vantor.game;
 
 /// <summary>
-/// The player's rank and winning streak before a ranked match. The match begins like a defeat, which costs rank and ends
-/// the streak; this record is stored until there is a result, so that both can be given back. If the match was
+/// The player's rank and winning streak before a ranked match. The match begins like a defeat, which costs rank and
+/// ends the streak; this record is stored until there is a result, so that both can be given back. If the match was
 /// interrupted, the hub is asked for the reason at the next sign-in, because the game cannot tell whether the hub, the
 /// other player or its own connection has ended the match.
 /// </summary>

@@ -22,7 +22,8 @@ public class Challenge(int seed, int difficulty, bool isCompleted) : ISimulation
     public bool WasWon => LatestWinHere == seed || App.sharedSettings.cloud.GetInt(leaderboardIdent) == seed;
 
     /// <summary>
-    /// The seed of the latest challenge of this difficulty that was won on this computer. Later weeks have higher seeds.
+    /// The seed of the latest challenge of this difficulty that was won on this computer. Later weeks have higher
+    /// seeds.
     /// </summary>
     public int LatestWinHere =>
         difficulty == Difficulty.Brutal

@@ -67,8 +67,8 @@ public partial class WorldSimulation
                 ImpatienceFactor() * (-0.000021f * MathF.Pow(turns_since_zone_stabilised, 2.1f)) * shortfall;
     }
 
-    // In campaigns, challenges and matches, the penalty for lack of stability is halved. Perks, difficulty and the number
-    // of the map could raise this factor, but at present they stay below its minimum.
+    // In campaigns, challenges and matches, the penalty for lack of stability is halved. Perks, difficulty and the
+    // number of the map could raise this factor, but at present they stay below its minimum.
     float ImpatienceFactor()
     {
         var launch = world.launchdata;

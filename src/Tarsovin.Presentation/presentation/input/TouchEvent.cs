@@ -58,7 +58,8 @@ public class TouchEvent
     }
 
     /// <summary>
-    /// Whether the finger, or another one meanwhile, has moved too far for a tap. Always false in the desktop front end.
+    /// Whether the finger, or another one meanwhile, has moved too far for a tap. Always false in the desktop front
+    /// end.
     /// </summary>
     public bool hasMoved { get; init; }
 

@@ -1,7 +1,8 @@
 namespace Tarsovin.Engine;
 
 /// <summary>
-/// The clock of the engine and of the game. The host advances it once a frame, so it is constant within a frame.
+/// The engine's clock. It runs on while a game is paused. The host advances it once a frame, so it is constant within a
+/// frame.
 /// </summary>
 public static class Time
 {

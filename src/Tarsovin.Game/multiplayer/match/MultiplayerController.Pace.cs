@@ -70,8 +70,8 @@ public partial class MultiplayerController
             WaitForTheOther();
     }
 
-    // The number of the turn is normally sent later in the turn, so send it now. Otherwise, two games that stop in the
-    // same turn would wait for each other for ever.
+    // The first quarter of a turn normally sends its number, but does not run while this game waits. So send it now.
+    // Otherwise, two games that stop in the same turn would wait for each other for ever.
     void WaitForTheOther()
     {
         cachedSpeed = simulator.GetGameSpeed();

@@ -40,7 +40,10 @@ public partial class WorldController
     /// <summary>In the map's order. The index of a zone in this array is its <c>index</c>.</summary>
     public ZoneController[] zones = [];
 
-    /// <summary>Groups of zones with a common border, such as the insurgents' territory. <see cref="ZoneGroup"/> has the indices.</summary>
+    /// <summary>
+    /// Groups of zones with a common border, such as the insurgents' territory. <see cref="ZoneGroup"/> has the
+    /// indices.
+    /// </summary>
     public readonly ZoneGroup?[] group = new ZoneGroup?[5];
     public readonly Dictionary<string, TagProperties> tagproperties = [];
 

@@ -20,8 +20,8 @@ static unsafe class NativeHeap
         if (tune == null)
             return;
 
-        // Let malloc keep up to 64 MB of freed memory. A software rasteriser allocates and frees its scene in every
-        // frame, and to get the pages from the system each time can take longer than the drawing.
+        // Let malloc keep up to 64 MB of freed memory. A software rasteriser allocates and frees its working
+        // memory in every frame, and to get the pages from the system each time can take longer than the drawing.
         tune(TrimThreshold, 64 << 20);
         // Blocks of more than 1 MB go back to the system as soon as they are freed.
         tune(MmapThreshold, 1 << 20);

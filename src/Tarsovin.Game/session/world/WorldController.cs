@@ -41,7 +41,7 @@ public partial class WorldController
     public ZoneController[] zones = [];
 
     /// <summary>
-    /// Groups of zones with a common border, such as the insurgents' territory. <see cref="ZoneGroup"/> has the
+    /// Groups of zones that are outlined together, such as the insurgents' territory. <see cref="ZoneGroup"/> has the
     /// indices.
     /// </summary>
     public readonly ZoneGroup?[] group = new ZoneGroup?[5];

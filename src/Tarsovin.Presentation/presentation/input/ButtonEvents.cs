@@ -18,12 +18,12 @@ public class ButtonEvents : Component
     public readonly HashSet<Component> dialogs = [];
 
     /// <summary>
-    /// Returns whether a key has to wait for a window's animation. The argument is false before the listeners are
-    /// called, and true later, if none of them has handled the key.
+    /// Returns whether a key has to wait for a window's animation. The argument is whether no listener has handled the
+    /// key, or it is waiting already.
     /// </summary>
     public Func<bool, bool> mustWait = _ => false;
 
-    // A pressed key has one entry, with all its shortcuts.
+    // The keys that wait for a window's animation, each with all its shortcuts.
     readonly List<Key[]> waiting = [];
     readonly List<Key> pressed = [];
     readonly DynBitSet pressed_set = new();

@@ -48,7 +48,7 @@ public static class Display
     /// <summary>Samples for each pixel of the world; 0 and 1 turn multisampling off.</summary>
     public static int AntiAliasing { get; set; }
 
-    /// <summary>From 0, the simplest shadows, to 3.</summary>
+    /// <summary>From 0, the simplest shadows, to 3. The game passes it to its shaders itself.</summary>
     public static int ShadowQuality { get; set; } = 2;
 
     /// <summary>How many times the width and height of the world's large textures are halved.</summary>

@@ -5,7 +5,7 @@ public static class Reasons
 {
     const int ZonesNamed = 4;
 
-    // Zones that have changed the region's stability (0 to 1) by less than this are not listed by name.
+    // Zones that have changed the mean stability of all zones (0 to 1) by less than this are not listed by name.
     const float MinStabilityChange = 0.0025f;
 
     sealed record ZoneChange(string Name, float Change);
@@ -165,7 +165,8 @@ public static class Reasons
         return whole;
     }
 
-    // The change that the next turn will apply for a cause, given by its index in the Region window's list.
+    // The pending change of a cause, given by its index in the Region window's list. Corruption and lack of stability have
+    // none, because each turn calculates and applies them at once.
     static float Pending(WorldSimulation global, int cause) =>
         cause switch
         {

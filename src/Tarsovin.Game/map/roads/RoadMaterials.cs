@@ -44,6 +44,7 @@ public static class RoadMaterials
         foreach (var type in Enum.GetValues<RoadType>())
             for (int level = 1; level <= 3; level++)
                 foreach (bool cars in (bool[])[true, false])
+                    // No shader reads NOCARS, but Road2d does when it rebuilds a road.
                     all[NameOf(type, level, cars)] = SetLevel(Of(type), type, level, cars).Set("NOCARS", !cars);
         return all;
     }

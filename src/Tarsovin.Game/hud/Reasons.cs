@@ -165,8 +165,8 @@ public static class Reasons
         return whole;
     }
 
-    // The pending change of a cause, given by its index in the Region window's list. Corruption and lack of stability have
-    // none, because each turn calculates and applies them at once.
+    // The pending change of a cause, given by its index in the Region window's list. Corruption and lack of stability
+    // have none, because each turn calculates and applies them at once.
     static float Pending(WorldSimulation global, int cause) =>
         cause switch
         {

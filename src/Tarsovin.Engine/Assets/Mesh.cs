@@ -51,12 +51,12 @@ public sealed class Mesh
     } = [];
 
     /// <summary>
-    /// The third set of texture coordinates and those after it. Kept for tools; no shader reads them.
+    /// The third set of texture coordinates and those after it. Kept for <c>MutableMesh</c>; no shader reads them.
     /// </summary>
     public Vector2[][] FurtherUvs { get; set; } = [];
 
     /// <summary>
-    /// The direction of u at each vertex, with the handedness in W. Kept for tools; no shader reads them.
+    /// The direction of u at each vertex, with the handedness in W. Kept for <c>MutableMesh</c>; no shader reads them.
     /// </summary>
     public Vector4[] Tangents { get; set; } = [];
 

@@ -5,13 +5,13 @@ namespace Tarsovin.Engine;
 /// <summary>All active canvases, with their input handling, layout and painting.</summary>
 public static class Interface
 {
-    /// <summary>The canvas size in a window of this shape, except on a touch screen.</summary>
+    /// <summary>The canvas size in a window of this shape, except in the touch front end.</summary>
     public static readonly Vector2 ReferenceSize = new(1920, 1080);
 
     /// <summary>The smallest canvas size that a screen must fit, whatever the window's shape.</summary>
     public static readonly Vector2 MinSize = new(1820, 1020);
 
-    /// <summary>The smallest canvas size that a touch screen must fit: a phone's in landscape.</summary>
+    /// <summary>The smallest canvas size of the touch front end: a phone's in landscape.</summary>
     public static readonly Vector2 HandheldSize = new(1920, 880);
 
     /// <summary>

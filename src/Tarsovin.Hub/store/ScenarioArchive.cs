@@ -91,10 +91,10 @@ static class ScenarioArchive
 
     // Safe on every system: Windows drops dots and spaces at the end of a name, a colon starts a drive or a stream, and
     // some names are devices, whatever their extension.
-    static bool IsPlain(string step) =>
-        step is not ("" or [.., '.' or ' '])
-        && !step.Any(it => char.IsControl(it) || ":*?\"<>|".Contains(it))
-        && !Devices.Contains(step.Split('.')[0].TrimEnd());
+    static bool IsPlain(string segment) =>
+        segment is not ("" or [.., '.' or ' '])
+        && !segment.Any(it => char.IsControl(it) || ":*?\"<>|".Contains(it))
+        && !Devices.Contains(segment.Split('.')[0].TrimEnd());
 
     static void CheckMeta(ZipArchiveEntry? meta)
     {

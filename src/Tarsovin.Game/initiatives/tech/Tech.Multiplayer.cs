@@ -12,7 +12,7 @@ public partial class Tech
         [coop_garrison_role] = "garrisons",
     };
 
-    /// <summary>Call this only in a match.</summary>
+    /// <summary>Null in the touch front end, which has no matches. On the desktop, call this only in a match.</summary>
     static SteamNetworkManager? NetworkOf(WorldController world) => world.Multiplayer?.network;
 
     bool RunCoopCommand(WorldSimulation global, WorldController world)

@@ -21,6 +21,8 @@ public partial class Journey
     public readonly DotSystem dotsystem;
     public readonly int poptype;
     public readonly Intent intent;
+
+    /// <summary>0 except while a dot is arriving, because it then leaves the journey.</summary>
     public int dots_arrived;
 
     /// <summary>The zones that the latest route leads through, in order.</summary>
@@ -53,7 +55,7 @@ public partial class Journey
     /// <summary>The zone that most of the group is in.</summary>
     public ZoneController location { get; set; }
 
-    /// <summary>If set, the journey does not end when its last dot arrives.</summary>
+    /// <summary>If set, the journey does not end when its last dot arrives. At present, nothing sets it.</summary>
     public bool claimed { get; set; }
 
     public string debugid => field ??= $"{++lastDebugId}-journey";

@@ -63,6 +63,7 @@ public partial class LocalMission : HudSelectable, ILogger
         FollowDots();
         if (!HasPhasesLeft)
         {
+            // Not reached at present, because a mission is removed when its last phase ends.
             mission.num_finished++;
             return false;
         }

@@ -5,7 +5,8 @@ public partial class WorldSimulation
     // Each anti-corruption team works on this much corruption.
     const float CorruptionPerTeam = 0.1f;
 
-    // Purchases raise the maximum and anti-corruption teams lower it. Corruption itself slowly approaches it.
+    // Initiatives, decisions and events change the maximum, and anti-corruption teams lower it. Corruption itself
+    // slowly approaches it.
     void UpdateCorruption()
     {
         float drift = Rand.Float(0.975f, 1.03f * corruption_growth_difficulty_mod);

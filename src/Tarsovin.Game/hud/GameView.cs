@@ -208,7 +208,7 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
 
     protected override void EachFrame()
     {
-        // The console changes while a unit is dragged. It must not catch it when it is dropped on a zone.
+        // The console can grow over a zone while a unit is dragged there, and must not catch the unit.
         bottomBar.centerConsole.ReceivesPointer = !GlobalState.IsActiveAbility.IsRetained;
 
         // Events and overdue decisions wait until the player has finished dragging.

@@ -201,7 +201,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
 
         stabilityBar.Need<Widget>().Tooltip(() => Reasons.Stability(world));
         authorityBar.Need<Widget>().Tooltip(() => Reasons.Reputation(gameView));
-        // These texts are slower than others, because they also name the causes.
+        // These texts stay longer than others, because they also name the causes.
         foreach (var flying in (FlyingText[])[flyingtext, flyingtextAuthority])
             (flying.speedMultiplier, flying.timeBeforeFading) = (0.4f * flying.speedMultiplier, 2.5f);
         helper = new AnimatorHelper(centerConsoleAnimator, animateWhenPaused: true);

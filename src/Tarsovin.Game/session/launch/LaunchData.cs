@@ -120,6 +120,8 @@ public partial class LaunchData : Serializable
 
     [MemberNotNullWhen(true, nameof(challenge))]
     public bool isChallenge => challenge != null;
+
+    /// <summary>Whether the game belongs to a campaign or is a challenge.</summary>
     public bool isChallengeCampaign => isCampaign || isChallenge;
 
     [MemberNotNullWhen(true, nameof(scenario))]

@@ -149,6 +149,9 @@ public class SaveMeta : Serializable
         return this;
     }
 
+    /// <summary>
+    /// Returns when the game was saved, in UTC. If the name does not say so, returns the local time now.
+    /// </summary>
     public DateTime ParseFilename()
     {
         if (ReadStamp(filename == Constants.QuickSaveFilename ? nameInside : filename) is { } saved)

@@ -35,8 +35,8 @@ public partial class GameSettings : BaseGameSettings
     public int tipTier;
 
     /// <summary>
-    /// The touch front end's low-detail mode: no clouds, no hexes that show how stable and secure the zones are, and no
-    /// map behind full-screen windows.
+    /// Low-detail mode: no hexes that show how stable and secure the zones are, no map behind full-screen windows and,
+    /// in the touch front end, no clouds. Only that front end can switch it, but it also affects the desktop.
     /// </summary>
     public bool potato;
 

@@ -39,7 +39,7 @@ public sealed partial class Lobbies
         (this.peers, this.limits, this.database) = (peers, limits, database);
         lastId = firstId;
 
-        // A hub that stops disconnects everybody. That does not count as leaving the partner.
+        // Everybody is disconnected when the hub stops. That does not count as leaving the partner.
         peers.Left += peer =>
         {
             if (!lifetime.ApplicationStopping.IsCancellationRequested)

@@ -24,7 +24,7 @@ public sealed class LobbyPairTests
                 Platform.SetStat(TrackedStats.VERSUS_RANK, process.Index == 0 ? 1000 : 1900);
                 if (inviters != 1 || process.Index == 0)
                     player.Choose(coop);
-                process.Await("the mode");
+                process.AwaitOtherAt("the mode");
                 _ =
                     inviters == 0 ? player.QuickMatch()
                     : process.Index < inviters ? player.Invite(process.Index == 0 ? "Tomas" : "Mira")
@@ -62,16 +62,16 @@ public sealed class LobbyPairTests
                 PlayStaged(process, Result(player.Next().Ready(), won), first);
                 player.AwaitOtherPlayer().Await("the stage", () => MenuPlayer.Sees($"ACTIVE: STAGE {stage}"));
             }
-            process.Await("the restart");
+            process.AwaitOtherAt("the restart");
             App.LoadMenu();
             process.Menus.Settle();
             App.sharedSettings.coopPairProgress.Clear();
             App.Boot();
-            process.Await("a new start");
+            process.AwaitOtherAt("a new start");
             OpenMultiplayer(process).Choose(coop: false).QuickMatch();
             PlayStaged(process, Result(player.Next().Ready(), won: true));
             player.AwaitOtherPlayer();
-            process.Await("a versus win, which does not count");
+            process.AwaitOtherAt("a versus win, which does not count");
             OpenMultiplayer(process).Choose(coop: true).QuickMatch().AwaitOtherPlayer();
             Assert.True(MenuPlayer.Sees("ACTIVE: STAGE 2"));
 
@@ -89,7 +89,7 @@ public sealed class LobbyPairTests
 
             void OneClicks(int who, Func<bool> bothSee, params string[] captions)
             {
-                process.Await("the turn to click");
+                process.AwaitOtherAt("the turn to click");
                 player.Click(process.Index == who ? captions : []).Await(captions[0], bothSee);
             }
         });
@@ -123,13 +123,13 @@ public sealed class LobbyPairTests
 
             void GoTo(string screen)
             {
-                process.Await("a hub");
+                process.AwaitOtherAt("a hub");
                 player.QuickMatch().AwaitOtherPlayer();
                 if (screen == "advisers")
                     player.Click("Select your Advisors");
                 else if (screen != "setup")
                     player.Next().Click(screen == "countdown" ? ["Ready"] : []);
-                process.Await(screen);
+                process.AwaitOtherAt(screen);
             }
 
             void ExpectNotice(string title)
@@ -138,7 +138,7 @@ public sealed class LobbyPairTests
                 Assert.Equal((true, 0UL), (player.Menu.multiSelectedMode.isOpen, Lobbies.Instance.Current));
                 // The game may have requested the number of matches just when the hub was killed.
                 process.Log.Errors.RemoveAll(error => error.Contains(HubProfile.ForcedAddress));
-                process.Await("the notice");
+                process.AwaitOtherAt("the notice");
             }
         });
 
@@ -159,7 +159,7 @@ public sealed class LobbyPairTests
         player.Click("Back").Say($"Hello {otherName}").Next();
         if (process.Index == 0 || !menu.multiplayer.IsCoop)
             player.PickGovernor(5).PickRegion(2);
-        process.Await("the picks");
+        process.AwaitOtherAt("the picks");
         process.Menus.Settle();
 
         var opponent = menu.multiMapSetup.topPanel.opponent;
@@ -190,7 +190,7 @@ public sealed class LobbyPairTests
     {
         Scenes.Register(BetweenMenus, () => new Node());
         Scenes.Load(BetweenMenus);
-        process.Await("the match");
+        process.AwaitOtherAt("the match");
         process.Game.Host.Step(process.Index == backFirst ? 1 : 120);
         App.sharedSettings.askedToPlayTutorialAfterLoss = true;
         if (result != null)

@@ -59,7 +59,7 @@ public class MatchPairTests
         var world = process.Menus.AwaitGame();
         process.Game.PlaceHeadquarters();
         process.Game.PlayUntil("the match to run", () => process.Game.Turn > 2 && world.AreAllHQsPlaced());
-        process.Await("a running match");
+        process.AwaitOtherAt("a running match");
         return world;
     }
 

@@ -10,7 +10,7 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
     LocalHub Hub => fixture.Hub;
 
     [Fact]
-    public void The_first_camp_is_possible_after_the_end_of_the_opponents_shock()
+    public void The_first_camp_is_possible_once_the_opponents_insurgency_has_begun()
     {
         using var match = TestMatch.Versus(Hub);
         int CampsAt(int turn) => match.OtherSets("opponentGameTurn", turn).PlayTurns(2).Region.rebelCampChargePool;
@@ -120,7 +120,7 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
     }
 
     [Fact]
-    public void An_infection_begins_with_the_hubs_first_player_and_spreads_to_opponents()
+    public void The_infection_achievement_begins_with_the_hubs_first_player_and_is_passed_to_opponents()
     {
         using var hub = new LocalHub();
         using (var outbreak = TestMatch.Versus(hub))

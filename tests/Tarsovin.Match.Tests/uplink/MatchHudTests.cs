@@ -686,7 +686,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
-    public void The_insurgents_initiatives_are_locked_until_the_end_of_the_opponents_shock()
+    public void The_insurgents_initiatives_are_locked_until_the_opponents_insurgency_has_begun()
     {
         using var match = TestMatch.Versus(fixture.Hub);
         var caves = match.World.techs.lookup["caves_1_rebel"];

@@ -22,9 +22,9 @@ public sealed partial class MonkeySession
                 if (IsPlaying && OneIn(2))
                     OpenUplink();
                 PlayRandomly(mayLeave: OneIn(12));
-                process.Await("the end of the random play");
+                process.AwaitOtherAt("the end of the random play");
                 CheckGame();
-                process.Await("a running clock");
+                process.AwaitOtherAt("a running clock");
                 if (shared.Next(6) == 0)
                     LowerTarget();
                 if (IsPlaying)
@@ -47,13 +47,13 @@ public sealed partial class MonkeySession
             GoHome();
             monkey.ClickThrough("Multiplayer", coop ? "Co-Op" : "Versus");
         }
-        process.Await("the mode's page");
+        process.AwaitOtherAt("the mode's page");
         if (isApart && process.Index == 0)
             monkey.ClickThrough(byInvitation ? ["Play with a Friend", "Invite a Friend", "Tomas"] : ["Quick Match"]);
-        process.Await("an open lobby");
+        process.AwaitOtherAt("an open lobby");
         if (isApart && process.Index == 1)
             monkey.ClickThrough(byInvitation ? "Accept" : "Quick Match");
-        process.Await("a full lobby");
+        process.AwaitOtherAt("a full lobby");
     }
 
     // Adds money first, so that some can be sent to the other player.

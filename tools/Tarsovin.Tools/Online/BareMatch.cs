@@ -23,7 +23,7 @@ public sealed record BareMatch(bool IsCoop)
         var (game, player) = (process.Game, SteamManager.Hub);
         if (process.Index == 0)
             Host(game, player);
-        process.Await("a listed lobby");
+        process.AwaitOtherAt("a listed lobby");
         if (process.Index == 1)
             Join(game, player);
         AwaitBoth(game, player);

@@ -80,7 +80,7 @@ public sealed class PlayerProcess : Component
                 ? Activator.CreateInstance(holder, nonPublic: true)
                 : null;
             script.Invoke(lambda, BindingFlags.DoNotWrapExceptions, null, [process], null);
-            process.Await("the end of the script", seconds: float.MaxValue);
+            process.AwaitOtherAt("the end of the script", seconds: float.MaxValue);
         }
         catch (Exception fault)
         {
@@ -92,7 +92,7 @@ public sealed class PlayerProcess : Component
     }
 
     /// <summary>A barrier: plays until the other process has reached the same point, or has ended.</summary>
-    public void Await(string point, float seconds = 600)
+    public void AwaitOtherAt(string point, float seconds = 600)
     {
         outgoing.Add(point);
         Game.Await($"the other player to reach {point}", () => IsAlone || incoming.Contains(point), seconds);
@@ -107,7 +107,7 @@ public sealed class PlayerProcess : Component
         var lobby = new LobbyPlayer(Game.Host).Choose(coop);
         if (Index == 0)
             lobby.QuickMatch();
-        Await("a listed lobby");
+        AwaitOtherAt("a listed lobby");
         if (Index == 1)
             lobby.QuickMatch();
         return lobby.AwaitOtherPlayer();

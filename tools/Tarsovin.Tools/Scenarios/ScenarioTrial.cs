@@ -120,7 +120,9 @@ sealed partial class ScenarioTrial(GameDriver game, Scenario scenario)
                 Log.Warning("{0}: there is no {1} to fill in: {2}", current, symbol.Value, text);
     }
 
-    /// <summary>Braces that reach the player were not passed through Text, or lack a value.</summary>
+    /// <summary>
+    /// If players would see braces, the script has not passed the text to its function "Text", or with too few values.
+    /// </summary>
     void CheckBraces(params IEnumerable<string> texts)
     {
         foreach (string text in texts.Where(text => Braces().IsMatch(text)))

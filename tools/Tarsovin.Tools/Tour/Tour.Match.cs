@@ -56,7 +56,7 @@ partial class Tour
 
     void Synchronise()
     {
-        process.Await("the next step");
+        process.AwaitOtherAt("the next step");
         Expect(!process.IsAlone);
         host.Step(20);
     }

@@ -9,7 +9,9 @@ public partial class Journey
 
     ReleaseBundle[]? releasebundles;
 
-    /// <summary>Ends the journey. Every dot counts as arrived, and walks straight to the destination.</summary>
+    /// <summary>
+    /// Ends the journey. Every dot is counted in the destination zone at once, and still walks there, in a straight line.
+    /// </summary>
     public void Release() => Release(to);
 
     public void Release(ZoneController dropzone)

@@ -19,7 +19,9 @@ public partial class LocalMission
         return here < 0 ? null : way.ElementAtOrDefault(here + 1);
     }
 
-    /// <summary>Ends all journeys. Everyone who is still travelling counts as arrived.</summary>
+    /// <summary>
+    /// Ends all journeys. Travellers are counted in the destination zone at once, and their dots still walk there.
+    /// </summary>
     public void DropAllDots() => EndJourneys(journey => journey.Release());
 
     public void DropAllDots(ZoneController dropzone) => EndJourneys(journey => journey.Release(dropzone));

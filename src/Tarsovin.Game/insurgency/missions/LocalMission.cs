@@ -91,7 +91,10 @@ public partial class LocalMission : HudSelectable, ILogger
                 journeys.Aggregate(Vector2.Zero, (sum, journey) => sum + journey.ComputePosition()) / journeys.Count;
     }
 
-    /// <summary>Marks the mission as aborted. Everyone who is still travelling counts as arrived.</summary>
+    /// <summary>
+    /// Marks the mission as aborted. Travellers are counted in the destination zone at once, and their dots still walk
+    /// there.
+    /// </summary>
     public void Abort(Mission.AbortReason reason)
     {
         if (IsAborting())

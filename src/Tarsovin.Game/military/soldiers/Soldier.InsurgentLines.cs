@@ -54,6 +54,7 @@ public abstract partial class Soldier
             }
             else
             {
+                // The flags only fill in the warning, which always says "soldier" and "null" here.
                 HideUnanchored(arrow, boundZone, source, hasFirst: true, hasSecond: false);
             }
         }

@@ -41,7 +41,7 @@ public sealed class AutomaticMatch(PlayerProcess process, GamePlan plan)
             plan = plan with { Diary = new PrefixedWriter(plan.Diary, $"{process.Index}|") };
         EngineLog.PrintFrom = plan.Diary == null ? Severity.Error : Severity.Warning;
         Console.WriteLine(new AutomaticMatch(process, plan).Play().ToJson());
-        process.Await("the reports");
+        process.AwaitOtherAt("the reports");
         // The report has counted the errors, so they need not fail this process.
         process.Log.Errors.Clear();
     }
@@ -90,7 +90,7 @@ public sealed class AutomaticMatch(PlayerProcess process, GamePlan plan)
         int governor = Array.IndexOf(Partner.All, plan.Governor);
         if (process.Index == 1)
             lobby.PickGovernor(isCoop ? governor % (Partner.All.Length - 1) + 1 : governor);
-        process.Await("the guest's pick");
+        process.AwaitOtherAt("the guest's pick");
         if (process.Index == 0)
             lobby.PickGovernor(governor);
         lobby.Ready();

@@ -25,7 +25,10 @@ sealed unsafe class GroundTexture(GL gl)
     /// </summary>
     public uint Color { get; private set; }
 
-    /// <summary>Starts to decode a picture on another thread, unless this has been done already.</summary>
+    /// <summary>
+    /// Deletes the previous picture's textures, and starts to decode this picture on another thread. Does nothing if this
+    /// has been done already.
+    /// </summary>
     public void Prepare(Picture picture)
     {
         var next = picture.ImageAt(picture.Width, picture.Height);
@@ -33,7 +36,7 @@ sealed unsafe class GroundTexture(GL gl)
         var textureSize = new SKSizeI(Even(allowed.Width), Even(allowed.Height));
         if (next == image && textureSize == size)
             return;
-        DiscardDecoding();
+        Delete();
         decoding = StartDecoding(next, textureSize);
         (image, size) = (next, textureSize);
     }
@@ -154,8 +157,6 @@ sealed unsafe class GroundTexture(GL gl)
 
     void AllocateTextures()
     {
-        gl.DeleteTexture(Brightness);
-        gl.DeleteTexture(Color);
         var half = new SKSizeI(size.Width / 2, size.Height / 2);
         Brightness = TextureCache.Allocate(gl, InternalFormat.R8, size, GLEnum.LinearMipmapNearest);
         Color = TextureCache.Allocate(gl, InternalFormat.RG8, half, GLEnum.Linear);

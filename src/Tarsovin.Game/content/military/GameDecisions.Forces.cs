@@ -110,7 +110,7 @@ public partial class GameDecisions
         if (condition_global)
         {
             return global.authority < 30
-                && !IsCoalitionShortOfSoldiers
+                && !IsCoalitionWithdrawing
                 && Utils.Chance(
                     global.second_chance_auth_perc * global.stability_perc * 0.01f * (2 - global.authority / 20)
                 );
@@ -193,7 +193,8 @@ public partial class GameDecisions
         return null;
     }
 
-    bool IsCoalitionShortOfSoldiers =>
+    // From the news of the other war until the player prevents a withdrawal, or until a replacement has arrived.
+    bool IsCoalitionWithdrawing =>
         world.gameEvents.EventFired("military_resource_narrative")
         && DecisionOption(nameof(iraq_military_resources), "refuse_withdrawal") == 0
         && !world.gameEvents.EventFired("military_resource_replace");

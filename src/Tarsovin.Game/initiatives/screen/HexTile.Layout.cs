@@ -20,7 +20,7 @@ public partial class HexTile
 
     readonly Label price = Theme.Money().FontSize(Theme.DesktopOrTouch(20, 28));
     readonly Image hoverRim = new(HexFaces.Selection);
-    readonly Widget iconAndLevel;
+    readonly Widget iconAndNumber;
     float overlaySize;
 
     public HexTile(TechCard techCard)
@@ -41,7 +41,7 @@ public partial class HexTile
             hoverRim.Opacity(0.35f).At(0, 0).Inactive(),
             background,
             overlay.At(0, 0),
-            Column(iconAndLevel = Row(techIcon, cornerOverlay).Gap(-8).AlignMiddle(), price).Centered().Fill(),
+            Column(iconAndNumber = Row(techIcon, cornerOverlay).Gap(-8).AlignMiddle(), price).Centered().Fill(),
             selectOverlay.At(0, 0).Inactive(),
             padlock.At(0, 0).Inactive()
         )

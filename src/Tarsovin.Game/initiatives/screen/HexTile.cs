@@ -127,8 +127,8 @@ public partial class HexTile : Component
 
     protected override void WhenCreated()
     {
-        // Only the icon and the level fade. If the background did too, the lines under it would be visible.
-        fader = new Fader(iconAndLevel, Fader.Visible);
+        // Only the icon and the small number beside it fade. If the background did too, the lines under it would be visible.
+        fader = new Fader(iconAndNumber, Fader.Visible);
         button.onTouchDown += () => fader.Pulse(PressedAlpha);
         background.Node.Active = false;
     }

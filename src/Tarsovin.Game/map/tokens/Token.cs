@@ -38,7 +38,10 @@ public partial class Token : EventHandler, ISimulateQ0, Serializable, HudSelecta
     public List<Hex>? path;
     public bool lockMovement;
 
-    /// <summary>Whether the token claims the movement of a touch. It can be tapped in any case.</summary>
+    /// <summary>
+    /// Whether the player can do something with the token, such as drag a soldier or open a decision. A tap on any other
+    /// token selects its zone. This does not stop a drag: <see cref="lockMovement"/> does.
+    /// </summary>
     public bool clickable;
     public float health = 1;
     bool _forceDiscovered;

@@ -174,8 +174,8 @@ public static class Input
             InputEvent.KeyChanged { IsDown: true } repeat when IsDown(repeat.Key) => TypedText == "",
             // A key that follows a click or a drop waits for the next frame, because many shortcuts are ignored while a
             // unit is being dragged. A key that follows typed text waits too, because a text field handles a frame's
-            // keys before its text, and so does one that follows another key press, which may need Control or Shift as
-            // they were then.
+            // keys before its text. So does a key that follows another, which may need Control or Shift as they were
+            // then.
             InputEvent.KeyChanged change => buttons.Changed.Count == 0
                 && !keys.Changed.Contains(change.Key)
                 && TypedText == ""

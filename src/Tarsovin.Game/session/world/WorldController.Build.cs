@@ -3,7 +3,7 @@ namespace vantor.game;
 // The systems are registered in the order in which the Simulator calls them, in the load phases and in every quarter.
 public partial class WorldController
 {
-    const float ShareOfZonesIgnoringPriorities = 0.15f;
+    const float ShareOfZonesWithoutConcerns = 0.15f;
     const int SharedChallengeSeedOffset = 4;
     const int MaxPopulationsPerZone = 7;
 
@@ -155,7 +155,7 @@ public partial class WorldController
             var sheet = CSVContainer.CreateFromAsset(meta.mapdata);
             for (int i = 0; i < zones.Length; i++)
                 BuildZone(zones[i], i, sheet);
-            PickZonesThatIgnorePriorities(zoneRand);
+            PickZonesWithoutConcerns(zoneRand);
             foreach (var water in zones.SelectMany(zone => zone.water).Distinct())
             {
                 gameCamera.RegisterStretchable(water);
@@ -190,12 +190,12 @@ public partial class WorldController
     }
 
     // The same zone may be picked twice, so there can be fewer zones than picks.
-    void PickZonesThatIgnorePriorities(IRand rand)
+    void PickZonesWithoutConcerns(IRand rand)
     {
         var picker = new RandomPicker<ZoneSimulate>(rand);
         foreach (var zone in zones)
             picker.Add(zone.simulation);
-        int picks = Maths.CeilToInt(ShareOfZonesIgnoringPriorities * zones.Length);
+        int picks = Maths.CeilToInt(ShareOfZonesWithoutConcerns * zones.Length);
         Log.Debug("picking {0} zones", picks);
         for (int i = 0; i < picks; i++)
             picker.Pick()?.ignore_priorities = true;

@@ -59,6 +59,21 @@ public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixtu
     }
 
     [Fact]
+    public void A_garrison_whose_soldier_has_left_draws_one_arrow()
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        var zones = AddZones(match);
+        zones[0].metadata = new() { hasFort = true, total_soldier_strength = 1 };
+        zones[0].tokenCluster.UpdateToken(new() { type = TokenType.Garrison, health = 1 });
+        zones[1].tokenCluster.UpdateToken(new() { type = TokenType.NatSoldier, health = 1 });
+
+        match.OtherCalls("MinimapUpdateSupportLines", new[] { 0 }, new[] { 1 });
+
+        Assert.Single(zones[0].tokenCluster.fortSupportArrow.arrowsByTarget);
+        Assert.Empty(zones[0].tokenCluster.supportArrow.arrowsByTarget);
+    }
+
+    [Fact]
     public void A_request_is_shown_in_one_zone_for_half_a_minute_and_an_old_one_does_not_flash()
     {
         using var match = TestMatch.Coop(fixture.Hub);

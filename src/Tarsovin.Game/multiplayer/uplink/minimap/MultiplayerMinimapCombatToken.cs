@@ -12,6 +12,9 @@ public class MultiplayerMinimapCombatToken(Node arrowParent) : Component
 
     public void DrawSupportArrowTo(MultiplayerMinimapCombatToken other, Color arrowColor)
     {
+        // A zone keeps its soldiers' strength when they leave, so there may be no soldier for the arrow to start from.
+        if (!Node.Active)
+            return;
         updatedTargets.Add(other);
         GetArrow(other).mainArrow.Color = arrowColor;
     }

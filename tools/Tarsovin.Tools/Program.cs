@@ -9,6 +9,8 @@ if (args is [PlayerProcess.Verb, .. var playerArguments])
     return PlayerProcess.Run(playerArguments);
 if (args is [HostileClient.CrowdVerb, var root, var count])
     return HostileClient.RunCrowd(root, int.Parse(count));
+if (args is [BenchVerb.StartVerb])
+    return BenchVerb.PrintStart();
 
 // A package has no source tree, so it only offers the commands for authors of scenarios.
 if (AppContext.GetData("AssetFolder") == null)

@@ -69,7 +69,8 @@ sealed class BenchRun(SdlHost host)
 
     public BenchReport Measure()
     {
-        double startToMenu = LoadMenu();
+        double startToMenu = MedianStart();
+        LoadMenu();
         double idleCpu = CpuPercent();
         double mapLoad = Timed(() => game.Start(new LaunchData(Launcher.All.First(map => map.zone_count == Zones))));
         PlayWithoutDrawing();
@@ -81,7 +82,7 @@ sealed class BenchRun(SdlHost host)
         double baseline = BaselineFrame();
         long peak = Process.GetCurrentProcess().PeakWorkingSet64 >> 20;
         return new(
-            Math.Round(startToMenu),
+            startToMenu,
             Math.Round(mapLoad),
             Percentile(turns.TakeLast(TurnsTimed), 0.5),
             Percentile(turns.TakeLast(TurnsTimed), 0.99),
@@ -111,27 +112,37 @@ sealed class BenchRun(SdlHost host)
         return new(menuMemory, Math.Max(firstHalf, secondHalf), secondHalf - firstHalf);
     }
 
+    // One of three, because the first start on a computer is slower: the graphics driver still has to compile the shaders.
+    static double MedianStart() =>
+        Percentile(Enumerable.Range(0, 3).Select(_ => double.Parse(RunInNewProcess(BenchVerb.StartVerb))), 0.5);
+
     // In a new process, because memory that earlier games have left would count.
-    static MemoryReport MeasureMemoryInNewProcess()
+    static MemoryReport MeasureMemoryInNewProcess() =>
+        JsonSerializer.Deserialize<MemoryReport>(RunInNewProcess("bench", "--memory"), JsonSerializerOptions.Web)!;
+
+    static string RunInNewProcess(params string[] arguments)
     {
-        string[] arguments = [typeof(BenchRun).Assembly.Location, "bench", "--memory"];
-        using var hour =
-            Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })
-            ?? throw new InvalidOperationException("No program started.");
-        string report = hour.StandardOutput.ReadToEnd();
-        hour.WaitForExit();
-        if (hour.ExitCode != 0)
-            EngineLog.Error($"The hour of play logged an error, or is over a limit: {report}");
-        return JsonSerializer.Deserialize<MemoryReport>(report, JsonSerializerOptions.Web)!;
+        using var process =
+            Process.Start(
+                new ProcessStartInfo("dotnet", [typeof(BenchRun).Assembly.Location, .. arguments])
+                {
+                    RedirectStandardOutput = true,
+                }
+            ) ?? throw new InvalidOperationException("No program started.");
+        string output = process.StandardOutput.ReadToEnd();
+        process.WaitForExit();
+        if (process.ExitCode != 0)
+            EngineLog.Error($"'{string.Join(' ', arguments)}' logged an error, or is over a limit: {output}");
+        return output;
     }
 
     /// <summary>Returns how many milliseconds have passed since the program started.</summary>
-    double LoadMenu()
+    public double LoadMenu()
     {
         GameSettings.Video.ApplyCurrent();
         Scenes.Load(FrontEnd.SplashScene);
         game.Await("the menu", () => Scenes.IsLoaded(FrontEnd.MenuScene));
-        return (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
+        return Math.Round((DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds);
     }
 
     // If the game ends early, its last save serves as the late game.

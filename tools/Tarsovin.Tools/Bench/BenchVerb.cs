@@ -7,6 +7,19 @@ namespace Tarsovin.Tools;
 /// <summary>Measures the game in a real window, or a hub, and prints one JSON object.</summary>
 static class BenchVerb
 {
+    /// <summary>Starts a process that only prints how long it took to reach the menu.</summary>
+    public const string StartVerb = "start-to-menu";
+
+    public static int PrintStart() =>
+        Run(
+            Locale.EN,
+            run =>
+            {
+                Console.WriteLine(run.LoadMenu());
+                return true;
+            }
+        );
+
     public static Command Create()
     {
         var language = new LanguageOption();

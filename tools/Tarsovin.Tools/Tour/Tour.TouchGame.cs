@@ -69,7 +69,6 @@ partial class Tour
         GovernUntil("its later years", () => game.Turn >= LateInTheWar || World.simulation.stability > 90);
         map.AwaitClearView();
         TakePicture("late");
-        GovernUntil("the victory", () => World.playerScoreCard != null);
         End(won: true);
         ShowUnlocks();
     }

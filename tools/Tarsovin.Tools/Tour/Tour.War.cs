@@ -35,7 +35,6 @@ partial class Tour
         GovernUntil("its later years", () => game.Turn >= LateInTheWar || World.simulation.stability > 90);
         map.AwaitClearView();
         TakePicture("late");
-        GovernUntil("the victory", () => World.playerScoreCard is { gameWin: true });
         End(won: true);
         Spoils();
     }

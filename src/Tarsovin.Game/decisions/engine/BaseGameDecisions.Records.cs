@@ -110,8 +110,8 @@ public abstract partial class BaseGameDecisions
         /// <summary>The indices of the texts that the script added as a risk (false) or as a hope (true).</summary>
         public readonly Dictionary<int, bool> isHopeful = [];
 
-        /// <summary>For each text, whether each of its rows is good or bad news; null for neither.</summary>
-        public readonly List<bool?[]> tones = [];
+        /// <summary>The English of each text, and the values that were inserted into it.</summary>
+        public readonly List<(string english, object[] args)> sources = [];
 
         public readonly List<Chance> chances = [];
         public string? lockedTitle;
@@ -142,7 +142,7 @@ public abstract partial class BaseGameDecisions
             price = 0;
             flavours.Clear();
             isHopeful.Clear();
-            tones.Clear();
+            sources.Clear();
             chances.Clear();
             option(outcome);
         }

@@ -41,7 +41,7 @@ public abstract partial class BaseGameDecisions
     public void Flavour(string text, params object[] args)
     {
         CurrentOption.flavours.Add(Text(text, args));
-        CurrentOption.tones.Add(EffectTones.Of(text, args));
+        CurrentOption.sources.Add((text, args));
     }
 
     /// <summary>Locks the option, unless the message is null. Both texts must be translated already.</summary>

@@ -76,7 +76,8 @@ public partial class GameDecisionButton : Component
     {
         if (option.isHopeful.TryGetValue(index, out var isHopeful))
             return Tinted(line, isHopeful);
-        var (rows, tones) = (line.Split('\n'), option.tones[index]);
+        var (english, args) = option.sources[index];
+        var (rows, tones) = (line.Split('\n'), EffectTones.Of(english, args));
         return rows.Length == tones.Length ? string.Join('\n', rows.Zip(tones, Tinted)) : line;
     }
 

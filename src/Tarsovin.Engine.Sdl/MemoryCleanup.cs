@@ -27,6 +27,8 @@ sealed class MemoryCleanup(WorldRenderer world, InterfaceRenderer interfaceRende
     /// <inheritdoc cref="Application.PrepareGround"/>
     public void PrepareGround(Picture ground, Action? onFreed)
     {
+        // Loading a map takes the most memory, so make room first.
+        ReturnGarbage();
         world.Ground.Prepare(ground);
         (canDeleteGround, onGroundFreed) = (false, onFreed);
     }
@@ -44,9 +46,13 @@ sealed class MemoryCleanup(WorldRenderer world, InterfaceRenderer interfaceRende
             onGroundFreed?.Invoke();
             canDeleteGround = false;
         }
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        ReturnGarbage();
         GC.WaitForPendingFinalizers();
         SKGraphics.PurgeResourceCache();
         NativeHeap.Trim();
     }
+
+    // Unlike a normal collection, this returns the memory to the system at once.
+    static void ReturnGarbage() =>
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 }

@@ -139,7 +139,13 @@ sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
             var corner = center + extents * new Vector3((i & 1) * 2 - 1, (i & 2) - 1, (i & 4) / 2 - 1);
             sidesOutside &= View.SidesOutside(Vector4.Transform(corner, toClip));
         }
-        return sidesOutside == 0;
+        if (sidesOutside != 0)
+            return false;
+        if (node.MakeWhenInView is not { } make)
+            return true;
+
+        (node.Mesh, node.MakeWhenInView) = (make(), null);
+        return IsInView(node, view);
     }
 
     void SetViewport(Camera camera, bool clear)

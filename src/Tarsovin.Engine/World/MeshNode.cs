@@ -13,6 +13,12 @@ public class MeshNode : Visual
     public Mesh? Mesh { get; set; }
 
     /// <summary>
+    /// Makes the mesh that replaces <see cref="Mesh"/> when a camera first has the node in view. Until then, Mesh only
+    /// gives the node its bounds.
+    /// </summary>
+    public Func<Mesh?>? MakeWhenInView { get; set; }
+
+    /// <summary>
     /// Hides small details from a distance: a camera does not draw the node if half the height of its view, measured at
     /// the mesh in world units, is more than this.
     /// </summary>

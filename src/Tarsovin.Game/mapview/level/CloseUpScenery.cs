@@ -2,10 +2,10 @@ namespace vantor.game;
 
 /// <summary>
 /// Models that are only visible up close. From afar, the ground's picture replaces them. They are divided into tiles,
-/// so that few are drawn at a time, and a few tiles are created per frame, so that the map opens without waiting for
-/// them.
+/// so that few are drawn at a time. A tile's mesh is made when its zone first comes into view up close.
 /// </summary>
-public sealed class CloseUpScenery : Component
+/// <param name="ground">The mesh of the zone's ground.</param>
+public sealed class CloseUpScenery(Mesh ground)
 {
     /// <summary>
     /// Half the height of the widest view in which the models are drawn. In wider views, the "scenery" shader has
@@ -13,9 +13,6 @@ public sealed class CloseUpScenery : Component
     /// </summary>
     const float MaxViewHalfHeight = 370;
     const float TileSide = 160;
-    const int TilesEachFrame = 6;
-
-    readonly Queue<(MeshNode node, Func<Mesh?> make)> pending = [];
 
     public List<MeshNode> Tiles<T>(
         string name,
@@ -30,17 +27,6 @@ public sealed class CloseUpScenery : Component
                 .Select(tile => Tile(name, () => make(tile), material)),
         ];
 
-    public MeshNode Tile(string name, Func<Mesh?> make, ShaderMaterial material)
-    {
-        var tile = new MeshNode(name, null, material) { MaxViewHalfHeight = MaxViewHalfHeight };
-        pending.Enqueue((tile, make));
-        return tile;
-    }
-
-    protected override void EachFrame()
-    {
-        for (int i = 0; i < TilesEachFrame && !Application.IsHeadless && pending.TryDequeue(out var tile); i++)
-            tile.node.Mesh = tile.make();
-        Enabled = pending.Count > 0 && !Application.IsHeadless;
-    }
+    public MeshNode Tile(string name, Func<Mesh?> make, ShaderMaterial material) =>
+        new(name, ground, material) { MaxViewHalfHeight = MaxViewHalfHeight, MakeWhenInView = make };
 }

@@ -12,7 +12,8 @@ public sealed partial class DesktopMap
     {
         var (zone, baked) = (zones[index], map.Zones[index]);
         zone.borderVertices = BorderLoops.Along(baked.Outline, meshes.Relief.DepthAt);
-        zone.zonerenderer = BuildGround(zone, baked, meshes.Zones[index]);
+        var closeUps = new CloseUpScenery(meshes.Zones[index]);
+        zone.zonerenderer = BuildGround(zone, baked, meshes.Zones[index], closeUps);
 
         List<Road> roads = zone.GetAllInChildren<Road>();
         foreach (var road in roads)
@@ -36,8 +37,8 @@ public sealed partial class DesktopMap
                 [
                     .. roads,
                     .. fields,
-                    BuildTown(buildings, baked),
-                    BuildMarket(buildings, zone, baked),
+                    BuildTown(buildings, baked, closeUps),
+                    BuildMarket(buildings, zone, baked, closeUps),
                     .. BuildStructures(buildings, index),
                 ],
             }
@@ -46,7 +47,7 @@ public sealed partial class DesktopMap
             zone.Node.Add(new City { zone = zone });
     }
 
-    ZoneRenderer3d BuildGround(ZoneController3d zone, BakedZone baked, Mesh mesh)
+    ZoneRenderer3d BuildGround(ZoneController3d zone, BakedZone baked, Mesh mesh, CloseUpScenery closeUps)
     {
         var ground = zone.Node.Add(new MeshNode("Ground", mesh, materials.Ground));
         ground.With(new MeshCollider(mesh)).With(new ZoneFill()).With(new ZoneEffects3d(ground));
@@ -82,7 +83,7 @@ public sealed partial class DesktopMap
         }
     }
 
-    UrbanOverlay3d BuildTown(Node buildings, BakedZone baked)
+    UrbanOverlay3d BuildTown(Node buildings, BakedZone baked, CloseUpScenery closeUps)
     {
         var sites = baked.Houses.Where((_, i) => i % HousesPerNewBuilding == 0);
         var newBuildings = new MeshNode("New buildings", scenery.NewBuildings(sites), materials.NewBuildings)
@@ -105,7 +106,7 @@ public sealed partial class DesktopMap
         return town.Attach(new UrbanOverlay3d { anim = town.Attach(anim) });
     }
 
-    Widget3d BuildMarket(Node buildings, ZoneController zone, BakedZone baked)
+    Widget3d BuildMarket(Node buildings, ZoneController zone, BakedZone baked, CloseUpScenery closeUps)
     {
         var site = new Lazy<Vector2?>(() => Market.Site(zone, baked));
         var market = buildings.Add(new Node("Market"));

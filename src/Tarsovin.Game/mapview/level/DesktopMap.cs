@@ -31,7 +31,6 @@ public sealed partial class DesktopMap
     readonly MapMaterials materials;
     readonly SceneryMeshes scenery;
     readonly Node root = new("Map");
-    readonly CloseUpScenery closeUps = new();
     readonly Lattice3d lattice = new();
     readonly ZoneController3d[] zones;
     readonly WaterController[] waters;
@@ -63,7 +62,7 @@ public sealed partial class DesktopMap
             bgm = Resources.Load<SoundClip>($"audio/music/{map.Name}"),
         };
 
-        root.With(new MapAtmosphere(meshes.Relief, camera)).With(closeUps);
+        root.With(new MapAtmosphere(meshes.Relief, camera));
         root.Add(new Node("Zones", [.. zones.Select(zone => zone.Node)]));
         root.Add(new Node("Water", [.. waters.Select(water => water.Node)]));
         root.Add(new Node("Hinterlands", surround.With(new Hinterlands3d(surround))));

@@ -112,7 +112,7 @@ sealed class BenchRun(SdlHost host)
         return new(menuMemory, Math.Max(firstHalf, secondHalf), secondHalf - firstHalf);
     }
 
-    // One of three, because the first start on a computer is slower: the graphics driver still has to compile the shaders.
+    // The first start on a computer takes longer, because the graphics driver still has to compile the shaders.
     static double MedianStart() =>
         Percentile(Enumerable.Range(0, 3).Select(_ => double.Parse(RunInNewProcess(BenchVerb.StartVerb))), 0.5);
 

@@ -35,7 +35,7 @@ partial class Tour
         Expect(World.techs.NumApplied() > 0);
     }
 
-    /// <summary>A game played well, looked at in its middle, after a load, and when it is won.</summary>
+    /// <summary>A game played well, looked at in its middle, after a load, and at its staged victory.</summary>
     void TouchWar()
     {
         Begin(Launcher.FloodPlains);

@@ -6,7 +6,7 @@ partial class Tour
     const int LateInTheWar = 400;
     const float ReputationKept = 30;
 
-    /// <summary>A game played well, looked at in its middle, after a load, and when it is won.</summary>
+    /// <summary>A game played well, looked at in its middle, after a load, and at its staged victory.</summary>
     void War()
     {
         StartFromTheMenu();

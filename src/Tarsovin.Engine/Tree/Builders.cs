@@ -51,7 +51,13 @@ public static class Builders
         {
             if (!taken.Add((kind, name.ToLowerInvariant())))
                 throw new InvalidOperationException($"'{name}' has two builders.");
-            Node BuildTree() => Build((MethodInfo)assembly.ManifestModule.ResolveMethod(method)!, name);
+            Func<SceneObject?>? builder = null;
+            Node BuildTree()
+            {
+                builder ??= ToDelegate((MethodInfo)assembly.ManifestModule.ResolveMethod(method)!, name);
+                return builder()?.Home
+                    ?? throw new InvalidOperationException($"The builder of '{name}' returned no node.");
+            }
             if (kind == nameof(SceneAttribute))
                 Scenes.Register(name, BuildTree);
             else
@@ -89,12 +95,11 @@ public static class Builders
 
     // Uses a delegate and not MethodInfo.Invoke. On the second call of Invoke, the runtime compiles a stub for the
     // method, which would delay a frame of a running game.
-    static Node Build(MethodInfo method, string name)
+    static Func<SceneObject?> ToDelegate(MethodInfo method, string name)
     {
-        var built =
-            method.GetParameters().Length == 0
-                ? method.CreateDelegate<Func<SceneObject?>>()()
-                : method.CreateDelegate<Func<string, SceneObject?>>()(name);
-        return built?.Home ?? throw new InvalidOperationException($"The builder of '{name}' returned no node.");
+        if (method.GetParameters().Length == 0)
+            return method.CreateDelegate<Func<SceneObject?>>();
+        var build = method.CreateDelegate<Func<string, SceneObject?>>();
+        return () => build(name);
     }
 }

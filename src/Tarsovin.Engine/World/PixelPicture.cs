@@ -16,23 +16,22 @@ public sealed class PixelPicture(int width, int height) : Picture(width, height)
         set => pixels[IndexOf(x, y)] = value.ToSkia();
     }
 
-    [MemberNotNull(nameof(image))]
     public void Apply()
     {
         MarkChanged();
         image?.Dispose();
+        image = null;
+    }
+
+    public override SKImage ImageAt(int width, int height) => image ??= CopyPixels();
+
+    SKImage CopyPixels()
+    {
         var alpha = Array.TrueForAll(pixels, pixel => pixel.Alpha == 255) ? SKAlphaType.Opaque : SKAlphaType.Unpremul;
-        image = SKImage.FromPixelCopy(
+        return SKImage.FromPixelCopy(
             new SKImageInfo(Width, Height, SKColorType.Bgra8888, alpha),
             System.Runtime.InteropServices.MemoryMarshal.AsBytes(pixels.AsSpan())
         );
-    }
-
-    public override SKImage ImageAt(int width, int height)
-    {
-        if (image == null)
-            Apply();
-        return image;
     }
 
     int IndexOf(int x, int y) => (Height - 1 - y) * Width + x;

@@ -48,10 +48,11 @@ public partial class DynBitSet : IEnumerable<int>, Serializable
         : this(initial.Length) => MergeString(initial);
 
     public DynBitSet(DynBitSet other)
-        : this(other.Extent)
     {
-        for (int i = 0; i < other.Extent; i++)
-            Set(i, other.Get(i));
+        _Count = other.Extent;
+        storage = other.storage[..((_Count + WordBits - 1) / WordBits)];
+        allocated = storage.Length;
+        _TrueCount = other._TrueCount;
     }
 
     public DynBitSet(IEnumerable<IOrdinal> items) => Add(items);
@@ -63,9 +64,9 @@ public partial class DynBitSet : IEnumerable<int>, Serializable
 
     public int NumItems => _TrueCount;
 
-    // The number of indices to iterate over. _Count is loaded from settings and saved games, and could be too large in
-    // a damaged file.
-    int Extent => (int)Math.Min(_Count, (long)storage.Length * WordBits);
+    // The number of indices to iterate over. _Count is loaded from settings and saved games, and could be wrong in a
+    // damaged file.
+    int Extent => (int)Math.Clamp(_Count, 0, (long)storage.Length * WordBits);
 
     public bool this[int index]
     {

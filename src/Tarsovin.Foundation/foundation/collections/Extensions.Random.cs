@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace com.vantorstudios.foundation;
 
 public static partial class Extensions
@@ -55,7 +57,7 @@ public static partial class Extensions
     /// <summary>Shuffles the list in place, and returns it.</summary>
     public static List<T> Shuffle<T>(this List<T> list, IRand rand)
     {
-        ShuffleInPlace(list, rand);
+        ShuffleInPlace(CollectionsMarshal.AsSpan(list), rand);
         return list;
     }
 
@@ -85,12 +87,12 @@ public static partial class Extensions
     /// </summary>
     public static bool Chance(this float probability) => PlatformRand.Value <= probability;
 
-    static void ShuffleInPlace<T>(IList<T> list, IRand rand)
+    static void ShuffleInPlace<T>(Span<T> items, IRand rand)
     {
-        for (int last = list.Count - 1; last > 0; last--)
+        for (int last = items.Length - 1; last > 0; last--)
         {
             int other = rand.RandomInt(0, last + 1);
-            (list[other], list[last]) = (list[last], list[other]);
+            (items[other], items[last]) = (items[last], items[other]);
         }
     }
 }

@@ -98,9 +98,10 @@ public partial class ZoneActions
     bool CanTakeOn(Builder builder, ZoneAction action)
     {
         int type = (int)builder;
+        if (global_builder_pool[type] < 1)
+            return false;
         int running = active_action_families[type][action.action_family];
-        return global_builder_pool[type] > 0
-            && active_build_families[type][action.build_family] < max_builders_per_build_family[type]
+        return active_build_families[type][action.build_family] < max_builders_per_build_family[type]
             && (
                 running < max_builders_per_action_family[type]
                 || (builder == Builder.Simple && running < action.number_of_simple_builders)

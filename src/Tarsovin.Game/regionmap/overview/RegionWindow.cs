@@ -34,8 +34,7 @@ public abstract partial class RegionWindow : Window, ISimulateQ0, ISimulationSet
 
     public virtual void SwitchSecurity() => layout.Switch(SecurityCardName);
 
-    /// <summary>Returns false during a lesson, because the window would cover what the lesson points at.</summary>
-    public override bool CanOpen() => !world.tutorial.HasActive();
+    public override bool CanOpen() => world.tutorial.CanUse(Tutorial.UIFeature.StabilityBar);
 
     // The overview in this window is itself a window. Close it too, or it would count as open for ever.
     public override void CloseActions()

@@ -155,7 +155,7 @@ public class MessageTests
     }
 
     [Fact]
-    public void An_achievement_is_announced_once_while_no_window_is_open_and_only_in_the_right_kind_of_game()
+    public void An_achievement_is_announced_once_even_over_a_window_and_only_in_the_right_kind_of_game()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var achievements = game.World.achievements;
@@ -168,9 +168,6 @@ public class MessageTests
         Assert.Equal([Achievement.juice_factory], achievements.triggeredAchievements);
         game.PlayUntil(() => achievements.Node.Active);
         game.World.gameView.commandWindow.Open();
-        game.PlayFrames(600);
-        Assert.Equal((true, 0), (achievements.Node.Active, achievements.Need<Widget>().Opacity));
-        game.World.gameView.commandWindow.Close();
         game.PlayFrames(60);
         Assert.True(MenuPlayer.Sees("Build a pomegranate juice factory"));
         game.PlayUntil(() => !achievements.Node.Active);

@@ -19,26 +19,20 @@ public partial class AchievementController
             .ClickThrough()
             .With(this);
 
-        animator = banner.Attach(new Animator().State(Awarded, 4, t => Move(banner, t)));
+        // The banner drops in, stays for a while, and moves up again.
+        animator = banner.Attach(
+            new Animator().State(
+                Awarded,
+                4,
+                t =>
+                {
+                    float shown = Ease.Out(Maths.Clamp01(10 * MathF.Min(t, 1 - t)));
+                    float drop = world?.gameView.gameOverWindow.IsOpen() == false ? BelowHud : 0;
+                    banner.Opacity = shown;
+                    banner.Position = new Vector3(0, 32 * (1 - shown) - drop, 0);
+                }
+            )
+        );
         helper = new AnimatorHelper(animator, null, animateWhenPaused: true, alwaysActive: false);
     }
-
-    // The banner drops in, stays for a while, and moves up again. While it would cover something important, such as
-    // an open window, it is hidden and its animation pauses.
-    void Move(Widget banner, float t)
-    {
-        bool waits = MustWait || WouldCoverResult;
-        float shown = Ease.Out(Maths.Clamp01(10 * MathF.Min(t, 1 - t)));
-        float drop = world?.gameView.gameOverWindow.IsOpen() == false ? BelowHud : 0;
-        animator.Speed = waits ? 0 : 1;
-        banner.Opacity = waits ? 0 : shown;
-        banner.Position = new Vector3(0, 32 * (1 - shown) - drop, 0);
-    }
-
-    // On a phone, the picture of the result reaches the top of the screen.
-    bool WouldCoverResult =>
-        FrontEnd.IsTouch
-        && world?.gameView.gameOverWindow is { } window
-        && window.IsOpen()
-        && window.layout.Current(GameOverWindow.EndPage);
 }

@@ -55,9 +55,6 @@ public partial class AchievementController : Component, ISimulateQ0
         helper.OnStateFinished -= OnFinishedAnimation;
     }
 
-    // The banner would cover the tabs of an open window.
-    bool MustWait => world?.gameView is { } hud && hud.HasOpenWindows() && !hud.gameOverWindow.IsOpen();
-
     static bool CountsIn(WorldController world, Achievement achievement)
     {
         var launch = world.launchdata;
@@ -86,7 +83,7 @@ public partial class AchievementController : Component, ISimulateQ0
 
     void StartBanner()
     {
-        if (triggeredAchievements.Count == 0 || Node.Active || MustWait)
+        if (triggeredAchievements.Count == 0 || Node.Active)
             return;
         Node.Active = true;
         OnFinishedAnimation(helper, Awarded);

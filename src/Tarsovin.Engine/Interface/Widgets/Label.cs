@@ -138,18 +138,6 @@ public partial class Label : Graphic
     /// <summary>The size that the text is drawn at, after any shrinking.</summary>
     public float FittedFontSize => FontSize * FittingScale(Room);
 
-    /// <summary>The area that the text itself takes up, in the space of <see cref="Widget.Rect"/>.</summary>
-    public Rect TextRect
-    {
-        get
-        {
-            var area = InReadingOrder(Padding.Shrink(Rect));
-            var size = Shaped().Size;
-            var spare = area.Size - size;
-            return new(area.Min + spare * new Vector2(AlignmentFraction, 1 - AlignY.Fraction(0.5f)), size);
-        }
-    }
-
     internal override bool DrawsInsideRect => true;
     float AlignmentFraction => IsMirrored ? 1 - AlignX.Fraction(0) : AlignX.Fraction(0);
     float WidestWord =>
@@ -215,8 +203,11 @@ public partial class Label : Graphic
     {
         if (spec.Text.Length == 0)
             return;
-        var text = TextRect;
-        painter.Text(Shaped(), new(text.X, text.YMax), ColorOn(painter), Outline);
+        var text = Shaped();
+        var area = InReadingOrder(Padding.Shrink(Rect));
+        var spare = area.Size - text.Size;
+        var topLeft = new Vector2(area.X + spare.X * AlignmentFraction, area.YMax - spare.Y * AlignY.Fraction(0.5f));
+        painter.Text(text, topLeft, ColorOn(painter), Outline);
     }
 
     static void RetranslateUnder(Node node)

@@ -167,7 +167,7 @@ public partial class CommandWindow
         string text = "You can see how much {emph}money{/emph} you have here. Every month you will receive more funds.";
         tutorial
             .Say(new(text) { cloakCutout = true })
-            .Encase(teamCapacity.ParentWidget ?? teamCapacity, blockClickEvents: true, margins: [0, 10, 0, 10])
+            .Encase(teamCapacity.ParentWidget ?? teamCapacity, blockClickEvents: true, margins: [10, 10, 10, 10])
             .Then(() =>
                 AskToClose("Tap the X button to head back to the main map.")
                     .Until(() => !IsOpen())

@@ -45,18 +45,6 @@ sealed class ZoneMarks : Component
             || local is { full_intel: true, force_rebels_hidden: false }
         );
 
-    /// <summary>The area of the seal in screen pixels, or null if the zone has none.</summary>
-    public Rect? SealArea
-    {
-        get
-        {
-            var bounds = seal.WorldBounds;
-            return seal.Visible
-                ? Rect.FromCorners(ScreenShapes.OnScreen(bounds.Min), ScreenShapes.OnScreen(bounds.Max))
-                : null;
-        }
-    }
-
     float SealSize => Theme.DesktopOrTouch(Maths.Lerp(20, 50, zone.world.gameCamera.GetZoom()), 52);
 
     /// <summary>

@@ -7,17 +7,10 @@ public class Cloak : Widget
 {
     public delegate void Event();
 
-    /// <summary>A hole cuts an object if they overlap by more than this in both directions.</summary>
-    const float Cut = 4;
-
     readonly Fader cloakFader;
     Func<Rect>[] holes = [];
-    (int frame, Rect[] holes) cached;
     bool blocksHoles;
     float alpha = 0.55f;
-
-    /// <summary>Objects that a hole must not cut, in screen pixels. The hole is enlarged to contain them.</summary>
-    public Func<IEnumerable<Rect>> uncut = () => [];
 
     /// <summary>Additional space around each new hole: top, right, bottom, left.</summary>
     public float[]? padding;
@@ -33,15 +26,8 @@ public class Cloak : Widget
     /// <summary>In screen pixels.</summary>
     public Rect[] Holes => [.. OpenHoles.Select(hole => Rect.FromCorners(ToScreen(hole.Min), ToScreen(hole.Max)))];
 
-    Rect[] OpenHoles
-    {
-        get
-        {
-            if (cached.frame != Time.FrameCount)
-                cached = (Time.FrameCount, FindOpenHoles());
-            return cached.holes;
-        }
-    }
+    // While a target is hidden, it has no hole.
+    IEnumerable<Rect> OpenHoles => holes.Select(hole => hole()).Where(hole => hole.Width > 0);
 
     public void Show()
     {
@@ -84,32 +70,18 @@ public class Cloak : Widget
 
     protected override void Paint(Painter painter)
     {
-        int saved = painter.ClipOut(OpenHoles, Theme.PanelCorner);
+        Rect[] open = [.. OpenHoles];
+        int saved = painter.ClipOut(open, Theme.PanelCorner);
         painter.Box(Rect, Color.Black.WithAlpha(alpha));
         painter.Unclip(saved);
-        foreach (var hole in OpenHoles)
+        foreach (var hole in open)
             painter.Border(hole.Inflated(2), Theme.Gold, 3, Theme.PanelCorner);
     }
 
     protected override void WhenDestroyed() => cloakFader.Destroy();
 
     void SetHoles(bool blockClickEvents, params Func<Rect>[] shapes) =>
-        (blocksHoles, holes, cached.frame) = (blockClickEvents, shapes, -1);
-
-    // While a target is hidden, it has no hole.
-    Rect[] FindOpenHoles()
-    {
-        Rect[] found = [.. holes.Select(hole => hole()).Where(hole => hole.Width > 0)];
-        if (found.Length == 0)
-            return [];
-        Rect[] things = [.. uncut().Select(thing => thing.Within(this))];
-        return [.. found.Select(hole => WithWholeThings(hole, things))];
-    }
-
-    static Rect WithWholeThings(Rect hole, Rect[] things) =>
-        things
-            .Where(thing => Rect.Overlap(hole, thing) is { Width: > Cut, Height: > Cut })
-            .Aggregate(hole, (whole, thing) => whole.Including(thing.Min).Including(thing.Max));
+        (blocksHoles, holes) = (blockClickEvents, shapes);
 
     static bool IsSeen(Node subject)
     {
@@ -123,13 +95,12 @@ public class Cloak : Widget
 
     Func<Rect> HoleAround(Node subject)
     {
-        // Texts reach the edges of their widget, so leave some space at the sides.
-        var room = new Vector2(subject is Widget ? 10 : 4, 4);
         var hole = Padded(() =>
         {
             var shape = ScreenShapes.Of(subject).Within(this);
-            var size = shape.Size + 2 * room;
-            return Rect.Around(shape.Center, FrontEnd.IsTouch ? Vector2.Max(size, new(Interface.MinTouchSize)) : size);
+            return FrontEnd.IsTouch
+                ? Rect.Around(shape.Center, Vector2.Max(shape.Size, new(Interface.MinTouchSize)))
+                : shape;
         });
         return () => IsSeen(subject) ? hole() : default;
     }

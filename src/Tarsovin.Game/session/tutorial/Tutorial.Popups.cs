@@ -29,10 +29,7 @@ public partial class Tutorial
         /// <summary>Hides the OK button, because a condition ends this step.</summary>
         public bool ignoreClickEvents;
 
-        /// <summary>
-        /// Where the bubble should be, as fractions of the screen from the bottom left. It moves to a free place
-        /// nearby.
-        /// </summary>
+        /// <summary>The centre of the bubble, as fractions of the screen from the bottom left.</summary>
         public float x = 0.5f,
             y = 0.5f;
 

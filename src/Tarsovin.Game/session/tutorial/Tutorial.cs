@@ -111,11 +111,7 @@ public partial class Tutorial : Component, ISimulateQ0
 
     readonly HashSet<Module> completedModules = [];
 
-    // The cloak dims the screen except for some holes. These must not cut through texts and badges.
-    public Tutorial() =>
-        Theme
-            .Canvas(Theme.Order.Tutorial, cloak = new Cloak { uncut = () => Surroundings.TextsAndBadges(gameView) })
-            .With(this);
+    public Tutorial() => Theme.Canvas(Theme.Order.Tutorial, cloak = new Cloak()).With(this);
 
     public GameView gameView => field ??= Scenes.Find<GameView>(includeInactive: true) ?? throw Unset.Link();
 

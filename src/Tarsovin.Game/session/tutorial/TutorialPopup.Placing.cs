@@ -1,33 +1,25 @@
 namespace vantor.game;
 
-// Places a bubble beside its target, near the position that the lesson prefers. The arrow should be short, and neither
-// it nor the bubble should cover many texts, icons and tokens.
+// Each lesson says where its bubble stands. If the bubble would cover what the lesson highlights, it moves aside.
 public partial class TutorialPopup
 {
     /// <summary>The height of the HUD's bars at the top and the bottom of the screen.</summary>
     const float BarHeight = 150;
 
-    /// <summary>The space between the bubble and what the lesson highlights.</summary>
-    const float Distance = 48;
-    const float SearchStep = 16;
-
-    // The best position has the lowest cost: roughly the length of the arrow, plus these amounts for each thing that
-    // the bubble covers, wholly or partly, and for each unit of distance from the preferred position.
-    const float CostOfHiding = 200;
-    const float CostOfCutting = 600;
-    const float CostPerUnitFromPreference = 0.25f;
+    /// <summary>The space that the arrow needs between the bubble and its target.</summary>
+    const float ArrowRoom = 80;
+    const float SearchStep = 24;
 
     Vector2 preferredPosition;
-    int placedPage;
 
     Vector2 topAnchor => new(0, (Interface.Size.Y - rect.Size.Y) / 2 - BarHeight);
     Vector2 bottomAnchor => -topAnchor;
 
-    /// <summary>Sets the preferred position, as fractions of the screen from the bottom left.</summary>
+    /// <summary>Places the centre of the bubble, in fractions of the screen from the bottom left.</summary>
     public void Position(float x, float y) => MoveTo(Interface.Size * new Vector2(x - 0.5f, y - 0.5f));
 
     /// <summary>
-    /// If a point of the map is near the centre of the screen, prefers the opposite half for the bubble.
+    /// If a point of the map is near the centre of the screen, moves the bubble to the opposite half.
     /// </summary>
     public void SetPositionToAvoidRect(Vector2 worldPoint)
     {
@@ -43,59 +35,31 @@ public partial class TutorialPopup
     {
         rect.Opacity = arrow.Opacity = gameView.settings.Node.Active ? 0 : 1;
         if (!fader.IsFadingOut())
-            FindPlace();
+            AvoidTargets();
     }
 
     void MoveTo(Vector2 position) => rect.Position = (preferredPosition = position).ToVector3();
 
-    void FindPlace()
+    void AvoidTargets()
     {
+        Rect[] subjects = [.. tutorial.cloak.Holes.Select(hole => hole.Within(canvasGroup).Inflated(ArrowRoom))];
         var size = rect.Size;
         var reach = (Interface.Size - size) / 2 - new Vector2(Theme.EdgeMargin);
-        Rect[] subjects = [.. tutorial.cloak.Holes.Select(hole => hole.Within(canvasGroup).Inflated(Distance))];
-        bool IsClear(Vector2 place) => !subjects.Any(Rect.Around(place, size).Overlaps);
+        bool IsClear(Vector2 place) =>
+            Vector2.Abs(place).X <= reach.X
+            && Vector2.Abs(place).Y <= reach.Y
+            && !subjects.Any(Rect.Around(place, size).Overlaps);
 
-        // The screen may still change while the bubble fades in. After that, the player is reading.
-        bool isRead = fader.IsFullyVisible() && !gameView.commandWindow.IsFading() && placedPage == textIndex;
-        if (isRead && IsClear(rect.Position.XY()))
+        if (IsClear(rect.Position.XY()))
             return;
-        placedPage = textIndex;
-        arrow.obstacles =
-        [
-            .. Surroundings
-                .TextsIconsAndTokens(gameView)
-                .Select(area => area.Within(canvasGroup).Inflated(Theme.Corner)),
-        ];
-
-        var (best, least) = (preferredPosition, float.PositiveInfinity);
-        foreach (
-            var (place, cost) in Places(reach).Where(IsClear).Select(it => (it, CostOf(it))).OrderBy(it => it.Item2)
-        )
-        {
-            if (cost >= least)
-                break;
-            float total = cost + arrow.CostFrom(Rect.Around(place, size));
-            if (total < least)
-                (best, least) = (place, total);
-        }
-        rect.Position = best.ToVector3();
-
-        float CostOf(Vector2 place)
-        {
-            var box = Rect.Around(place, size);
-            return CostPerUnitFromPreference * Vector2.Distance(place, preferredPosition)
-                + arrow
-                    .obstacles.Where(box.Overlaps)
-                    .Sum(thing => Surroundings.Holds(box, thing) ? CostOfHiding : CostOfCutting);
-        }
+        var nearest = Places(reach).Where(IsClear).OrderBy(place => Vector2.DistanceSquared(place, preferredPosition));
+        rect.Position = nearest.FirstOrDefault(preferredPosition).ToVector3();
     }
 
-    IEnumerable<Vector2> Places(Vector2 reach)
+    static IEnumerable<Vector2> Places(Vector2 reach)
     {
-        yield return Vector2.Clamp(preferredPosition, -reach, reach);
-        var (columns, rows) = ((int)(2 * reach.X / SearchStep), (int)(2 * reach.Y / SearchStep));
-        for (int x = 0; x <= columns; x++)
-        for (int y = 0; y <= rows; y++)
-            yield return reach * new Vector2(2f * x / columns - 1, 2f * y / rows - 1);
+        for (float x = -reach.X; x <= reach.X; x += SearchStep)
+        for (float y = -reach.Y; y <= reach.Y; y += SearchStep)
+            yield return new(x, y);
     }
 }

@@ -47,7 +47,7 @@ public partial class TutorialPopup : Component
         this.tutorial = tutorial;
         rect = Theme
             .Paper(body = Theme.Paragraph().FontSize(Theme.DesktopOrTouch(24, 32)))
-            .Width(Theme.DesktopOrTouch(520, hasButton ? 760 : 504))
+            .Width(Theme.DesktopOrTouch(520, 760))
             .MinHeight(Theme.DesktopOrTouch(0, Theme.ControlHeight))
             .Pad(24)
             .Gap(16)

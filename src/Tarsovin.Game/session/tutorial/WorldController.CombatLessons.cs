@@ -103,7 +103,6 @@ public partial class WorldController
         if (
             LessonZone(Tutorial.SoldierSupportZone) is not { } supportZone
             || LessonZone(Tutorial.RebelFleeZone) is not { } fleeZone
-            || LessonZone(Tutorial.GarrisonStartZoneTwo) is not { } garrisonZone
         )
             return;
         fleeZone.simulation.intel = fleeZone.simulation.secondary_intel = FullIntel;
@@ -115,7 +114,7 @@ public partial class WorldController
                     "The {emph}Insurgents{/emph} have fled, but you have trapped them! The river prevents them fleeing further south and two {emph}Garrisons{/emph} have been built in this tutorial to stop insurgents escaping into the mountains."
                 )
             )
-            .EncaseFully(garrisonZone, supportZone, arrowTarget: null, blockClickEvents: true)
+            .EncaseFully(fleeZone, supportZone, arrowTarget: null, blockClickEvents: true)
             .Then(SendSoldier);
 
         void SendSoldier()

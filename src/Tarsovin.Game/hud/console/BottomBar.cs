@@ -220,7 +220,6 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
         // their panel, its tooltip names the same changes and would cover half of them.
         flyingtext.rect.Opacity = IsPointerOn(payday.Node.Parent) ? 0 : 1 - world.tutorial.cloak.Opacity;
         flyingtextAuthority.rect.Opacity = IsPointerOn(authorityBar.Node) ? 0 : 1 - world.tutorial.cloak.Opacity;
-        gameView.tokenTooltips?.Opacity = 1 - world.tutorial.cloak.Opacity;
         if (GlobalState.ShouldSpeedPause())
             ShowChangesWhileStopped();
         if (!toggle.Interpolate(Time.Delta))

@@ -58,7 +58,7 @@ public static class Reasons
         float reputation = global.shownAuthority;
         float[] parts = [.. causes.Select((cause, i) => Pending(global, i) + Sum(cause, from, turns))];
         reputation -= parts.Sum();
-        var changes = InWholePoints(global, causes, parts, before: reputation);
+        var changes = InWholePoints(causes, parts, before: reputation);
         DovrexDate? month = null;
         while (changes.Count == 0 && from > 0)
         {
@@ -68,7 +68,7 @@ public static class Reasons
                 from--;
             parts = [.. causes.Select(cause => Sum(cause, from, to))];
             reputation -= parts.Sum();
-            changes = InWholePoints(global, causes, parts, before: reputation);
+            changes = InWholePoints(causes, parts, before: reputation);
         }
         return (changes.Count == 0 ? null : month, changes);
 
@@ -88,7 +88,7 @@ public static class Reasons
             return [];
         var (global, causes) = (hud.world.simulation, hud.region.separateCauses);
         float[] parts = [.. causes.Select(cause => cause.Total(global) - cause.lastValue)];
-        return InWholePoints(global, causes, parts, global.authority - parts.Sum());
+        return InWholePoints(causes, parts, global.authority - parts.Sum());
     }
 
     public static string Stability(WorldController world)
@@ -147,12 +147,7 @@ public static class Reasons
             : "";
 
     // Rounds the changes in the same way as the bar, so that they add up to its change. The largest comes first.
-    static List<(string cause, int points)> InWholePoints(
-        WorldSimulation global,
-        AuthorityCard.Bundle[] causes,
-        float[] parts,
-        float before
-    )
+    static List<(string cause, int points)> InWholePoints(AuthorityCard.Bundle[] causes, float[] parts, float before)
     {
         var whole = new List<(string, int)>();
         foreach (int i in Enumerable.Range(0, parts.Length).OrderByDescending(i => MathF.Abs(parts[i])))
@@ -160,7 +155,7 @@ public static class Reasons
             int points = Maths.RoundToInt(before + parts[i]) - Maths.RoundToInt(before);
             before += parts[i];
             if (points != 0)
-                whole.Add((causes[i].NameIn(global).TrimEnd(':'), points));
+                whole.Add((Locale.Text(causes[i].title).TrimEnd(':'), points));
         }
         return whole;
     }

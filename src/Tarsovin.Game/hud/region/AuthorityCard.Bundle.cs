@@ -6,8 +6,6 @@ public partial class AuthorityCard
     public class Bundle(string ident, string title, Func<WorldSimulation, float>? getter, Line line, bool indicatesLoss)
         : Serializable
     {
-        public const string InsurgentActivity = "IDENT-A";
-
         public readonly string ident = ident;
 
         /// <summary>An English translation key.</summary>
@@ -43,12 +41,6 @@ public partial class AuthorityCard
         public float RecentChange() => recent.Aggregate(0f, (sum, change) => sum + change);
 
         public float Last() => lastValue;
-
-        /// <summary>
-        /// Returns the translated title. The reputation that a peace deal costs is counted as insurgent activity.
-        /// </summary>
-        public string NameIn(WorldSimulation global) =>
-            Locale.Text(global.peace_complete && ident == InsurgentActivity ? "Insurgents and the peace deal:" : title);
 
         public void Serialize(Context context, SerializationVersion version, Phase phase)
         {

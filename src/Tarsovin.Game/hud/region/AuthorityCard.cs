@@ -101,7 +101,7 @@ public partial class AuthorityCard : Card<RegionWindow>
         foreach (var (i, row) in titles.Index())
         {
             row.Active = i < causes.Count;
-            row.Text = row.Active ? Describe(causes[i], global) : "";
+            row.Text = row.Active ? Describe(causes[i]) : "";
         }
         noCauses.Active = causes.Count == 0;
         history.Show([parent.stats.reputation, .. causes.Select(cause => cause.line)], parent.world.simulator);
@@ -147,10 +147,10 @@ public partial class AuthorityCard : Card<RegionWindow>
         return major;
     }
 
-    static string Describe(Bundle cause, WorldSimulation global) =>
+    static string Describe(Bundle cause) =>
         Locale.Text(
             "{0} {1:F2} last month ({2:F1} total)",
-            cause.NameIn(global),
+            Locale.Text(cause.title),
             -cause.RecentChange(),
             -cause.lastValue
         );

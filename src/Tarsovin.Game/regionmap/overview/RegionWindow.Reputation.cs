@@ -13,7 +13,7 @@ public abstract partial class RegionWindow
     public Bundle[] bundles =
     [
         Loss(
-            Bundle.InsurgentActivity,
+            "IDENT-A",
             "Insurgent Activity:",
             "Loss due to Insurgent Activity",
             authLossInsurgent,

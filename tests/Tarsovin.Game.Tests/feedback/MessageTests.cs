@@ -50,7 +50,7 @@ public class MessageTests
     }
 
     [Fact]
-    public void A_new_headline_does_not_move_the_older_news_that_the_player_reads()
+    public void The_open_news_page_jumps_to_a_new_headline()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var page = game.World.gameView.newsPage;
@@ -59,20 +59,13 @@ public class MessageTests
         page.Open();
         game.PlayFrames(30);
         page.scroller.JumpTo(20);
-        game.PlayFrames(1);
-        Assert.Equal("19", TopRow().title.Text);
 
         page.Add(new NewsEntry("Bridge opened", Priority.Medium, game.Turn));
         game.PlayFrames(1);
-        Assert.Equal("19", TopRow().title.Text);
-
-        page.scroller.JumpTo(0);
-        page.Add(new NewsEntry("Bridge closed", Priority.Medium, game.Turn));
-        game.PlayFrames(1);
-        Assert.Equal("Bridge closed", TopRow().title.Text);
-
-        ListNewsItem TopRow() =>
-            page.scroller.GetAllInChildren<ListNewsItem>().MaxBy(row => row.title.ScreenRect.Y) ?? throw Unset.Link();
+        Assert.Equal(
+            "Bridge opened",
+            page.scroller.GetAllInChildren<ListNewsItem>().MaxBy(row => row.title.ScreenRect.Y)?.title.Text
+        );
     }
 
     [Fact]

@@ -12,10 +12,8 @@ public partial class NewsPage : Window, IListSource, Serializable
     public void Add(NewsEntry entry)
     {
         news.Add(entry);
-        if (!IsOpen())
-            return;
-        scroller.ReloadInPlace();
-        nothingToShowText.Active = false;
+        if (IsOpen())
+            ShowNewest();
     }
 
     public override bool CanOpen() => gameView.world.tutorial.CanUse(Tutorial.UIFeature.NewsButton);

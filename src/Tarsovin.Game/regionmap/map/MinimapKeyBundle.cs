@@ -23,9 +23,9 @@ public class MinimapKeyBundle : Component
     /// <summary>Shows one key of a profile, or nothing if the profile has fewer.</summary>
     public void Show(ShadingProfile? profile, int index)
     {
-        Node.Active = index < profile?.drawnKeys.Length;
+        Node.Active = index < profile?.keys.Length;
         if (profile != null && Node.Active)
-            UpdateKey(profile.drawnKeys[index]);
+            UpdateKey(profile.keys[index]);
     }
 
     public void UpdateKey((string name, Color color) key)

@@ -81,7 +81,7 @@ public class MinimapLayer : MeshWidget
     public void Populate(Mesh mesh)
     {
         var slots = renderData ?? [];
-        var colors = shadingProfile?.shading(slots, shadingProfile.drawnKeys);
+        var colors = shadingProfile?.Shading(slots);
         if (!mustRebuild && colors.AsSpan().SequenceEqual(colorsBuilt))
             return;
         colorsBuilt = colors;

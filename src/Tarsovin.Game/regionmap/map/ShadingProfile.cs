@@ -87,12 +87,6 @@ public class ShadingProfile(ShadingProfile.GetShading shading, params Keys keys)
     /// <summary>The entries of the legend. Their names are English, and are translated when they are shown.</summary>
     public readonly Keys keys = keys;
 
-    /// <summary>The keys in the colours that the map draws. Pure red and green would glare across half of it.</summary>
-    public readonly Keys drawnKeys = Array.ConvertAll(
-        keys,
-        key => key.color == Colors.Red || key.color == Colors.Green ? key with { color = Earthy(key.color) } : key
-    );
-
     /// <summary>Returns a colour for each bundle.</summary>
     public delegate Color[] GetShading(MinimapBundle?[] bundles, Keys keys);
 
@@ -205,8 +199,6 @@ public class ShadingProfile(ShadingProfile.GetShading shading, params Keys keys)
     static float Largest(MinimapBundle?[] bundles, Func<ZoneSimulate, float> measure) =>
         bundles.Max(bundle => bundle?.zone is { } zone ? measure(zone.simulation) : (float?)null)
         ?? float.NegativeInfinity;
-
-    static Color Earthy(Color pure) => Color.Lerp(pure, border, 0.4f);
 
     static Color Blend(Color none, Color full, float value, float valueOfFull) =>
         value > 0 ? Color.Lerp(none, full, value / valueOfFull) : none;

@@ -20,9 +20,8 @@ sealed class DotMarker(Dot dot) : Component
     {
         // Up close, a diamond must not cover the models beside it. From afar, a single insurgent must still be visible.
         float forZoom = Maths.Lerp(0.4f, 1, dot.dotSystem.world.gameCamera.GetZoom());
-        // The sprite's scale grows with the group. This leaves only a little of that growth.
-        float forGroup = Theme.DesktopOrTouch(54, 62) / MathF.Pow(Math.Max(dot.num_persons, 1), 0.36f);
-        dot.sprite.Size = forZoom * forGroup * new Vector2(1 / dot.dotSystem.world.gameCamera.Widening, 1);
+        dot.sprite.Size =
+            forZoom * Theme.DesktopOrTouch(27, 31) * new Vector2(1 / dot.dotSystem.world.gameCamera.Widening, 1);
         dot.sprite.Position = Vector3.Lerp(dot.sprite.Position, aside.ToVector3(), MathF.Min(1, 8 * Time.Delta));
     }
 }

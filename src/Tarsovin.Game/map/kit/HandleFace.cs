@@ -101,7 +101,7 @@ public sealed class HandleFace : Widget
 
         var ownStatus = TokenKit.PictureOf(Status);
         chip.Glyph.Picture = ownStatus ?? look.Status;
-        chip.Glyph.Opacity = ownStatus == null ? look.StatusAlpha : Status.alpha;
+        chip.Opacity = ownStatus == null ? look.StatusAlpha : Status.alpha;
         chip.Active = chip.Glyph.Picture != null;
 
         markerHolder.Active = !token.discovered;

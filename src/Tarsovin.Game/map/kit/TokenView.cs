@@ -267,9 +267,10 @@ public sealed class TokenView : Component
         plate.Color = look.SideColor.WithAlpha(look.Opacity);
         glyph.Picture = look.Glyph;
         glyph.Color = look.GlyphTint.WithAlpha(look.Opacity);
-        chip.Color = Theme.Dark.WithAlpha(look.Status == null ? 0 : look.Opacity);
+        float statusAlpha = look.Status == null ? 0 : look.StatusAlpha * look.Opacity;
+        chip.Color = Theme.Dark.WithAlpha(statusAlpha);
         status.Picture = look.Status;
-        status.Color = Color.White.WithAlpha(look.Status == null ? 0 : look.StatusAlpha * look.Opacity);
+        status.Color = Color.White.WithAlpha(statusAlpha);
     }
 
     void UpdateModel()

@@ -39,8 +39,7 @@ public partial class Token
         base.WhenCreated();
         if (statusSprite != null)
         {
-            // The status sign never fades out completely, because only the empty disc behind it would be left.
-            statusFader = new Fader(statusSprite) { minAlpha = 0.7f };
+            statusFader = new Fader(statusSprite);
             PulseStatusFader(statusFader);
         }
         _animator ??= Get<Animator>();

@@ -35,27 +35,6 @@ public class StructureTests
         Assert.Equal(1, game.World.tokens.GetTokens<RebelBase>()[0].sprite.Color.A);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_bridges_in_the_valley_are_gone_after_a_flood_and_after_loading_it(bool touch)
-    {
-        using var game = TestGame.Start(Launcher.AzureDam, seed: 7, touch: touch);
-        int Standing() =>
-            game
-                .World.zones.SelectMany(zone => zone.overlays.overlays)
-                .Count(overlay => overlay is Bridge or Bridge3d && overlay.Node.Active);
-        Assert.True(Standing() > 0);
-
-        var dam = game.World.tokens.GetToken<Dam>() ?? throw Unset.Link();
-        dam.health = 0;
-        game.PlayUntil(() => dam.destroyed);
-        Assert.Equal(0, Standing());
-
-        game.SaveAndReload();
-        Assert.Equal(0, Standing());
-    }
-
     [Fact]
     public void By_touch_the_sign_of_an_undiscovered_camp_says_what_it_is()
     {

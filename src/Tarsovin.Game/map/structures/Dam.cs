@@ -41,11 +41,7 @@ public sealed class Dam : Infrastructure
 
     void Flood()
     {
-        foreach (var zone in world.zones)
-        {
-            foreach (var water in zone.water)
-                water.ApplyFlood(true);
-            zone.overlays.ApplyLevel(AbstractOverlay.Taxonomy.Bridges);
-        }
+        foreach (var water in world.zones.SelectMany(shore => shore.water))
+            water.ApplyFlood(true);
     }
 }

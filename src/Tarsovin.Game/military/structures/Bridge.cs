@@ -1,6 +1,6 @@
 namespace vantor.game;
 
-/// <summary>A bridge that looks better the higher its zone's bridge level is, and disappears in a flood.</summary>
+/// <summary>A bridge that looks better the higher its zone's bridge level is.</summary>
 public class Bridge : AbstractOverlay
 {
     public string[] states = ["basic", "standard", "advanced"];
@@ -13,10 +13,8 @@ public class Bridge : AbstractOverlay
 
     public override void ApplyLevel(WorldController world, ZoneController zone, Taxonomy subject, float level)
     {
-        if (subject != Taxonomy.Bridges)
-            return;
-        SetLevel(Maths.FloorToInt(level));
-        Node.Active = !zone.IsFlooded;
+        if (subject == Taxonomy.Bridges)
+            SetLevel(Maths.FloorToInt(level));
     }
 
     public void SetLevel(int level)

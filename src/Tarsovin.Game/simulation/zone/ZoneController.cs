@@ -37,9 +37,6 @@ public abstract partial class ZoneController
         : tags.Contains("trail") ? RoadType.Trail
         : null;
 
-    /// <summary>Whether low land in the zone is under water, because the dam is gone.</summary>
-    public bool IsFlooded => Array.Exists(water, body => body.floodland && body.isFlooded);
-
     public readonly ZoneTokens tokens;
     public readonly LocalActions actions;
     public readonly LocalNews news = new();

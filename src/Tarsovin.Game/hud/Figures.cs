@@ -14,9 +14,6 @@ public static class Figures
     /// <summary>Shown in place of a figure that the player does not know.</summary>
     public const string Hidden = "??";
 
-    /// <summary>The value can be below 0 after a defeat, but the player never sees less than 0.</summary>
-    public static string Reputation(float authority) => Locale.Number(MathF.Max(0, authority), 0);
-
     public static float SupportLevel(WorldSimulation global) =>
         MathF.Min(FullSupport, global.total_visual_pro_gov * global.pr_mod);
 

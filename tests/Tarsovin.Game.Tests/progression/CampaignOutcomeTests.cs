@@ -54,13 +54,13 @@ public sealed class CampaignOutcomeTests : IDisposable
     }
 
     [Fact]
-    public void A_lost_region_does_not_reduce_the_total_reputation()
+    public void The_total_reputation_counts_whole_points_and_those_below_0_in_a_lost_region()
     {
         var result = new CampaignResult(Played(Difficulty.Normal, won: false, [100, 100, 100]));
-        foreach (var (stage, reputation) in result.played.Zip([87, 90, -1.2f]))
+        foreach (var (stage, reputation) in result.played.Zip([87.6f, 90.7f, -1.2f]))
             stage.scoreCard?.authority = reputation;
 
-        Assert.Equal(87 + 90, result.TotalReputation);
+        Assert.Equal(87 + 90 - 1, result.TotalReputation);
     }
 
     [Fact]

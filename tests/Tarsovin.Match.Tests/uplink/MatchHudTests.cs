@@ -474,7 +474,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         Assert.True(match.PlaySeconds(1).World.IsGameOver);
         Assert.False(card.IsOpen() || notices.isShowingNotification);
         Assert.True(match.Region.authority < -1);
-        Assert.Equal("0", ((GameOverWindow3d)match.World.gameView.gameOverWindow).endStatsCard.authority.Text);
+        Assert.Equal("-3", ((GameOverWindow3d)match.World.gameView.gameOverWindow).endStatsCard.authority.Text);
     }
 
     [Fact]

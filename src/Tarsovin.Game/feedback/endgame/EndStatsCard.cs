@@ -179,7 +179,7 @@ public class EndStatsCard : GameOverCard
         turnsTitle.Text = TurnsInMonths(card.gameturn);
         govSupporterPerc.Text = Locale.Percent(card.gov_supporter_perc);
         stabilityPerc.Text = Locale.Percent(card.stability_perc);
-        authority.Text = Figures.Reputation(card.authority);
+        authority.Text = Locale.Number(card.authority, 0);
 
         var (kind, name) = launch switch
         {

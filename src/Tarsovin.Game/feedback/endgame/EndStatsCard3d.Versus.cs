@@ -17,7 +17,7 @@ public partial class EndStatsCard3d
         versusSupportText.Text = Locale.Percent(global.gov_supporter_perc);
         versusStabilityText.Text = Figures.Stability(Figures.Progress(global));
         versusDifficultyText.Text = launch.multiplayerMetadata?.tierInfo.GetIdent() ?? "";
-        versusReputationText.Text = Figures.Reputation(global.authority);
+        versusReputationText.Text = Locale.Number(global.authority, 0);
         versusLocalPointsText.Text = Locale.Number(card.score, 0);
     }
 
@@ -113,7 +113,7 @@ public partial class EndStatsCard3d
         turns.Text = Locale.Number(other.opponentGameTurn);
         govSupporterPerc.Text = Locale.Percent(other.coop_opponent_gov_supporter_perc);
         stabilityPerc.Text = Figures.Stability(other.versus_average_zone_stability_progress);
-        authority.Text = Figures.Reputation(other.coopOpponentReputation);
+        authority.Text = Locale.Number(other.coopOpponentReputation, 0);
         difficulty.Text =
             Match is { network.lobbyManager.isFriendsOnly: false } && launch.opponentData is { } opponent
                 ? VersusManager.GetTierForRank(opponent.versusRank).GetIdent()

@@ -14,7 +14,7 @@ public class CampaignResult(Campaign campaign)
     public readonly List<Gauntlet> played = campaign.gauntlets.FindAll(stage => stage.scoreCard != null);
 
     public int TotalTurns => played.Sum(TurnsOf);
-    public int TotalReputation => played.Sum(stage => Math.Max(0, (int)(stage.scoreCard?.authority ?? 0)));
+    public int TotalReputation => played.Sum(stage => (int)(stage.scoreCard?.authority ?? 0));
     public Gauntlet? Fastest => played.MinBy(TurnsOf);
     public Gauntlet? Slowest => played.MaxBy(TurnsOf);
 

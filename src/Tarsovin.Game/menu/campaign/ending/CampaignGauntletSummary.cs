@@ -31,7 +31,7 @@ public class CampaignGauntletSummary : Component
             gauntlet.launcher.preview_image,
             Locale.Text(gauntlet.gauntletName),
             Locale.Percent(gauntlet.scoreCard?.negotiation_peace_perc ?? 0, 1),
-            Figures.Reputation(gauntlet.scoreCard?.authority ?? 0),
+            Locale.Number(gauntlet.scoreCard?.authority ?? 0, 0),
             gauntlet.scoreCard is { gameWin: true },
             gauntlet.perks,
             icon

@@ -104,7 +104,7 @@ public partial class MultiplayerInteractor
                 Locale.Percent(support),
                 Figures.Stability(stability),
                 Difficulty.ByName(Maths.Clamp(difficulty, Difficulty.Casual, Difficulty.MegaBrutal)),
-                Figures.Reputation(reputation),
+                Locale.Number(reputation, 0),
                 Locale.Number(score, 0),
                 world.launchdata.opponentData?.versusRank ?? 0
             );

@@ -67,7 +67,7 @@ public abstract class MultiplayerTopPanel : Component
 
     public void UpdateReputationText(int index, float authChange, float authority)
     {
-        string figure = Locale.Number(Maths.RoundToInt(isCoop ? authChange : MathF.Max(0, authority)));
+        string figure = Locale.Number(Maths.RoundToInt(isCoop ? authChange : authority));
         reputationText[index].Text =
             authChange > 0 ? $"{figure} <size=10> ▲ </size>"
             : authChange < 0 ? $"{figure} <size=10> ▼ </size>"

@@ -87,9 +87,7 @@ public class MultiplayerSituationReportPanel : HudPart
         rebelCountText.Text = Locale.Number(other.coopOpponentRebelCount);
 
         bool isCoop = world.launchdata.IsCoop;
-        int reputation = Maths.RoundToInt(
-            isCoop ? other.ReputationSinceStart : MathF.Max(0, other.coopOpponentReputation)
-        );
+        int reputation = Maths.RoundToInt(isCoop ? other.ReputationSinceStart : other.coopOpponentReputation);
         authorityText.Text = Locale.Number(reputation);
         changeArrowImage.Active = isCoop && reputation != 0;
         changeArrowImage.Scale = new Vector3(1, reputation < 0 ? -1 : 1, 1);

@@ -138,8 +138,9 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
         {
             if (Time.Real - closingAskedAt <= DoubleClickSeconds)
                 return false;
-            // Despite its name, this gives the first answer, such as "Exit" or "Concede".
-            closingQuestion.GoButton2();
+            // One answer exits, and the other one, "Cancel", does nothing.
+            closingQuestion.action1?.Invoke(closingQuestion);
+            closingQuestion.action2?.Invoke(closingQuestion);
             return true;
         }
         closingAskedAt = Time.Real;

@@ -99,12 +99,7 @@ public partial class WorldController
     }
 
     static MenuPopup? AskToExitTutorial(Action go) =>
-        Ask.Choose(
-            "Save Notice",
-            "Tutorial games cannot be saved. Do you still want to exit the game?",
-            ("Exit", go),
-            ("Cancel", null)
-        );
+        Ask.Confirm("Save Notice", "Tutorial games cannot be saved. Do you still want to exit the game?", "Exit", go);
 
     internal bool SaveGameOrResult()
     {

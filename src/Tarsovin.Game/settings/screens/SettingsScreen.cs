@@ -13,9 +13,8 @@ public abstract class SettingsScreen : Window
     public void GoRestart()
     {
         SoundController.Click();
-        if (Tutorial.IsActive)
-            return;
-        Ask.Choose("Warning", "All Progress will be lost, are you sure?", ("OK", Restart), ("Cancel", null));
+        if (!Tutorial.IsActive)
+            Ask.Confirm("Warning", "All Progress will be lost, are you sure?", "OK", Restart);
     }
 
     public void GoForfeit()
@@ -24,8 +23,8 @@ public abstract class SettingsScreen : Window
             Ask.Choose(
                 "Warning",
                 "Forfeiting this map will cause you to lose your current campaign",
-                ("Forfeit", Forfeit),
-                ("Cancel", null)
+                ("Cancel", null),
+                ("Forfeit", Forfeit)
             );
         else if (world.launchdata.isMultiplayer)
             AskToGiveUpMatch(() => world.Multiplayer?.CostOfDefeat ?? 0, GiveUpMatch);
@@ -38,14 +37,14 @@ public abstract class SettingsScreen : Window
             return Ask.Choose(
                 "Forfeit",
                 "Give up this match? You and your partner will both lose.",
-                ("Forfeit", giveUp),
-                ("Cancel", null)
+                ("Cancel", null),
+                ("Forfeit", giveUp)
             );
         var question = Ask.Choose(
             "Concede",
             "Give up this match? The other player will win.",
-            ("Concede", giveUp),
-            ("Cancel", null)
+            ("Cancel", null),
+            ("Concede", giveUp)
         );
         question?.StartRoutine(ShowCost(question, skillCost));
         return question;

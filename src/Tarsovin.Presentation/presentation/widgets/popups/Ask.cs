@@ -21,4 +21,10 @@ public static class Ask
             _ => first.action?.Invoke(),
             _ => second.action?.Invoke()
         );
+
+    /// <summary>Asks before something is lost. "Cancel" comes first on the desktop, and last on a touch screen.</summary>
+    public static MenuPopup? Confirm(string title, string text, string label, Action action) =>
+        FrontEnd.IsTouch
+            ? Choose(title, text, (label, action), ("Cancel", null))
+            : Choose(title, text, ("Cancel", null), (label, action));
 }

@@ -67,9 +67,7 @@ public static partial class Locale
             _ => $"{Month(date)} {date.year}",
         };
 
-    // The sign is in front of the currency: -$5.
-    static string InCurrency(string number) =>
-        (number[0] == '-' ? "-" : "") + string.Format(CurrentLanguage.currencyFormat, number.TrimStart('-'));
+    static string InCurrency(string number) => string.Format(CurrentLanguage.currencyFormat, number);
 
     // Converts to decimal, so that a float is shown without false digits, and a tiny negative number as 0, not as -0.
     static string Decimal(float num, string format, NumberFormatInfo style) =>

@@ -72,7 +72,7 @@ public class LocaleTests : HostedTest
 
         Locale.SwitchLanguage(Locale.JA);
         Assert.Equal(
-            ("2004年3月", "$1,234", "-$1", "Unk"),
+            ("2004年3月", "$1,234", "$-1", "Unk"),
             (Locale.Date(march), Locale.Money(1234), Locale.Money(-1), Locale.Month(new(0, 12, 0)))
         );
 

@@ -85,7 +85,7 @@ public class LaunchTests
         Assert.Equal("Ours", world.zones[0].simulation.real_zone_name);
         Assert.Equal(LaunchData.GameMode.CUSTOMSCENARIO, world.launchdata.GetGameMode());
         Assert.Equal("Odd {0} {name} in 1990", Locale.Text("{operation_noquote} {0} {year}", "in"));
-        Assert.Equal("'Odd {0} {name}', Odd {0} {name}'s", Locale.Text("{operation}, {operation_s}"));
+        Assert.Equal("'Odd {0} {name}', 'Odd {0} {name}'s'", Locale.Text("{operation}, {operation_s}"));
         Assert.DoesNotContain(log.Warnings, warning => warning.Contains("Failed to load scenario variable"));
     }
 

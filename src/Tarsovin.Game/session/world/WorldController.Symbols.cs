@@ -50,11 +50,7 @@ public partial class WorldController
         string Quoted(string format) => Locale.Text(format, Locale.SingleQuoteStart(), name, Locale.SingleQuoteEnd());
         Locale.AddSymbol("{operation}", () => Quoted("{0}{1}{2}"));
         Locale.AddSymbol("{operation_noquote}", Locale.Text("{0}", name));
-        // An English possessive after a closing quotation mark would look like a misprint.
-        Locale.AddSymbol(
-            "{operation_s}",
-            () => Locale.CurrentLanguage == Locale.EN ? $"{name}'s" : Quoted("{0}{1}'s{2}")
-        );
+        Locale.AddSymbol("{operation_s}", () => Quoted("{0}{1}'s{2}"));
         Locale.AddSymbol("{zone}", "N/A");
         Locale.AddSymbol("{visual_population}", launch.meta.visual_population);
         Locale.AddSymbol("{int_partner}", () => Locale.Text("Coalition"));

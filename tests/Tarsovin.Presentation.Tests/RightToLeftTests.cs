@@ -40,6 +40,32 @@ public class RightToLeftTests : KitTest
     }
 
     [Fact]
+    public void In_Pashto_widgets_can_change_places_in_a_row_that_is_not_mirrored()
+    {
+        Widget[] buttons = [new Box().Size(40, 20), new Box().Size(60, 20)];
+        var row = canvas.Add(Row(buttons).LeftToRight().Size(400, 100).At(0, 0));
+        row.With(
+            new RightToLeftSwap
+            {
+                swapObjects = [.. buttons],
+                rtlOrder = [1, 0],
+                group = row,
+                swapToRightAnchor = true,
+            }
+        );
+        float[] Places(Language language)
+        {
+            Locale.SwitchLanguage(language);
+            row.Active = false;
+            row.Active = true;
+            return [.. buttons.Select(button => MathF.Round(row.FromScreen(button.ScreenRect.Min).X))];
+        }
+
+        Assert.Equal([160, 100], Places(Locale.PA));
+        Assert.Equal([-200, -160], Places(Locale.EN));
+    }
+
+    [Fact]
     public void In_Dari_a_slider_is_filled_from_right_to_left()
     {
         Locale.SwitchLanguage(Locale.DA);

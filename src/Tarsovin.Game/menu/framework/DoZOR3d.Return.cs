@@ -47,7 +47,6 @@ public partial class DoZOR3d
         {
             case Command.ShowMapSelectScreen or Command.ShowSpecialMapSelectScreen:
                 GoForward(mapSelect);
-                mapSelect.PreSelectNextRegion();
                 return true;
             case Command.ShowPlay:
             case Command.ShowHowToPlay:

@@ -114,14 +114,6 @@ public class MenuMapSelect3d : WizardScreen3d
             ScrollTo(index);
     }
 
-    /// <summary>Selects the first unlocked region that has never been won. Does nothing in a campaign.</summary>
-    public void PreSelectNextRegion()
-    {
-        var next = Array.Find(Launcher.All, map => map.gamesWon < 1 && IsAvailable(map));
-        if (next != null && ActiveCampaign == null)
-            PreSelect(next);
-    }
-
     public void ScrollWheel(int direction) => ScrollTo(currentIndex + direction);
 
     public void ScrollTo(int index)

@@ -78,8 +78,6 @@ public class MenuStaffButton3d : Component
     {
         plusIcon.Picture = Theme.Glyph(HasCandidates ? MaterialIconKind.Plus : MaterialIconKind.Lock);
         title.English = adviser?.name ?? "Empty Advisor Slot";
-        description.English =
-            adviser?.description
-            ?? (HasCandidates ? "No Advisor selected. Click here to select one." : "Win a game to unlock an Advisor.");
+        description.English = adviser?.description ?? "No Advisor selected. Click here to select one.";
     }
 }

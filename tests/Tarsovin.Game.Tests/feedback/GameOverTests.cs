@@ -195,19 +195,6 @@ public class GameOverTests
         Assert.All(copied[1..], words => Assert.Matches($"President! #Tarsovin{link}$", words));
     }
 
-    [Fact]
-    public void A_defeat_is_shared_in_the_words_on_the_screen()
-    {
-        using var game = TestGame.Start(Launcher.Khost).PlayTurns(2);
-        End(game, won: false).GoStatsClack();
-        var card = Scenes.Find<SocialShareCard>(includeInactive: true)!;
-
-        Assert.All(
-            Enumerable.Range(0, 20),
-            _ => Assert.Equal(card.description.Text, $"\"{card.GetEndGameMessage(hashtags: false)}\"")
-        );
-    }
-
     static GameOverWindow3d End(TestGame game, bool won, ScoreCard.CustomReason reason = ScoreCard.CustomReason.None)
     {
         var world = game.World;

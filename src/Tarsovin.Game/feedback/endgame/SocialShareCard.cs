@@ -5,9 +5,6 @@ public partial class SocialShareCard : GameOverCard
 {
     const string SharePath = "/tarsovin/share/generic?title={0}&description={1}&region={2}";
 
-    // Chosen at random once, so that the player shares the text that is shown.
-    string? defeatText;
-
     public override bool OnBackButton(ButtonEvents.Key key)
     {
         if (layout == null)
@@ -19,6 +16,7 @@ public partial class SocialShareCard : GameOverCard
 
     public void InitWithScoreCard(ScoreCard card) => description.Text = $"\"{GetEndGameMessage(hashtags: false)}\"";
 
+    /// <summary>After an ordinary defeat, the text is chosen at random on every call.</summary>
     /// <param name="hashtags">Whether to add the game's hashtag. The message about a challenge always has it.</param>
     public string GetEndGameMessage(bool hashtags)
     {
@@ -33,7 +31,7 @@ public partial class SocialShareCard : GameOverCard
                 Locale.SingleQuoteStart() + Locale.Text(scenario.meta.title) + Locale.SingleQuoteEnd()
             );
         else if (!card.gameWin)
-            text = Locale.Text(defeatText ??= DefeatText());
+            text = Locale.Text(DefeatText());
         else
             text =
                 Locale.Text(VictoryText(card)) + " " + (launch.isSpeedrun ? "" : Locale.Text(Verdict(card.authority)));

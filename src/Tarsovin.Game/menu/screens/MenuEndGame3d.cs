@@ -5,13 +5,11 @@ public partial class MenuEndGame3d : MenuScreen3d
 {
     public LaunchData? launchData;
     public ScoreCard? scoreCard;
-    string defeatText = "";
 
     public void Init(LaunchData launch, ScoreCard card)
     {
         launchData = launch;
         scoreCard = card;
-        defeatText = PickDefeatText();
         verdict.Need<Label>().English = card.gameWin ? "STABILISED" : "FAILED";
         verdict.Dye(card.gameWin ? Theme.InkOnPaper.Good : Theme.InkOnPaper.Bad);
         scoreTitle.Text = Locale.Text("Operation {operation}");
@@ -40,6 +38,7 @@ public partial class MenuEndGame3d : MenuScreen3d
 
     public override void OnDidBecomeVisible(MenuScreen? previous, bool forward) => playbackControls.Active = true;
 
+    /// <summary>After a defeat, the text is chosen at random on every call.</summary>
     public string GetEndGameMessage(bool withHashtags)
     {
         if (scoreCard == null)
@@ -48,7 +47,7 @@ public partial class MenuEndGame3d : MenuScreen3d
             return "SCORECARD ERROR";
         }
         string suffix = withHashtags ? " " + Addresses.Hashtag : "";
-        return (scoreCard.gameWin ? VictoryText(scoreCard.authority) : defeatText) + suffix;
+        return (scoreCard.gameWin ? VictoryText(scoreCard.authority) : DefeatText()) + suffix;
     }
 
     public string GetShareUrl() => DovrexUtils.GetShareUrl(launchData, GetEndGameMessage(withHashtags: false));
@@ -77,7 +76,7 @@ public partial class MenuEndGame3d : MenuScreen3d
         + " "
         + Locale.Text(SocialShareCard.Verdict(reputation));
 
-    static string PickDefeatText() =>
+    static string DefeatText() =>
         Locale.Text(
             Utils.Chance(0.3f)
                 ? "My operation, {operation} failed to defeat the Insurgency. My reputation is destroyed and I've had to flee the country."

@@ -229,6 +229,20 @@ public class PeaceTests
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void When_a_coop_partner_has_made_peace_no_more_questions_of_the_talks_come(bool areTalking)
+    {
+        using var game = Start();
+        (game.Global.taliban_negotiation_started, game.Global.total_negotiation_points) = (areTalking, 50);
+        Assert.NotEmpty(DueTalks(game));
+
+        game.Global.peace_complete = true;
+
+        Assert.Empty(DueTalks(game));
+    }
+
+    [Theory]
     [InlineData(false, 1, 65)]
     [InlineData(true, 3, 0)]
     public void A_coop_partner_who_renegotiates_or_cancels_the_deal_also_affects_this_region(

@@ -28,6 +28,7 @@ public partial class GameDecisions
 
     bool IsContactDue =>
         !global.disable_peace
+        && !global.peace_complete
         && global.contact_timer <= 0
         && !global.taliban_negotiation_started
         && !global.unofficial_contact

@@ -121,6 +121,7 @@ public partial class GameDecisions
         global.total_negotiation_points / (global.negotiation_rounds_complete + 1)
             > global.negotiation_round_length * Rand.Float(0.8f, 1)
         && global.taliban_negotiation_started
+        && !global.peace_complete
         && !global.peace_round_underway
         && !global.taliban_walk_out
         && global.negotiation_rounds_complete < global.negotiation_round_number;

@@ -123,6 +123,7 @@ public class GameEndTests
         world.DoUnlocks(Card(true, 100));
         world.launchdata.challenge = new Challenge(1, Difficulty.Normal, false);
         Assert.Equal(1025, Card(false, 10).score);
+        Assert.Equal(0, Card(true, 0).score);
         world.cheats.Add(Cheat.Money);
         Assert.Equal(-1025, Card(false, 10).score);
 

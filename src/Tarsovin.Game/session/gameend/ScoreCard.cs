@@ -86,7 +86,7 @@ public class ScoreCard : Serializable
         score = world.launchdata switch
         {
             { isChallenge: true } => SpeedScore(difficulty > Difficulty.Normal ? 4 : 1, authority),
-            { isMultiplayer: true } launch => MultiplayerScore(global, launch.IsVersus),
+            { isMultiplayer: true } => MultiplayerScore(global),
             _ => SumOfComponents(),
         };
         if (cheats)
@@ -164,23 +164,20 @@ public class ScoreCard : Serializable
     }
 
     /// <summary>
-    /// The score of a challenge or a match, for speed and, after a victory, reputation. A defeat, or a victory because
-    /// the other player gave up or left, counts as if it had taken 5,000 more turns.
+    /// The score of a challenge or a match, for speed and, after a victory, reputation. A defeat counts as if it had
+    /// taken 5,000 more turns.
     /// </summary>
-    float SpeedScore(float factor, float reputation, bool wasGivenAway = false)
+    float SpeedScore(float factor, float reputation)
     {
-        float speed = 300000 / MathF.Pow((gameWin && !wasGivenAway ? 0 : 5000) + gameturn, 0.6666667f);
+        // The other player gave up before the clock had started.
+        if (gameWin && gameturn < 1)
+            return 0;
+        float speed = 300000 / MathF.Pow((gameWin ? 0 : 5000) + gameturn, 0.6666667f);
         return MathF.Ceiling(factor * speed * MathF.Pow(gameWin ? Maths.Clamp(reputation, 1, 100) : 1, 0.2f));
     }
 
-    float MultiplayerScore(WorldSimulation global, bool isVersus)
+    float MultiplayerScore(WorldSimulation global)
     {
-        // A victory below the stability target is only earned if the other player has lost their region. Otherwise,
-        // they have given up or left.
-        bool wasGivenAway =
-            isVersus
-            && reason is CustomReason.None or CustomReason.PlayerDisconnect
-            && global.stability < global.stability_target;
         var otherId = Scenes.Find<SteamNetworkManager>()?.GetOtherPlayer()?.steamID;
         var pair = App.sharedSettings.coopPairProgress.Find(record => record.id == otherId);
         float streak = pair is { isPaused: false } ? 1 + 0.1f * pair.winCount : 1;
@@ -188,8 +185,7 @@ public class ScoreCard : Serializable
         return streak
             * SpeedScore(
                 multiplayerMultipliers[difficulty] + multiplayerMultipliers[otherDifficulty],
-                authority * 0.5f,
-                wasGivenAway
+                authority * 0.5f
             );
     }
 }

@@ -126,12 +126,10 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
 
     public int NumSoldierReady(Partisan type, AttachmentType attachment) => Ready(type, attachment).Count();
 
-    public Trainee? FindTrained(Partisan type, AttachmentType attachment) => Ready(type, attachment).FirstOrDefault();
-
     public bool WithdrawTrainedSoldier(Partisan type) => Dismiss(Ready(type, null).FirstOrDefault());
 
     public bool WithdrawTrainedSoldier(Partisan type, AttachmentType attachment) =>
-        Dismiss(FindTrained(type, attachment));
+        Dismiss(Ready(type, attachment).FirstOrDefault());
 
     /// <summary>
     /// The suggested trainee if it has finished, otherwise null. Without a suggestion, the first finished one that is

@@ -182,12 +182,8 @@ public partial class MultiplayerInteractor
     /// </summary>
     TourOfDuty? Release(Partisan party, AttachmentType attachment)
     {
-        // If the unit was received as a gift and has not been deployed, it keeps the values that it arrived with.
-        if (world.deployment.FindTrained(party, attachment) is { } trainee)
-        {
-            world.deployment.WithdrawTrainedSoldier(party, attachment);
-            return new(trainee.withdrawTimer, trainee.withdrawExtendedCount, 0);
-        }
+        if (world.deployment.WithdrawTrainedSoldier(party, attachment))
+            return new(NotDeployed, 0, 0);
 
         bool isCoalition = party == Partisan.International;
         Soldier? soldier = isCoalition

@@ -8,7 +8,7 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     LocalHub Hub => fixture.Hub;
 
     [Fact]
-    public void A_soldier_who_is_given_away_continues_the_service_time()
+    public void Only_a_soldier_from_the_map_continues_the_service_time_in_the_partners_region()
     {
         using var match = TestMatch.Coop(Hub);
         var (world, deployment) = (match.World, match.World.deployment);
@@ -24,7 +24,7 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
 
         Receive();
         GiftCard.coopCards[GiftCard.Type.IntSoldier].Send();
-        Assert.Equal([0, 1, 40f, 1f, 0f, false], match.Sent("ReceiveIntSoldier").Single());
+        Assert.Equal([0, 1, -1f, 0f, 0f, false], match.Sent("ReceiveIntSoldier").Single());
 
         var soldier = Assert.IsType<IntSoldier>(deployment.TryDeploy(Receive(), world.RecommendedSite));
         match.PlayTurns(3);
@@ -65,10 +65,9 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     }
 
     [Fact]
-    public void A_peace_deal_that_the_partner_signs_completes_the_talks_here_and_withdraws_the_open_question()
+    public void A_peace_deal_that_the_partner_signs_ends_the_talks_here_and_withdraws_the_open_question()
     {
         using var match = TestMatch.Coop(Hub);
-        match.Region.total_negotiation_points = 0.85f * match.Region.required_negotiation_points;
         var window = match.World.gameView.decisionWindow;
         window.ShowDecision(
             Assert.IsType<BaseGameDecisions.EngagedDecision>(
@@ -81,8 +80,6 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
 
         Assert.Null(window.Shown);
         Assert.True(match.Region.peace_complete);
-        Assert.Equal(1, match.Region.negotiation_peace_perc);
-        Assert.InRange(match.Game.Turn - match.Region.peace_completed_date, 0, 2);
     }
 
     [Fact]

@@ -41,18 +41,6 @@ public class MatchPairTests
             GoHome(process);
         });
 
-    [Fact]
-    public void Only_the_player_who_loses_first_is_defeated_however_late_the_message_about_it_arrives() =>
-        TwoPlayers.Play(static process =>
-        {
-            var world = Begin(process, process.JoinByQuickMatch(coop: false));
-            process.Delay(4);
-            int last = 12 + process.Index;
-            process.Game.PlayUntil("the last turn", () => process.Game.Turn >= last);
-            world.simulation.auth_change_other -= 500;
-            Assert.Equal(process.Index == 1, AwaitResult(process).gameWin);
-        });
-
     static WorldController Begin(PlayerProcess process, LobbyPlayer lobby)
     {
         lobby.Next().Ready();

@@ -36,8 +36,6 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         ["theyStabilise"] = match => match.OtherSets("onlineCoopOpponentWon", true),
         ["theyClaim"] = match => match.OtherCalls("HostVerifyWinnerVersus", true),
         ["theyLose"] = match => match.OtherCalls("OpponentLost", 0f),
-        ["theyFalter"] = match => match.OtherSets("lostInTurn", match.Game.Turn),
-        ["theyFalterInThatTurn"] = match => match.OtherSets("lostInTurn", match.Sent("lostInTurn")[^1][0] ?? 0),
         ["theyConcede"] = match => match.OtherCalls("ForceGameEndRemote", false),
         ["theyLeave"] = match => match.OtherLeaves(),
         ["theyLoseUnheard"] = match => match.OtherLosesUnheard(),
@@ -65,12 +63,8 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     [InlineData(Versus, Host, "silence stabilise theyClaim drop", false, "ForceVersusWinLose")]
     [InlineData(Versus, Host, "silence stabilise theyLeave", true, "ForceVersusWinLose")]
     [InlineData(Versus, Host, "silence theyClaim theyConcede", true, "ForceVersusWinLose")]
-    [InlineData(Versus, Host, "falter theyLose", true, "ReceiveEndVSStats")]
-    [InlineData(Versus, Guest, "theyFalter lose theyLose", true, null)]
-    [InlineData(Versus, Guest, "theyFalter lose", null, null)]
-    [InlineData(Versus, Host, "falter theyFalterInThatTurn theyLose", false, null)]
-    [InlineData(Versus, Guest, "silence lose", null, null)]
-    [InlineData(Versus, Guest, "silence lose theyLeave", false, null)]
+    [InlineData(Versus, Host, "falter theyLose", false, "ReceiveEndVSStats")]
+    [InlineData(Versus, Host, "silence stabilise falter theyLose", true, "ReceiveEndVSStats")]
     [InlineData(Versus, Guest, "lose", false, "OpponentLost")]
     [InlineData(Versus, Host, "concede theyConcede", false, "ForceGameEndRemote")]
     [InlineData(Versus, Guest, "stabilise", null, "HostVerifyWinnerVersus")]
@@ -238,20 +232,6 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Theory]
-    [InlineData("stabilise", true)]
-    [InlineData("theyConcede", false)]
-    [InlineData("theyLeave", false)]
-    public void A_fast_victory_has_a_high_score_only_if_the_opponent_did_not_give_up(string step, bool isHigh)
-    {
-        using var match = TestMatch.Versus(fixture.Hub);
-        Steps[step](match);
-        match.PlayTurns(7);
-
-        Assert.True(match.World.IsGameOver && match.World.playerScoreCard is { gameWin: true });
-        Assert.Equal(isHigh, match.World.playerScoreCard?.score > 20_000);
-    }
-
-    [Theory]
     [InlineData(false, 1450)]
     [InlineData(true, 1500)]
     public void Only_a_public_match_changes_the_rank(bool isPrivate, int rank)
@@ -290,7 +270,6 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     [InlineData("stop restart signIn", 1500, 4, "Connection Lost")]
     [InlineData("stop wait restart signIn", 1500, 4, "Connection Lost")]
     [InlineData("winElsewhere move signIn", 1630, 5, "Connection Lost")]
-    [InlineData("silence falter theyFalterInThatTurn theyLose", 1500, 4, "Defeat")]
     [InlineData("recallOlderMatch restart signIn", 1700, 6, "Connection Lost")]
     [InlineData("playLong concede restart signIn", 1500, 4, "Defeat")]
     [InlineData("playLong concede theyRecordResult restart signIn", 1450, 0, "Defeat")]

@@ -21,18 +21,6 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
     }
 
     [Fact]
-    public void The_opponent_hears_of_an_insurgency_that_begins_early()
-    {
-        using var match = TestMatch.Versus(Hub);
-        int Announced() => Assert.IsType<int>(match.PlayTurns(2).Sent("opponentInvasionShock")[^1][0]);
-        int planned = Announced();
-
-        match.Region.invasion_shock -= 10;
-
-        Assert.Equal(planned - 10, Announced());
-    }
-
-    [Fact]
     public void The_opponent_can_fund_an_initiative_in_another_tab_than_the_visible_one()
     {
         using var match = TestMatch.Versus(Hub);

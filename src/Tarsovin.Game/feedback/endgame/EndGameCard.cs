@@ -146,10 +146,6 @@ public partial class EndGameCard : GameOverCard
             return Locale.Text("{other_player} has given up the match.");
         if (match.referee.IsConceded && !card.gameWin)
             return Locale.Text("You gave up the match.");
-        if (match.referee.IsTie && !card.gameWin)
-            return DefeatMessage(card)
-                + "\n"
-                + Locale.Text("{other_player} lost in the same turn, so neither of you loses Skill.");
         if (!IsVersus)
             return card.reason == CustomReason.OpponentHQLost
                 ? Locale.Text("{other_player} has lost {other_region}, and the operation cannot go on alone.")

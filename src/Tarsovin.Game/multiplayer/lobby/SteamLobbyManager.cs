@@ -14,7 +14,7 @@ public abstract partial class SteamLobbyManager(SteamNetworkManager networkManag
     /// Only games with the same number can play together. Increase it with every change to the messages between
     /// players.
     /// </summary>
-    public const int lobbyVersionFilter = 3;
+    public const int lobbyVersionFilter = 4;
 
     public readonly SteamNetworkManager networkManager = networkManager;
 

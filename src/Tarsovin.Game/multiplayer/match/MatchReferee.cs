@@ -15,12 +15,6 @@ public class MatchReferee(MultiplayerController match)
 
     ScoreCard? result;
     bool toldOtherOfWin;
-    bool toldHubOfDefeat;
-
-    /// <summary>
-    /// The turn in which this region began to be lost. It is int.MaxValue while the region is not being lost.
-    /// </summary>
-    int lostInTurn = int.MaxValue;
 
     /// <summary>
     /// Whether the host has declared itself the winner. Null before it has declared one, and on the guest.
@@ -50,9 +44,6 @@ public class MatchReferee(MultiplayerController match)
     /// <summary>Whether the match was interrupted, and the hub knows no loser or has not answered.</summary>
     public bool IsUndecided { get; private set; }
 
-    /// <summary>Whether both regions were lost in the same turn.</summary>
-    public bool IsTie => lostInTurn < int.MaxValue && lostInTurn == match.opponentWorldInfo.lostInTurn;
-
     WorldController3d World => match.world;
     bool IsCoop => World.launchdata.IsCoop;
     int TurnsAfterVerdict => IsCoop ? Constants.VictoryTurns : 0;
@@ -73,10 +64,7 @@ public class MatchReferee(MultiplayerController match)
             toldOtherOfWin = isWinning;
             match.interactor.IHaveWon(isWinning);
         }
-        bool isLost = isLosing && !isWinning;
-        if (isLost != (lostInTurn < int.MaxValue))
-            match.interactor.SendLostInTurn(lostInTurn = isLost ? Simulator.gameturn : int.MaxValue);
-        if (isLost)
+        if (isLosing && !isWinning)
             WaitOutLoss();
     }
 
@@ -130,7 +118,8 @@ public class MatchReferee(MultiplayerController match)
     }
 
     /// <summary>
-    /// Called when the other player has lost. In co-op, both lose. In versus, this player wins, unless it is a tie.
+    /// Called when the other player has lost. In co-op, both lose. In versus, this player wins, unless their region is
+    /// being lost too.
     /// </summary>
     public void TakeOpponentsLoss(float losingAuthority)
     {
@@ -138,7 +127,7 @@ public class MatchReferee(MultiplayerController match)
             return;
         // If both players have lost, both see the host's reputation.
         ShowsPartnersReputation = IsCoop && (OwnLoss == null || !IsHost);
-        if (IsCoop || IsTie)
+        if (IsCoop || (World.CheckLose(includeScoreCard: true) && !toldOtherOfWin))
             DecideLoss(CustomReason.OpponentHQLost);
         else
             Decide(wins: true, CustomReason.OpponentHQLost, turnsToWait: 1);
@@ -174,7 +163,7 @@ public class MatchReferee(MultiplayerController match)
         if (HasResult)
             return;
         IsCutOff = isOwnFault;
-        if (!IsCoop && (isOwnFault || toldHubOfDefeat))
+        if (!IsCoop && isOwnFault)
             AskHubLater(Time.Real + MaxSecondsWithoutAnswer);
         else if (IsCoop)
             DecideLoss(CustomReason.PlayerDisconnect);
@@ -220,30 +209,12 @@ public class MatchReferee(MultiplayerController match)
         var loss = World.playerScoreCard ??= new ScoreCard(false, World.simulation, World, Constants.LoseTurns);
         if (!World.endGameTimer.running)
             World.endGameTimer = new Timer(loss.turns_to_wait, TimerType.GameTurns, autostart: true);
-        if (!World.endGameTimer.Elapsed() || !(IsCoop || ConfirmLoss()))
+        if (!World.endGameTimer.Elapsed())
             return;
 
         match.interactor.IHaveLost();
         loss.turns_to_wait = 0;
         Decide(loss);
-    }
-
-    // In versus, only the region that was lost first loses the match, however slow the connection is. So wait until the
-    // other game has sent that it is past the turn in which this region began to be lost. If it never does, the hub
-    // tells both players what happened.
-    bool ConfirmLoss()
-    {
-        if (match.opponentWorldInfo.lostInTurn < lostInTurn)
-            return false;
-        ReportDefeat();
-        return match.opponentTurn > lostInTurn;
-    }
-
-    void ReportDefeat()
-    {
-        if (!toldHubOfDefeat)
-            SteamManager.Hub.Send(hub => hub.ReportDefeat(World.launchdata.lobbyID));
-        toldHubOfDefeat = true;
     }
 
     void CheckSharedWin()
@@ -265,7 +236,7 @@ public class MatchReferee(MultiplayerController match)
     void Decide(ScoreCard card)
     {
         if (!card.gameWin && !IsCoop)
-            ReportDefeat();
+            SteamManager.Hub.Send(hub => hub.ReportDefeat(World.launchdata.lobbyID));
         World.playerScoreCard = result = card;
         World.endGameTimer = new Timer(card.turns_to_wait, TimerType.GameTurns, autostart: true);
         match.ContinueAtSpeed(GameSpeed.Play);

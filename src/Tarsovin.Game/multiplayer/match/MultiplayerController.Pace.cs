@@ -81,8 +81,8 @@ public partial class MultiplayerController
     }
 
     // In versus, the player also commands the insurgents in the other region. Each turn takes longer once there are
-    // some in both regions. Our invasion_shock counts the turns that are left; the other player's is the turn in which
-    // the insurgency begins.
+    // some in both regions. Our invasion_shock counts down; the other player's is its first value, and so the turn in
+    // which the insurgency was to begin.
     void CheckVersusSpeedSlowdown()
     {
         if (isCoop)

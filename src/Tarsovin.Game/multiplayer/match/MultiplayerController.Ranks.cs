@@ -105,11 +105,11 @@ public partial class MultiplayerController
         }
     }
 
-    // The stake was subtracted at the start. After a tie, the player gets it back. If this player was disconnected, or
-    // nobody is known to have lost, it stays subtracted: the VersusStake is settled when the hub can be asked.
+    // The stake was subtracted at the start. If this player was disconnected, or nobody is known to have lost, it stays
+    // subtracted: the VersusStake is settled when the hub can be asked.
     void Settle(ScoreCard result)
     {
-        if (result.gameWin || !(referee.IsCutOff || referee.IsUndecided || referee.IsTie))
+        if (result.gameWin || !(referee.IsCutOff || referee.IsUndecided))
         {
             var stake = Platform.Stake;
             bool isForThisMatch = stake.lobby == world.launchdata.lobbyID;
@@ -121,8 +121,6 @@ public partial class MultiplayerController
                 stake.AwaitConfirmation(-result.skillChange);
             return;
         }
-        if (referee.IsTie)
-            VersusStake.Refund(world.launchdata.lobbyID);
         result.skillChange = Platform.GetStat(VERSUS_RANK) - cachedVersusRank;
     }
 

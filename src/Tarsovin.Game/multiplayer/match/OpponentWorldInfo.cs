@@ -208,12 +208,6 @@ public class OpponentWorldInfo : IVantorSubPacketReceiver
     [NetworkReceiver(PROPERTY, Only.Versus | Only.FromHost)]
     public bool versusWonGame;
 
-    /// <summary>
-    /// The turn since which the other region counts as lost, or int.MaxValue while it does not.
-    /// </summary>
-    [NetworkReceiver(PROPERTY)]
-    public int lostInTurn = int.MaxValue;
-
     [NetworkReceiver(PROPERTY)]
     public float versusOpponentRepChange;
 
@@ -227,7 +221,8 @@ public class OpponentWorldInfo : IVantorSubPacketReceiver
     public int opponent_num_rebel_base_ever;
 
     /// <summary>
-    /// The turn in which the other region's insurgency begins. Null until the other game has sent it.
+    /// How many turns the other region has at the start of the match before its insurgency begins. Null until the other
+    /// game has sent it.
     /// </summary>
     [NetworkReceiver(PROPERTY)]
     public int? opponentInvasionShock;

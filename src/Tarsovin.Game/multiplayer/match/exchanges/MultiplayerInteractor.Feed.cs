@@ -18,6 +18,8 @@ public partial class MultiplayerInteractor
     /// </summary>
     const float ReducedFactor = 0.6f;
 
+    bool initialShockSent;
+
     float InsurgentCapability =>
         global.rebel_max_strength_total_float / (global.starting_rebel_max + global.invasion_shock);
 
@@ -64,10 +66,6 @@ public partial class MultiplayerInteractor
         if (global.peace_complete || !OtherRegion.coop_opponent_peace_complete)
             return;
         global.peace_complete = true;
-        global.peace_completed_date = global.gameturn;
-        if (!global.taliban_negotiation_started)
-            global.peace_talks_start_date = global.gameturn;
-        global.total_negotiation_points = global.required_negotiation_points;
         world.gameDecisions.EndPeaceTalks();
     }
 
@@ -130,8 +128,10 @@ public partial class MultiplayerInteractor
 
     void SendClock()
     {
+        if (!initialShockSent)
+            SendValue(nameof(OtherRegion.opponentInvasionShock), global.invasion_shock);
+        initialShockSent = true;
         SendValue(nameof(OtherRegion.opponentGameTurn), global.gameturn);
-        SendValue(nameof(OtherRegion.opponentInvasionShock), global.gameturn + global.invasion_shock);
     }
 
     void SendVersusValues()

@@ -15,8 +15,6 @@ public partial class MultiplayerInteractor
         SendNow(nameof(OpponentLost), global.authority);
     }
 
-    public void SendLostInTurn(int turn) => SendValue(nameof(OtherRegion.lostInTurn), turn);
-
     /// <summary>
     /// Announces that this region has won. In co-op, false withdraws the announcement. In versus, false has no effect,
     /// and the host decides who was first.

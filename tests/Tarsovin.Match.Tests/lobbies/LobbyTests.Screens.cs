@@ -83,16 +83,16 @@ public sealed partial class LobbyTests
         for (int step = 0; step < 9; step++)
             game.Host.Click(older);
         Assert.Equal("----1", Shown());
-        game.PlayFrames(6 * 60);
         game.Host.Scroll(-1);
-        game.PlayFrames(6 * 60);
-        Assert.Equal(("---12", false), (Shown(), window.hidden));
+        Assert.Equal("---12", Shown());
         player.Click(window.scrollBottomButton);
         Assert.Equal(("34567", false), (Shown(), chat.IsBlockingHotkeys()));
         game.Host.Click(older);
         peer.Say("8");
-        Assert.Equal("45678", Shown());
+        player.Click("Chat", "Chat");
+        Assert.Equal("34567", Shown());
 
+        window.input.Blur();
         game.PlayFrames(11 * 60);
         peer.Say("9");
         Assert.True(window.hidden);
@@ -145,7 +145,7 @@ public sealed partial class LobbyTests
     public void After_a_first_defeat_the_lobby_reports_a_missing_partner_and_offers_no_tutorial_yet(bool isDeserted)
     {
         ComeBackFromAMatch(won: false, isDeserted);
-        Assert.Equal(isDeserted, MenuPlayer.Sees("The other player has left."));
+        Assert.Equal(isDeserted, MenuPlayer.Sees("Player Disconnection"));
         Assert.Null(Scenes.Find<MenuPopup>());
         Assert.False(App.sharedSettings.askedToPlayTutorialAfterLoss);
     }

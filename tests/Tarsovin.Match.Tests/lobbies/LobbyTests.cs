@@ -428,9 +428,6 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         player.Click("Next", "Select your Advisors");
         peer.Send("ReceiveNextVote", true);
         player.Click("Back", "Ready", "Select your Advisors");
-        peer.Send("ChatMessageRecieve", 0ul, 0, new object[] { "Good luck" });
-        game.Host.Tap(Key.Return);
-        game.Host.Type("See you ");
 
         var menu = Menu;
         foreach (string call in new[] { "StartGame", "ForTheMatch" })
@@ -439,9 +436,6 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
 
         Assert.Equal((menu.preloader, peer.Lobbies.Current), (menu.Top, menu.launcher.lobbyID));
         Assert.Equal(1, menu.launcher.meta.gamesStarted);
-        Assert.Equal(["Good luck"], Assert.Single(menu.launcher.chatHistory).messages);
-        game.Host.Type("there");
-        Assert.Equal("See you there", menu.launcher.chatDraft?.Text);
         Assert.True(Lobbies.Instance.ReadP2PPacket(out var waiting, out _));
         Assert.Equal("ForTheMatch", new VantorPacket(peer.Cipher.Decrypt(waiting) ?? []).receiverName);
     }

@@ -175,7 +175,8 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         Assert.Contains("speed change", notices.message.Text);
 
         window.Close();
-        match.PlaySeconds(0.1f);
+        Assert.True(match.PlaySeconds(4).Match.hud.notificationPanel.isShowingNotification);
+        match.PlaySeconds(1);
         Assert.False(notices.isShowingNotification);
         Assert.Empty(notices.notificationQueue);
     }
@@ -215,7 +216,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
 
     [Theory]
     [InlineData(true, "You and your partner will both lose.", "Forfeit")]
-    [InlineData(false, "Leaving costs you 100 Skill.", "Stay and Play")]
+    [InlineData(false, "The other player will win, and you lose about 100 Skill.", "Cancel")]
     public void A_player_who_leaves_without_a_connection_is_first_told_what_that_costs(
         bool isCoop,
         string cost,
@@ -307,119 +308,6 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         Assert.True(chat.hidden && !Interface.TakesKeys);
         Assert.Equal(before, Shown());
         Assert.Equal(MultiplayerClockControls.Request.NONE, ((Clock3D)view.clock).multiClockHelper.playerRequest);
-    }
-
-    [Fact]
-    public void What_was_said_in_the_lobby_can_still_be_read_in_the_match()
-    {
-        var line = new ChatWindowManager.MessageBundle(1, ChatWindowManager.ChatEventType.NONE, ["Good luck"]);
-        using var match = new TestMatch(fixture.Hub, new(true), configure: launch => launch.chatHistory.Add(line));
-        match.ShakeHands();
-
-        Assert.True(MenuPlayer.Sees("Good luck"));
-    }
-
-    [Fact]
-    public void A_message_that_is_being_typed_when_the_match_starts_can_be_continued_and_sent()
-    {
-        using var match = new TestMatch(
-            fixture.Hub,
-            new(true),
-            configure: launch =>
-            {
-                var lobby = new ChatWindowManager().AddWindow();
-                Scenes.Add(new Canvas()).Add(lobby.canvasGroup);
-                lobby.Expand();
-                lobby.input.Focus();
-                lobby.input.Text = "Which ";
-                launch.chatDraft = lobby.LendDraft();
-                Input.Post(new InputEvent.Typed("region"));
-            }
-        );
-        match.Game.Host.Type(" first?");
-        Assert.Equal("Which region first?", match.Match.chat.chatWindows[0].input.Text);
-
-        match.ShakeHands().Game.Host.Tap(Key.Return);
-        Assert.Equal("Which region first?", match.Match.chat.messageHistory[^1].messages[0]);
-    }
-
-    [Fact]
-    public void A_click_on_the_map_closes_the_chat_unless_a_message_is_unfinished()
-    {
-        using var match = TestMatch.Coop(fixture.Hub);
-        var (host, chat) = (match.Game.Host, match.Match.chat.chatWindows[0]);
-        match.World.gameView.eventPopup.CloseAll();
-        match.PlaySeconds(1);
-        host.Tap(Key.Return);
-        host.Type("Are you ");
-        host.Click(Display.Size / 2);
-        host.Type("ready?");
-        Assert.Equal("Are you ready?", chat.input.Text);
-        host.Tap(Key.Return);
-        Assert.False(match.PlaySeconds(12).Match.chat.chatWindows[0].hidden);
-
-        match.World.gameCamera.Animate(new GameCamera.Waypoint(match.World.RecommendedSite.position, zoom: 0.3f));
-        var before = match.PlaySeconds(3).World.gameCamera.cam.WorldToScreen(default);
-        host.Drag(Display.Size * 0.6f, Display.Size * 0.4f);
-        Assert.True(chat.hidden && !Interface.TakesKeys);
-        Assert.True(Vector3.Distance(match.PlaySeconds(1).World.gameCamera.cam.WorldToScreen(default), before) > 50);
-    }
-
-    [Theory]
-    [InlineData("a card", "OK")]
-    [InlineData("a question", "OK")]
-    [InlineData("the uplink", "Close")]
-    public void After_a_sent_message_the_player_can_close_what_is_open_and_write_the_next_one(
-        string opened,
-        string button
-    )
-    {
-        using var match = TestMatch.Coop(fixture.Hub);
-        var (view, host, chat) = (match.World.gameView, match.Game.Host, match.Match.chat.chatWindows[0]);
-        view.eventPopup.CloseAll();
-        match.PlaySeconds(1);
-        host.Tap(Key.Return);
-        host.Type("Look north");
-        host.Tap(Key.Return);
-        Openers[opened](view);
-        match.PlaySeconds(1);
-
-        var at = MapPlayer.CentreOf(MenuPlayer.Find(button) ?? throw Unset.Link());
-        host.Click(at);
-        host.Click(at);
-        host.Type("Thanks");
-        Assert.Equal("Thanks", chat.input.Text);
-        match.PlaySeconds(1);
-        Assert.Null(MenuPlayer.Find(button));
-    }
-
-    [Fact]
-    public void The_chat_stays_open_if_the_player_clicks_on_a_card_before_its_buttons_work()
-    {
-        using var match = TestMatch.Coop(fixture.Hub);
-        var (host, chat) = (match.Game.Host, match.Match.chat.chatWindows[0]);
-        match.World.gameView.eventPopup.CloseAll();
-        match.PlaySeconds(1);
-        host.Tap(Key.Return);
-        Openers["a card"](match.World.gameView);
-        match.PlaySeconds(0.2f);
-        host.Click(MapPlayer.CentreOf(match.World.gameView.eventPopup.body));
-        host.Type("Thanks");
-        Assert.Equal("Thanks", chat.input.Text);
-    }
-
-    [Fact]
-    public void A_click_on_the_map_closes_the_chat_even_if_a_card_has_just_appeared()
-    {
-        using var match = TestMatch.Coop(fixture.Hub);
-        var (host, chat) = (match.Game.Host, match.Match.chat.chatWindows[0]);
-        match.World.gameView.eventPopup.CloseAll();
-        match.PlaySeconds(1);
-        host.Tap(Key.Return);
-        Openers["a card"](match.World.gameView);
-        match.PlaySeconds(0.2f);
-        host.Click(new(Display.Width * 0.2f, Display.Height * 0.5f));
-        Assert.True(chat.hidden);
     }
 
     [Theory]

@@ -55,9 +55,6 @@ public partial class TextField : Control, IDragHandler
 
     public bool IsFocused => Interface.Focused == this;
 
-    /// <summary>Whether the player can go on typing here after a click elsewhere.</summary>
-    public bool KeepsFocus { get; set; }
-
     public bool IsMultiline
     {
         get;

@@ -51,7 +51,7 @@ sealed class PointerTrack(int id)
         UnhandledTap = null;
         Event.PressPosition = Event.Position;
         pressedOn = Event.Over;
-        if (Interface.Focused is { KeepsFocus: false } field && pressedOn?.IsInside(field) != true)
+        if (Interface.Focused is { } field && pressedOn?.IsInside(field) != true)
             field.Blur();
         pressed = IfInteractable(FindHandler<IPressHandler>(pressedOn));
         clicking = IfInteractable(FindHandler<IClickHandler>(pressedOn));

@@ -28,7 +28,6 @@ public partial class ChatWindow
         this.manager = manager;
         input = Theme.Field("Type a message", maxLength: Constants.ChatCharacterLimit).Grow();
         input.ForbiddenCharacters = DovrexUtils.UnsafeInNames;
-        input.KeepsFocus = true;
         input.Submitted += _ => SendChatMessage();
         input.EditEnded += _ => SanitizeChat();
         input.Cancelled += manager.Minimize;

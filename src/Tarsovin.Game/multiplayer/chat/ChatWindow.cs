@@ -42,32 +42,6 @@ public partial class ChatWindow : Component, IWheelHandler
         return true;
     }
 
-    /// <summary>
-    /// Copies the unfinished message to an invisible text field, where the player can go on typing while scenes load.
-    /// </summary>
-    public TextField LendDraft()
-    {
-        var draft = new TextField { MaxLength = input.MaxLength, ForbiddenCharacters = input.ForbiddenCharacters };
-        draft.Text = input.Text;
-        draft.Submitted += _ => draft.Focus();
-        Interface.Overlay.Add(draft.Opacity(0));
-        if (input.IsFocused)
-            draft.Focus();
-        return draft;
-    }
-
-    /// <summary>Continues a message from another chat window, and opens if the player is still typing it.</summary>
-    public void TakeDraft(TextField draft)
-    {
-        input.Text = draft.Text;
-        if (draft.IsFocused)
-        {
-            manager.Expand();
-            input.Focus();
-        }
-        draft.Destroy();
-    }
-
     public void FormatAndSend(ChatWindowManager.ChatEventType eventType, params string[] messages) =>
         manager.FormatAndSend(eventType, messages);
 
@@ -81,7 +55,6 @@ public partial class ChatWindow : Component, IWheelHandler
     public void ShowMessage()
     {
         AddNewRecent();
-        chatVerticalOffset = 0;
         RefreshMessages(newMessage: true);
     }
 
@@ -120,7 +93,7 @@ public partial class ChatWindow : Component, IWheelHandler
     {
         ShowAs(collapsed: false);
         recentStrip.Active = false;
-        ScrollToBottom();
+        RefreshMessages(newMessage: false);
         autoCloseTimer = new(autoCloseTime, TimerType.GUI, autostart: true);
     }
 
@@ -155,29 +128,15 @@ public partial class ChatWindow : Component, IWheelHandler
     {
         if (input.IsFocused)
             autoCloseTimer?.Restart();
-        // Close when the player turns to the game, because the window would cover it and block its shortcuts.
-        if ((HasTurnedToGame() && input.Text == "" || autoCloseTimer?.Elapsed() == true) && !manager.muted && !hidden)
+        if (autoCloseTimer?.Elapsed() == true && !manager.muted && !hidden)
             Minimize(mute: false);
         UpdateRecentFaders();
     }
-
-    // A click on the map or the HUD. Clicks in a window or on a card do not count, even if the card lets them through
-    // because it has just appeared: the player may go on typing, and the letters would act as shortcuts if the chat had
-    // closed.
-    bool HasTurnedToGame() =>
-        manager.world is { gameView.eventPopup: var card }
-        && !(card.HasJustAppeared && card.popup.ScreenRect.Contains(Input.Pointer))
-        && Input.WasPressed(MouseButton.Left)
-        && Interface.WidgetUnder() is var clicked
-        && clicked?.IsInside(canvasGroup) != true
-        && clicked?.GetInParents<Window>() == null
-        && clicked?.GetInParents<Canvas>() is not { SortOrder: >= Theme.Order.Popup };
 
     void ScrollTo(int offset)
     {
         chatVerticalOffset = Maths.Clamp(offset, 0, Math.Max(History.Count - 1, 0));
         RefreshMessages(newMessage: false);
-        autoCloseTimer?.Restart();
     }
 
     void ShowAs(bool collapsed)

@@ -54,12 +54,8 @@ public class ChatWindowManager : Component, IVantorPacketReceiver
     /// </summary>
     public ChatWindow AddWindow()
     {
-        var window = new ChatWindow(this);
-        // Unlocks the camera without waiting for the next frame, so that the click that closes the chat can also drag
-        // the map.
-        window.input.EditEnded += _ => LockCameraWhileTyping();
-        chatWindows.Add(window);
-        return window;
+        chatWindows.Add(new ChatWindow(this));
+        return chatWindows[^1];
     }
 
     public IVantorSubPacketReceiver?[]? NonMonoReceivers() => null;
@@ -169,9 +165,7 @@ public class ChatWindowManager : Component, IVantorPacketReceiver
         window.input.Focus();
     }
 
-    protected override void EachFrame() => LockCameraWhileTyping();
-
-    void LockCameraWhileTyping()
+    protected override void EachFrame()
     {
         if (world is not { launchdata.isMultiplayer: true })
             return;

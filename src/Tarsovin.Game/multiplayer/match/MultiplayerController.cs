@@ -182,14 +182,10 @@ public partial class MultiplayerController
         hud.inGamePingText.Text = "";
         hud.inGamePingText.Active = true;
         chat.SetAllActive(true);
-        world.launchdata.chatHistory.ForEach(line => chat.ShowMessage(line.eventType, line.ID, line.messages));
         hud.uplinkButton.showHideRoot.Active = true;
         world.gameView.perkBox?.Show();
         world.gameView.newsTicker.MultiplayerMode();
         hud.notificationPanel.Node.Active = true;
-        if (world.launchdata.chatDraft is { } draft)
-            chat.chatWindows[0].TakeDraft(draft);
-        world.launchdata.chatDraft = null;
         if (world.launchdata.muteChatOnStart)
             chat.MuteUI();
     }

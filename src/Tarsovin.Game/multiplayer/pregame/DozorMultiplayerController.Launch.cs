@@ -88,8 +88,6 @@ public partial class DozorMultiplayerController
         launch.multiplayerSeed = MapSeed;
         launch.SetupInitiatives();
         launch.muteChatOnStart = mainMenu.chatManager.muted;
-        launch.chatHistory = [.. mainMenu.chatManager.messageHistory];
-        launch.chatDraft = mainMenu.chatWindow.LendDraft();
         launch.operationName = match.isCoop ? CoopOperationName : own.operationName;
     }
 

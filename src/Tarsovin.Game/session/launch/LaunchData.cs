@@ -61,12 +61,6 @@ public partial class LaunchData : Serializable
     public MultiplayerMetadata? multiplayerMetadata;
     public bool muteChatOnStart;
 
-    /// <summary>The lobby's chat.</summary>
-    public List<ChatWindowManager.MessageBundle> chatHistory = [];
-
-    /// <summary>An invisible text field with the message that the player had begun in the lobby.</summary>
-    public TextField? chatDraft;
-
     public LaunchData(Launcher map, Campaign? campaign = null, MultiplayerMetadata? multiplayerMetadata = null)
     {
         meta = map;

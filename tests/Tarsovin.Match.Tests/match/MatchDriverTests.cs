@@ -45,7 +45,7 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     {
         using var match = new TestMatch(Hub, new(IsCoop: true)).OtherLeaves().PlaySeconds(3);
 
-        Assert.True(MenuPlayer.Sees("The other player has left."));
+        Assert.True(MenuPlayer.Sees("The other player has disconnected."));
         Assert.Equal(0ul, Lobbies.Instance.Current);
     }
 

@@ -46,7 +46,7 @@ public class CardTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>
     }
 
     [Fact]
-    public void A_card_stays_in_the_players_hand_while_there_is_one_of_its_kind()
+    public void The_last_card_of_its_kind_is_removed_even_if_the_player_is_dragging_it()
     {
         using var match = TestMatch.Versus(fixture.Hub);
         var (region, window) = (match.Region, match.Match.hud.overviewWindow);
@@ -59,11 +59,8 @@ public class CardTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixture>
 
         region.versus_cave_card_max = 1;
         window.deployment.Refresh();
-        Assert.Same(card, window.deployment.activeDeployable);
-
-        region.versus_cave_card_max = 0;
-        window.deployment.Refresh();
         Assert.Null(window.deployment.activeDeployable);
+        Assert.NotSame(card, Assert.Single(window.deployment.deployables[Kind.BuildCave]));
     }
 
     [Fact]

@@ -89,11 +89,8 @@ public class MultiplayerDisconnectPopup : Component
     void ShowNotice(string exitLabel, bool hasLostHub)
     {
         mainMenu.chatWindow.Node.Active = false;
-        bool wasChoice = !hasLostHub && Lobbies.Instance.WasLeftByChoice;
-        (title.English, description.English) =
-            hasLostHub
-                ? ("Connection Lost", "The connection to the hub was lost.\nYou can start a new lobby once it is back.")
-            : wasChoice ? ("The other player has left.", "")
+        (title.English, description.English) = hasLostHub
+            ? ("Connection Lost", "The connection to the hub was lost.\nYou can start a new lobby once it is back.")
             : (
                 "Player Disconnection",
                 CanReport
@@ -108,7 +105,7 @@ public class MultiplayerDisconnectPopup : Component
             );
         Show(("Report an Issue", Contact), (exitLabel, mainMenu.LeaveLobby), backKey: mainMenu.LeaveLobby);
         exitLobbyButton.Selected = true;
-        stayAndPlayButton.Active = CanReport && !wasChoice;
+        stayAndPlayButton.Active = CanReport;
         if (hasLostHub)
             StartRoutine(BanListRequestHandler.GetBanStatus(Lobbies.LocalUser, ExplainBan, _ => { }));
     }
@@ -122,7 +119,6 @@ public class MultiplayerDisconnectPopup : Component
 
     void Show((string label, Action? action) stay, (string label, Action? action) exit, Action? backKey)
     {
-        description.Active = description.English != "";
         (stayAndPlayButton.Label.English, onStay) = stay;
         (exitLobbyButton.Label.English, onExit) = exit;
         onBackKey = backKey;

@@ -53,26 +53,8 @@ public class ConnectionLossWindow : Window
         if (controller.referee.IsCutOff)
             Leave();
         else
-            AskToLeave();
+            question = world.gameView.settings.AskToGiveUpMatch(() => controller.RankAtStake, Leave);
     }
-
-    void AskToLeave() =>
-        question =
-            controller.RankAtStake > 0
-                ? MenuPopup
-                    .Show(
-                        Locale.Text("Are you sure you want to quit?"),
-                        Locale.Text(
-                            "Leaving costs you {0} Skill. If it is the other player who lost the connection, you win by waiting.",
-                            controller.RankAtStake
-                        ),
-                        Locale.Text("Stay and Play"),
-                        Locale.Text("Quit to Menu"),
-                        null,
-                        _ => Leave()
-                    )
-                    ?.HighlightFirst()
-                : world.gameView.settings.AskToGiveUpMatch(skillCost: () => 0, Leave);
 
     void Leave()
     {

@@ -98,8 +98,7 @@ public class MultiplayerNotificationPanel : HudPart
 
     protected override void EachFrame()
     {
-        bool isOver = !hasOpenUI || Time.Real - notificationShowTime >= AUTO_DISMISS_TIMEOUT_SECONDS;
-        if (isShowingNotification && isOver)
+        if (isShowingNotification && Time.Real - notificationShowTime >= AUTO_DISMISS_TIMEOUT_SECONDS)
             DismissCurrentNotification();
     }
 

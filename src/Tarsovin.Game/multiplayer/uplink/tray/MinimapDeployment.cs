@@ -53,8 +53,7 @@ public partial class MinimapDeployment : Component
 
         while (shown.Count > wanted)
         {
-            // Remove the card that is being dragged only if there is no other.
-            var last = shown.FindLast(card => card != activeDeployable) ?? shown[^1];
+            var last = shown[^1];
             if (last == activeDeployable)
                 CancelDeployments();
             last.Node.Inactive().Destroy();

@@ -38,7 +38,6 @@ public partial class ChatWindow : Component, IWheelHandler
         else
             manager.ShowMessage(ChatWindowManager.ChatEventType.NONE, Lobbies.LocalUser, line);
         input.Text = "";
-        input.Placeholder.English = "Escape to close";
         return true;
     }
 

@@ -63,10 +63,10 @@ public sealed class CloudSlotTests : IClassFixture<LocalHubFixture>, IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_cloud_save_that_could_not_be_read_is_not_overwritten(bool opens)
+    public void An_upload_after_a_failed_download_loses_no_data(bool opens)
     {
         WriteFromElsewhere("games_won", 12);
-        var before = ReadSlot();
+        Cloud.games_lost = 8;
         Platform.SavedGames = new Unreadable(new HubSavedGames(SteamManager.Hub), opens);
         new MenuPlayer(game.Host).OpenMenu();
         AndroidSync.displayPopups = true;
@@ -74,10 +74,11 @@ public sealed class CloudSlotTests : IClassFixture<LocalHubFixture>, IDisposable
         AndroidSync.SyncGameFile(upload: false);
         game.PlayFrames(30);
 
-        Assert.Equal(before.Version, ReadSlot().Version);
+        var slot = Values(ReadSlot());
+        Assert.Equal((12, 8), (slot["games_won"], slot["games_lost"]));
         Assert.Contains(
-            "Unable to open game data for download",
-            Assert.Single(Scenes.FindAll<MenuPopup>()).description.Text
+            Scenes.FindAll<MenuPopup>(),
+            popup => popup.description.Text.Contains("Unable to open game data for download")
         );
     }
 
@@ -111,9 +112,7 @@ public sealed class CloudSlotTests : IClassFixture<LocalHubFixture>, IDisposable
         Assert.True(game.Host.StepUntil(() => receipt != null, 1));
     }
 
-    /// <summary>
-    /// A slot that cannot be read, or not even opened for the download. An upload would succeed, and overwrite it.
-    /// </summary>
+    /// <summary>A slot that cannot be read, or not even opened for the download. An upload succeeds.</summary>
     sealed class Unreadable(ISavedGameClient real, bool opens) : ISavedGameClient
     {
         public void Open(

@@ -128,7 +128,7 @@ public sealed class PlatformTests : IDisposable
         AndroidSync.DeserializeAndSyncByte(otherDevice);
 
         Assert.Equal(
-            (8, 11, 500, 80),
+            (5, 9, 500, 80),
             (cloud.games_won, cloud.games_lost, cloud.best_campaign_time, cloud.total_money_spent)
         );
         Assert.Equal([0, 1, 3], cloud.unlockables);

@@ -36,7 +36,7 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
     }
 
     [Fact]
-    public void What_two_computers_with_the_same_identity_have_counted_is_added_up()
+    public void Two_computers_with_the_same_identity_end_with_merged_statistics()
     {
         hub.SignIn("Mira");
         string profile = Path.Combine(Application.DataFolder, HubProfile.FileName);
@@ -47,12 +47,12 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
         SwapFolders(then: () => File.WriteAllBytes(profile, identity));
         (Cloud.games_won, Cloud.games_lost) = (2, 9);
         Sync();
-        Assert.Equal((7, 10), (Cloud.games_won, Cloud.games_lost));
+        Assert.Equal((5, 9), (Cloud.games_won, Cloud.games_lost));
 
         SwapFolders();
         Assert.Equal((5, 1), (Cloud.games_won, Cloud.games_lost));
         Sync();
-        Assert.Equal((7, 10), (Cloud.games_won, Cloud.games_lost));
+        Assert.Equal((5, 9), (Cloud.games_won, Cloud.games_lost));
     }
 
     [Fact]
@@ -63,7 +63,6 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
         Cloud.SetInt(challenge.leaderboardIdent, challenge.seed);
         App.sharedSettings.progress.completedAchievements.Add(Achievement.tanks.ordinalValue);
         App.sharedSettings.progress.highestDifficultyCampaign = Difficulty.Brutal;
-        App.sharedSettings.UpdateScenarioProgress(MetaVariables.OfficialScenario.None + 1, Difficulty.Normal);
         Play(rank: 1446);
         hub.SignIn("Mira");
         string profile = Path.Combine(Application.DataFolder, HubProfile.FileName);
@@ -75,13 +74,7 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
         Assert.Equal([3], Cloud.unlockables);
         Assert.True(challenge.WasWon);
         Assert.Equal([Achievement.tanks.ordinalValue], App.sharedSettings.progress.completedAchievements);
-        Assert.Equal(
-            (Difficulty.Brutal, Difficulty.Normal),
-            (
-                App.sharedSettings.progress.highestDifficultyCampaign,
-                App.sharedSettings.CalculateHighestDifficultyForScenario(MetaVariables.OfficialScenario.None + 1)
-            )
-        );
+        Assert.Equal(Difficulty.Brutal, App.sharedSettings.progress.highestDifficultyCampaign);
         Play(rank: 1388);
 
         SwapFolders();

@@ -59,11 +59,3 @@ public static class Json
 /// <summary>Includes a non-public field in the object's <see cref="Json"/>.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class SavedAttribute : Attribute;
-
-/// <summary>
-/// Implemented by objects that check or rebuild their state after <see cref="Json"/> has filled their fields.
-/// </summary>
-public interface IJsonLoaded
-{
-    void AfterJsonLoaded();
-}

@@ -20,7 +20,6 @@ static class JsonRecordReader
             else if (property.Value.ValueKind == JsonValueKind.Null && member.AllowsNull)
                 field.SetValue(record, null);
         }
-        (record as IJsonLoaded)?.AfterJsonLoaded();
     }
 
     /// <returns>Null if the JSON value does not fit the type.</returns>

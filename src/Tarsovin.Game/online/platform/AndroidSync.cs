@@ -34,7 +34,7 @@ public sealed class AndroidSync
     AndroidSync(bool showsPopups) => this.showsPopups = showsPopups;
 
     /// <summary>
-    /// Call this with false first. It then continues with the upload, unless the download has failed.
+    /// Call this with false first. It then continues with the upload, even if the download has failed.
     /// </summary>
     public static void SyncGameFile(bool upload) => new AndroidSync(displayPopups).Sync(upload);
 
@@ -89,9 +89,6 @@ public sealed class AndroidSync
             Log.Info("DeserializeAndSyncByte called with null or empty Byte, deserialization failed!");
             return new([], [], []);
         }
-        // Count what the lifetime totals have gained on this computer before the merge raises them. The reason is in
-        // CloudSettings.Shares.
-        App.sharedSettings.cloud.SaveToCloud();
         foreach (var (key, value) in slot.cloudLong)
             NativeCloud.OnCloudSyncSetLong(key, value);
         foreach (var (key, value) in slot.cloudDouble)
@@ -134,17 +131,18 @@ public sealed class AndroidSync
             return;
         }
         Fail(status, "Unable to open game data for download: {0}", "Android_PrepareForDownload_Fail", DownloadFailed);
+        Sync(upload: true);
     }
 
     void SyncLoadedGame(SavedGameStatus status, byte[] data)
     {
-        if (status != SavedGameStatus.Success)
+        if (status == SavedGameStatus.Success)
         {
-            Fail(status, "Error loading data: {0}", "Android_SyncLoadedGame_Fail", DownloadFailed);
-            return;
+            Log.Debug("Loaded {0} bytes of game data", data.Length);
+            DeserializeAndSyncByte(data);
         }
-        Log.Debug("Loaded {0} bytes of game data", data.Length);
-        DeserializeAndSyncByte(data);
+        else
+            Fail(status, "Error loading data: {0}", "Android_SyncLoadedGame_Fail", DownloadFailed);
         Sync(upload: true);
     }
 
@@ -156,9 +154,8 @@ public sealed class AndroidSync
             return;
         }
         Log.Debug("Preparing data upload...");
-        // Save first. After a crash, this computer would otherwise count on from a lower figure than it has uploaded,
-        // and the next merge would hide what it has counted since. Saving also fills the tables for the upload.
-        App.sharedSettings.Save();
+        // Fill the tables for the upload. Saving the settings does this too, but merging an empty slot saves nothing.
+        App.sharedSettings.PreSave();
         client.Commit(
             Constants.SaveGameName,
             SerializeNativeCloud(),

@@ -3,8 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace vantor.game;
 
-// Values from the cloud are merged so that no progress is lost. The key of a counter is the name of its field. How the
-// counts of several computers are added up (their "shares") is explained in CloudSettings.Shares.cs.
+// Values from the cloud are merged so that no progress is lost. The key of a counter is the name of its field.
 public partial class CloudSettings
 {
     const string intDictKey = "id.";
@@ -21,7 +20,6 @@ public partial class CloudSettings
     public void SaveToCloud()
     {
         Log.Info("Writing data to Cloud backend");
-        UpdateShares(ThisComputer);
         NativeCloud.SetCloudLongValue(nameof(uniqueid), uniqueid);
         NativeCloud.SetCloudLongValue(TutorialOfferedKey, askedToPlayTutorialAfterLoss.ToInt());
         NativeCloud.SetCloudStringValue("deviceName", Environment.MachineName);
@@ -78,16 +76,15 @@ public partial class CloudSettings
     public void SyncDone(bool initialSync)
     {
         Log.Info("Cloud syncing done. Initial sync? {0}", initialSync);
-        UpdateShares(AnyComputer);
         App.sharedSettings.Save();
     }
 
     // Higher values are better, except for times. A time of 0 or less means that there is none yet.
-    static int Better(string key, int own, int other) =>
-        IsTime(key) && own > 0 && other > 0 ? Math.Min(own, other) : Math.Max(own, other);
-
-    static bool IsTime(string key) =>
-        key == nameof(best_campaign_time) || key.EndsWith("speedrun", StringComparison.Ordinal);
+    static int Better(string key, int own, int other)
+    {
+        bool isTime = key == nameof(best_campaign_time) || key.EndsWith("speedrun", StringComparison.Ordinal);
+        return isTime && own > 0 && other > 0 ? Math.Min(own, other) : Math.Max(own, other);
+    }
 
     T Read<T>(FieldInfo field)
         where T : struct => field.GetValue(this) as T? ?? default;

@@ -153,7 +153,6 @@ public partial class GameSettings : BaseGameSettings
             [nameof(cloud.unlockables)] = cloud.unlockables,
             [nameof(cloud.perks_played)] = cloud.perks_played,
             [nameof(progress.completedAchievements)] = progress.completedAchievements,
-            [nameof(scenarioProgress)] = scenarioProgress,
         };
 
     public override void PreSave()

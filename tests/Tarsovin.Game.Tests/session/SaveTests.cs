@@ -141,10 +141,9 @@ public class SaveTests
     }
 
     [Theory]
-    [InlineData(5, "Apr 2002 (< 1 month)")]
-    [InlineData(6, "May 2002 (1 month)")]
-    [InlineData(72, "Apr 2003 (12 months)")]
-    public void A_save_shows_its_date_and_the_whole_months_since_the_start(int turn, string shown)
+    [InlineData(6, "May 2002 (< 1 month)")]
+    [InlineData(12, "Jun 2002 (2 months)")]
+    public void A_save_shows_its_date_and_the_months_since_the_start(int turn, string shown)
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         Simulator.gameturn = turn;

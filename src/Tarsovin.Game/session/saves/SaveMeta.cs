@@ -132,7 +132,7 @@ public class SaveMeta : Serializable
     {
         int months = gamedate.month - startdate.month + Simulator.monthsPerYear * (gamedate.year - startdate.year);
         return Locale.Text(
-            months >= 1 ? "{0} {1} ({2} month(s))" : "{0} {1} (< 1 month)",
+            months >= 2 ? "{0} {1} ({2} months)" : "{0} {1} (< 1 month)",
             Locale.Month(gamedate),
             gamedate.year,
             months

@@ -142,7 +142,10 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     public void The_possible_loss_of_rank_is_deducted_at_the_start_and_settled_at_the_end()
     {
         using var match = TestMatch.Versus(fixture.Hub);
-        Assert.Equal(1400, Platform.GetStat(TrackedStats.VERSUS_RANK));
+        Assert.Equal(
+            (1400, 1500),
+            (Platform.GetStat(TrackedStats.VERSUS_RANK), Platform.GetStat(TrackedStats.VERSUS_BEST_RANK))
+        );
 
         (int turn, int rank, int streak, bool wins, int opponent, int change)[] cases =
         [

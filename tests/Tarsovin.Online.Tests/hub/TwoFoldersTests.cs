@@ -95,6 +95,62 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
     }
 
     [Fact]
+    public void A_computer_that_gets_the_identity_of_another_player_shows_that_players_Skill()
+    {
+        string profile = Path.Combine(Application.DataFolder, HubProfile.FileName);
+        Play(rank: 1947, wins: 3);
+        var identity = File.ReadAllBytes(profile);
+        SwapFolders();
+        Play(rank: 1100, wins: 5);
+        // An unfinished match, whose stake the hub would return
+        VersusStake.Replace(lobby: LostLobby, rank: 1100, streak: 0);
+        Platform.SetStat(TrackedStats.VERSUS_RANK, 1000);
+
+        game.Restart(() => File.WriteAllBytes(profile, identity));
+        AssertRecord(hub);
+        SwapFolders();
+        AssertRecord(hub);
+        // The same player has another identity on another hub.
+        using var other = new LocalHub();
+        AssertRecord(other);
+        AssertRecord(hub);
+
+        void Play(int rank, int wins)
+        {
+            hub.SignIn("Mira");
+            game.PlayFrames(30);
+            for (int win = 1; win <= wins; win++)
+                Platform.SetStat(TrackedStats.VERSUS_WIN_COUNT, win);
+            Platform.SetStat(TrackedStats.VERSUS_RANK, rank);
+            Platform.StoreStats();
+            game.PlayFrames(30);
+        }
+
+        void AssertRecord(LocalHub at)
+        {
+            at.SignIn("Mira");
+            game.PlayFrames(30);
+            Assert.Equal((1947, 3), Record());
+        }
+    }
+
+    [Fact]
+    public void A_stake_is_returned_even_if_the_hubs_version_does_not_store_it()
+    {
+        hub.SignIn("Mira");
+        game.PlayFrames(30);
+        VersusStake.Replace(lobby: LostLobby, rank: 1500, streak: 0);
+        Platform.SetStat(TrackedStats.VERSUS_RANK, 1400);
+        SteamManager.Hub.Send(calls =>
+            calls.StoreStats(new() { [TrackedStats.VERSUS_RANK] = 1400, [HubLimits.StatisticsChanges] = 9 })
+        );
+        Platform.SyncStatistics();
+        game.PlayFrames(30);
+
+        Assert.Equal(1500, Platform.GetStat(TrackedStats.VERSUS_RANK));
+    }
+
+    [Fact]
     public void The_stake_of_a_match_that_the_hub_has_ended_returns_once_on_whichever_computer_signs_in()
     {
         hub.SignIn("Mira");

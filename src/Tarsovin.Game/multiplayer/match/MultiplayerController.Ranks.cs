@@ -140,6 +140,9 @@ public partial class MultiplayerController
         IsRanked = IsInMatch && !network.lobbyManager.isFriendsOnly;
         if (!IsRanked)
             return;
+        // The sum of two computers' results can be higher than either has seen.
+        if (Platform.GetStat(VERSUS_BEST_RANK) < cachedVersusRank)
+            Platform.SetStat(VERSUS_BEST_RANK, cachedVersusRank);
         VersusStake.Replace(world.launchdata.lobbyID, cachedVersusRank, cachedVersusWinStreak);
         Platform.SetStat(VERSUS_RANK, RankWithoutStake(cachedVersusRank));
         Platform.SetStat(VERSUS_WIN_STREAK, 0);

@@ -63,7 +63,13 @@ public static partial class Platform
                 if (!isReceived)
                     return;
                 int OnHub(string name) => hub.GetUserStat(hub.LocalId, name) ?? DefaultOf(name);
-                if (HaveBothChanged(OnHub))
+                bool isOtherPlayer = IsOtherPlayer;
+                Records.player = hub.LocalId;
+                if (isOtherPlayer)
+                    (Records.stake, Records.olderStakes) = (new(), []);
+                if (isOtherPlayer && RecencyOf(OnHub) is (true, _, _) or (_, _, true))
+                    CopyFromHub(OnHub);
+                else if (HaveBothChanged(OnHub))
                     AddUnsentChanges(OnHub);
                 else if (RecencyOf(OnHub).CompareTo(RecencyOf(GetStat)) >= 0)
                     CopyFromHub(OnHub);
@@ -74,6 +80,11 @@ public static partial class Platform
             }
         );
     }
+
+    // Whether the file with the player's identities has been replaced by somebody else's, or by that of another computer.
+    // One player has a different id on each hub.
+    static bool IsOtherPlayer =>
+        Records.player != 0 && SteamManager.Profile.Identities.Values.All(identity => identity.Id != Records.player);
 
     // Sort key for two copies of the statistics; the larger one is newer. A copy without a win may come from a new
     // computer, so it is older than one with a win. If both have the same number of changes, the one with a changed
@@ -90,7 +101,9 @@ public static partial class Platform
     {
         foreach (string name in HubLimits.Statistics)
             Records.statistics[name] = newer(name);
-        VersusStake.CopyFrom(newer);
+        // Older hubs do not store the stake.
+        if (newer(HubLimits.LatestChange) != 0)
+            VersusStake.CopyFrom(newer);
         UpdateRankOnBoard();
         RememberAsSent(OwnStatistics());
     }

@@ -94,6 +94,9 @@ public static partial class Platform
         /// <summary>What a board shows besides the score, such as the governor.</summary>
         public Listionary<string, int[]> details = new();
         public IntListionary statistics = new();
+
+        /// <summary>The id of the player whose statistics these are; 0 before the first synchronisation.</summary>
+        public ulong player;
         public VersusStake stake = new();
         public List<VersusStake> olderStakes = [];
 

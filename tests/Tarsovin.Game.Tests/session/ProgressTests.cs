@@ -12,7 +12,7 @@ public class ProgressTests
     };
 
     public static IEnumerable<object[]> DamagedFiles =>
-        from file in new[] { Constants.GameSettingsFile, "platform.json" }
+        from file in new[] { Constants.GameSettingsFile, "platform.json", HubProfile.FileName }
         from damage in Damages.Keys
         select new object[] { file, damage };
 
@@ -25,6 +25,8 @@ public class ProgressTests
         App.sharedSettings.numberWins = 12;
         App.sharedSettings.Save();
         Platform.ReportAchievement("a_hard_won_achievement");
+        SteamManager.Profile.Identities["hub"] = new(7, "secret");
+        SteamManager.Profile.Save();
         if (file == Constants.GameSettingsFile && damage != "emptied")
             game.ExpectError("Unable to load settings").ExpectError("line 66 settings");
 
@@ -38,6 +40,7 @@ public class ProgressTests
             Assert.Equal(isFirstStart, MenuPlayer.Sees("restored from its last good copy"));
             Assert.Equal(12, App.sharedSettings.numberWins);
             Assert.Equal(["a_hard_won_achievement"], Platform.Achievements);
+            Assert.Equal(new(7, "secret"), SteamManager.Profile.Identities["hub"]);
         }
         Assert.Single(Directory.GetFiles(Application.DataFolder, "*.unreadable*"));
     }

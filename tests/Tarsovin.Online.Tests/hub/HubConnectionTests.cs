@@ -35,9 +35,9 @@ public sealed class HubConnectionTests(LocalHubFixture fixture) : IClassFixture<
         Assert.NotEqual(0UL, id);
         Assert.NotEqual(id, hub.AddPlayer("Other").LocalId);
         if (!OperatingSystem.IsWindows())
-            Assert.Equal(
-                UnixFileMode.UserRead | UnixFileMode.UserWrite,
-                File.GetUnixFileMode(Path.Combine(Application.DataFolder, HubProfile.FileName))
+            Assert.All(
+                Directory.GetFiles(Application.DataFolder, HubProfile.FileName + "*"),
+                file => Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file))
             );
 
         // Enough frames to finish the synchronisation that follows signing in. Otherwise it would connect again after

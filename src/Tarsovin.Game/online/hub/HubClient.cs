@@ -160,12 +160,10 @@ public sealed partial class HubClient(HubProfile profile) : Component, IHubCallb
 
     void Begin(HubLink? opened, string root, string hubId, Identity identity)
     {
-        string key = $"{root}#{hubId}";
-        if (profile.Identities.GetValueOrDefault(key) != identity)
-        {
-            profile.Identities[key] = identity;
-            profile.Save();
-        }
+        // Save even if nothing is new. The player may have copied the file from another computer, and its backup copy is
+        // then still that of the previous player.
+        profile.Identities[$"{root}#{hubId}"] = identity;
+        profile.Save();
         if (opened != link)
             return;
         (IsConnected, LocalId, HubId, Fault) = (true, identity.Id, hubId, HubFault.None);

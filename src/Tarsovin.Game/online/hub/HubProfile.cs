@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Tarsovin.Hub.Protocol;
@@ -7,7 +8,7 @@ namespace vantor.engine;
 
 /// <summary>
 /// The address of the player's hub, the player's name, and their identities on all hubs that they have used. The file
-/// contains secrets, so only its owner can read it.
+/// and its backup copy contain secrets, so only their owner can read them.
 /// </summary>
 public sealed class HubProfile
 {
@@ -32,6 +33,7 @@ public sealed class HubProfile
     } = $"Player{RandomNumberGenerator.GetInt32(1000, 10_000)}";
 
     /// <summary>The keys contain the hub's address and id, so that a token is never sent to another hub.</summary>
+    [JsonRequired]
     public Dictionary<string, Identity> Identities { get; set; } = [];
 
     /// <summary>
@@ -57,20 +59,35 @@ public sealed class HubProfile
     public static HubProfile Read(string folder)
     {
         string path = Path.Combine(folder, FileName);
-        HubProfile? profile = null;
+        // Without the file, the player is a new one. The backup copy is only for damage.
+        if (!File.Exists(path))
+            return new() { path = path };
+        if (TryRead(path) is { } profile)
+            return profile;
+
+        var spare = TryRead(path + BaseGameSettings.SpareSuffix);
+        ProgressAlerts.ReportDamage(restored: spare != null);
+        profile = spare ?? new();
+        profile.path = path;
+        if (App.BackUpUnreadableFile(FileName))
+            profile.Save();
+        return profile;
+    }
+
+    static HubProfile? TryRead(string path)
+    {
         try
         {
-            if (File.Exists(path))
-                profile = JsonSerializer.Deserialize<HubProfile>(File.ReadAllBytes(path), format);
+            string text = File.ReadAllText(path);
+            var profile = Checksum.IsRight(text) == false ? null : JsonSerializer.Deserialize<HubProfile>(text, format);
+            profile?.path = path;
+            return profile;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or JsonException)
         {
-            Log.Warning("Could not read {0}, so a new one is created: {1}", FileName, exception.Message);
-            App.BackUpUnreadableFile(FileName);
+            Log.Warning("Could not read {0}: {1}", Path.GetFileName(path), exception.Message);
+            return null;
         }
-        profile ??= new();
-        profile.path = path;
-        return profile;
     }
 
     static bool IsSame(Uri known, Uri hub) =>
@@ -80,13 +97,17 @@ public sealed class HubProfile
 
     public void Save()
     {
+        var bytes = Encoding.UTF8.GetBytes(Checksum.AddTo(JsonSerializer.Serialize(this, format)));
         try
         {
-            using var file = new AtomicFile(path);
-            if (!OperatingSystem.IsWindows())
-                File.SetUnixFileMode(file.Contents.SafeFileHandle, UnixFileMode.UserRead | UnixFileMode.UserWrite);
-            JsonSerializer.Serialize(file.Contents, this, format);
-            file.Commit();
+            foreach (string name in (string[])[path, path + BaseGameSettings.SpareSuffix])
+            {
+                using var file = new AtomicFile(name);
+                if (!OperatingSystem.IsWindows())
+                    File.SetUnixFileMode(file.Contents.SafeFileHandle, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+                file.Contents.Write(bytes);
+                file.Commit();
+            }
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

@@ -14,8 +14,6 @@ namespace vantor.engine;
 sealed class ChecksummedFile<T>(string name, params (string key, JsonValueKind kind)[] shape)
     where T : class, new()
 {
-    const string Opening = "{\"checksum\": \"";
-
     string BackupName => name + BaseGameSettings.SpareSuffix;
 
     /// <summary>
@@ -38,9 +36,7 @@ sealed class ChecksummedFile<T>(string name, params (string key, JsonValueKind k
 
     public bool Write(T record)
     {
-        // Without the opening brace, which is in the first line.
-        string body = Json.ToJson(record, pretty: true)[1..];
-        var bytes = Encoding.UTF8.GetBytes(FirstLine(body) + body);
+        var bytes = Encoding.UTF8.GetBytes(Checksum.AddTo(Json.ToJson(record, pretty: true)));
         try
         {
             AtomicFile.Write(PathOf(name), bytes);
@@ -56,9 +52,6 @@ sealed class ChecksummedFile<T>(string name, params (string key, JsonValueKind k
     }
 
     static string PathOf(string file) => Path.Combine(Application.DataFolder, file);
-
-    static string FirstLine(string body) =>
-        $"{Opening}{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(body)), 0, 8)}\",";
 
     T? TryRead(string file)
     {
@@ -78,11 +71,33 @@ sealed class ChecksummedFile<T>(string name, params (string key, JsonValueKind k
 
     bool IsIntact(string text)
     {
-        if (text.StartsWith(Opening, StringComparison.Ordinal))
-            return text.IndexOf('\n') is > 0 and var end && text[..end] == FirstLine(text[end..]);
+        if (Checksum.IsRight(text) is { } isRight)
+            return isRight;
 
         using var document = JsonDocument.Parse(text);
         return document.RootElement is { ValueKind: JsonValueKind.Object } root
             && shape.All(part => root.TryGetProperty(part.key, out var value) && value.ValueKind == part.kind);
     }
+}
+
+/// <summary>A checksum on the first line of a JSON object. Readers that do not know it take it for one more value.</summary>
+static class Checksum
+{
+    const string Opening = "{\"checksum\": \"";
+
+    public static string AddTo(string json)
+    {
+        // Without the opening brace, which is in the first line.
+        string body = json[1..];
+        return FirstLine(body) + body;
+    }
+
+    /// <summary>Returns null if the text has no checksum.</summary>
+    public static bool? IsRight(string text) =>
+        text.StartsWith(Opening, StringComparison.Ordinal)
+            ? text.IndexOf('\n') is > 0 and var end && text[..end] == FirstLine(text[end..])
+            : null;
+
+    static string FirstLine(string body) =>
+        $"{Opening}{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(body)), 0, 8)}\",";
 }

@@ -94,6 +94,34 @@ public sealed class CampaignScreenTests : IDisposable
         Assert.True(record.progress.completedAchievements[Achievement.mission_accomplished.ordinalValue]);
     }
 
+    [Fact]
+    public void A_won_campaign_stays_until_its_victory_is_written()
+    {
+        Boot(touch: false);
+        game.Launch(new LaunchData(Launcher.FloodPlains));
+        var campaign = NewCampaign();
+        foreach (var stage in campaign.gauntlets)
+            (stage.completed, stage.scoreCard) = (true, new(true, game.World.simulation, game.World) { gameturn = 90 });
+        campaign.Save();
+        Campaigns.Enter("Campaign");
+        PendingWork.Flush();
+        string file = Path.Combine(Application.DataFolder, Constants.GameSettingsFile);
+        File.Delete(file);
+        Directory.CreateDirectory(file);
+        game.ExpectError("line 133");
+
+        Player.Click("End Campaign").Settle();
+        Assert.True(MenuPlayer.Sees("Progress not saved"));
+        Player.Click("OK");
+        Assert.True(MenuPlayer.Sees("Victory!") && App.HasSavedGame(Constants.CampaignFilename));
+
+        Directory.Delete(file);
+        Player.Click("End Campaign").Settle();
+        Assert.False(App.HasSavedGame(Constants.CampaignFilename));
+        var record = App.sharedSettings.cloud;
+        Assert.Equal((1, 450), (record.campaigns_won, record.best_campaign_time));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -132,6 +160,9 @@ public sealed class CampaignScreenTests : IDisposable
             Player.Click("Forfeit", "Cancel");
             Assert.True(CampaignQuickSave.Exists);
             Player.Click("Forfeit", "Forfeit");
+            Assert.True(MenuPlayer.Sees("Defeat!"));
+            game.Restart();
+            Campaigns.Enter("Campaign");
         }
         else
             Campaigns.Create().StartStage().Finish(won: false).ReturnToMenu();

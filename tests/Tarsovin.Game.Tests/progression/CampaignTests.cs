@@ -152,6 +152,22 @@ public class CampaignTests
         );
     }
 
+    [Fact]
+    public void A_new_campaign_does_not_continue_the_saved_game_of_a_damaged_one()
+    {
+        using var game = TestGame.Boot();
+        string quickSave = Path.Combine(Constants.SaveLocation, Constants.QuickSaveCampaignFilename);
+        File.WriteAllText(quickSave, "the old region");
+
+        Generate(Difficulty.Normal);
+
+        Assert.False(CampaignQuickSave.Exists);
+        Assert.Equal(
+            "the old region",
+            File.ReadAllText(Assert.Single(Directory.GetFiles(Constants.SaveLocation, "quicksave*")))
+        );
+    }
+
     static Campaign Generate(int difficulty)
     {
         var campaign = new Campaign(Constants.CampaignFilename, difficulty);

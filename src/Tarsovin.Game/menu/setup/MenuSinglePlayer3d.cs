@@ -127,7 +127,9 @@ public class MenuSinglePlayer3d : MenuScreen3d
         if (ActiveCampaign is { } campaign)
         {
             mainMenu.GoForwardWithSound(
-                campaign.CampaignHasSaveOrCompletedGauntlet() ? mainMenu.loadCampaign : mainMenu.mapSelect
+                campaign.CampaignHasSaveOrCompletedGauntlet()
+                    ? mainMenu.loadCampaign
+                    : mainMenu.NextCampaignChoice(campaign)
             );
             return;
         }

@@ -78,7 +78,7 @@ public partial class Campaign
         Unwritten = isWritten ? null : this;
         if (!isWritten)
             ProgressAlerts.ReportWriteFailure(isGame: true);
-        else if (gauntlet is { completed: true })
+        else if (CampaignQuickSave.IsOfFinishedMap(this))
             CampaignQuickSave.Delete(); // It was kept in case the result could not be written.
         return isWritten;
     }

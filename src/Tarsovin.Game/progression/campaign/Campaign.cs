@@ -111,6 +111,9 @@ public partial class Campaign : Serializable, ISimulationSetup
         List<Perk> handedOut = [];
         gauntlets.AddRange(presets.Select(_ => CreateGauntlet(mapPicker, handedOut)));
         SelectGauntlet(gauntlets[0]);
+        // If the last campaign's file was damaged, its saved game is still there.
+        if (App.HasSavedGame(Constants.QuickSaveCampaignFilename))
+            App.RemoveDamagedSave(Constants.QuickSaveCampaignFilename);
         Save();
         return true;
     }

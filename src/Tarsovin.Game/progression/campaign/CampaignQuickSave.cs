@@ -12,13 +12,21 @@ public static class CampaignQuickSave
     /// <summary>
     /// Whether there is a game to continue. When a map is over, the file is kept until the campaign has been written.
     /// </summary>
-    public static bool Exists => App.HasSavedGame(FileName) && Campaign.Unwritten is not { gauntlet.completed: true };
+    public static bool Exists =>
+        App.HasSavedGame(FileName) && !(Campaign.Unwritten is { } campaign && IsOfFinishedMap(campaign));
+
+    /// <summary>Whether the saved game is of a map that is over. Each map occurs only once in a campaign.</summary>
+    public static bool IsOfFinishedMap(Campaign campaign) =>
+        campaign.GetNumCompleted() > 0
+        && App.HasSavedGame(FileName)
+        && Read() is { } saved
+        && campaign.gauntlets.Exists(stage => stage.completed && stage.launcher.ident == saved.mapIdent);
 
     /// <summary>Returns null if there is none or it cannot be read.</summary>
-    public static SaveMeta? ReadSummary()
+    public static SaveMeta? ReadSummary() => Exists ? Read() : null;
+
+    static SaveMeta? Read()
     {
-        if (!Exists)
-            return null;
         try
         {
             using var context = SavedGames.Open(FileName);

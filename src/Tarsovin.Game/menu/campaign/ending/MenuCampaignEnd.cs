@@ -69,11 +69,19 @@ public abstract partial class MenuCampaignEnd(DoZOR doZOR) : MenuScreen(doZOR)
 
     public static void HandleStats(Campaign campaign) => new CampaignResult(campaign).Record();
 
+    /// <summary>Keeps the campaign if its victory cannot be written, so that this screen can be left again.</summary>
     public void DeleteCampaign()
     {
         if (doZOR.activeCampaign is not { } campaign)
             return;
+        var record = App.sharedSettings.cloud;
+        var before = (record.campaigns_won, record.best_campaign_time);
         HandleStats(campaign);
+        if (campaign.hasWon && !ProgressAlerts.FinishWriting())
+        {
+            (record.campaigns_won, record.best_campaign_time) = before;
+            return;
+        }
         campaign.Delete();
         doZOR.activeCampaign = null;
     }
@@ -82,7 +90,8 @@ public abstract partial class MenuCampaignEnd(DoZOR doZOR) : MenuScreen(doZOR)
     {
         SoundController.Clack();
         DeleteCampaign();
-        doZOR.GoBackToRoot();
+        if (doZOR.activeCampaign == null)
+            doZOR.GoBackToRoot();
     }
 
     public void GoFacebook() => Share(DovrexUtils.FacebookShare);

@@ -31,6 +31,11 @@ public static class Input
     /// <summary>Whether a finger or a button is down, or was released in this frame.</summary>
     public static bool IsHolding => touches.Count > 0 || buttons.Down.Count + buttons.Changed.Count > 0;
 
+    /// <summary>Whether a finger or a button was released in this frame.</summary>
+    public static bool HasReleased =>
+        (buttons.Changed.Count > 0 && !buttons.AnyPressed)
+        || touches.Exists(static touch => touch.Phase == TouchPhase.Ended);
+
     /// <summary>
     /// The <see cref="Time.Real"/> of the present gesture's first press. A gesture lasts until no finger or button is
     /// down.

@@ -31,6 +31,8 @@ public class ClosingTests
         Close(game);
         var world = game.Launch(Load(Constants.QuickSaveFilename)).PlayTurns(2).World;
         world.playerScoreCard = new ScoreCard(gameWin: false, world.simulation, world, turns_to_wait: 4);
+        // Minimising the window saves it too.
+        game.QuickSave();
         Close(game);
 
         Assert.Equal([5, 3], SavedGames.List(withQuickSave: true).Select(save => save.turn));

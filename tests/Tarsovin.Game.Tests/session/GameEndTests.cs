@@ -1,3 +1,4 @@
+using Tarsovin.Hub.Protocol;
 using static vantor.game.ScoreCard.CustomReason;
 
 namespace Tarsovin.Game.Tests;
@@ -185,6 +186,19 @@ public class GameEndTests
         );
     }
 
+    [Fact]
+    public void A_challenge_that_was_won_while_the_clock_was_a_year_ahead_does_not_hide_later_wins()
+    {
+        using var game = Started(launch => launch.challenge = new(200, Difficulty.Normal, false));
+        var challenge = game.World.launchdata.challenge!;
+        App.sharedSettings.challengeSettings.lastCompletedNormalChallengeSeed =
+            ChallengeWeeks.SeedAt(Time.UtcNow) + 52 * ChallengeWeeks.SeedsPerWeek;
+
+        var card = End(game, won: true);
+
+        Assert.Equal((true, card.score), (challenge.WasWon, challenge.GetHighScore().score));
+    }
+
     [Theory]
     [InlineData(true, false, 1, false)]
     [InlineData(false, false, 1, true)]
@@ -204,6 +218,9 @@ public class GameEndTests
         Assert.True(game.QuickSave());
 
         End(game, won);
+        PendingWork.Flush();
+        var written = new GameSettings(DovrexUtils.GetSaveLocationFileStrategy(Constants.GameSettingsFile)).cloud;
+        Assert.Equal(won.ToInt(), written.campaign_regions_stabilised);
 
         Assert.Equal(extraLife, ExitData.setup.Exists(exit => exit.popupTitle == "Combat Simulation"));
         game.Restart();

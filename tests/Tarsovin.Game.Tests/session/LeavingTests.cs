@@ -162,6 +162,19 @@ public class LeavingTests
     }
 
     [Fact]
+    public void A_paused_game_is_left_without_a_question_if_nothing_has_happened_since_it_was_saved()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
+        new MapPlayer(game.Driver).AwaitClearView();
+        game.World.gameView.clock.OnPause();
+        game.QuickSave();
+
+        new MenuPlayer(game.Host).Click("Pause menu and settings", "Quit").Settle();
+
+        Assert.Null(App.GetWorld());
+    }
+
+    [Fact]
     public void A_failed_automatic_save_does_not_count_as_the_save_of_this_turn()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).BreakDisk();
@@ -196,11 +209,36 @@ public class LeavingTests
         Assert.Equal((false, false), (CampaignQuickSave.Exists, game.Host.IsQuitting));
         Assert.Equal(1, Campaign.LoadFromSave(Constants.CampaignFilename)?.GetNumWon());
 
+        // The player chooses the next region before there is room on the disk.
+        campaign.SelectGauntlet(campaign.gauntlets[1]);
+        Assert.False(CampaignQuickSave.Exists);
         Directory.Delete(file);
         game.Host.RequestClose();
         game.Restart();
         Assert.False(CampaignQuickSave.Exists);
         Assert.Equal(1, Campaign.LoadFromSave(Constants.CampaignFilename)?.GetNumWon());
+    }
+
+    [Fact]
+    public void A_won_games_quick_save_stays_until_the_settings_contain_the_victory()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).ExpectError("line 133");
+        Assert.True(game.PlayTurns(2).QuickSave());
+        PendingWork.Flush();
+        string file = Path.Combine(Application.DataFolder, Constants.GameSettingsFile);
+        File.Delete(file);
+        Directory.CreateDirectory(file);
+
+        game.World.playerScoreCard = new ScoreCard(gameWin: true, game.World.simulation, game.World);
+        game.World.EndGame();
+        Assert.True(App.HasSavedGame(Constants.QuickSaveFilename));
+        game.PlayFrames(60);
+        Assert.True(MenuPlayer.Sees("Progress not saved"));
+
+        Directory.Delete(file);
+        new MenuPlayer(game.Host).Click("OK");
+        game.Host.RequestClose();
+        Assert.False(App.HasSavedGame(Constants.QuickSaveFilename));
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using Tarsovin.Hub.Protocol;
+
 namespace vantor.game;
 
 /// <summary>The part of the launch data that makes a game a weekly challenge.</summary>
@@ -23,12 +25,21 @@ public class Challenge(int seed, int difficulty, bool isCompleted) : ISimulation
 
     /// <summary>
     /// The seed of the latest challenge of this difficulty that was won on this computer. Later weeks have higher
-    /// seeds.
+    /// seeds. If its week has not begun yet, the clock was wrong, and the result is -1.
     /// </summary>
-    public int LatestWinHere =>
-        difficulty == Difficulty.Brutal
-            ? App.sharedSettings.challengeSettings.lastCompletedBrutalChallengeSeed
-            : App.sharedSettings.challengeSettings.lastCompletedNormalChallengeSeed;
+    public int LatestWinHere
+    {
+        get
+        {
+            var records = App.sharedSettings.challengeSettings;
+            int latest =
+                difficulty == Difficulty.Brutal
+                    ? records.lastCompletedBrutalChallengeSeed
+                    : records.lastCompletedNormalChallengeSeed;
+            var now = ChallengeManager.serverDateTime ?? Time.UtcNow;
+            return latest < ChallengeWeeks.SeedAt(now) + ChallengeWeeks.SeedsPerWeek ? latest : -1;
+        }
+    }
 
     /// <summary>Whether the challenge's week has not ended yet. Also true if its end is not known.</summary>
     public bool CanPlay => ChallengeManager.nextRefreshTime is not { } end || Time.UtcNow < end;

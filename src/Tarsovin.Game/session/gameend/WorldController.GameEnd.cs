@@ -135,10 +135,8 @@ public partial class WorldController
             campaign.GetNumWon() == campaign.gauntlets.Count
             && campaign.difficulty > settings.progress.highestDifficultyCampaign
         )
-        {
             settings.progress.highestDifficultyCampaign = launchdata.difficulty;
-            settings.Save();
-        }
+        settings.Save();
     }
 
     static void CompleteChallenge(Challenge challenge, ScoreCard card)

@@ -2,7 +2,8 @@ namespace vantor.game;
 
 // All games except campaigns use the same quick save, which is written automatically. It may still be of another game
 // than the one being played, or of a later turn. In that case, winning this game does not delete it, and on the
-// desktop, saving this game does not overwrite it. Nor does saving a game that is about to be lost.
+// desktop, saving this game does not overwrite it. Nor does saving a game that is about to be lost, unless the quick
+// save is no older than the defeat.
 public static partial class App
 {
     /// <summary>
@@ -37,7 +38,8 @@ public static partial class App
             {
                 var summary = new SaveMeta(context);
                 bool isSame = LaunchData.ReadGame(context) == world.launchdata.game;
-                return isSame && summary.turn <= world.simulation.gameturn && !world.IsDefeatDue ? null : summary;
+                bool isFromBeforeDefeat = world.IsDefeatDue && summary.turn < world.playerScoreCard?.gameturn;
+                return isSame && summary.turn <= world.simulation.gameturn && !isFromBeforeDefeat ? null : summary;
             }
             finally
             {

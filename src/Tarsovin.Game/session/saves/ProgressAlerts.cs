@@ -111,6 +111,15 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
     public static void Exit() => SaveAndLeave(() => true, Application.Quit, isExiting: true);
 
     /// <summary>
+    /// Waits until the settings that were saved last are on the disk. Returns false if they could not be written.
+    /// </summary>
+    public static bool FinishWriting()
+    {
+        PendingWork.Flush();
+        return !sharedInstance.hasUnwritten || WriteAll();
+    }
+
+    /// <summary>
     /// Writes the settings, and whatever else could not be written before, but not the running game. Returns false if
     /// that fails.
     /// </summary>

@@ -115,13 +115,15 @@ public partial class WorldController
 
     bool SaveUnderNewName() => App.SaveGameWithMeta(new SaveMeta(this, autosave: false), this, Application.IsQuitting);
 
-    // Save the campaign first. Until it contains the victory, the quick save is the only record of this region.
+    // Until the campaign and the settings contain the victory, the quick save is the only record of it.
     bool WriteResult()
     {
         if (launchdata.campaign is { } campaign && !campaign.Save())
             return false;
         if (playerScoreCard is { gameWin: true } && !Tutorial.IsActive && !launchdata.isMultiplayer)
         {
+            if (!ProgressAlerts.FinishWriting())
+                return false;
             Log.Info("The save game is deleted because player won the game.");
             App.DeleteQuickSave(this);
         }

@@ -229,7 +229,8 @@ public partial class WorldController
             return;
         if (Time.UnscaledDelta > 0)
             fps.Add(1 / Time.UnscaledDelta);
-        hasPlayedSinceSave |= Input.IsHolding && !gameView.settings.Node.Active;
+        // Not when a press begins, because the one that opens the pause window does not count.
+        hasPlayedSinceSave |= Input.HasReleased && !gameView.settings.Node.Active;
         Bench.Frame.Tick();
         simulator.Tick();
         missions.Update();

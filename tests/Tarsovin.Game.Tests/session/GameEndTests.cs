@@ -218,9 +218,6 @@ public class GameEndTests
         Assert.True(game.QuickSave());
 
         End(game, won);
-        PendingWork.Flush();
-        var written = new GameSettings(DovrexUtils.GetSaveLocationFileStrategy(Constants.GameSettingsFile)).cloud;
-        Assert.Equal(won.ToInt(), written.campaign_regions_stabilised);
 
         Assert.Equal(extraLife, ExitData.setup.Exists(exit => exit.popupTitle == "Combat Simulation"));
         game.Restart();

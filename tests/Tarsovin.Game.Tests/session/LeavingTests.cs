@@ -83,18 +83,11 @@ public class LeavingTests
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(3);
         int turns = App.sharedSettings.cloud.turns_played;
-        Assert.NotEqual(turns, TurnsInFile());
+        Assert.NotEqual(turns, WrittenCounters().turns_played);
 
         App.LoadMenu();
         game.PlayFrames(2);
-        Assert.Equal(turns, TurnsInFile());
-
-        static int TurnsInFile()
-        {
-            PendingWork.Flush();
-            var file = DovrexUtils.GetSaveLocationFileStrategy(Constants.GameSettingsFile);
-            return new GameSettings(file).cloud.turns_played;
-        }
+        Assert.Equal(turns, WrittenCounters().turns_played);
     }
 
     [Fact]
@@ -220,6 +213,27 @@ public class LeavingTests
     }
 
     [Fact]
+    public void A_won_region_is_counted_in_the_settings_file_before_its_result_appears()
+    {
+        using var game = TestGame.Boot();
+        // New achievements would save the settings too, and so would the search for a hub.
+        CampaignPlayer.UnlockModes();
+        foreach (var achievement in Achievement.GetAll())
+            App.sharedSettings.progress.completedAchievements.Add(achievement.ordinalValue);
+        SteamManager.Profile.Address = "127.0.0.1:1";
+        var campaign = new Campaign(Constants.CampaignFilename, Difficulty.Normal);
+        Assert.True(campaign.GenerateGauntlets(Campaign.PresetSheet));
+        game.Launch(campaign.CreateLaunchData(campaign.gauntlets[0])).Driver.PlaceHeadquarters();
+        game.PlayTurns(2);
+        PendingWork.Flush();
+
+        game.World.playerScoreCard = new ScoreCard(gameWin: true, game.World.simulation, game.World);
+        game.World.EndGame();
+
+        Assert.Equal(1, WrittenCounters().campaign_regions_stabilised);
+    }
+
+    [Fact]
     public void A_won_games_quick_save_stays_until_the_settings_contain_the_victory()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).ExpectError("line 133");
@@ -287,5 +301,11 @@ public class LeavingTests
 
         Assert.NotNull(player.Menu);
         Assert.True(MenuPlayer.Sees("Saved games are not affected"));
+    }
+
+    static CloudSettings WrittenCounters()
+    {
+        PendingWork.Flush();
+        return new GameSettings(DovrexUtils.GetSaveLocationFileStrategy(Constants.GameSettingsFile)).cloud;
     }
 }

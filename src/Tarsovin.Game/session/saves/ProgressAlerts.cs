@@ -126,7 +126,7 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
     public static bool WriteAll()
     {
         var alerts = sharedInstance;
-        bool isRetry = alerts.hasUnwritten;
+        var (isRetry, wasSilent) = (alerts.hasUnwritten, alerts.isSilent);
         (alerts.hasUnwritten, alerts.isSilent) = (false, true);
         App.sharedSettings.Save();
         if (isRetry)
@@ -136,7 +136,7 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
             Campaign.Unwritten?.Save();
         }
         PendingWork.Flush();
-        alerts.isSilent = false;
+        alerts.isSilent = wasSilent;
         return !alerts.hasUnwritten;
     }
 

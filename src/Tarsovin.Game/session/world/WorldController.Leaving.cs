@@ -115,18 +115,19 @@ public partial class WorldController
 
     bool SaveUnderNewName() => App.SaveGameWithMeta(new SaveMeta(this, autosave: false), this, Application.IsQuitting);
 
-    // Until the campaign and the settings contain the victory, the quick save is the only record of it.
+    // Until the settings and the campaign contain the victory, the quick save is the only record of it. Saving the
+    // campaign deletes it too.
     bool WriteResult()
     {
+        bool isWin = playerScoreCard is { gameWin: true } && !Tutorial.IsActive && !launchdata.isMultiplayer;
+        bool isWritten = !isWin || ProgressAlerts.FinishWriting();
         if (launchdata.campaign is { } campaign && !campaign.Save())
             return false;
-        if (playerScoreCard is { gameWin: true } && !Tutorial.IsActive && !launchdata.isMultiplayer)
+        if (isWin && isWritten)
         {
-            if (!ProgressAlerts.FinishWriting())
-                return false;
             Log.Info("The save game is deleted because player won the game.");
             App.DeleteQuickSave(this);
         }
-        return true;
+        return isWritten;
     }
 }

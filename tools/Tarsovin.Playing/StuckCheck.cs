@@ -241,7 +241,6 @@ public sealed class StuckCheck(GameDriver game)
             GlobalState.ForcedPause,
             Hud.openWindows,
             Hud.hideUI,
-            Hud.cameraLocks,
         ];
         return shown
             + $"Held: {string.Join(", ", counters.Where(counter => counter.IsRetained).Select(counter => counter.ident))}. "

@@ -17,12 +17,6 @@ public static class Input
     /// <summary>The ignored presses that may still become drags: where each pointer went down.</summary>
     static readonly Dictionary<int, Vector2> ignoredPresses = [];
     static float ignoresUntil;
-
-    /// <summary>Where and when the left button was last pressed.</summary>
-    static (Vector2 At, float Time) lastPress;
-
-    /// <summary>The press that must not become a double click.</summary>
-    static (Vector2 At, float Time) onlyClick;
     static float lastInputAt = float.NegativeInfinity;
 
     /// <summary>Whether there was any input in the last second.</summary>
@@ -35,18 +29,6 @@ public static class Input
     public static bool HasReleased =>
         (buttons.Changed.Count > 0 && !buttons.AnyPressed)
         || touches.Exists(static touch => touch.Phase == TouchPhase.Ended);
-
-    /// <summary>
-    /// The <see cref="Time.Real"/> of the present gesture's first press. A gesture lasts until no finger or button is
-    /// down.
-    /// </summary>
-    public static float HeldSince { get; private set; } = float.NegativeInfinity;
-
-    /// <summary>
-    /// Raised before a press is delivered, so that a view that has only just begun to move can go back to where it was
-    /// when the player aimed.
-    /// </summary>
-    public static event Action? BeforePress;
 
     public static Vector2 Pointer { get; private set; }
     public static Vector2 PointerDelta { get; private set; }
@@ -93,30 +75,19 @@ public static class Input
     /// </summary>
     public static void IgnorePresses(float seconds) => ignoresUntil = MathF.Max(ignoresUntil, Time.Real + seconds);
 
-    /// <summary>
-    /// If the last click becomes a double click, ignores its second half, because the first half has removed what was
-    /// under the pointer. Clicks elsewhere count.
-    /// </summary>
-    public static void IgnoreDoubleClick() => onlyClick = lastPress;
-
     /// <summary>Whether taps and clicks are ignored at the moment.</summary>
     public static bool IgnoresPresses => Time.Real < ignoresUntil;
 
     internal static void BeginFrame()
     {
         ForgetLastFrame();
-        bool wasHolding = IsHolding;
         while (queue.TryPeek(out var next))
         {
             RestorePressIfDrag(next);
             if (!FitsInThisFrame(next))
-                break;
+                return;
             Apply(queue.Dequeue());
         }
-        if (IsHolding && !wasHolding)
-            HeldSince = Time.Real;
-        if (buttons.AnyPressed || touches.Exists(static touch => touch.Phase == TouchPhase.Began))
-            BeforePress?.Invoke();
     }
 
     internal static void Reset()
@@ -125,15 +96,12 @@ public static class Input
         queue.Clear();
         touches.Clear();
         ignoredPresses.Clear();
-        BeforePress = null;
         keys.Down.Clear();
         buttons.Down.Clear();
         Pointer = Vector2.Zero;
         PointerIsInside = false;
         IsTyping = false;
         ignoresUntil = 0;
-        lastPress = onlyClick = (default, float.NegativeInfinity);
-        HeldSince = float.NegativeInfinity;
         lastInputAt = float.NegativeInfinity;
     }
 
@@ -203,7 +171,7 @@ public static class Input
             case InputEvent.PointerLeft:
                 PointerIsInside = false;
                 break;
-            case InputEvent.ButtonChanged(var button, IsDown: true) when IsIgnored(Pointer):
+            case InputEvent.ButtonChanged(var button, IsDown: true) when IgnoresPresses:
                 if (button == MouseButton.Left)
                     ignoredPresses[PointerEvent.MouseId] = Pointer;
                 break;
@@ -212,11 +180,7 @@ public static class Input
                 break;
             case InputEvent.ButtonChanged(var button, var isDown):
                 if (button == MouseButton.Left)
-                {
                     ignoredPresses.Remove(PointerEvent.MouseId);
-                    if (isDown)
-                        lastPress = (Pointer, Time.Real);
-                }
                 buttons.Set(button, isDown);
                 break;
             case InputEvent.Scrolled(var amount):
@@ -240,13 +204,6 @@ public static class Input
                 break;
         }
     }
-
-    static bool IsIgnored(Vector2 press) =>
-        IgnoresPresses
-        || (
-            Time.Real - onlyClick.Time <= Interface.DoubleClickSeconds
-            && Vector2.Distance(press, onlyClick.At) < Interface.DragThreshold
-        );
 
     static int IndexOf(int finger) => touches.FindIndex(touch => touch.FingerId == finger);
 

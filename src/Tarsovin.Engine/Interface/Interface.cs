@@ -24,7 +24,6 @@ public static class Interface
     public const float MinTextSize = 28;
 
     public const float DefaultDragThreshold = 10;
-    internal const float DoubleClickSeconds = 0.4f;
     const float IgnoredTapSeconds = 0.3f;
 
     /// <summary>
@@ -141,17 +140,6 @@ public static class Interface
     {
         if (IsForFingers)
             Input.IgnorePresses(IgnoredTapSeconds);
-    }
-
-    /// <summary>
-    /// Call it when a window begins to fade out. What is behind the window can then be clicked and dragged at once, but
-    /// not by the second half of a double click. On a touch screen, taps count only after a moment.
-    /// </summary>
-    public static void BeginClosing(Widget window)
-    {
-        window.ReceivesPointer = false;
-        Input.IgnoreDoubleClick();
-        IgnoreTapsBriefly();
     }
 
     /// <summary>Sends this frame's pointer and keyboard input to the widgets.</summary>

@@ -32,24 +32,11 @@ public partial class GameEvents(WorldController worldcontroller) : BaseGameEvent
     void TellHere(string title, string body, string icon, params object[] args) =>
         TellAt(zone, title, body, icon, args);
 
-    void TellAt(ZoneController? place, string title, string body, string icon, params object[] args) =>
-        TellWhile(null, place, title, body, icon, args);
-
-    /// <param name="isNeeded">
-    /// Called before the pop-up opens, and after a drag has hidden it. If it returns false, the pop-up is dropped.
-    /// </param>
-    void TellWhile(
-        Func<bool>? isNeeded,
-        ZoneController? place,
-        string title,
-        string body,
-        string icon,
-        params object[] args
-    )
+    void TellAt(ZoneController? place, string title, string body, string icon, params object[] args)
     {
         var context = zone;
         var (headline, text) = Translate();
-        ShowDialog(headline, text, icon, place, translate: Translate, isNeeded: isNeeded);
+        ShowDialog(headline, text, icon, place, translate: Translate);
 
         (string, string) Translate()
         {

@@ -72,17 +72,6 @@ public partial class GameView
         return null;
     }
 
-    /// <summary>
-    /// Whether a pressed key waits until the windows have stopped fading. While a window opens, every key waits, as it
-    /// may be meant for that window. While one closes, only an unhandled key waits. The exception is the first frame of
-    /// closing, in which <see cref="Window.IsOpen"/> is still true: then every key waits.
-    /// </summary>
-    /// <param name="isUnhandled">Whether no listener has handled the key, or it is waiting already.</param>
-    bool MustKeyWait(bool isUnhandled) =>
-        MainWindows.Any(window =>
-            window?.IsFading() == true && (isUnhandled || window.IsFadingIn() || window.IsOpen())
-        );
-
     /// <summary>The last listener is called first.</summary>
     protected void Listen(ButtonEvent binding, params ButtonEvents.ButtonCallback[] listeners)
     {

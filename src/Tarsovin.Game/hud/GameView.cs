@@ -64,7 +64,6 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
     // Counters that windows retain while they are shown
     public readonly Counter hideUI = new(0, "hideUI");
     public readonly Counter openWindows = new(0, "open windows");
-    public readonly Counter cameraLocks = new(0, "camera locks");
 
     public WorldController world
     {
@@ -198,7 +197,6 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
 
     protected override void WhenCreated()
     {
-        buttonEvents.mustWait = MustKeyWait;
         Listen(ButtonEvent.back_button, OnBackButton);
         ShowStabilityBar(false);
         helper.Play("prehq");
@@ -208,8 +206,9 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
 
     protected override void EachFrame()
     {
-        // The console can grow over a zone while a unit is dragged there, and must not catch the unit.
-        bottomBar.centerConsole.ReceivesPointer = !GlobalState.IsActiveAbility.IsRetained;
+        // The info line and the console appear or grow while a unit is dragged. They must not catch it when it is
+        // dropped on a zone.
+        infoLine.ReceivesPointer = bottomBar.centerConsole.ReceivesPointer = !GlobalState.IsActiveAbility.IsRetained;
 
         // Events and overdue decisions wait until the player has finished dragging.
         eventPopup.ShowWaiting();

@@ -38,7 +38,6 @@ public class Window : Component
     Fader? madeFader;
     bool isCountedOpen;
     bool isHidingHud;
-    bool isLockingCamera;
     bool isEffectsVolumeLowered;
 
     public GameView gameView
@@ -60,11 +59,6 @@ public class Window : Component
     public Fader fader => madeFader ?? throw Unset.Link();
 
     public WorldController world => gameView.world;
-
-    /// <summary>
-    /// Whether taps are ignored for a moment after opening, because the player may be tapping what was there before.
-    /// </summary>
-    protected virtual bool IgnoresEarlyTaps => true;
 
     string PauseHolderName => "window.cs-" + Node.Name;
 
@@ -92,18 +86,12 @@ public class Window : Component
 
     public bool IsFading() => madeFader?.IsFading() ?? false;
 
-    public bool IsFadingIn() => madeFader?.IsFadingIn() ?? false;
-
     public virtual bool CanOpen() => true;
 
     public virtual void Open()
     {
         if (!CanOpen())
             return;
-        // Forget the keys that were pressed while another window was closing. A small window, such as an event card,
-        // can open by itself, and must not discard what the player has pressed.
-        if (hideui)
-            gameView.buttonEvents.DropWaiting();
         if (autoZoomOutOnOpen)
             DuckSound();
         if (world.tutorial.isEnabled)
@@ -113,8 +101,7 @@ public class Window : Component
 
         if (madeFader != null)
         {
-            if (IgnoresEarlyTaps)
-                Interface.IgnoreTapsBriefly();
+            Interface.IgnoreTapsBriefly();
             RetainOnce(gameView.openWindows, ref isCountedOpen, shouldHold: true);
             madeFader.FadeIn();
         }
@@ -149,7 +136,7 @@ public class Window : Component
             GlobalState.IsMenuShown.Release(PauseHolderName);
         HideHud(false);
         if (isCountedOpen)
-            Interface.BeginClosing(canvasGroup);
+            Interface.IgnoreTapsBriefly();
         if (autoZoomOutOnOpen)
         {
             SoundController.FadeBGM(1, 1, 1);
@@ -196,18 +183,10 @@ public class Window : Component
         world.gameCamera.Animate(new GameCamera.Waypoint(world.Node.WorldPosition.XY(), zoom: 1, speed: 2));
     }
 
-    /// <summary>
-    /// Locks or unlocks the camera. It stays locked until every window that has locked it has unlocked it.
-    /// </summary>
     public void SetCameraInteraction(bool enabled)
     {
-        // Release this window's lock in any case. A tutorial may have started since it was taken.
-        if (enabled)
-            RetainOnce(gameView.cameraLocks, ref isLockingCamera, shouldHold: false);
-        if (Tutorial.IsActive || !disableCameraInteraction || !world.nexus.Exists())
-            return;
-        RetainOnce(gameView.cameraLocks, ref isLockingCamera, !enabled);
-        world.gameCamera.LockInteraction(gameView.cameraLocks.IsRetained);
+        if (!Tutorial.IsActive && disableCameraInteraction && world.nexus.Exists())
+            world.gameCamera.LockInteraction(!enabled);
     }
 
     public void AutoDisableCameraInteraction(Fader fader) => SetCameraInteraction(false);
@@ -219,7 +198,6 @@ public class Window : Component
         madeFader = new Fader(canvasGroup, 0);
         madeFader.showSpeed *= fadeSpeed;
         madeFader.hideSpeed *= fadeSpeed;
-        madeFader.OnWillShow += _ => canvasGroup.ReceivesPointer = true;
         madeFader.OnDidShow += OnDidShow;
         madeFader.OnWillShow += AutoDisableCameraInteraction;
         madeFader.OnDidHide += AutoEnableCameraInteraction;
@@ -230,12 +208,8 @@ public class Window : Component
     // If this window is inside another one, it can be hidden without being closed.
     protected override void WhenDisabled()
     {
-        if (!Node.Active)
-            return;
-        if (isCountedOpen)
+        if (Node.Active)
             RetainOnce(gameView.openWindows, ref isCountedOpen, shouldHold: false);
-        if (isLockingCamera)
-            SetCameraInteraction(true);
     }
 
     protected override void WhenDestroyed()

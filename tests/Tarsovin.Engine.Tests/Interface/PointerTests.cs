@@ -169,21 +169,6 @@ public class PointerTests : InterfaceTest
     }
 
     [Fact]
-    public void What_is_behind_a_closing_dialog_can_be_clicked_but_not_by_a_double_click_that_has_closed_it()
-    {
-        Show(new Button().Size(400).OnClick(Hear("behind")));
-        var dialog = new Scrim().Fill();
-        dialog.Add(new Button().Size(100).At(0, 0).OnClick(() => dialog.Interactable = false));
-        Show(dialog, order: 1);
-
-        host.Click(Middle);
-        host.Click(Middle);
-        Assert.Empty(heard);
-        host.Click(Middle + new Vector2(100, 0));
-        Assert.Equal(["behind"], heard);
-    }
-
-    [Fact]
     public void A_widget_is_hovered_together_with_its_children_until_it_is_hidden()
     {
         var card = Show(new Box(Block(20, 20)).Size(200).OnHover(Hear("enter"), Hear("leave")));

@@ -44,9 +44,7 @@ public class DecisionEngineTests
         game.PlayFrames(60);
         Assert.Equal(view.zoom, camera.GetZoom());
         game.Host.Release();
-        game.PlayFrames(45);
-        Assert.False(camera.isAnimating);
-        game.PlayFrames(20);
+        game.PlayFrames(2);
         Assert.True(camera.isAnimating);
         game.PlayFrames(120);
         Assert.Equal(0.1f, camera.GetZoom(), 0.01f);
@@ -54,80 +52,6 @@ public class DecisionEngineTests
         game.Answer(question, question.options[^1].ident ?? "");
         game.PlayFrames(120);
         Assert.Equal((view.position, view.zoom), (camera.MakeWaypoint().position, camera.GetZoom()));
-    }
-
-    [Fact]
-    public void The_camera_waits_only_for_a_moment_for_a_mouse_that_keeps_moving()
-    {
-        using var game = Start();
-        float SecondsUntilFlight()
-        {
-            float start = Time.Real;
-            for (int step = 0; !game.World.gameCamera.isAnimating && step < 600; step++)
-                game.Host.MovePointer(Display.Size / 2 + new Vector2(step % 2, 0));
-            return Time.Real - start;
-        }
-        game.Host.MovePointer(Display.Size / 2);
-
-        game.Decisions.ProcessEngaged(game.Ask("soldier_frisking").MakeOverdue());
-
-        Assert.Equal(3, SecondsUntilFlight(), tolerance: 0.1f);
-    }
-
-    [Theory]
-    [InlineData(false, false)]
-    [InlineData(true, false)]
-    [InlineData(false, true)]
-    public void A_click_on_the_marker_of_a_decision_that_has_just_become_overdue_opens_it_after_the_camera_flight(
-        bool touch,
-        bool isClickBesideRegion
-    )
-    {
-        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7, touch: touch).WithClockStopped();
-        var place = isClickBesideRegion ? game.World.zones.MinBy(zone => zone.position.Y) : game.Home;
-        var question = Assert.IsType<BaseGameDecisions.EngagedDecision>(
-            game.Decisions.ForceDecision("soldier_frisking", place)
-        );
-        question.MakeOverdue();
-        game.PlayFrames(60);
-        // The player aims at the marker's place before the flight.
-        var seen = MapPlayer.OnScreen(Assert.IsType<DecisionToken>(question.token));
-
-        game.Decisions.ProcessEngaged(question);
-        game.PlayFrames(120);
-        game.Host.Poke(seen, touch);
-
-        Assert.Same(question, game.World.gameView.decisionWindow.Shown);
-        Assert.Null(game.World.selected);
-    }
-
-    [Fact]
-    public void Two_overdue_decisions_are_shown_one_after_the_other_each_with_its_notice()
-    {
-        using var game = Start();
-        var view = game.World.gameCamera.MakeWaypoint().position;
-        var (here, there) = (game.Home, game.Home.ConnectedZones.First());
-        var questions = new[] { here, there }
-            .Select(zone => game.Decisions.ForceDecision("soldier_frisking", zone))
-            .ToList();
-        game.PlayFrames(2);
-        questions.ForEach(question => question?.MakeOverdue().token?.ConfigureGraphics());
-
-        game.Decisions.ProcessEngaged();
-
-        foreach (var place in new[] { here, there })
-        {
-            game.PlayFrames(120);
-            Assert.Same(place, game.World.GetZoneAt(game.World.gameCamera.MakeWaypoint().position, relaxed: true));
-            Assert.Equal(
-                $"You have a decision to make in {place.DisplayName}!",
-                game.World.gameView.infoBox.notification.Text
-            );
-            var question = game.Decisions.engaged.Single(open => open.zone == place);
-            game.Answer(question, question.options[^1].ident ?? "");
-        }
-        game.PlayFrames(120);
-        Assert.Equal(view, game.World.gameCamera.MakeWaypoint().position);
     }
 
     [Fact]

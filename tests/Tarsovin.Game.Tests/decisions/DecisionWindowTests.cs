@@ -30,11 +30,10 @@ public class DecisionWindowTests
         Click(game, investigate, thenWait: 60);
         Assert.Empty(game.Decisions.engaged);
 
-        // A click that comes too late to cancel must not close the result.
+        // A click that comes too late to cancel must not close the result. Later, a click anywhere on it does.
         Click(game, window.outcomes[^1].button, thenWait: 40);
-        Click(game, window.outcomes[^1].title, thenWait: 20);
         Assert.Equal("Investigation complete", window.outcomes[^1].title.Text);
-        Click(game, window.outcomes[^1].button, thenWait: 2);
+        Click(game, window.outcomes[^1].title, thenWait: 2);
         Assert.Equal("Situation resolved", window.outcomes[^1].title.Text);
         Click(game, window.outcomes[^1].button, thenWait: 20);
 
@@ -67,33 +66,6 @@ public class DecisionWindowTests
         Assert.True(MenuPlayer.Sees("Meanwhile"));
         game.DismissPopups();
         Assert.True(GlobalState.ForcedPause.Available() && GlobalState.IsDialogShown.Available());
-    }
-
-    [Fact]
-    public void Clicks_where_the_result_will_be_confirmed_do_not_select_another_option()
-    {
-        using var game = Start();
-        game.Global.dollar_currency = 50;
-        var (window, host) = (game.World.gameView.decisionWindow, game.Host);
-        window.ShowDecision(game.Ask("soldier_frisking"));
-        game.PlayFrames(60);
-        Click(game, window.buttons[0].button, thenWait: 100);
-        var confirm = window.outcomes[0].button.ScreenRect.Center;
-        window.Close();
-        game.PlayFrames(60);
-
-        window.ShowDecision(game.Ask("soldier_frisking"));
-        game.PlayFrames(60);
-        Assert.Contains(window.buttons[1..], other => other.button.ScreenRect.Contains(confirm));
-        Click(game, window.buttons[0].button, thenWait: 30);
-        for (int clicks = 0; clicks < 2; clicks++)
-        {
-            host.Click(confirm);
-            game.PlayFrames(15);
-        }
-        game.PlayFrames(90);
-
-        Assert.Empty(window.outcomes);
     }
 
     [Fact]

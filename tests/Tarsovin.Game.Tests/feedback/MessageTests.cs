@@ -103,15 +103,17 @@ public class MessageTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_notification_does_not_keep_clicks_from_the_map(bool isTouch)
+    public void A_click_on_a_notification_hides_it(bool isTouch)
     {
-        using var game = TestGame.Start(Launcher.FloodPlains, touch: isTouch);
+        using var game = TestGame.Start(Launcher.FloodPlains, touch: isTouch).PlayTurns(1);
+        game.DismissPopups();
         var (view, handle) = (game.World.gameView, -1);
         view.infoBox.Show(ref handle, "travel", "Still in training");
         game.PlayFrames(60);
 
         Assert.Equal(1, view.infoLine.Opacity);
-        Assert.False(Interface.Hit(view.infoLine.ScreenRect.Center)?.IsInside(view.infoLine));
+        game.Host.Poke(MapPlayer.CentreOf(view.infoBox.notification), isTouch);
+        Assert.Empty(view.infoBox.queue);
     }
 
     [Fact]

@@ -6,7 +6,7 @@ public class CardTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void An_event_card_waits_until_a_unit_is_dropped_and_steps_aside_for_the_next_drag(bool touch)
+    public void An_event_card_waits_until_a_unit_is_dropped_and_then_has_to_be_closed_before_the_next_drag(bool touch)
     {
         using var game = TestGame.Start(Launcher.FloodPlains, touch: touch);
         var (map, popup) = (new MapPlayer(game.Driver, byFinger: touch), game.World.gameView.eventPopup);
@@ -17,11 +17,7 @@ public class CardTests
         );
         game.PlayTurns(2).PlayUntil(() => soldier.has_arrived);
         map.AwaitClearView();
-        // The card appears in the middle of the screen, and must not cover the soldier.
-        var there = game
-            .Home.neighbours.Select(it => it.zone)
-            .Where(zone => zone.CanSoldierMoveHere(soldier.party, [], game.Home))
-            .MaxBy(zone => Vector2.Distance(map.OnScreen(zone), Display.Size / 2))!;
+        var there = game.Home.neighbours.First(it => it.zone.CanSoldierMoveHere(soldier.party, [], game.Home)).zone;
 
         map.StartDrag(MapPlayer.OnScreen(soldier), map.OnScreen(there));
         Assert.False(popup.Show("Meanwhile", "Body", "news", there));
@@ -35,65 +31,22 @@ public class CardTests
 
         map.StartDrag(MapPlayer.OnScreen(soldier), map.OnScreen(game.Home));
         map.Drop();
-        Assert.Same(game.Home, soldier.zone);
-        game.PlayFrames(60);
-        Assert.True(MenuPlayer.Sees("Meanwhile"));
-    }
-
-    // The drag begins this number of frames after the card is requested, or after the one before it is closed.
-    [Theory]
-    [InlineData(false, false, 2)]
-    [InlineData(false, false, 20)]
-    [InlineData(false, true, 2)]
-    [InlineData(false, true, 17)]
-    [InlineData(false, true, 40)]
-    [InlineData(true, false, 20)]
-    [InlineData(true, true, 2)]
-    [InlineData(true, true, 17)]
-    [InlineData(true, true, 40)]
-    public void An_order_that_began_before_an_event_card_was_visible_is_completed(
-        bool touch,
-        bool followsAnother,
-        int framesLater
-    )
-    {
-        using var game = TestGame.Start(Launcher.FloodPlains, touch: touch);
-        var (map, popup) = (new MapPlayer(game.Driver, byFinger: touch), game.World.gameView.eventPopup);
-        var soldier = game.Place<IntSoldier>(game.Home, IntSoldier.Template);
-        game.PlayTurns(4);
-        map.AwaitClearView();
-        game.World.gameView.clock.OnPause();
-        var there = game.Home.neighbours.First(it => it.zone.CanSoldierMoveHere(soldier.party, [], game.Home)).zone;
-        game.World.gameCamera.Animate(new GameCamera.Waypoint((soldier.position + there.position) / 2, 0.5f));
-        game.PlayFrames(120);
-
-        if (followsAnother)
-            popup.Show("Meanwhile", "Body", "news");
-        popup.Show("Later", "Body", "news");
-        if (followsAnother)
-        {
-            game.PlayFrames(60);
-            popup.Close();
-        }
-        game.PlayFrames(framesLater);
-        map.StartDrag(MapPlayer.OnScreen(soldier), map.OnScreen(there));
-        game.PlayFrames(60);
-        Assert.True(popup.currentBundle == null || popup.popup.Opacity == 0);
-        map.Drop();
-
         Assert.Same(there, soldier.zone);
+        Assert.True(popup.popup.Scale.X > 1, "The card does not pulse.");
+        popup.Close();
         game.PlayFrames(60);
-        Assert.True(MenuPlayer.Sees("Later"));
+        map.StartDrag(MapPlayer.OnScreen(soldier), map.OnScreen(game.Home));
+        map.Drop();
+        Assert.Same(game.Home, soldier.zone);
     }
 
     [Fact]
-    public void A_tip_follows_the_language_and_allows_the_drag_that_it_asks_for_which_closes_it()
+    public void A_tip_follows_the_language()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
-        var (map, popup) = (new MapPlayer(game.Driver), game.World.gameView.eventPopup);
-        var soldier = game.Place<IntSoldier>(game.Home, IntSoldier.Template);
+        game.Place<IntSoldier>(game.Home, IntSoldier.Template);
         game.PlayTurns(2);
-        map.AwaitClearView();
+        new MapPlayer(game.Driver).AwaitClearView();
         game.World.gameEvents.Fire(game.World.gameEvents.lookup["inactive_soldier"], game.Home);
         game.PlayFrames(60);
         Assert.True(MenuPlayer.Sees("A Soldier unit is idle."));
@@ -101,14 +54,8 @@ public class CardTests
         Locale.SwitchLanguage(Locale.DE);
         Assert.Equal(
             Locale.Text("Soldier awaiting orders in {0}", game.Home.simulation.real_zone_name),
-            popup.title.Text
+            game.World.gameView.eventPopup.title.Text
         );
-        var there = game.Home.neighbours.First(it => it.zone.CanSoldierMoveHere(soldier.party, [], game.Home)).zone;
-        map.StartDrag(MapPlayer.OnScreen(soldier), map.OnScreen(there));
-        map.Drop();
-        Assert.Same(there, soldier.zone);
-        game.PlayFrames(60);
-        Assert.False(popup.IsOpen());
     }
 
     [Theory]
@@ -160,12 +107,11 @@ public class CardTests
     }
 
     [Fact]
-    public void An_event_card_waits_for_a_soldier_that_was_picked_up_and_for_a_tank_that_is_pressed()
+    public void An_event_card_waits_for_a_soldier_that_was_picked_up_by_a_click()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);
         var (map, popup) = (new MapPlayer(game.Driver), game.World.gameView.eventPopup);
         var soldier = game.Place<IntSoldier>(game.Home, IntSoldier.Template);
-        game.World.tokenAttachments.AddPerkAttachment(TechVariables.AttachmentType.Tank, whileInGame: true);
         game.PlayTurns(2);
         map.AwaitClearView();
         var there = game.Home.neighbours.First(it => it.zone.CanSoldierMoveHere(soldier.party, [], game.Home)).zone;
@@ -178,17 +124,6 @@ public class CardTests
         Assert.Same(there, soldier.zone);
         game.PlayFrames(60);
         Assert.True(popup.IsOpen());
-        popup.Close();
-        game.PlayUntil(() => soldier.has_arrived, seconds: 60);
-        map.AwaitClearView();
-
-        game.Host.MovePointer(MapPlayer.CentreOf(game.World.tokenAttachments.current.Node));
-        game.Host.Press();
-        popup.Show("Meanwhile", "Body", "news");
-        game.PlayFrames(60);
-        game.Host.Glide(MapPlayer.OnScreen(soldier));
-        game.Host.Release();
-        Assert.Equal(TechVariables.AttachmentType.Tank, soldier.attachment);
     }
 
     [Theory]
@@ -281,28 +216,10 @@ public class CardTests
         Assert.Equal(turn, game.Turn);
     }
 
-    [Fact]
-    public void A_pause_key_that_is_pressed_just_as_an_event_card_appears_counts()
-    {
-        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
-        game.DismissPopups();
-        game.World.gameView.eventPopup.Show("Meanwhile", "Body", "news");
-        game.PlayFrames(5);
-
-        game.Host.Tap(Key.Space);
-        game.PlayFrames(60);
-        game.Host.Tap(Key.Return);
-        int turn = game.Turn;
-        game.PlayFrames(200);
-
-        Assert.False(game.World.gameView.eventPopup.IsOpen());
-        Assert.Equal(turn, game.Turn);
-    }
-
     [Theory]
     [InlineData(Key.Space)]
     [InlineData(Key.Alpha3)]
-    public void A_speed_key_under_an_event_card_says_what_to_do_first_and_does_not_move_the_card(Key key)
+    public void An_event_card_leaves_its_zone_uncovered_and_no_speed_key_works_until_it_is_closed(Key key)
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
         game.DismissPopups();
@@ -315,18 +232,14 @@ public class CardTests
             game.World.zones.First(zone => IsJustAboveTheMiddle(map.OnScreen(zone)))
         );
         game.PlayFrames(60);
-        var place = popup.popup.Position;
+        Assert.True(popup.popup.Position.Y < 0);
 
         game.Host.Tap(key);
-        game.PlayFrames(300);
-
-        var line = game.World.gameView.infoLine;
-        Assert.True(line.Opacity == 1 && MenuPlayer.Sees("Close this message first."));
-        Assert.True(place.Y < 0 && place == popup.popup.Position);
         Assert.True(game.World.simulator.IsSpeed(Simulator.GameSpeed.Play));
         game.Host.Tap(Key.Return);
         game.PlayFrames(60);
-        Assert.Equal(0, line.Opacity);
+        game.Host.Tap(key);
+        Assert.False(game.World.simulator.IsSpeed(Simulator.GameSpeed.Play));
 
         static bool IsJustAboveTheMiddle(Vector2 pixel) => pixel.Y / Display.Height is > 0.5f and < 0.7f;
     }

@@ -198,7 +198,6 @@ public sealed class PlayingByHandTests : IDisposable
         game.Host.Click(map.OnScreen(site.neighbours.First(next => next.zone.CanHoldHeadquarters).zone));
         player.Settle();
         game.Host.Click(map.OnScreen(site));
-        game.Host.Click(map.OnScreen(site));
         player.Settle();
         Assert.Null(World.nexus);
         Assert.StartsWith("Click the flag", prompt.step.Text);
@@ -433,7 +432,7 @@ public sealed class PlayingByHandTests : IDisposable
     {
         Assert.False(Hud.HasOpenWindows(), $"A window is open. {after}");
         Assert.True(Shows(Hud.panels) && MenuPlayer.Find("Operation") != null, $"The HUD is hidden. {after}");
-        Assert.True(Hud.openWindows.Available() && Hud.cameraLocks.Available(), $"The camera is locked. {after}");
+        Assert.True(Hud.openWindows.Available() && World.gameCamera.enableMapPan, $"The camera is locked. {after}");
         Assert.True(GlobalState.IsMenuShown.Available(), $"A window holds the clock. {after}");
         game.Host.Tap(Key.Alpha2);
         Assert.True(World.simulator.IsSpeed(GameSpeed.Fast) && !GlobalState.ShouldSpeedPause(), $"No keys. {after}");

@@ -65,63 +65,19 @@ public class WindowTests
         Assert.True(view.commandWindow.IsOpen());
     }
 
-    [Theory]
-    [InlineData(Key.None, Key.Q, Key.Q, "")]
-    [InlineData(Key.None, Key.Q, Key.Escape, "")]
-    [InlineData(Key.None, Key.Q, Key.E, "region")]
-    [InlineData(Key.None, Key.E, Key.E, "")]
-    [InlineData(Key.None, Key.Tab, Key.Tab, "")]
-    [InlineData(Key.None, Key.Escape, Key.Escape, "")]
-    [InlineData(Key.Q, Key.Escape, Key.E, "region")]
-    [InlineData(Key.Q, Key.Escape, Key.Q, "operation")]
-    [InlineData(Key.Q, Key.Escape, Key.Alpha3, "Faster")]
-    [InlineData(Key.Q, Key.Escape, Key.Space, "Play")]
-    [InlineData(Key.E, Key.Escape, Key.Alpha3, "Faster")]
-    [InlineData(Key.Escape, Key.Escape, Key.Alpha3, "Faster")]
-    [InlineData(Key.Escape, Key.Escape, Key.Q, "operation")]
-    public void A_key_pressed_while_a_window_opens_or_closes_has_its_effect(
-        Key open,
-        Key first,
-        Key next,
-        string effect
-    )
-    {
-        using var game = Started(out var view);
-        var player = new MenuPlayer(game.Host);
-        foreach (int frames in new[] { 0, 1, 2, 6, 12, 16 })
-        {
-            game.World.simulator.SetSpeedInterval(Simulator.GameSpeed.Pause);
-            new MapPlayer(game.Driver).AwaitClearView();
-            if (open != Key.None)
-                player.Press(open);
-            game.Host.Tap(first);
-            game.PlayFrames(frames);
-            game.Host.Tap(next);
-            player.Settle().Settle();
-
-            string shown =
-                view.commandWindow.IsOpen() ? "operation"
-                : view.region.IsOpen() ? "region"
-                : view.HasOpenWindows() ? "another window"
-                : game.World.simulator.IsSpeed(Simulator.GameSpeed.Pause) ? ""
-                : $"{game.World.simulator.GetGameSpeed()}";
-            Assert.Equal((frames, effect), (frames, shown));
-            while (view.HasOpenWindows())
-                player.Press(Key.Escape);
-        }
-    }
-
     [Fact]
-    public void A_key_that_waits_for_a_window_is_forgotten_if_another_one_opens()
+    public void No_key_opens_a_second_window_while_another_one_fades()
     {
         using var game = Started(out var view);
-        var player = new MenuPlayer(game.Host).Press(Key.Q);
-        game.Host.Tap(Key.Escape);
-        game.Host.Tap(Key.E);
-        view.newsPage.Open();
-
-        player.Settle().Settle();
-        Assert.Equal((true, false), (view.newsPage.IsOpen(), view.region.IsOpen()));
+        foreach (var first in new[] { Key.Q, Key.Q })
+        {
+            game.Host.Tap(first);
+            game.PlayFrames(5);
+            game.Host.Tap(Key.E);
+            game.PlayFrames(FadeFrames);
+            Assert.False(view.region.IsOpen());
+        }
+        Assert.False(view.HasOpenWindows());
     }
 
     [Fact]
@@ -174,22 +130,16 @@ public class WindowTests
     }
 
     [Fact]
-    public void The_camera_stays_locked_until_the_last_window_has_gone()
+    public void The_map_stands_still_until_a_window_has_gone()
     {
         using var game = Started(out var view);
-        game.World.SetZoneSelected(game.World.zones[0], ignoreDeselect: true);
         view.region.Open();
-        game.PlayFrames(FadeFrames);
-
-        view.region.Close();
-        view.zoneOverview.Open();
         game.PlayFrames(FadeFrames);
         Assert.False(game.World.gameCamera.enableMapPan);
 
-        view.zoneOverview.Close();
+        view.region.Close();
         game.PlayFrames(FadeFrames);
         Assert.True(game.World.gameCamera.enableMapPan);
-        Assert.False(view.HasOpenWindows());
     }
 
     [Fact]

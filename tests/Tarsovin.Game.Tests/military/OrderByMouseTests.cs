@@ -75,43 +75,6 @@ public sealed class OrderByMouseTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, false)]
-    [InlineData(6, false)]
-    [InlineData(1, true)]
-    [InlineData(6, true)]
-    public void An_order_is_carried_out_although_the_window_that_was_closed_is_still_fading(
-        int framesLater,
-        bool isClosedByMouse
-    )
-    {
-        var (window, there) = (World.gameView.commandWindow, game.Home.ConnectedZones.First().WithFullIntel());
-        World.deployment.SpawnTrainee(1, Partisan.International, 1);
-        Settle();
-        var (chip, target) = (CentreOf(World.deployment.trainees[0].chip.Node), OnScreen(there));
-
-        foreach (bool byKey in new[] { true, false })
-        {
-            window.Open();
-            game.PlayFrames(60);
-            if (isClosedByMouse)
-                game.Host.Click(CentreOf(MenuPlayer.Need("Close")));
-            else
-                game.Host.Tap(Key.Escape);
-            game.PlayFrames(framesLater);
-            if (byKey)
-                game.Host.Tap(Key.Q);
-            else
-                game.Host.Drag(chip, target);
-            game.PlayFrames(60);
-            Assert.Equal(byKey, window.IsOpen());
-            window.Close();
-            game.PlayFrames(60);
-        }
-
-        Assert.Equal(there, Assert.Single(World.tokens.GetTokens<TravelToken>()).zone);
-    }
-
-    [Theory]
     [InlineData(Key.Q)]
     [InlineData(Key.E)]
     [InlineData(Key.F)]
@@ -134,26 +97,6 @@ public sealed class OrderByMouseTests : IDisposable
     }
 
     [Fact]
-    public void A_click_that_follows_escape_in_the_same_frame_is_for_the_map()
-    {
-        Settle();
-        World.SetZoneSelected(null);
-        var there = game.Home.ConnectedZones.First();
-        var seen = OnScreen(there);
-        World.gameView.commandWindow.Open();
-        game.PlayFrames(60);
-
-        game.Host.MovePointer(seen);
-        game.Host.Send(
-            new InputEvent.KeyChanged(Key.Escape, IsDown: true),
-            new InputEvent.ButtonChanged(MouseButton.Left, IsDown: true),
-            new InputEvent.ButtonChanged(MouseButton.Left, IsDown: false)
-        );
-
-        Assert.Equal(there, World.selected);
-    }
-
-    [Fact]
     public void Dropping_a_unit_on_an_occupied_zone_changes_nothing_and_resumes_the_game()
     {
         var (free, taken) = (game.Home.ConnectedZones.First(), game.Home);
@@ -162,35 +105,42 @@ public sealed class OrderByMouseTests : IDisposable
         World.deployment.SpawnTrainee(1, Partisan.International, 1);
         Settle();
 
-        game.Host.Drag(CentreOf(World.deployment.trainees[0].chip.Node), OnScreen(taken));
-        game.PlayFrames(180);
-        Assert.Contains(World.gameView.infoBox.queue, line => line.text.EndsWith("a zone has room for one unit"));
-        game.Host.Drag(CentreOf(soldier.GetInteractiveObject()), OnScreen(taken));
-        game.Host.Drag(CentreOf(World.deployment.trainees[0].chip.Node), OnScreen(new Vector2(0, 2000)));
-        game.PlayFrames(60);
-        Assert.Equal("Cancel deployment", Assert.Single(World.gameView.infoBox.queue).text);
-        game.Host.Drag(CentreOf(soldier.GetInteractiveObject()), OnScreen(new Vector2(0, 2000)));
-        Assert.Contains(World.gameView.infoBox.queue, line => line.text == "Invalid destination");
+        var (chip, badge, nowhere) = (
+            World.deployment.trainees[0].chip.Node,
+            soldier.GetInteractiveObject(),
+            OnScreen(new Vector2(0, 2000))
+        );
+        DragAndRead(chip, OnScreen(taken), "Invalid destination\n" + taken.DescribeRefusal(soldier.party, []));
+        DragAndRead(badge, OnScreen(taken), taken.DescribeRefusal(soldier.party, []));
+        DragAndRead(chip, nowhere, "Cancel deployment");
+        DragAndRead(badge, nowhere, "Invalid destination");
 
         Assert.Equal(1, World.counters["one_soldier_per_zone"]);
         Assert.Single(World.deployment.trainees);
         Assert.Equal((free, true), (soldier.zone, soldier.has_arrived));
         game.PlayTurns(1);
+
+        void DragAndRead(Node unit, Vector2 target, string line)
+        {
+            var map = new MapPlayer(game.Driver);
+            map.StartDrag(CentreOf(unit), target);
+            game.PlayFrames(2);
+            Assert.Equal(line, World.gameView.infoBox.notification.Text);
+            map.Drop();
+            Assert.DoesNotContain(World.gameView.infoBox.queue, shown => shown.text == line);
+        }
     }
 
     [Fact]
-    public void Dragging_what_is_not_ready_says_so_and_leaves_the_open_card_where_it_is()
+    public void Dragging_what_is_not_ready_says_so()
     {
         World.deployment.SpawnTrainee(1, Partisan.National, 100);
         Settle();
-        World.gameView.eventPopup.Show("Meanwhile", "Body", "news");
-        game.PlayFrames(60);
 
         game.Host.Drag(CentreOf(World.deployment.trainees[0].chip.Node), OnScreen(game.Home));
 
-        Assert.True(MenuPlayer.Sees("National Soldiers - Still in training") && MenuPlayer.Sees("Meanwhile"));
-        Assert.Equal(1, World.gameView.eventPopup.popup.Opacity);
-        game.PlayFrames(240);
+        Assert.True(MenuPlayer.Sees("National Soldiers - Still in training"));
+        game.PlayFrames(120);
         Assert.Empty(World.gameView.infoBox.queue);
     }
 
@@ -237,51 +187,30 @@ public sealed class OrderByMouseTests : IDisposable
         game.PlayUntil(() => soldier.has_arrived, seconds: 60);
     }
 
-    [Theory]
-    [InlineData(25)]
-    [InlineData(40)]
-    public void A_press_while_the_camera_moves_selects_the_soldier_that_was_visible_under_the_pointer(
-        int framesIntoTheFlight
-    )
+    [Fact]
+    public void A_click_on_the_model_of_a_soldier_while_the_camera_flies_leaves_him_in_his_zone()
     {
-        var (from, to) = (game.Home.ConnectedZones.First(), game.Home);
-        var soldier = game.Place<IntSoldier>(from, IntSoldier.Template);
+        var soldier = game.Place<IntSoldier>(game.Home.ConnectedZones.First(), IntSoldier.Template);
+        World.gameCamera.Animate(new GameCamera.Waypoint(soldier.position, 0.2f));
         Settle();
-        var camera = World.gameCamera;
-        camera.Animate(new GameCamera.Waypoint(soldier.position + new Vector2(150, 100), zoom: 0.3f, speed: 1));
+        var (place, camera) = (soldier.position, World.gameCamera);
+        camera.Animate(new GameCamera.Waypoint(game.Home.position, zoom: 0.1f, speed: 2));
+        game.PlayFrames(4);
+        var before = OnScreen(soldier.position);
+        game.PlayFrames(1);
 
-        // The player has not yet seen the map move if the movement began less than half a second ago.
-        var seen = CentreOf(soldier.GetInteractiveObject());
-        game.PlayFrames(framesIntoTheFlight);
-        if (framesIntoTheFlight > 30)
-            seen = CentreOf(soldier.GetInteractiveObject());
-        game.Host.MovePointer(seen);
+        // The model moves on for two more frames until it is pressed.
+        var at = OnScreen(soldier.position) + 2 * (OnScreen(soldier.position) - before);
+        game.Host.MovePointer(at);
         game.Host.Press();
-        game.Host.Glide(OnScreen(to));
+        Assert.True(camera.isAnimating && soldier.isMoving);
+        game.PlayFrames(20);
+        game.Host.MovePointer(at + Vector2.UnitX);
         game.Host.Release();
 
-        Assert.Equal(to, soldier.zone);
-        game.PlayFrames(120);
-        Assert.Equal(0.3f, camera.GetZoom(), 0.01f);
-    }
-
-    [Theory]
-    [InlineData(0.2f)]
-    [InlineData(0.6f)]
-    [InlineData(1)]
-    [InlineData(1.4f)]
-    public void A_drag_that_begins_just_after_a_decision_has_stopped_the_clock_moves_the_soldier(float seconds)
-    {
-        var (from, to) = (game.Home.ConnectedZones.First(), game.Home);
-        var soldier = game.Place<IntSoldier>(from, IntSoldier.Template);
-        Settle();
-        var (seen, target) = (CentreOf(soldier.GetInteractiveObject()), OnScreen(to));
-
-        game.Decisions.ProcessEngaged(game.Ask("soldier_frisking").MakeOverdue());
-        game.PlayFrames((int)(seconds * 60));
-        game.Host.Drag(seen, target);
-
-        Assert.Equal(to, soldier.zone);
+        Assert.True(Vector2.Distance(place, soldier.position) < 5);
+        game.PlayFrames(60);
+        Assert.Equal(0.1f, camera.GetZoom(), 0.01f);
     }
 
     [Fact]

@@ -96,7 +96,7 @@ public class RegionMapTests
         game.PlayFrames(30);
 
         Assert.False(view.HasOpenWindows());
-        Assert.True(view.openWindows.Available() && view.hideUI.Available() && view.cameraLocks.Available());
+        Assert.True(view.openWindows.Available() && view.hideUI.Available() && view.world.gameCamera.enableMapPan);
     }
 
     [Fact]

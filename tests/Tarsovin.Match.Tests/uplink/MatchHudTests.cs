@@ -250,24 +250,30 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         ["the news"] = view => view.newsPage.Open(),
         ["the pause menu"] = view => view.settings.Open(),
         ["a question"] = _ => Ask.Tell("Title", "Text"),
-        ["a decision"] = view => OpenDecision(view),
-        ["an outcome"] = view => view.decisionWindow.MakeDecision(OpenDecision(view).buttons[0]),
+        ["a decision"] = view =>
+        {
+            view.world.simulation.potential_num_forts++;
+            var decisions = view.world.gameDecisions;
+            var decision = decisions.ForceDecision("auto_fort_placement", view.world.RecommendedSite);
+            view.decisionWindow.ShowDecision(decision ?? throw Unset.Link());
+        },
     };
 
-    static DecisionWindow OpenDecision(GameView view)
-    {
-        view.world.simulation.potential_num_forts++;
-        var decisions = view.world.gameDecisions;
-        var decision = decisions.ForceDecision("auto_fort_placement", view.world.RecommendedSite);
-        view.decisionWindow.ShowDecision(decision ?? throw Unset.Link());
-        return view.decisionWindow;
-    }
-
-    public static TheoryData<string> Opened => [.. Openers.Keys];
-
     [Theory]
-    [MemberData(nameof(Opened))]
-    public void Return_opens_the_chat_in_front_of_everything_and_no_letter_acts_as_a_shortcut(string opened)
+    [InlineData("the map", true)]
+    [InlineData("the news", true)]
+    [InlineData("a card", false)]
+    [InlineData("Operation", false)]
+    [InlineData("Region", false)]
+    [InlineData("a zone", false)]
+    [InlineData("the uplink", false)]
+    [InlineData("the pause menu", false)]
+    [InlineData("a question", false)]
+    [InlineData("a decision", false)]
+    public void Return_opens_the_chat_unless_a_window_is_open_and_no_letter_acts_as_a_shortcut(
+        string opened,
+        bool opensChat
+    )
     {
         using var match = TestMatch.Versus(fixture.Hub);
         var (view, host, chat) = (match.World.gameView, match.Game.Host, match.Match.chat.chatWindows[0]);
@@ -289,6 +295,9 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
 
         host.Tap(Key.Return);
         match.PlaySeconds(0.1f);
+        Assert.Equal(opensChat, chat.input.IsFocused);
+        if (!opensChat)
+            return;
         Assert.True(Interface.Hit(chat.input.ScreenRect.Center)?.IsInside(chat.input));
         foreach (
             var (key, letter) in new[] { (Key.T, "t"), (Key.E, "e"), (Key.Q, "q"), (Key.Space, " "), (Key.Alpha3, "3") }
@@ -366,81 +375,27 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
-    public void A_card_moves_aside_for_a_drag_because_a_match_is_not_paused()
+    public void A_card_refuses_no_drag_because_a_match_is_not_paused()
     {
         using var match = TestMatch.Coop(fixture.Hub);
         var (world, card, map) = (match.World, match.World.gameView.eventPopup, new MapPlayer(match.Game.Driver));
         var home = world.RecommendedSite;
         var soldier = Assert.IsType<IntSoldier>(world.tokens.SpawnToken(home, IntSoldier.Template));
-        var there = home.neighbours.First(it => it.zone.CanSoldierMoveHere(soldier.party, [], home)).zone;
-        world.gameCamera.Animate(new GameCamera.Waypoint(there.position, zoom: 0.3f));
+        var there = home
+            .neighbours.Select(it => it.zone)
+            .Where(zone => zone.CanSoldierMoveHere(soldier.party, [], home))
+            .MinBy(zone => MathF.Abs(zone.position.Y - home.position.Y))!;
+        world.gameCamera.Animate(new GameCamera.Waypoint(home.position - new Vector2(0, 100), zoom: 0.5f));
         match.PlaySeconds(4);
         card.CloseAll();
         match.PlaySeconds(1);
-
-        card.Show("First", "", "");
-        match.PlaySeconds(2);
-        Assert.True(card.IsOpen());
-        var place = card.popup.ScreenRect;
-        map.StartDrag(MapPlayer.OnScreen(soldier), map.OnScreen(there));
-        match.PlaySeconds(1);
-        Assert.Equal(0, card.popup.Opacity);
-        var question = world.gameDecisions.ForceDecision("auto_fort_placement", there)?.token ?? throw Unset.Link();
-        Assert.True(place.Contains(MapPlayer.OnScreen(question)));
-        map.DragOn(map.OnScreen(there));
-        map.Drop();
-
-        Assert.Same(there, soldier.zone);
-        match.PlaySeconds(0.2f);
-        Assert.Equal(place.Center, card.popup.ScreenRect.Center);
-        match.PlaySeconds(0.2f).Game.Host.Click(MapPlayer.CentreOf(MenuPlayer.Find("OK") ?? throw Unset.Link()));
-        Assert.False(match.PlaySeconds(0.5f).World.gameView.eventPopup.IsOpen());
-    }
-
-    [Fact]
-    public void A_card_covers_no_token_and_no_chat_when_it_appears_and_then_keeps_its_place()
-    {
-        using var match = TestMatch.Coop(fixture.Hub);
-        var (world, card, home) = (match.World, match.World.gameView.eventPopup, match.World.RecommendedSite);
-        card.CloseAll();
-        match.PlaySeconds(1);
-        world.gameCamera.Animate(new GameCamera.Waypoint(home.position, zoom: 0.5f));
-        world.gameDecisions.ForceDecision("auto_fort_placement", home.neighbours[0].zone);
-        match.PlaySeconds(4);
-        Token?[] tokens =
-        [
-            world.nexus,
-            world.tokens.SpawnToken(home, IntSoldier.Template),
-            .. world.tokens.GetTokens<DecisionToken>(),
-        ];
 
         card.Show("First", "", "", home);
-        var place = card.popup.ScreenRect;
-        Assert.DoesNotContain(tokens, token => place.Contains(MapPlayer.OnScreen(token ?? throw Unset.Link())));
-        var chat = match.Match.chat;
-        for (int line = 0; line < 6; line++)
-            chat.ShowMessage(ChatWindowManager.ChatEventType.NONE, Lobbies.LocalUser, "Look at the north");
-        world.gameCamera.Animate(new GameCamera.Waypoint(home.neighbours[0].zone.position, zoom: 0.5f));
-        match.PlaySeconds(3);
+        match.PlaySeconds(2);
         Assert.True(card.IsOpen());
-        Assert.Equal(place.Center, card.popup.ScreenRect.Center);
-        Assert.DoesNotContain(
-            chat.chatWindows[0].latestChatEntries,
-            line => place.Overlaps(line.canvasGroup.ScreenRect)
-        );
-
-        for (int line = 0; line < 5; line++)
-            chat.ShowMessage(
-                ChatWindowManager.ChatEventType.NONE,
-                Lobbies.LocalUser,
-                "And at the south, the east and the west"
-            );
-        chat.Expand();
-        match.PlaySeconds(0.5f);
-        var window = chat.chatWindows[0].canvasGroup.ScreenRect;
-        Assert.False(window.Overlaps(place), $"The chat {window} covers the card {place}.");
-        var reserved = match.Match.hud.OpenChatArea;
-        Assert.InRange(window.Height / Interface.Scale, reserved.Height - 40, reserved.Height);
+        map.StartDrag(MapPlayer.OnScreen(soldier), map.OnScreen(there));
+        map.Drop();
+        Assert.Same(there, soldier.zone);
     }
 
     [Fact]
@@ -474,36 +429,6 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
 
         match.Game.Host.Click(at);
         Assert.True(match.PlaySeconds(0.5f).World.gameView.decisionWindow.IsOpen());
-    }
-
-    [Fact]
-    public void A_card_that_is_no_longer_news_when_its_turn_comes_is_left_out()
-    {
-        using var match = TestMatch.Coop(fixture.Hub);
-        var (card, zones) = (match.World.gameView.eventPopup, match.World.zones);
-        card.CloseAll();
-        match.PlaySeconds(1);
-        void Report(string title, ZoneController? zone = null) => card.Show(title, "", "", zone);
-        string? Next()
-        {
-            card.Close();
-            return match.PlaySeconds(1).World.gameView.eventPopup.currentBundle?.title;
-        }
-
-        zones[0].simulation.zone_rebel_control = true;
-        Report("First");
-        Report("Insurgents take over a zone", zones[0]);
-        Report("Still true", zones[1]);
-        zones[0].simulation.zone_rebel_control = false;
-        Assert.Equal("Still true", Next());
-
-        Report("Years ago");
-        Simulator.gameturn += Simulator.weeksPerYear;
-        Report("Today");
-        Report("Today");
-        Assert.Equal("Today", Next());
-        Assert.Null(Next());
-        Assert.True(GlobalState.IsDialogShown.Available());
     }
 
     [Fact]

@@ -133,6 +133,6 @@ partial class Tour
     void CloseWindow()
     {
         Back();
-        Expect(Hud.hideUI.Available() && Hud.cameraLocks.Available());
+        Expect(Hud.hideUI.Available() && World.gameCamera.enableMapPan);
     }
 }

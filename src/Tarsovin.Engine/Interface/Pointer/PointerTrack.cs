@@ -3,6 +3,8 @@ namespace Tarsovin.Engine;
 /// <summary>Turns the movements and presses of the mouse or of one finger into events for the widgets.</summary>
 sealed class PointerTrack(int id)
 {
+    const float DoubleClickSeconds = 0.4f;
+
     readonly List<Node> hovered = [];
     readonly WeakReference<Node?> clickedLast = new(null);
     Widget? pressedOn;
@@ -115,7 +117,7 @@ sealed class PointerTrack(int id)
 
     void Click(Node target)
     {
-        bool isTooLate = Time.Real - clickedAt > Interface.DoubleClickSeconds;
+        bool isTooLate = Time.Real - clickedAt > DoubleClickSeconds;
         if (isTooLate || !clickedLast.TryGetTarget(out var last) || last != target)
             Event.ClickCount = 0;
         Event.ClickCount++;

@@ -12,7 +12,6 @@ public class Scrim(params IEnumerable<Node> children) : Box(children)
     protected internal override void WhenEnabled()
     {
         isClosing = false;
-        ReceivesPointer = true;
         Interface.IgnoreTapsBriefly();
     }
 
@@ -27,12 +26,7 @@ public class Scrim(params IEnumerable<Node> children) : Box(children)
     {
         if (isClosing == !IsInteractable)
             return;
-        if (isClosing)
-        {
-            WhenEnabled();
-            return;
-        }
-        isClosing = true;
-        Interface.BeginClosing(this);
+        isClosing = !isClosing;
+        Interface.IgnoreTapsBriefly();
     }
 }

@@ -62,11 +62,8 @@ public partial class GameEvents
         if (!outcome || zone == null)
             return null;
 
-        var place = zone;
-        if (place.tokens.GetToken<Soldier>() is { } idler)
-            TellWhile(
-                () => idler.zone == place,
-                place,
+        if (zone.tokens.GetToken<Soldier>() != null)
+            TellHere(
                 "Soldier awaiting orders in {0}",
                 "A Soldier unit is idle. Drag it to a different zone to deploy there",
                 "natsoldiers",

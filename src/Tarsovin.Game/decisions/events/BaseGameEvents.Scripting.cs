@@ -17,17 +17,13 @@ public abstract partial class BaseGameEvents
     /// <param name="title">The translated headline.</param>
     /// <param name="body">The translated body.</param>
     /// <param name="translate">Returns both texts again, in case the language has changed.</param>
-    /// <param name="isNeeded">
-    /// If this returns false before the pop-up opens, or before it reappears after a drag, the pop-up is dropped.
-    /// </param>
     public void ShowDialog(
         string title,
         string body,
         string image,
         ZoneController? zone = null,
         bool allowInteraction = true,
-        Func<(string, string)>? translate = null,
-        Func<bool>? isNeeded = null
+        Func<(string, string)>? translate = null
     )
     {
         headline = title;
@@ -35,7 +31,7 @@ public abstract partial class BaseGameEvents
             return;
         var popup = world.gameView.eventPopup;
         if (current != null)
-            popup.extras = new(InitiativeAdvisedBy(current.ident), translate, isNeeded);
+            popup.extras = new(InitiativeAdvisedBy(current.ident), translate);
         world.gameView.ShowDialog(title, body, image, zone, allowInteraction, EventPopup.Category.Default);
         popup.extras = default;
     }

@@ -95,13 +95,11 @@ public partial class DecisionToken : Token
         ring.Node.Active = false;
     }
 
-    /// <summary>Shows the token's message again, in the current language and before the others.</summary>
+    /// <summary>Updates the token's message, if there is one, to the current language.</summary>
     public void RepeatNotice()
     {
-        if (gameView == null)
-            return;
-        PostNotice(gameView);
-        gameView.infoBox.ShowAgain(notification_handle);
+        if (gameView != null)
+            PostNotice(gameView);
     }
 
     public void ConfigureGraphics()

@@ -32,7 +32,7 @@ public partial class DecisionOutcome
             .Masked()
             .Size(Theme.DesktopOrTouch(800, 1320), Theme.DesktopOrTouch(400, 640))
             .Anchor(Anchor.Center)
-            .OnClick(ClickBesideButton)
+            .OnClick(button.Click)
             .With(this);
     }
 }

@@ -10,11 +10,6 @@ public partial class DecisionOutcome : Component
     public readonly Box background;
     public readonly Image cornerImage;
 
-    // A click beside the button also closes the box, but not in these first seconds: it was probably meant to cancel
-    // the chosen option, which was possible until the box appeared.
-    const float ReadingSeconds = 2;
-
-    readonly float shownAt = Time.Real;
     readonly Image verdict;
     readonly Widget rolls = Column().Gap(4);
 
@@ -46,12 +41,6 @@ public partial class DecisionOutcome : Component
                 )
                 .Gap(24)
         );
-
-    void ClickBesideButton()
-    {
-        if (Time.Real - shownAt >= ReadingSeconds)
-            button.Click();
-    }
 
     static (Color Band, MaterialIconKind Icon) LookOf(string kind) =>
         kind switch

@@ -99,14 +99,8 @@ public partial class DecisionWindow : Window
     /// <summary>Called on a click beside the option that is filling up. Cancels the choice.</summary>
     public void PickCloak()
     {
-        if (selected is not { } filling)
-            return;
-        PickOption(filling);
-        // The player may have clicked too early where the result's "Continue" button will appear, and click there
-        // again. That must not select another option.
-        foreach (var other in buttons)
-            if (other != filling)
-                other.button.RestartDelay();
+        if (selected != null)
+            PickOption(selected);
     }
 
     /// <summary>Covers everything but the option that is filling up. A click on the cover cancels the choice.</summary>

@@ -29,7 +29,7 @@ public partial class EventPopup
         staysStopped = Theme.Caption("The clock stays stopped").Inactive();
 
         // Low and wide, so that the top and the bottom of the map stay visible.
-        card = Theme
+        var card = Theme
             .Paper(
                 image = Theme.Picture().Cover().Height(192),
                 Column(

@@ -13,12 +13,6 @@ public partial class EventPopup : Window, Serializable
 
     const string PauseHolder = "EventPopup";
 
-    /// <summary>
-    /// In a match, for how many turns a card is news. Within them, the same card is not queued twice in a row. One that
-    /// has waited in the queue for longer is dropped.
-    /// </summary>
-    const int TurnsAsNews = 3 * Simulator.TurnsPerMonth;
-
     /// <summary>Blocks the pointer on the map while a pop-up does not allow interaction, except in a match.</summary>
     public readonly Widget cloak;
     public readonly Widget popup;
@@ -32,7 +26,6 @@ public partial class EventPopup : Window, Serializable
     public Extras extras;
 
     readonly Counter hideAll = new(0, "EventPopup");
-    Bundle? latest;
     bool _supressAllDialogs;
 
     // True from the start of the fade-in to the start of the fade-out.
@@ -80,15 +73,7 @@ public partial class EventPopup : Window, Serializable
         if (_supressAllDialogs)
             return false;
 
-        var bundle = new Bundle(category, title, body, image, pointAt, zone, allowinteraction)
-        {
-            extras = extras,
-            turn = Simulator.gameturn,
-            situation = SituationOf(zone),
-        };
-        if (IsRepeated(bundle))
-            return false;
-        latest = bundle;
+        var bundle = new Bundle(category, title, body, image, pointAt, zone, allowinteraction) { extras = extras };
         Node.Active = true;
         GlobalState.IsDialogShown.Retain(PauseHolder);
         GlobalState.LimitedInteraction.Retain(PauseHolder);
@@ -100,10 +85,23 @@ public partial class EventPopup : Window, Serializable
     /// <summary>Opens the next pop-up, unless one is open or the player is dragging something.</summary>
     public void ShowWaiting()
     {
-        if (queue.Count == 0 || isUp || IsFading() || GlobalState.IsDragging)
+        if (queue.First is not { } next || isUp || IsFading() || GlobalState.IsDragging)
             return;
-        buttonsShownAt = Time.Real;
-        ShowNext();
+        queue.RemoveFirst();
+        Configure(next.Value);
+        Open();
+    }
+
+    /// <summary>
+    /// Whether the player has to close a pop-up before dragging anything. If so, the pop-up pulses. In a match, the
+    /// player never has to.
+    /// </summary>
+    public bool RefusesDrags()
+    {
+        if (!GlobalState.LimitedInteraction.IsRetained || GlobalState.IsMatch)
+            return false;
+        pulse = 1;
+        return true;
     }
 
     public void SupressAllDialogs(bool doSupress)
@@ -154,7 +152,7 @@ public partial class EventPopup : Window, Serializable
         base.WhenCreated();
         Log.Debug("{0}", Node.Path);
         fader.OnWillHide += _ => OnWillHide();
-        fader.OnDidHide += _ => OnDidHide();
+        fader.OnDidHide += _ => currentBundle = null;
         SetOptions(
             autopause: false,
             hideui: false,
@@ -164,14 +162,6 @@ public partial class EventPopup : Window, Serializable
             disableCamera: false
         );
         WatchCamera();
-    }
-
-    protected override void WhenStarted()
-    {
-        base.WhenStarted();
-        // In a match a smaller card leaves more of the map free.
-        if (GlobalState.IsMatch)
-            (popup.Width, image.Height) = (720, 96);
     }
 
     /// <summary>Writes the open pop-up's texts in the current language.</summary>
@@ -195,7 +185,6 @@ public partial class EventPopup : Window, Serializable
         image.Active = image.Picture != null;
         if (image.Picture == null)
             Log.Warning("ZonePopup image '{0}' is not found. Popup title: '{1}'.", bundle.image, bundle.title);
-        placeInMatch = null;
         PlaceCard();
 
         if (bundle.zone is { } zone)
@@ -218,57 +207,9 @@ public partial class EventPopup : Window, Serializable
         if (!isUp)
             return;
         isUp = false;
-        gameView.infoBox.Hide(ref refusalNotice, force: true);
         ReleaseHolds();
         currentBundle?.zone?.zonerenderer.HideScanner();
     }
-
-    void OnDidHide()
-    {
-        currentBundle = null;
-        // If the player has started a drag in the meantime, wait until it has ended.
-        if (queue.Count > 0 && !GlobalState.IsDragging)
-            ShowNext();
-    }
-
-    void ShowNext()
-    {
-        while (queue.First is { } next)
-        {
-            queue.RemoveFirst();
-            if (IsOutdated(next.Value))
-            {
-                ReleaseHolds();
-                continue;
-            }
-            shownAt = Time.Real;
-            wasSeen = false;
-            Configure(next.Value);
-            Open();
-            return;
-        }
-    }
-
-    // In a match the clock keeps running while a card waits for its turn.
-    bool IsOutdated(Bundle waiting) =>
-        !IsNeeded(waiting)
-        || (
-            world.launchdata.isMultiplayer
-            && (Simulator.gameturn - waiting.turn > TurnsAsNews || SituationOf(waiting.zone) != waiting.situation)
-        );
-
-    static bool IsNeeded(Bundle card) => card.extras.IsNeeded?.Invoke() ?? true;
-
-    // In a match events also happen while a card is open, so the same warning could follow itself.
-    bool IsRepeated(Bundle next) =>
-        world.launchdata.isMultiplayer
-        && latest is { } last
-        && (last.title, last.body, last.zone) == (next.title, next.body, next.zone)
-        && next.turn - last.turn <= TurnsAsNews;
-
-    /// <summary>What a card may refer to. If it changes while the card waits, the card is outdated.</summary>
-    (bool HasHeadquarters, bool IsZoneLost) SituationOf(ZoneController? zone) =>
-        (world.nexus.Exists(), zone?.simulation.zone_rebel_control == true);
 
     void ReleaseHolds()
     {
@@ -288,19 +229,9 @@ public partial class EventPopup : Window, Serializable
     )
     {
         public Extras extras;
-        public int turn;
-        public (bool HasHeadquarters, bool IsZoneLost) situation;
     }
 
     /// <param name="Initiative">The initiative that the event recommends. The card gets a button that shows it.</param>
     /// <param name="Translate">Returns the title and the body in the current language.</param>
-    /// <param name="IsNeeded">
-    /// Returns false once the player has done what the card asks for. If the card is still waiting or hidden by a drag,
-    /// it is then dropped.
-    /// </param>
-    public readonly record struct Extras(
-        Tech? Initiative,
-        Func<(string title, string body)>? Translate,
-        Func<bool>? IsNeeded = null
-    );
+    public readonly record struct Extras(Tech? Initiative, Func<(string title, string body)>? Translate);
 }

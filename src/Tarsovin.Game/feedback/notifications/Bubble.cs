@@ -14,8 +14,6 @@ public class Bubble : Token
 
     public record Bundle(WorldSimulation global, WorldController world, ZoneController zone);
 
-    /// <summary>When a click last set the bubble down. A double click must not place the headquarters.</summary>
-    public float proposedAt = float.NegativeInfinity;
     public StateSprite stateSprite;
 
     // These have no effect. The clock of autoHide stands still until the headquarters has been placed.
@@ -85,8 +83,6 @@ public class Bubble : Token
             Log.Info("Bubble clicked twice. Second click ignored.");
             return;
         }
-        if (Input.HeldSince - proposedAt < AnswerButton.DelaySeconds)
-            return;
         if (type == Type.PlaceNexus)
             PlaceHeadquarters(zone);
         destroyOnHide = true;

@@ -22,6 +22,7 @@ public partial class NotificationBox
             .Named("NotificationBox")
             .AlignMiddle()
             .Gap(16)
+            .OnClick(OnClick)
             .With(this);
     }
 

@@ -2,8 +2,6 @@ namespace vantor.ui;
 
 public class NotificationInfo(int handle, string icon, string text, Picture? spriteIcon)
 {
-    const float LettersPerSecond = 15;
-
     public readonly int handle = handle;
     public readonly Picture? spriteIcon = spriteIcon;
     public string icon = icon;
@@ -14,14 +12,6 @@ public class NotificationInfo(int handle, string icon, string text, Picture? spr
 
     /// <summary>Whether the line is to be removed as soon as it has been shown long enough to read.</summary>
     public bool readyToDelete;
-
-    /// <summary>
-    /// Whether the line says why an order was refused. If long, it stays longer, unless a new line removes it.
-    /// </summary>
-    public bool isRefusal;
-
-    public float showTime =>
-        MathF.Max(NotificationBox.minimumShowTime, isRefusal ? 1 + text.Length / LettersPerSecond : 0);
 }
 
 /// <summary>
@@ -75,37 +65,17 @@ public partial class NotificationBox : Component
             info.visibleTime = 0;
             queue.Remove(info);
         }
-        if (queue.Last is { Value.isRefusal: true } old)
-            queue.Remove(old);
         queue.AddLast(info);
         Display(info);
     }
 
-    /// <summary>Says why an order was refused, for long enough to read.</summary>
+    /// <summary>Says why an order was refused.</summary>
     public void Refuse(string reason)
     {
         SoundController.Play("audio/Solder_cant_move-v2");
         Show(ref refusal, "", reason);
-        // Show does nothing if the line already has this text.
-        ShowAgain(refusal);
-        HideRefusal(refusal);
-    }
-
-    /// <summary>Removes a line that says why an order was refused, but leaves the player time to read it.</summary>
-    public void HideRefusal(int handle)
-    {
-        if (Find(handle) is { } info)
-            (info.isRefusal, info.readyToDelete, info.visibleTime) = (true, true, 0);
-    }
-
-    /// <summary>Makes an existing line the newest again.</summary>
-    public void ShowAgain(int handle)
-    {
-        if (Find(handle) is not { } info)
-            return;
-        queue.Remove(info);
-        queue.AddLast(info);
-        Display(info);
+        RestartTimer(ref refusal);
+        Hide(ref refusal);
     }
 
     /// <summary>
@@ -118,7 +88,7 @@ public partial class NotificationBox : Component
             return false;
         if (Find(handle) is not { } info)
             return true;
-        if (force || info.visibleTime >= info.showTime)
+        if (force || info.visibleTime >= minimumShowTime)
             Remove(info);
         else
             info.readyToDelete = true;
@@ -148,7 +118,7 @@ public partial class NotificationBox : Component
             return;
         clockWaits.Active = shown.icon == "decision" && GlobalState.ForcedPause.IsRetained;
         shown.visibleTime += Time.Delta;
-        if (shown.readyToDelete && shown.visibleTime > shown.showTime)
+        if (shown.readyToDelete && shown.visibleTime > minimumShowTime)
             Remove(shown);
     }
 

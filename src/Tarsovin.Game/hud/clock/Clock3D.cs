@@ -124,11 +124,7 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
                 OnClick();
             return false;
         }
-        // The player may have pressed the key before noticing a pop-up that has just appeared.
-        if (!isForcePaused || gameView.eventPopup.HasJustAppeared)
-            return true;
-        gameView.eventPopup.AskToClose();
-        return false;
+        return !isForcePaused;
     }
 
     bool OnSpeedKey(GameSpeed speed)

@@ -59,7 +59,7 @@ public partial class GameView3d
             Column(abilities = new AbilitySystem()).Anchor(Anchor.BottomRight, Edge)
         );
 
-        infoLine = Theme.Panel(infoBox = new NotificationBox()).Pad(16, 12).MaxWidth(840).ClickThrough().Opacity(0);
+        infoLine = Theme.Panel(infoBox = new NotificationBox()).Pad(16, 12).MaxWidth(840).Opacity(0);
         mainMapUI = HudKit.Layer(
             "MainMapUI",
             panels,

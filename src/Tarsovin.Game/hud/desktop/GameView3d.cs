@@ -39,12 +39,20 @@ public partial class GameView3d : GameView
     public override bool AmOnlyOneOpening(Window window) =>
         new Window[] { region, commandWindow, zoneOverview }.All(other => other == window || !other.IsFading());
 
-    /// <summary>
-    /// In a match, this key opens the chat even over a window. Otherwise the player would start to type, and each
-    /// letter would act as a shortcut.
-    /// </summary>
     public bool OnChatButton(ButtonEvents.Key key)
     {
+        if (
+            FirstOpen(
+                region,
+                commandWindow,
+                multiplayerOverviewWindow,
+                settings,
+                zoneOverview,
+                decisionWindow,
+                eventPopup
+            ) != null
+        )
+            return false;
         matchHud.chat.HandleChatButton();
         return true;
     }

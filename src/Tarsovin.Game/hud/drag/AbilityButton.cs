@@ -22,12 +22,13 @@ public partial class AbilityButton : EventHandler
 
     public Outcome BeginDraggingIdiom(TouchEvent touch)
     {
+        if (abilities?.gameView.eventPopup.RefusesDrags() == true)
+            return Outcome.Ignored;
         if (SpawnToken(touch) is not { } token)
         {
             abilities?.gameView.infoBox.Refuse(Locale.Text("This is not charged yet."));
             return Outcome.Ignored;
         }
-        abilities?.gameView.eventPopup.HideForDrag();
         touch.system.SwapHandler(this, token, simulateTouchBegin: true);
         return Outcome.Claim;
     }

@@ -59,7 +59,8 @@ public partial class TokenAttachmentButton : EventHandler, IReloadGui, Serializa
 
     public Outcome BeginDraggingIdiom(TouchEvent touch)
     {
-        world.gameView.eventPopup.HideForDrag();
+        if (world.gameView.eventPopup.RefusesDrags())
+            return Outcome.Ignored;
         if (GlobalState.IsMenuShown.IsNamedRetainRetained(PauseHolderName))
             Log.Warning("Deployment tried retaining IsMenuShown pause but it is already retained!");
         else

@@ -100,10 +100,7 @@ public abstract class UIToken : EventHandler
         this.touch = touch;
         SetGamePaused(false);
         fader.FadeOut();
-        if (failReason is FailReason.None or FailReason.UI)
-            world.gameView.infoBox.Hide(ref notificationHandle, force: true);
-        else
-            world.gameView.infoBox.HideRefusal(notificationHandle);
+        world.gameView.infoBox.Hide(ref notificationHandle, force: true);
         EndedImpl(touch, failReason);
         world.OnZoneHover(null, touch, FailReason.None);
         UpdateSelection(forceHide: true);

@@ -70,7 +70,6 @@ public partial class GameView2d
             .Strip((infoBox = new NotificationBox()).Need<Widget>().Grow())
             .Color(Theme.Dark)
             .Width(StabilityWidth)
-            .ClickThrough()
             .Opacity(0);
         mainMapUI = HudKit
             .Layer(

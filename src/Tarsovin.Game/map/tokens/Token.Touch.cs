@@ -24,8 +24,8 @@ public partial class Token
 
     public override Outcome TouchBegin(TouchEvent touch)
     {
-        if (!enabledDuringLimitedInteraction)
-            world.gameView.eventPopup.HideForDrag();
+        if (!enabledDuringLimitedInteraction && world.gameView.eventPopup.RefusesDrags())
+            return Outcome.Ignored;
 
         isMoving = true;
         if (tokenHandle.Exists())

@@ -28,12 +28,6 @@ public abstract class GameCamera : EventHandler
         public void Stretch(Vector2 stretch) => transform.Scale = new(stretch, transform.Scale.Z);
     }
 
-    /// <summary>
-    /// In seconds. A player who clicks this soon after a camera flight has started was still aiming at the old view.
-    /// The camera therefore returns to it before the click is handled.
-    /// </summary>
-    const float ReactionTime = 0.5f;
-
     public required Camera cam;
     public Vector2 worldsize = new(1920, 1080);
     public bool didStretch;
@@ -159,25 +153,12 @@ public abstract class GameCamera : EventHandler
     }
 
     /// <summary>
-    /// Advances a camera flight; false if the player controls the camera. While the player holds a button or a finger,
-    /// the flight waits, and then continues from the new view.
+    /// Advances a flight by one frame. While the player holds a unit, the flight stands still: even a click on the unit
+    /// would otherwise carry it along, into another zone.
     /// </summary>
-    protected bool Fly()
-    {
-        if (!isAnimating)
-            return false;
-        if (Input.IsHolding)
-        {
-            (animationSource, animationTime) = (MakeWaypoint(), 0);
-            return false;
-        }
-        UpdateAnimation();
-        return true;
-    }
-
     public void UpdateAnimation()
     {
-        if (waypoints is not { Count: > 0 } route || animationSource == null)
+        if (waypoints is not { Count: > 0 } route || animationSource == null || GlobalState.IsActiveAbility.IsRetained)
             return;
 
         var target = route.Peek();
@@ -195,19 +176,5 @@ public abstract class GameCamera : EventHandler
             animationTime = 0;
             next.begin?.Invoke(target);
         }
-    }
-
-    protected override void WhenCreated() => Input.BeforePress += UndoRecentFlight;
-
-    protected override void WhenDestroyed() => Input.BeforePress -= UndoRecentFlight;
-
-    void UndoRecentFlight()
-    {
-        if (waypoints is not { Count: > 0 } route || animationTime >= ReactionTime * route.Peek().speed)
-            return;
-        if (animationSource is { } source)
-            InterpolateAnimation(source, source, 1);
-        InvokeChangeListeners();
-        Interface.Layout();
     }
 }

@@ -110,7 +110,6 @@ public partial class GameCamera2d : GameCamera
 
     protected override void WhenCreated()
     {
-        base.WhenCreated();
         cam.OrthographicSize = maxZoom;
         cam.ResetAspect();
         ChooseStretch();
@@ -124,8 +123,11 @@ public partial class GameCamera2d : GameCamera
     {
         if (fittedTo != Display.Size)
             Refit();
-        if (Fly())
+        if (isAnimating)
+        {
+            UpdateAnimation();
             return;
+        }
         Glide();
         FollowWheel();
     }

@@ -128,7 +128,9 @@ public partial class LerpCamera3d : GameCamera
 
     protected override void EachFrame()
     {
-        if (!Fly())
+        if (isAnimating)
+            UpdateAnimation();
+        else
             HandleInput();
     }
 

@@ -157,7 +157,13 @@ public abstract partial class Deployment
     string DescribeDrop(Trainee trainee, ZoneController? zone, UIToken.FailReason failReason)
     {
         if (failReason == UIToken.FailReason.CantHoverZone && zone != null)
-            return zone.DescribeRefusal(trainee.party, trainee.attachments);
+        {
+            var (refusal, reason) = (
+                Locale.Text("Invalid destination"),
+                zone.DescribeRefusal(trainee.party, trainee.attachments)
+            );
+            return reason == refusal ? refusal : $"{refusal}\n{reason}";
+        }
         if (failReason != UIToken.FailReason.None || zone == null || !CanDeployIn(trainee, zone))
             return Locale.Text("Cancel deployment");
         int turns = PlanRoute(trainee, zone)?.turns ?? 0;

@@ -22,12 +22,11 @@ public class DeploymentDragger : EventHandler
 
     public override Outcome TouchBegin(TouchEvent touch)
     {
+        if (deployment.gameView.eventPopup.RefusesDrags())
+            return Outcome.Ignored;
         Log.Debug("GlobalState.LimitedInteraction available");
         if (TryPickUp(touch))
-        {
-            deployment.gameView.eventPopup.HideForDrag();
             return Outcome.Claim;
-        }
         if (trainee != null)
             deployment.gameView.infoBox.Refuse(Locale.Text("{0} - Still in training", trainee.GetPrefix()));
         RetainPause();

@@ -171,7 +171,7 @@ public class ChatWindowManager : Component, IVantorPacketReceiver
             return;
         bool isTyping = Focused is { input.IsFocused: true };
         if (isTyping || holdsCamera)
-            world.gameCamera.LockInteraction(isTyping || world.gameView.cameraLocks.IsRetained);
+            world.gameCamera.LockInteraction(isTyping);
         holdsCamera = isTyping;
     }
 

@@ -44,7 +44,7 @@ public class MatchHud
 
     float chatHeight = AboveWindowButtons;
 
-    // New messages over the map have room for three wide lines. Event cards leave this area free.
+    // New messages over the map have room for three wide lines.
     Vector2 closedChatSize = new(600, 140);
 
     public MatchHud(GameView3d view)
@@ -67,13 +67,6 @@ public class MatchHud
     }
 
     public MultiplayerMinimap minimap => overviewWindow.minimap;
-
-    /// <summary>
-    /// The area that the chat covers while it is open, in canvas units from the middle of the screen. Event cards
-    /// always leave it free, because the player can open the chat at any time.
-    /// </summary>
-    public Rect OpenChatArea =>
-        new(new Vector2(Edge, chatHeight) - Interface.Size / 2, new Vector2(ChatWidth, ChatWindow.MaxHeight));
 
     public ProgressIndicator opponentReputationBar => overviewWindow.situationReportPanel.reputationBar;
 

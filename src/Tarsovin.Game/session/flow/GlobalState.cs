@@ -17,7 +17,7 @@ public static class GlobalState
     public static readonly Counter IsSpeedPaused = new(0, "IsSpeedPaused");
     public static readonly Counter IsMenuShown = new(0, "IsMenuShown");
 
-    /// <summary>Retained while an event pop-up is open. Has no effect.</summary>
+    /// <summary>Retained while an event pop-up is open or waits. Except in a match, nothing can be dragged then.</summary>
     public static readonly Counter LimitedInteraction = new(0, "LimitedInteraction");
 
     /// <summary>Retained while the player moves a piece, by dragging it or after a click.</summary>

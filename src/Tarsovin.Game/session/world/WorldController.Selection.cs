@@ -56,13 +56,6 @@ public partial class WorldController
         return Outcome.Observed;
     }
 
-    public override void TouchEnd(TouchEvent touch)
-    {
-        // A zone handles the clicks on it.
-        if (touch.isTap && IsBuilt && GetZoneAt(touch.world, relaxed: false) == null)
-            gameDecisions.OpenIfAimedAt(touch.screen);
-    }
-
     /// <summary>
     /// Updates the zones under the fingers. A zone is notified when the first finger enters it, and when the last one
     /// leaves it.

@@ -83,18 +83,16 @@ public partial class ZoneController
         }
 
         var point = Tutorial.IsActive ? position : touch.world;
-        var proposal = world.tokens.GetToken<Bubble>(bubble => bubble.type == Bubble.Type.PlaceNexus);
-        if (proposal != null)
+        if (world.tokens.GetToken<Bubble>(bubble => bubble.type == Bubble.Type.PlaceNexus) is { } proposal)
             proposal.Respawn(this, point);
         else
-            proposal = SpawnBubble(Bubble.Type.PlaceNexus, point);
-        proposal?.proposedAt = Time.Real;
+            SpawnBubble(Bubble.Type.PlaceNexus, point);
         return Outcome.Claim;
     }
 
     public override void TouchEnd(TouchEvent touch)
     {
-        if (touch.isTap && !world.gameDecisions.OpenIfAimedAt(touch.screen))
+        if (touch.isTap)
             world.SetZoneSelected(this);
     }
 

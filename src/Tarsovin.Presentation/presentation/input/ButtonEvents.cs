@@ -14,17 +14,9 @@ public class ButtonEvents : Component
     /// </summary>
     public static bool ignoreNextPress;
 
-    /// <summary>The open dialogs. While there are any, only the back key and the chat key work.</summary>
+    /// <summary>The open dialogs. While there are any, only the back key works.</summary>
     public readonly HashSet<Component> dialogs = [];
 
-    /// <summary>
-    /// Returns whether a key has to wait for a window's animation. The argument is whether no listener has handled the
-    /// key, or it is waiting already.
-    /// </summary>
-    public Func<bool, bool> mustWait = _ => false;
-
-    // The keys that wait for a window's animation, each with all its shortcuts.
-    readonly List<Key[]> waiting = [];
     readonly List<Key> pressed = [];
     readonly DynBitSet pressed_set = new();
     readonly List<ButtonEvent> listenfor = [];
@@ -95,9 +87,6 @@ public class ButtonEvents : Component
         return -1;
     }
 
-    /// <summary>Forgets the keys that wait for a window. Call this when the player opens another one.</summary>
-    public void DropWaiting() => waiting.Clear();
-
     protected override void WhenCreated()
     {
         ignoreNextPress = false;
@@ -106,8 +95,6 @@ public class ButtonEvents : Component
 
     protected override void EachFrame()
     {
-        if (waiting.Count > 0 && !mustWait(true))
-            HandleWaiting();
         if (Input.AnyKeyPressed || WasMousePressed)
             PollPresses();
         PollReleases();
@@ -134,51 +121,19 @@ public class ButtonEvents : Component
             return;
         }
 
-        List<Key> keys = [];
-        foreach (var binding in listenfor.Where(IsAvailable).ToArray())
+        foreach (var binding in listenfor.ToArray())
         {
+            if (Interface.TakesKeys || (dialogs.Count > 0 && binding != ButtonEvent.back_button))
+                continue;
             var code = Input.WasPressed(binding.key) ? binding.key : binding.alternative;
             if (code == KeyCode.None || !Input.WasPressed(code))
                 continue;
             var key = new Key(code, binding, Time.Now);
             pressed.Add(key);
             pressed_set.Add((int)code);
-            if (ActsAtOnce(binding))
-                CallListeners(key, down: true);
-            else
-                keys.Add(key);
+            CallListeners(key, down: true);
         }
-        foreach (var press in keys.GroupBy(key => key.key))
-            Handle([.. press]);
     }
-
-    void HandleWaiting()
-    {
-        Key[][] presses = [.. waiting];
-        waiting.Clear();
-        foreach (var press in presses)
-            Handle(press);
-    }
-
-    void Handle(Key[] press)
-    {
-        bool isHandled = false;
-        // Keys stay in order: if one waits, so do the next ones.
-        if (waiting.Count == 0 && !mustWait(false))
-            foreach (var key in press)
-                isHandled |= IsAvailable(key.buttonEvent) && CallListeners(key, down: true);
-        if (!isHandled && mustWait(true))
-            waiting.Add(press);
-    }
-
-    bool IsAvailable(ButtonEvent binding) =>
-        binding == ButtonEvent.chat_interact
-        || (!Interface.TakesKeys && (dialogs.Count == 0 || binding == ButtonEvent.back_button));
-
-    // What is typed after the chat key belongs to the chat. A key with a key-up listener acts while it is held.
-    bool ActsAtOnce(ButtonEvent binding) =>
-        binding == ButtonEvent.chat_interact
-        || listeners.GetValueOrDefault(binding)?.Exists(entry => !entry.IsKeyDownListener) == true;
 
     void PollReleases()
     {
@@ -194,10 +149,12 @@ public class ButtonEvents : Component
     }
 
     // Iterate over a copy, because a callback can close its screen, and that removes listeners.
-    bool CallListeners(Key key, bool down) =>
-        listeners.TryGetValue(key.buttonEvent, out var registered)
-        && Enumerable
-            .Reverse(registered)
-            .ToArray()
-            .Any(listener => registered.Contains(listener) && listener.OnKey(key, down));
+    void CallListeners(Key key, bool down)
+    {
+        if (!listeners.TryGetValue(key.buttonEvent, out var registered))
+            return;
+        foreach (var listener in Enumerable.Reverse(registered).ToArray())
+            if (registered.Contains(listener) && listener.OnKey(key, down))
+                return;
+    }
 }

@@ -205,13 +205,6 @@ public partial class MenuPopup : Component
         buttonEvents?.dialogs.Add(this);
     }
 
-    // Show only the newest of several open popups.
-    protected override void LateFrame()
-    {
-        var later = Node.Parent?.Children.Skip(Node.SiblingIndex + 1) ?? [];
-        Need<Widget>().Opacity = later.Any(node => node.Get<MenuPopup>() is { isClosing: false }) ? 0 : 1;
-    }
-
     protected override void WhenDestroyed()
     {
         buttonEvents?.Remove(OnBackButton);

@@ -5,9 +5,6 @@ public partial class ChatWindow
     /// <summary>Enough for short messages. Above it are the player's new soldiers.</summary>
     const float HistoryHeight = 360;
 
-    /// <summary>The height of the open window if its history is full, including the buttons below it.</summary>
-    public const float MaxHeight = HistoryHeight + 72;
-
     public readonly Box canvasGroup;
     public readonly Widget bottom;
     public readonly Widget recentStrip = Column().Gap(4).AlignLeft().ClickThrough();

@@ -9,9 +9,7 @@ partial class Tour
         StartMatch(coop: false);
         SkipToWar();
         As(Host, () => TakePicture("map"));
-        As(Host, OpenUplink);
         Chat(Host, "Good luck!");
-        As(Host, Back);
         As(Host, Sabotage);
         As(Guest, () => Expect(World.zones.Any(zone => zone.HasTunnel)));
         As(Host, MoveInsurgents);

@@ -182,15 +182,14 @@ public class MatchDriverTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     [Theory]
     [InlineData(0, 1.5f)]
     [InlineData(4, 3)]
-    public void Objects_move_the_same_distance_in_a_turn_that_is_longer(int lead, float stretch)
+    public void Turns_are_longer_and_the_more_so_for_whoever_is_ahead(int lead, float stretch)
     {
         using var match = TestMatch.Versus(Hub).PlayTurns(5);
         match.Region.invasion_shock = 0;
         match.KeepsUp = false;
         match.OtherSets("opponentTurn", match.Game.Turn - lead);
 
-        Assert.Equal(stretch, FoundationSimulator.speed, precision: 4);
-        Assert.Equal(Time.Delta / stretch, Simulator.deltaTime, precision: 4);
+        Assert.Equal(Time.Delta * stretch, Simulator.deltaTime, precision: 4);
     }
 
     [Fact]

@@ -21,10 +21,7 @@ public abstract class FoundationSimulator : Component, Serializable, ISimulator
     /// <summary>The duration of this frame in seconds; 0 while the game is paused.</summary>
     public static float realTime => Time.Delta * pauseMultiplier;
 
-    /// <summary>
-    /// Above 0 while the game runs. For movement, use the clock's <c>deltaTime</c> instead, because this value rises
-    /// when a match lengthens its turns. The animations of aircraft use it, where that does no harm.
-    /// </summary>
+    /// <summary>The factor for the speed of what moves on the map; 0 while the game is paused.</summary>
     public static float speed => deltaTimeMultiplier * pauseMultiplier * mpTimeMultiplier * mpTimeSlower;
 
     /// <summary>The factor for the speed of animations.</summary>

@@ -67,13 +67,7 @@ public partial class LevelLoader : Component
             Finish();
     }
 
-    // The map becomes visible now, so this is when the first turn of a loaded game starts.
-    protected override void WhenDestroyed()
-    {
-        GlobalState.IsSpeedPaused.Release(nameof(LevelLoader));
-        if (launchdata is { isFromSave: true })
-            App.GetWorld()?.simulator.ResetTurn();
-    }
+    protected override void WhenDestroyed() => GlobalState.IsSpeedPaused.Release(nameof(LevelLoader));
 
     static string RegionCaption(LaunchData launch)
     {

@@ -14,7 +14,7 @@ public partial class Simulator : FoundationSimulator
 
     const string attribShaderTime = "_AnimationElapsedTime";
 
-    // Longer ago than any turn lasts, so the first running frame of a new game ends its turn.
+    // Longer ago than any turn lasts, so the first running frame of a new or loaded game ends its turn.
     static readonly TimeSpan LongAgo = TimeSpan.FromDays(-365_000);
 
     public readonly Quarter[] quarters = [new(0, 0f), new(1, 0.25f), new(2, 0.5f), new(3, 0.75f)];
@@ -70,12 +70,8 @@ public partial class Simulator : FoundationSimulator
         set => _gameTimeSinceStartup = value;
     }
 
-    /// <summary>
-    /// This frame's length in seconds at the game's speed; 0 while paused. If a match lengthens its turns, movement on
-    /// the map slows down with them, so that it covers the same distance per turn.
-    /// </summary>
-    public static float deltaTime =>
-        Time.Delta * deltaTimeMultiplier * pauseMultiplier / (mpTimeMultiplier * mpTimeSlower);
+    /// <summary>This frame's length in seconds at the game's speed; 0 while paused.</summary>
+    public static float deltaTime => Time.Delta * speed;
 
     /// <summary>This frame's length in seconds for what goes on while the game is paused.</summary>
     public static float deltaTimeWithoutPause => Time.Delta * deltaTimeMultiplierNoPause;
@@ -137,10 +133,7 @@ public partial class Simulator : FoundationSimulator
         ShaderMaterial.Globals.Set(attribShaderTime, animationElapsedTime);
     }
 
-    /// <summary>
-    /// Restarts the current turn's time, so that the player can see a loaded game, or the effect of an order, for a
-    /// moment.
-    /// </summary>
+    /// <summary>Restarts the current turn's time, so that the player can see the effect of an order for a moment.</summary>
     public void ResetTurn()
     {
         if (GlobalState.IsMatch)

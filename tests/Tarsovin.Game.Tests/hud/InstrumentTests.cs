@@ -69,7 +69,7 @@ public class InstrumentTests
     }
 
     [Fact]
-    public void The_bar_and_the_zone_and_the_listed_reasons_show_the_same_amount_of_a_gradual_loss()
+    public void The_bar_and_the_listed_reasons_show_the_same_amount_of_a_gradual_loss()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(8);
         var (global, hud, zone) = (game.World.simulation, game.World.gameView, game.World.zones[3].simulation);
@@ -78,18 +78,16 @@ public class InstrumentTests
         int bar = Maths.RoundToInt(global.shownAuthority);
 
         zone.stab_change_zone_takeover -= 1.1f;
-        int shown = global.CountReputationPoints(-1.1f);
         game.PlayTurns(1);
 
-        Assert.Equal(-2, shown);
-        Assert.Equal(bar + shown, Maths.RoundToInt(global.shownAuthority));
-        Assert.Equal([("Insurgent Activity", shown)], Reasons.RecentReputationChanges(hud).changes);
+        Assert.Equal(bar - 2, Maths.RoundToInt(global.shownAuthority));
+        Assert.Equal([("Insurgent Activity", -2)], Reasons.RecentReputationChanges(hud).changes);
 
         // Two months later, the change is still in the list, with its date.
         game.PlayTurns(12);
         var (month, changes) = Reasons.RecentReputationChanges(hud);
         Assert.NotNull(month);
-        Assert.Equal([("Insurgent Activity", shown)], changes);
+        Assert.Equal([("Insurgent Activity", -2)], changes);
     }
 
     [Fact]

@@ -80,6 +80,24 @@ public class OldSaveTests
             ];
     }
 
+    // Files before version 39 contain these fields without their names. One more would shift all that follow it.
+    [Theory]
+    [InlineData(typeof(WorldSimulation), 620)]
+    [InlineData(typeof(ZoneSimulate), 244)]
+    public void No_number_or_flag_is_added_to_those_that_the_oldest_saves_contain(Type type, int count) =>
+        Assert.Equal(
+            count,
+            RecordFields
+                .Of(type)
+                .Count(field =>
+                    (
+                        field.FieldType == typeof(int)
+                        || field.FieldType == typeof(float)
+                        || field.FieldType == typeof(bool)
+                    ) && !(field.GetCustomAttribute<SerializeVersionAttribute>()?.version >= V39)
+                )
+        );
+
     [Fact]
     public void Old_settings_keep_the_players_progress_and_choices()
     {

@@ -2,23 +2,6 @@ namespace vantor.game;
 
 public partial class WorldSimulation
 {
-    // The sum of this turn's changes from the zones that have run so far. The reputation itself changes later in the
-    // turn.
-    float reputationMovedByZones;
-
-    /// <summary>
-    /// Returns by how many whole points a zone's change will move the displayed reputation. Call it once for each zone
-    /// and turn, because small changes accumulate until they make a whole point. The reputation itself stays as it is.
-    /// </summary>
-    internal int CountReputationPoints(float zoneChange)
-    {
-        if (HasReputationCheat)
-            return 0;
-        float before = shownAuthority + reputationMovedByZones;
-        reputationMovedByZones += zoneChange;
-        return Maths.RoundToInt(before + zoneChange) - Maths.RoundToInt(before);
-    }
-
     void GatherReputationCauses()
     {
         if (reset_expectations)
@@ -132,7 +115,7 @@ public partial class WorldSimulation
         total_terror_attack += stab_change_terror_attack;
         total_afghan += auth_change_afgan;
         total_rebel_activity += stab_change_rebel_activity;
-        total_corruption_authority -= MathF.Pow(corruption, 3.7f + auth_loss_corruption_mod);
+        total_corruption_authority -= MathF.Pow(MathF.Max(corruption, 0f), 3.7f + auth_loss_corruption_mod);
         if (!no_stability_auth_loss)
             no_progress_auth +=
                 auth_change_no_progress * (multiplayer ? coop_no_progress_auth_mod : no_progress_auth_mod);

@@ -52,7 +52,6 @@ public partial class WorldSimulation
         num_zone_rebel_territory_adjacent = num_zone_rebel_territory_adjacent_population = 0f;
         election_secure_zone = election_secure_zone_population = 0f;
         max_rebel_territory = average_zone_gov_supporter_perc = 0f;
-        reputationMovedByZones = 0f;
         var tally = new ZoneTally();
         foreach (var controller in world.zones)
         {

@@ -68,7 +68,7 @@ public partial class ZoneSimulate
         Global.temp_negotiation_mod -= 0.2f + 0.2f * fighters;
         Global.soldier_retreat_count += 1;
         float loss = chanceofincreasingbasedonfraction(-0.45f * MathF.Sqrt(fighters));
-        ShowReputationLostToInsurgents(loss);
+        ShowReputationChange(loss);
 
         if (Global.IsVersus && fight_progress < 0.4f)
             Global.rebel_max_strength_local += 1f;

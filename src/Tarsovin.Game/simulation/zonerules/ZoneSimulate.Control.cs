@@ -40,7 +40,7 @@ public partial class ZoneSimulate
             return;
 
         float loss = zone.tags.Contains("city") ? -2f : -1f;
-        ShowReputationLostToInsurgents(loss);
+        ShowReputationChange(loss);
         stab_change_zone_takeover += loss;
     }
 
@@ -134,7 +134,7 @@ public partial class ZoneSimulate
         Global.temp_negotiation_mod -= zone_pop_perc + 0.15f;
 
         float loss = TakeoverLoss();
-        ShowReputationLostToInsurgents(loss);
+        ShowReputationChange(loss);
         if (loss <= -10f)
             Trigger("mega_big_rebel_takeover");
         else if (loss < -5f)

@@ -187,6 +187,6 @@ public partial class ZoneSimulate
             + Prominence * Square(zone_pop_perc) * 5f
             + Square(rebel_territory) * 0.0005f;
         stab_change_rebel_activity -= loss;
-        ShowReputationLostToInsurgents(-loss);
+        ShowReputationChange(-loss);
     }
 }

@@ -4,8 +4,6 @@ namespace vantor.game;
 
 public partial class ZoneSimulate
 {
-    float reputationMoved;
-
     /// <summary>The zone's turn. Neighbours with a lower index have already had theirs; the others have not.</summary>
     public void SimulateQ0(WorldSimulation global, WorldController world)
     {
@@ -70,7 +68,6 @@ public partial class ZoneSimulate
         // On purpose, UpdateShadingGroups counts the turn again once the insurgency has started.
         if (zone_rebel_control)
             time_zone_rebel_control += 1f;
-        ReportReputation();
         UpdateShadingGroups();
         RedrawChangedOverlays();
         if (!zone_gov_control)
@@ -98,18 +95,8 @@ public partial class ZoneSimulate
         }
     }
 
-    /// <summary>Adds to the change of reputation that the zone shows at the end of its turn.</summary>
-    void ShowReputationChange(float change) => reputationMoved += change;
-
-    /// <summary>For losses to insurgents, of which only a fraction may count.</summary>
-    void ShowReputationLostToInsurgents(float change) => ShowReputationChange(change * Global.RebelAuthorityWeight);
-
-    void ReportReputation()
-    {
-        int points = Global.CountReputationPoints(reputationMoved);
-        reputationMoved = 0;
-        world.verticalNotifications.Add(zone, points, VerticalNotifications.Style.Authority);
-    }
+    void ShowReputationChange(float change) =>
+        world.verticalNotifications.Add(zone, change, VerticalNotifications.Style.Authority);
 
     void Trigger(string eventName) => world.gameEvents.Trigger(eventName, zone, null);
 

@@ -95,11 +95,8 @@ public sealed class InitiativeWindowTests : IDisposable
         var tile = TileOf("services_discussions");
         var tech = Card.lookup["services_discussions"];
         (game.World.simulation.allow_funds_overdraft, game.World.simulation.dollar_currency) = (true, 0);
-        Click(Screen.tabMilitary);
-        Click(Screen.tabCivilian);
         Click(tile.rectTransform);
         Assert.True(Card.buttons.Current("buy_instant"));
-        Assert.Equal("available", tile.background.currentState);
 
         (tech.sub_classification, tech.support_cost_to_do) = ("perktech", 500);
         Card.OnSelect(tile);

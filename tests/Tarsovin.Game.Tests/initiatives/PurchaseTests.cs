@@ -55,6 +55,25 @@ public class PurchaseTests
     }
 
     [Fact]
+    public void An_initiative_that_cuts_corruption_by_more_than_half_leaves_reputation_and_money_intact()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
+        var global = game.Global;
+        global.corruption = global.corruption_max = 0.5f;
+
+        game.World.techs.Apply(
+            new Tech { ident = "purge", corruption_change_perc = -0.9f },
+            dir: 1,
+            isFree: true,
+            scaleInflation: false
+        );
+        game.PlayTurns(7);
+
+        Assert.InRange(global.authority, 1, 100);
+        Assert.InRange(global.dollar_currency, 1, 100);
+    }
+
+    [Fact]
     public void Initiatives_that_grant_themselves_or_each_other_are_applied_only_once()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);

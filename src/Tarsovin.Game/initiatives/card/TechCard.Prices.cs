@@ -47,41 +47,23 @@ public partial class TechCard
         return Maths.CeilToInt(price);
     }
 
+    /// <summary>Ignores <c>allow_funds_overdraft</c>, which lets the player buy anything that costs money.</summary>
     public bool CanAfford(Tech tech) =>
-        tech.IsPerkTech()
-            ? GetCostToDo(tech) <= global.authority
-            : global.allow_funds_overdraft || GetCostToDo(tech) <= global.dollar_currency;
+        GetCostToDo(tech) <= (tech.IsPerkTech() ? global.authority : global.dollar_currency);
 
     /// <summary>
     /// The inflation that buying the initiative now adds to its tab. It is higher after other recent purchases there.
     /// </summary>
-    public (float temporary, float lasting) ComputeInflation(Tech tech) =>
-        ComputeInflation(tech, global.inflation_multiplier, 1);
-
-    /// <param name="carryOverFactor">How the initiative scales the inflation that already exists.</param>
-    (float temporary, float lasting) ComputeInflation(Tech tech, float multiplier, float carryOverFactor)
+    public (float temporary, float lasting) ComputeInflation(Tech tech)
     {
         if (!HasInflation)
             return (0, 0);
         var family = FamilyOf(tech.tab_classification);
         float nth = family.Recent + 1;
         return (
-            nth * nth * 0.09f * multiplier * tech.inflation_modifier,
-            family.Temporary * carryOverFactor * 0.1f * multiplier * tech.inflation_modifier * family.Recent
+            nth * nth * 0.09f * global.inflation_multiplier * tech.inflation_modifier,
+            family.Temporary * 0.1f * global.inflation_multiplier * tech.inflation_modifier * family.Recent
         );
-    }
-
-    /// <summary>
-    /// How much total inflation changes if the initiative is bought now: first its effect on the existing inflation is
-    /// applied, then the inflation of the purchase is added.
-    /// </summary>
-    public float PreviewInflation(Tech tech)
-    {
-        if (!HasInflation)
-            return 0;
-        float multiplier = global.inflation_multiplier + tech.inflation_multiplier_change;
-        var (temporary, lasting) = ComputeInflation(tech, multiplier, 1 + tech.inflation_change_perc);
-        return temporary + lasting + ComputeInflationPreviewChange(global, tech.inflation_change_perc);
     }
 
     /// <summary>

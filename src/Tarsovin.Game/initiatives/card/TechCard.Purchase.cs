@@ -20,7 +20,7 @@ public partial class TechCard
 
     /// <summary>Checks whether a player can buy an initiative. Used for both human and automatic players.</summary>
     public Refusal RefusalOf(Tech tech) =>
-        !CanAfford(tech) ? Refusal.TooDear
+        !CanAfford(tech) && (tech.IsPerkTech() || !global.allow_funds_overdraft) ? Refusal.TooDear
         : tech.is_applied ? Refusal.AlreadyApplied
         : tech.padlock ? Refusal.Padlocked
         : !tech.AreDependenciesMet() ? Refusal.PrerequisitesMissing

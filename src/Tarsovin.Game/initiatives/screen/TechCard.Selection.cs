@@ -228,7 +228,7 @@ public partial class TechCard
     {
         int cost = GetCostToDo(tech);
         bool isForReputation = IsPricedInReputation(tech);
-        bool isAffordable = CanAfford(tech);
+        bool isAffordable = RefusalOf(tech) != Refusal.TooDear;
 
         if (tech.padlock)
             buttons.Switch("locked");
@@ -268,7 +268,10 @@ public partial class TechCard
                 - HostileWeight * tech.global_hostile_perception_max
             ) * global.pr_mod;
         float corruption = HasCorruption ? tech.ComputeCorruptionChange(global, world, 1) : 0;
-        float inflation = PreviewInflation(tech);
+        var (temporary, lasting) = ComputeInflation(tech);
+        float inflation = HasInflation
+            ? temporary + lasting + ComputeInflationPreviewChange(global, tech.inflation_change_perc)
+            : 0;
 
         window.proGovernment.SetPreviewValue(support);
         if (HasCorruption)

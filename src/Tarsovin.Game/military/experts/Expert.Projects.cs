@@ -67,18 +67,6 @@ public partial class Expert
         actions.Clear();
     }
 
-    // Saves do not contain whose project it is. An expert's project is in the same zone, or in a neighbouring one that
-    // has no expert of its own.
-    void FindOwnProjects()
-    {
-        var nextDoor = boundZone.neighbours.Select(neighbour => neighbour.zone);
-        var taken = world.tokens.GetTokens<Expert>().SelectMany(expert => expert.actions).Select(it => it.action);
-        foreach (var site in nextDoor.Where(zone => !zone.simulation.has_expert).Prepend(boundZone))
-        foreach (var project in site.actions.active.Except(taken))
-            if (project.state == LocalZoneAction.State.ForcedActive)
-                actions.Add(new ExpertAction(project, site));
-    }
-
     (LocalZoneAction? action, Tech? tech) Begin(ZoneController zone, bool anythingGoes, bool appliedOnly)
     {
         var (action, tech, _) = world.zoneactions.ForceBegin(

@@ -171,8 +171,6 @@ public partial class Expert : TravelToken
         // Do not change the neighbours' expert counts here: they were loaded with the zones.
         ApplyFortMode(fortMode);
         isSupporting = hasStarted && has_arrived && !fortMode;
-        if (isSupporting)
-            FindOwnProjects();
         UpdateVisuals();
     }
 

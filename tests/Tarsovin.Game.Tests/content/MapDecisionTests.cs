@@ -55,22 +55,6 @@ public class MapDecisionTests
     }
 
     [Fact]
-    public void The_drivers_do_not_strike_while_they_are_investigated()
-    {
-        using var game = Start(Launcher.AzureDam);
-        game.Global.convoy_num_trucks_destroyed_recently = 3;
-        game.Global.convoy_truck_destroyed_window = 1;
-        game.Global.convoy_turns_since_last_decision = 100;
-        bool CanStrike() => game.Decisions.MeetsGlobalCondition(game.Decisions.Find("convoy_damage")!);
-        Assert.True(CanStrike());
-
-        var suspicion = game.Ask("drivers_suspicion");
-        Assert.False(CanStrike());
-        game.Answer(suspicion, "review");
-        Assert.False(CanStrike());
-    }
-
-    [Fact]
     public void Loading_does_not_make_more_materials_go_missing()
     {
         using var game = Start(Launcher.AzureDam);

@@ -6,6 +6,7 @@ public class ScenarioScriptTests
         {
           "events": [
             { "name": "runaway", "recent_event_and_dec_counter": 0, "global": "while true do end", "outcome": "" },
+            { "name": "waiting", "recent_event_and_dec_counter": 0, "trigger": "", "global": "return true", "outcome": "" },
             { "name": "thief", "recent_event_and_dec_counter": 0, "global": "return true", "outcome": "world:QuickSave()" },
             { "name": "builder", "recent_event_and_dec_counter": 0, "global": "return true", "outcome": "global:Setup(global, world, 5)" },
             { "name": "windfall", "recent_event_and_dec_counter": 0, "local": "return zone.simulation.has_militairy_hq",
@@ -43,6 +44,7 @@ public class ScenarioScriptTests
         game.World.gameEvents.SimulateQ1(game.Global, game.World);
         Assert.Single(log.Errors, line => line.Contains("scripts.json, runaway, global: "));
         var popup = game.World.gameView.eventPopup;
+        Assert.Equal(0, game.World.gameEvents.EventCount("waiting"));
         Assert.Equal(70, game.Global.dollar_currency);
         Assert.Contains(
             popup.queue.Append(popup.currentBundle),

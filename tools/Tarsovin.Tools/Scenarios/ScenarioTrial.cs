@@ -175,7 +175,8 @@ sealed partial class ScenarioTrial(GameDriver game, Scenario scenario)
     void RunOnce(LuaDecisionInfo it)
     {
         var decisions = game.World.gameDecisions;
-        decisions.Trigger(it.trigger);
+        if (it.trigger != null)
+            decisions.Trigger(it.trigger);
         if (decisions.Find(it.name) is not { } decision)
             return;
         current = FileAndNameOf(it);

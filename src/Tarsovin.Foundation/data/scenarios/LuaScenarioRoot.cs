@@ -35,8 +35,10 @@ public class LuaEventInfo
     /// </summary>
     public bool reset_event_counter = true;
 
-    /// <summary>The name of a trigger that must have been raised first; empty for none.</summary>
-    public string trigger = "";
+    /// <summary>
+    /// The name of a trigger that must have been raised first; null for none. Even an empty name counts as one.
+    /// </summary>
+    public string? trigger;
 
     /// <summary>The minimum number of turns since this event last fired.</summary>
     public int spacing;

@@ -7,11 +7,6 @@ public partial class GameDecisions
     bool NeedsConvoys => global.lip_num_needing_convoy > 0;
     bool IsFreeOfInsurgents => !local.rebels_present && !local.zone_rebel_control;
 
-    // Only one decision at a time may halt the convoys, because the answer to one could also end the halt of another.
-    // drivers_suspicion only starts its halt when it is answered, so this checks separately whether it is open.
-    bool CanHaltConvoys =>
-        !global.convoy_force_stop && !engaged.Exists(open => open.decision.ident == nameof(drivers_suspicion));
-
     static int MonthsOf(int turns) => Maths.CeilToInt((float)turns / Simulator.TurnsPerMonth);
 
     void HaltConvoysUntilAnswered()
@@ -201,8 +196,7 @@ public partial class GameDecisions
                 && global.convoy_num_arrived > 1
                 && Utils.Chance(0.01f)
                 && RollForStory()
-                && global.stability_perc >= 0.2f
-                && CanHaltConvoys;
+                && global.stability_perc >= 0.2f;
         if (condition_local)
             return here.tags.Contains("lip") && IsFreeOfInsurgents && NeedsConvoys;
         if (!present_decision)

@@ -16,8 +16,7 @@ public partial class GameDecisions
                 && trucksLost >= 3
                 && global.convoy_truck_destroyed_window >= 1
                 && global.convoy_turns_since_last_decision
-                    > Math.Min(DecisionOption(nameof(convoy_damage)), 4) * (36 - 3 * trucksLost) + 72
-                && CanHaltConvoys;
+                    > Math.Min(DecisionOption(nameof(convoy_damage)), 4) * (36 - 3 * trucksLost) + 72;
         if (valid_check)
             return NeedsConvoys;
         if (!present_decision)
@@ -110,7 +109,7 @@ public partial class GameDecisions
             return global.convoy_num_arrived >= 4
                 && Utils.Chance(DecisionOption(nameof(drivers_suspicion)) < 1 ? 0.02f : 0.08f)
                 && NeedsConvoys
-                && CanHaltConvoys
+                && !global.convoy_force_stop
                 && global.lip_turns_since_last_repaired <= 5
                 && !HasInvestigatedDrivers;
         if (valid_check)

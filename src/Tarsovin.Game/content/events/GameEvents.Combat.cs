@@ -58,7 +58,7 @@ public partial class GameEvents
             TellHere(
                 "Insurgents destroyed in {zone}",
                 "Insurgents were completely destroyed in battle as they were surrounded by {operation} and unable to escape to a neighbouring zone.",
-                "rebelsdestroyed"
+                "rebelsymbol"
             );
         return null;
     }

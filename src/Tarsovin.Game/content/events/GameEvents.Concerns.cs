@@ -106,7 +106,7 @@ public partial class GameEvents
                 && IsQuietAndUndecided
                 && Utils.Chance(1f / (2 * EventCount(nameof(ignoring_zone_priority)) + 1));
         if (outcome)
-            ReportIgnoredConcern();
+            ReportIgnoredConcern("newintel");
         return null;
     }
 
@@ -118,15 +118,15 @@ public partial class GameEvents
         if (condition_local)
             return IsQuietAndUndecided && HasConcern && SupportLostToConcern / (1 - local.stability) >= 5;
         if (outcome)
-            ReportIgnoredConcern();
+            ReportIgnoredConcern("authority");
         return null;
     }
 
-    void ReportIgnoredConcern() =>
+    void ReportIgnoredConcern(string icon) =>
         TellHere(
             "Significant concern over lack of {0}",
             "Government support is significantly reduced in {zone} because {operation} is not addressing the concerns of local people. Fund {0} Initiatives to improve the situation.",
-            "concern",
+            icon,
             ConcernName
         );
 

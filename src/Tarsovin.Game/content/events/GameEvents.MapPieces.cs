@@ -30,9 +30,6 @@ public partial class GameEvents
     [DovrexEvent(recent_event_and_dec_counter: 4, trigger: "attachment_tip", tag: Tag.BasicTip)]
     bool? attachment_tip()
     {
-        // Only show the tip if an attachment is still available: the player may have used it already.
-        if (condition_global)
-            return world.tokenAttachments.all.Exists(kind => kind.available > 0);
         if (outcome)
             TellHere(
                 "Soldier upgrade ready to equip",

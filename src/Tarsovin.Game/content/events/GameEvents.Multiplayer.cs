@@ -58,7 +58,7 @@ public partial class GameEvents
             Tell(
                 "Insurgent Assault stopped!",
                 "The Insurgent force is retreating back to {other_region}.",
-                "rebelsdestroyed"
+                "rebelsymbol"
             );
         return null;
     }

@@ -23,7 +23,7 @@ public abstract partial class BaseGameDecisions
                 entry.reset_event_counter,
                 entry.repeat_interval,
                 entry.deadline,
-                trigger: UnlessBlank(entry.trigger),
+                trigger: entry.trigger,
                 kibana: false
             );
             AddLuaDecision(entry.name, entry, meta);

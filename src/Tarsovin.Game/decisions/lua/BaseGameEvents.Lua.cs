@@ -14,7 +14,7 @@ public abstract partial class BaseGameEvents
                 entry.maxfire,
                 entry.recent_event_and_dec_counter,
                 entry.reset_event_counter,
-                UnlessBlank(entry.trigger),
+                entry.trigger,
                 entry.spacing,
                 entry.repeat_interval
             );

@@ -70,7 +70,7 @@ public class ExperiencesContainer : Component
             ? Locale.Text("Insurgent Assault: Ongoing")
             : Locale.Text(
                 "Insurgent Assault: {0} months",
-                Locale.Number(MathF.Max(MultiplayerInteractor.MonthsOfSurge(timer, disparity), 1), 0)
+                Locale.Number(MathF.Max(timer / Simulator.TurnsPerMonth, 1), 0)
             );
     }
 

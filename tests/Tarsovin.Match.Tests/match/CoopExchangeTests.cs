@@ -179,8 +179,7 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
         Assert.Equal((0, 9), (Feed(), region.rebel_max_strength_coop));
         region.total_soldiers = 13;
         Assert.Equal(1.99f, Feed(), 0.001f);
-        // Two updates a turn take 24 a month from the timer.
-        region.coop_insurgent_surge_timer = 72;
+        region.coop_insurgent_surge_timer = 20;
         Assert.Equal(
             "Insurgent Assault: 3 months",
             match.Match.hud.coopStabilityPanel.experiences.GetTitleText(

@@ -8,18 +8,11 @@ namespace vantor.game;
 // or more if the region has more soldiers. There are two updates a turn, or one on a slow connection.
 public partial class MultiplayerInteractor
 {
-    const int UpdatesPerMonth = 2 * Simulator.TurnsPerMonth;
     const int UpdatesBeforeFirstSurge = 72;
     const int TurnsBetweenSurges = 72;
     const int UpdatesBetweenEscalations = 36;
 
     ExperiencesContainer Banners => Hud.coopStabilityPanel.experiences;
-
-    /// <summary>
-    /// About how long a surge will last if the lead in soldiers, which must not be negative, stays the same.
-    /// </summary>
-    public static float MonthsOfSurge(float timer, int soldierLead) =>
-        timer / TakenPerUpdate(soldierLead) / UpdatesPerMonth;
 
     public void InsurgentSurge()
     {
@@ -67,8 +60,6 @@ public partial class MultiplayerInteractor
         global.rebel_max_strength_coop_mod = 1;
     }
 
-    static float TakenPerUpdate(int soldierLead) => 1 + 0.33f * soldierLead;
-
     bool IsOpenToSurge(int soldierLead) =>
         global
             is {
@@ -99,7 +90,7 @@ public partial class MultiplayerInteractor
             OtherRegion.rebel_max_strength_coop_base * (1 + 0.25f * OtherRegion.coop_opponent_fighter_deficit_mod);
         global.coop_insurgent_surge_turns_active++;
         if (soldierLead >= 0)
-            global.coop_insurgent_surge_timer -= TakenPerUpdate(soldierLead * (global.rebels_can_spawn ? 1 : 2));
+            global.coop_insurgent_surge_timer -= 1 + 0.33f * soldierLead * (global.rebels_can_spawn ? 1 : 2);
 
         if (global.peace_complete || global.coop_insurgent_surge_timer <= 0)
             EndSurge();

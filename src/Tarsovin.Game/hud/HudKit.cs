@@ -123,26 +123,19 @@ public static class HudKit
             Theme.UprightBar(Theme.Reputation).Height(Theme.DesktopOrTouch(240, 200)),
             Theme.Figure().FontSize(Theme.Larger)
         );
-        var caption = Theme.Caption("Reputation");
         var alarm = new Box().Color(Theme.Insurgent).Rounded(Theme.PanelCorner).Opacity(0).Fill().ClickThrough();
         var loss = alarm.Attach(new Animator().State("AuthorityLoss", 0.7f, t => alarm.Opacity = 0.6f * (1 - t)));
-        // These texts do not fly. On a touch screen, they take the place of the bar.
         changes.speedMultiplier = 0;
-        if (FrontEnd.IsTouch)
-            (changes.causesAreBelow, changes.maxCausesWidth, changes.replaced) = (true, SideWidth - 8, bar);
-        else
-            changes.isAtRightEdge = true;
         var panel = SidePanel(
                 alarm,
                 Theme.Icon(MaterialIconKind.Star).Color(Theme.Reputation),
                 figure.AlignCenter(),
                 bar,
-                caption,
-                FrontEnd.IsTouch ? TextOrigin(changes, Anchor.Bottom, 150) : TextOrigin(changes, Anchor.Top, -48)
+                Theme.Caption("Reputation"),
+                TextOrigin(changes, FrontEnd.IsTouch ? Anchor.Left : Anchor.Top, -48)
             )
             .Named("ReputationBar");
         var indicator = Indicator(bar, panel, figure, "{0:F0}");
-        indicator.caption = caption;
         bar.Add(
             indicator.surplus = Theme
                 .UprightBar(SurplusColor(Theme.Reputation))

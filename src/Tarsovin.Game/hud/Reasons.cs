@@ -78,19 +78,6 @@ public static class Reasons
             cause.changes.Skip(from).Take(to - from).Sum();
     }
 
-    /// <summary>
-    /// Returns what has changed the reputation in this turn. It must be called before the Region window takes its
-    /// samples.
-    /// </summary>
-    public static List<(string cause, int points)> ReputationChangesThisTurn(GameView hud)
-    {
-        if (hud.world.cheats.Contains(Cheat.Reputation.ordinal))
-            return [];
-        var (global, causes) = (hud.world.simulation, hud.region.separateCauses);
-        float[] parts = [.. causes.Select(cause => cause.Total(global) - cause.lastValue)];
-        return InWholePoints(causes, parts, global.authority - parts.Sum());
-    }
-
     public static string Stability(WorldController world)
     {
         string about = Locale.Text(

@@ -65,7 +65,6 @@ public class InstrumentTests
         decisions.MakeDecision(question, question.options[0]);
 
         Assert.Equal(global.dollar_currency - before, global.ledger.LastMonth().ToDictionary()[question.title]);
-        Assert.Contains((question.title, (int)(global.dollar_currency - before)), global.ledger.TakeNewChanges());
     }
 
     [Fact]
@@ -104,62 +103,21 @@ public class InstrumentTests
         Assert.Equal(90, hud.bottomBar.authorityBar.fillValue, 0.5f);
         Assert.StartsWith("<b>Reputation: 70", Reasons.Reputation(hud));
 
-        game.PlayTurns(1);
+        var flying = hud.bottomBar.flyingtextAuthority.texts;
+        game.PlayUntil(() => flying.Count > 0);
+        Assert.Equal("-20", Assert.Single(flying).text.Text);
         Assert.Equal(70, hud.bottomBar.authorityBar.fillValue, 0.5f);
-        Assert.Equal(["Government Actions", "-20"], Flown(hud.bottomBar.flyingtextAuthority)[^2..]);
-    }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_cost_of_a_decision_is_shown_immediately_while_the_player_or_a_message_stops_the_clock(
-        bool isMessage
-    )
-    {
-        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(2);
-        var (global, bar) = (game.World.simulation, game.World.gameView.bottomBar);
-        if (isMessage)
-            GlobalState.IsDialogShown.Retain("message");
-        else
-            game.World.simulator.Pause();
-        int reputation = Maths.RoundToInt(global.shownAuthority);
-
-        global.dollar_currency = 123;
-        global.auth_change_other -= 20;
-        game.PlayFrames(2);
-
-        Assert.Equal("$123", bar.team_capacity.Text);
-        Assert.Equal($"Soon {reputation - 20}", bar.authorityBar.caption?.Text);
-        Assert.Equal(reputation, bar.authorityBar.fillValue, 0.5f);
-
-        if (isMessage)
-            GlobalState.IsDialogShown.Release("message");
-        else
-            game.World.simulator.SetSpeedInterval(Simulator.GameSpeed.Play);
-        game.PlayTurns(1);
-        Assert.Equal("Reputation", bar.authorityBar.caption?.Text);
     }
 
     [Fact]
-    public void A_purchase_in_the_turn_of_the_budget_is_listed_separately()
+    public void Money_that_is_spent_while_the_clock_is_stopped_is_shown_immediately()
     {
-        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
-        var (global, flying) = (game.World.simulation, game.World.gameView.bottomBar.flyingtext);
-        float start = global.dollar_currency;
-        game.PlayTurns(1);
-        Assert.Equal([$"+${global.dollar_currency - start}", "Budget"], Flown(flying));
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(2).WithClockStopped();
 
-        game.PlayUntil(() => game.World.simulator.weekOfMonth == 0);
-        float before = global.dollar_currency;
-        var techs = game.World.techs;
-        var bought = techs.lookup.Values.Where(techs.CanBuy).MaxBy(tech => techs.GetCostToDo(tech));
-        Assert.True(bought != null && techs.TryBuy(bought));
-        float price = before - global.dollar_currency;
-        float left = global.dollar_currency;
-        game.PlayTurns(1);
+        game.Global.dollar_currency = 123;
+        game.PlayFrames(2);
 
-        float income = global.dollar_currency - left;
-        Assert.Equal([$"-${price - income}", $"Initiatives -${price}\nBudget +${income}"], Flown(flying));
+        Assert.Equal("$123", game.World.gameView.bottomBar.team_capacity.Text);
     }
 
     [Theory]
@@ -224,27 +182,25 @@ public class InstrumentTests
     }
 
     [Fact]
-    public void Two_simultaneous_changes_are_shown_one_above_the_other_and_stop_only_while_paused()
+    public void A_change_of_money_flies_as_a_sign_and_an_amount_and_stops_while_the_game_is_paused()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(2);
         var flying = game.World.gameView.bottomBar.flyingtext;
-        float[] Distances() => [.. flying.texts.Select(flight => MathF.Abs(flight.container.Position.Y))];
+        float[] Distances() => [.. flying.texts.Select(flight => MathF.Abs(flight.text.Position.Y))];
 
-        flying.SetValue(flying.lastValue + 1);
-        flying.SetValue(flying.lastValue + 1);
-        Assert.Equal(0, Distances()[^1]);
-        Assert.InRange(Distances()[^2], 20, 40);
+        flying.SetLastValue(100);
+        flying.SetValue(80);
+        flying.SetValue(80);
+        flying.SetValue(100);
+        Assert.Equal(["-$20", "+$20"], flying.texts.TakeLast(2).Select(flight => flight.text.Text));
 
         game.PlayFrames(10);
         Assert.True(Distances()[^1] > 0);
         game.WithClockStopped().PlayFrames(1);
         float[] before = Distances();
-        game.PlayFrames(10);
+        game.PlayFrames(100);
         Assert.Equal(before, Distances());
     }
-
-    static List<string> Flown(FlyingText flying) =>
-        [.. flying.texts.SelectMany(flight => flight.container.GetAllInChildren<Label>()).Select(label => label.Text)];
 
     [Fact]
     public void The_pause_key_resumes_at_the_speed_that_it_stopped()

@@ -121,7 +121,7 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
     {
         ReloadGui();
         ShowReputation(global.authority);
-        flyingtext.SetValue((int)global.dollar_currency, causes: global.ledger.TakeNewChanges());
+        flyingtext.SetValue((int)global.dollar_currency);
         stabilityBar.SetValue(Figures.Progress(global) * 100);
     }
 
@@ -201,9 +201,6 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
 
         stabilityBar.Need<Widget>().Tooltip(() => Reasons.Stability(world));
         authorityBar.Need<Widget>().Tooltip(() => Reasons.Reputation(gameView));
-        // These texts stay longer than others, because they also name the causes.
-        foreach (var flying in (FlyingText[])[flyingtext, flyingtextAuthority])
-            (flying.speedMultiplier, flying.timeBeforeFading) = (0.4f * flying.speedMultiplier, 2.5f);
         helper = new AnimatorHelper(centerConsoleAnimator, animateWhenPaused: true);
         stabilityBar.Node.Active = authorityBar.Node.Active = false;
         foreach (var page in layout.cards.Values.OfType<CenterConsole>())
@@ -216,12 +213,8 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
     {
         if (!world.IsBuilt)
             return;
-        // While a tutorial explains something, its spotlight would cut these texts in two. While the pointer is on
-        // their panel, its tooltip names the same changes and would cover half of them.
-        flyingtext.rect.Opacity = IsPointerOn(payday.Node.Parent) ? 0 : 1 - world.tutorial.cloak.Opacity;
-        flyingtextAuthority.rect.Opacity = IsPointerOn(authorityBar.Node) ? 0 : 1 - world.tutorial.cloak.Opacity;
         if (GlobalState.ShouldSpeedPause())
-            ShowChangesWhileStopped();
+            ShowMoney();
         if (!toggle.Interpolate(Time.Delta))
             return;
         var fading = toggle.dir > 0 ? toShow : toHide;
@@ -235,29 +228,14 @@ public partial class BottomBar : HudPart, ISimulateQ0, IReloadGui, Serializable
         hudSelectable?.UpdateBottomBar(this);
     }
 
-    static bool IsPointerOn(Node? panel) => panel != null && Interface.WidgetUnder()?.IsInside(panel) == true;
-
     void ShowMoney() => team_capacity.Text = Locale.Money((int)world.simulation.dollar_currency);
-
-    // The reputation bar is only updated at the start of the next turn. If the clock is stopped before that, its
-    // caption already announces the new reputation.
-    void ShowChangesWhileStopped()
-    {
-        ShowMoney();
-        int due = Maths.RoundToInt(world.simulation.shownAuthority);
-        bool isChanging = due != Maths.RoundToInt(authorityBar.fillValue);
-        authorityBar.caption?.Text = isChanging ? Locale.Text("Soon {0}", due) : Locale.Text("Reputation");
-    }
 
     void ShowReputation(float reputation)
     {
-        authorityBar.caption?.English = "Reputation";
         if (ShowsLoss(authorityBar.fillValue, reputation))
             authBarAnimHelper.Play("AuthorityLoss");
         authorityBar.SetValue(reputation);
-        int points = Maths.RoundToInt(reputation);
-        if (points != flyingtextAuthority.lastValue)
-            flyingtextAuthority.SetValue(points, causes: Reasons.ReputationChangesThisTurn(gameView));
+        flyingtextAuthority.SetValue(Maths.RoundToInt(reputation));
     }
 
     HudSelectable FallBackSelection()

@@ -26,10 +26,8 @@ public partial class AuthorityCard
         /// </summary>
         public readonly List<float> changes = [];
 
-        public void SimulateQ0(WorldSimulation global, WorldController world) => Add(Total(global));
-
-        /// <summary>The current total, which the next sample will record.</summary>
-        public float Total(WorldSimulation global) => getter?.Invoke(global) ?? lastValue;
+        public void SimulateQ0(WorldSimulation global, WorldController world) =>
+            Add(getter?.Invoke(global) ?? lastValue);
 
         public void Add(float total)
         {

@@ -17,14 +17,7 @@ public partial class BottomBar2d
     public BottomBar2d()
     {
         // Does not move, so that the text stays in the top row and does not cover the map's tokens.
-        flyingtext = new FlyingText
-        {
-            isMoney = true,
-            speedMultiplier = 0,
-            causesAreBelow = true,
-            maxCausesWidth = 216,
-            maxCausesHeight = 72,
-        };
+        flyingtext = new FlyingText { isMoney = true, speedMultiplier = 0 };
         flyingtextAuthority = new FlyingText();
         flyingtextBubble = new FlyingText();
         newsConsole.speed *= 1.6f;
@@ -40,7 +33,7 @@ public partial class BottomBar2d
             .Strip(
                 paydayRing,
                 Column(team_capacity, paydayfill).Width(152).AlignMiddle(),
-                HudKit.TextOrigin(flyingtext, Anchor.Right, -124)
+                HudKit.TextOrigin(flyingtext, Anchor.Right, -64)
             )
             .LeftToRight()
             .AlignMiddle()

@@ -8,7 +8,6 @@ public sealed class MoneyLedger(WorldSimulation global)
     const float Negligible = 0.05f;
 
     readonly List<(int turn, string cause, float amount)> entries = [];
-    readonly Dictionary<string, float> unreported = [];
 
     /// <summary>The causes that are titles of decisions or events. These are translated already.</summary>
     readonly HashSet<string> titles = [];
@@ -47,29 +46,12 @@ public sealed class MoneyLedger(WorldSimulation global)
             .Where(change => MathF.Abs(change.Item2) >= Negligible);
     }
 
-    /// <summary>
-    /// The whole dollars by which each cause has changed the money since the last call, with translated causes.
-    /// Fractions of a dollar are kept for the next call.
-    /// </summary>
-    public List<(string cause, int dollars)> TakeNewChanges()
-    {
-        RecordChangeSinceLast();
-        var whole = unreported
-            .Select(change => (change.Key, dollars: (int)change.Value))
-            .Where(it => it.dollars != 0)
-            .ToList();
-        foreach (var (cause, dollars) in whole)
-            unreported[cause] -= dollars;
-        return [.. whole.Select(it => (NameOf(it.Key), it.dollars)).OrderBy(it => it.dollars)];
-    }
-
     string NameOf(string cause) => titles.Contains(cause) ? cause : Locale.Text(cause);
 
     void Add(string cause, float amount)
     {
         if (amount == 0)
             return;
-        unreported[cause] = unreported.GetValueOrDefault(cause) + amount;
         entries.RemoveAll(entry => entry.turn <= global.gameturn - Simulator.TurnsPerMonth);
         entries.Add((global.gameturn, cause, amount));
     }

@@ -29,7 +29,6 @@ public class ProgressIndicator : Component, Serializable
     /// <summary>Shows the part by which a negative preview reduces the benchmark.</summary>
     public Image? benchmarkDeduction;
     public Label? valueLabel;
-    public Label? caption;
 
     /// <summary>An arrow at the expected value. Its centre is positioned relative to the start of the bar.</summary>
     public Image? chevron;

@@ -12,7 +12,7 @@ public class ClosingTests
         Close(game.PlayTurns(3));
         Assert.Equal([Launcher.Khost.ident, Launcher.FloodPlains.ident], Listed());
 
-        Close(game.Launch(Load(Constants.QuickSaveFilename)).PlayTurns(2));
+        Close(game.Launch(Load(Constants.QuickSaveFilename)).PlayTurns(3));
         Assert.Equal([Launcher.Khost.ident, Launcher.FloodPlains.ident], Listed());
 
         game.Launch(Load(SavedGames.List()[0].filename));
@@ -29,13 +29,13 @@ public class ClosingTests
     {
         using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(3);
         Close(game);
-        var world = game.Launch(Load(Constants.QuickSaveFilename)).PlayTurns(2).World;
+        var world = game.Launch(Load(Constants.QuickSaveFilename)).PlayTurns(3).World;
         world.playerScoreCard = new ScoreCard(gameWin: false, world.simulation, world, turns_to_wait: 4);
         // Minimising the window saves it too.
         game.QuickSave();
         Close(game);
 
-        Assert.Equal([5, 3], SavedGames.List(withQuickSave: true).Select(save => save.turn));
+        Assert.Equal([6, 3], SavedGames.List(withQuickSave: true).Select(save => save.turn));
     }
 
     [Fact]

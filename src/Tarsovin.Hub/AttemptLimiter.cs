@@ -1,8 +1,10 @@
+using System.Net;
+using System.Net.Sockets;
 using System.Threading.RateLimiting;
 
 namespace Tarsovin.Hub;
 
-/// <summary>Limits logins, registrations, new identities and wrong tokens for each IP address.</summary>
+/// <summary>Limits logins, registrations, new identities and wrong tokens for each IPv4 address or IPv6 /64.</summary>
 public sealed class AttemptLimiter(HubSettings settings) : IDisposable
 {
     readonly PartitionedRateLimiter<string> limiter = PartitionedRateLimiter.Create<string, string>(address =>
@@ -15,9 +17,15 @@ public sealed class AttemptLimiter(HubSettings settings) : IDisposable
     /// <summary>Counts an attempt. Returns false if the address has made too many.</summary>
     public bool TryAcquire(HttpContext? request)
     {
-        using var lease = limiter.AttemptAcquire(request?.Connection.RemoteIpAddress?.ToString() ?? "");
+        using var lease = limiter.AttemptAcquire(Origin(request?.Connection.RemoteIpAddress ?? IPAddress.None));
         return lease.IsAcquired;
     }
+
+    // An IPv6 connection has all the addresses that share its first 64 bits.
+    static string Origin(IPAddress address) =>
+        address is { AddressFamily: AddressFamily.InterNetworkV6, IsIPv4MappedToIPv6: false }
+            ? Convert.ToHexString(address.GetAddressBytes(), 0, 8)
+            : $"{address.MapToIPv4()}";
 
     public void Dispose() => limiter.Dispose();
 }

@@ -19,6 +19,7 @@ static class HubServer
     {
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.WebHost.UseKestrel().UseUrls(settings.Urls);
+        builder.Services.AddSingleton<IHostLifetime, WithoutSignals>();
         await using var trial = builder.Build();
         await trial.StartAsync();
     }
@@ -115,4 +116,12 @@ static class HubServer
             })
             .Services.AddSingleton<IHubProtocol>(new FilteredProtocol(new JsonHubProtocol()))
             .AddSingleton<IHubProtocol>(new FilteredProtocol(new MessagePackHubProtocol()));
+
+    /// <summary>Leaves Ctrl+C and kill to the runtime, which ends the program.</summary>
+    sealed class WithoutSignals : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+    }
 }

@@ -10,7 +10,7 @@ public sealed class Database : IDisposable
 
     // The columns first and second of a score are the details of a BoardScore. The id of a scenario was chosen by its
     // author's tool. Its uniqId was chosen by the hub, and identifies it in votes, file names and bans.
-    const string Schema = """
+    public const string Schema = """
         PRAGMA journal_mode = WAL;
         PRAGMA synchronous = FULL;
         PRAGMA foreign_keys = ON;

@@ -119,6 +119,8 @@ static class Removal
         foreach (long uniqId in scenarios)
         foreach (var (_, extension) in Scenarios.Files)
             File.Delete(Path.Combine(folder, Scenarios.Folder, uniqId + extension));
+        // An older hub's database lacks some of the tables.
+        database.Execute(Database.Schema);
         // Deleted rows would otherwise stay readable in the file.
         database.Execute("PRAGMA secure_delete = ON");
         using var transaction = database.BeginTransaction();

@@ -302,7 +302,8 @@ public sealed class Scenarios(Database database, DataFolder data, Accounts accou
                 Ups,
                 Downs,
                 Tags.Split(',', StringSplitOptions.RemoveEmptyEntries),
-                Title,
+                // The game would interpret tags such as <size=300>.
+                PlainText.Tidy(Title.Replace("<", "").Replace(">", "")),
                 Downloads
             );
     }

@@ -10,6 +10,25 @@ namespace Tarsovin.Hub;
 /// </summary>
 sealed class NoticeRoutes(HubSettings settings, Bans bans, ILogger<NoticeRoutes> log)
 {
+    // The fields of the game's messages.
+    static readonly string[] messageWords =
+    [
+        "id",
+        "title",
+        "content",
+        "popup",
+        "priority",
+        "group",
+        "moreInfo",
+        "enabled",
+        "scrollbar",
+        "button1",
+        "button2",
+        "button1Action",
+        "button2Action",
+        "forceshow",
+    ];
+
     public void Map(IEndpointRouteBuilder root)
     {
         root.MapGet("/dynamicnews/latest", News);
@@ -36,7 +55,12 @@ sealed class NoticeRoutes(HubSettings settings, Bans bans, ILogger<NoticeRoutes>
         try
         {
             if (Read("news.json") is { } text)
+            {
                 news = JsonNode.Parse(text) as JsonObject ?? throw new JsonException();
+                using var document = JsonDocument.Parse(text);
+                foreach (string word in UnknownWords(document.RootElement))
+                    log.LogWarning("news.json has a word that means nothing there: {Word}", word);
+            }
         }
         catch (JsonException fault)
         {
@@ -45,13 +69,24 @@ sealed class NoticeRoutes(HubSettings settings, Bans bans, ILogger<NoticeRoutes>
                 fault.LineNumber.GetValueOrDefault() + 1
             );
         }
-        foreach (var (word, _) in news)
-            if (word is not ("news" or "scrollers"))
-                log.LogWarning("news.json has a word that means nothing there: {Word}", word);
         news["news"] ??= new JsonArray();
         news["scrollers"] ??= new JsonArray();
         return news;
     }
+
+    static IEnumerable<string> UnknownWords(JsonElement news) =>
+        from list in news.EnumerateObject()
+        from word in list switch
+        {
+            { Name: not ("news" or "scrollers") } => [list.Name],
+            { Value.ValueKind: JsonValueKind.Array } => list
+                .Value.EnumerateArray()
+                .Where(message => message.ValueKind == JsonValueKind.Object)
+                .SelectMany(message => message.EnumerateObject().Select(it => it.Name))
+                .Except(messageWords),
+            _ => [],
+        }
+        select word;
 
     string? Read(string name) =>
         Path.Combine(settings.DataFolder, name) is var path && File.Exists(path) ? File.ReadAllText(path) : null;

@@ -1,5 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using System.Net.Http;
+using System.Net.Sockets;
 using System.Text;
 using System.Threading;
 using Microsoft.AspNetCore.SignalR.Client;
@@ -226,6 +228,70 @@ public sealed class HubRobustnessTests(LocalHubFixture fixture) : IClassFixture<
 
         Assert.Contains("wrong", answers[0]);
         Assert.Contains(answers, answer => answer?.Contains("too many attempts") == true);
+    }
+
+    [Fact]
+    public async Task Wrong_passwords_are_counted_for_each_IPv4_address_and_IPv6_network()
+    {
+        using var strict = new LocalHub(attemptsPerMinute: 1);
+        using var web = new HttpClient();
+        foreach (
+            var (address, isRefused) in new[]
+            {
+                ("2001:db8::1", false),
+                ("2001:db8::ffff:1", true),
+                ("2001:db8:0:1::1", false),
+                ("192.0.2.1", false),
+                ("::ffff:192.0.2.1", true),
+                ("::ffff:192.0.2.2", false),
+            }
+        )
+        {
+            using var guess = new HttpRequestMessage(HttpMethod.Post, $"{strict.Root}/login")
+            {
+                Headers = { { "X-Forwarded-For", address } },
+                Content = new StringContent("email=a&password=guess"),
+            };
+            using var answer = await web.SendAsync(guess);
+            Assert.Equal((address, isRefused), (address, (int)answer.StatusCode == 429));
+        }
+    }
+
+    [Fact]
+    public void A_hub_that_is_told_to_stop_while_it_tests_its_addresses_stops()
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        // The test takes a while with so many addresses. When the first answers, it has begun.
+        const int First = HubAddress.DefaultPort + 1;
+        string urls = string.Join(
+            ';',
+            Enumerable.Repeat("http://127.0.0.1:0", 500).Prepend($"http://127.0.0.1:{First}")
+        );
+        string program = Path.Combine(AppContext.BaseDirectory, "Tarsovin.Hub.dll");
+        string folder = Path.Combine(Application.DataFolder, "hub");
+        using var starting = Process.Start("dotnet", [program, $"--urls={urls}", $"--data-dir={folder}"]);
+        Assert.True(SpinWait.SpinUntil(Answers, TimeSpan.FromMinutes(1)));
+
+        Process.Start("kill", [$"{starting.Id}"]).WaitForExit();
+
+        bool hasStopped = starting.WaitForExit(TimeSpan.FromSeconds(15));
+        starting.Kill();
+        Assert.True(hasStopped);
+
+        bool Answers()
+        {
+            using var line = new TcpClient();
+            try
+            {
+                line.Connect("127.0.0.1", First);
+                return true;
+            }
+            catch (SocketException)
+            {
+                return false;
+            }
+        }
     }
 
     [Fact]

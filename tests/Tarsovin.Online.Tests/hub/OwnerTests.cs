@@ -4,6 +4,7 @@ using System.Text;
 using System.Text.RegularExpressions;
 using System.Threading;
 using System.Threading.Tasks;
+using Microsoft.Data.Sqlite;
 using Tarsovin.Hub.Protocol;
 
 namespace Tarsovin.Online.Tests;
@@ -86,6 +87,49 @@ public sealed class OwnerTests : IDisposable
         Assert.True(SpinWait.SpinUntil(() => hub.Log.Contains("No longer shut out: author"), 30_000));
         ShutOut("Vandal");
         Assert.True(SpinWait.SpinUntil(() => Regex.Count(hub.Log, " Shut out: .*  Vandal") == 2, 30_000));
+    }
+
+    [Fact]
+    public async Task A_misspelt_word_in_the_news_is_named_in_the_log()
+    {
+        string known = string.Join(
+            ',',
+            typeof(VantorServerMessage.Scroller).GetFields().Select(it => $"\"{it.Name}\":0")
+        );
+        File.WriteAllText(
+            Path.Combine(hub.DataFolder, "news.json"),
+            $$"""{"scrollers": [{ {{known}} }, {"scrolbar": "Friday"}], "scroller": []}"""
+        );
+        using var web = new HttpClient();
+        Assert.Contains("Friday", await web.GetStringAsync($"{hub.Root}/dynamicnews/latest"));
+
+        hub.Kill();
+        Assert.Equal(
+            ["scrolbar", "scroller"],
+            Regex.Matches(hub.Log, "means nothing there: (.*)").Select(it => it.Groups[1].Value)
+        );
+    }
+
+    [Fact]
+    public void A_player_can_be_removed_from_the_data_and_the_backup_of_an_older_hub()
+    {
+        hub.UploadScores("Leaver");
+        string backup = Path.Combine(Application.DataFolder, "backup");
+        hub.Command("backup", backup);
+        hub.Kill();
+        File.Delete(Path.Combine(backup, "hub.db.sha256"));
+        foreach (string folder in new[] { backup, hub.DataFolder })
+        {
+            using var database = new SqliteConnection($"Data Source={folder}/hub.db;Pooling=False");
+            database.Open();
+            new SqliteCommand("DROP TABLE matchEnds", database).ExecuteNonQuery();
+        }
+
+        string player = hub.Command("list").Split('\n').First(line => line.Contains("Leaver"));
+        hub.Command("remove", player);
+        hub.Command("restore", backup);
+
+        Assert.DoesNotContain("Leaver", hub.Command("list"));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Text;
 using vantor.game;
 
 namespace Tarsovin.Tools.Tests;
@@ -18,6 +19,8 @@ public sealed class ScenarioBuilderTests : IDisposable
     [InlineData("meta.json", "{ 'title': ", "meta.json has a mistake in line 1")]
     [InlineData("meta.json", "{ 'titel': 'Rain' }", "meta.json: there is no setting 'titel'.")]
     [InlineData("meta.json", "{ 'category': 99 }", "meta.json: 'category' cannot be 99; the game takes 0.")]
+    [InlineData("meta.json", "{ 'category': null }", "meta.json: 'category' cannot be null; the game takes 0.")]
+    [InlineData("events.json", "\n", "events.json: the file is empty.")]
     [InlineData("meta.json", "{ 'preview': 'lost.png' }", "meta.json: there is no picture 'lost.png'.")]
     [InlineData("images/drought.jpg", "no picture", "meta.json: 'drought.jpg' is no PNG or JPEG")]
     [InlineData(
@@ -146,6 +149,31 @@ public sealed class ScenarioBuilderTests : IDisposable
         );
         File.WriteAllText(Path.Combine(folder, file), text.Replace('\'', '"'));
         Assert.Contains(complaint, Assert.Single(new ScenarioBuilder(folder).BuildAndCheck()));
+    }
+
+    [Theory]
+    [InlineData("latin1", 2)]
+    [InlineData("utf-16", 1)]
+    public void The_scenario_check_reports_a_file_that_is_not_in_utf8(string encoding, int line)
+    {
+        string meta = Path.Combine(folder, "meta.json");
+        File.WriteAllText(meta, "{\n\"title\": \"Café\" }", Encoding.GetEncoding(encoding));
+        Assert.Equal(
+            [$"meta.json has a letter in line {line} that is not UTF-8. Save it as UTF-8."],
+            new ScenarioBuilder(folder).BuildAndCheck()
+        );
+    }
+
+    [Fact]
+    public void A_scenario_that_changes_only_zones_needs_no_initiatives_of_its_own()
+    {
+        Assert.Empty(new ScenarioBuilder(folder).BuildAndCheck());
+        File.WriteAllText(Path.Combine(folder, "meta.json"), """{ "hasZoneLab": true }""");
+        foreach (string file in new[] { "civilian.json", "insurgent.json", "events.json" })
+            File.Delete(Path.Combine(folder, file));
+        File.WriteAllText(Path.Combine(folder, "changes.txt"), "[zones]\nAlpha:\n  has_training_camp true");
+
+        Assert.Empty(new ScenarioBuilder(folder).BuildAndCheck());
     }
 
     [Fact]

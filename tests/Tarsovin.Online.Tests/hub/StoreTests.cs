@@ -139,6 +139,26 @@ public sealed class StoreTests : IClassFixture<LocalHubFixture>, IDisposable
     }
 
     [Fact]
+    public void A_title_cannot_draw_over_the_other_rows_of_the_list()
+    {
+        Describe("<size=300>A\\nB");
+        Succeeds(author.Publish(folder));
+        Assert.Equal("size=300A B", Assert.Single(Search()).title);
+    }
+
+    [Fact]
+    public void A_link_in_the_folder_does_not_publish_a_file_from_elsewhere()
+    {
+        string link = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "images")).FullName, "notes");
+        File.CreateSymbolicLink(link, Path.Combine(Application.DataFolder, "gamesettings.bin"));
+        Assert.StartsWith($"{link} is a link", author.Publish(folder).GetLocalisedError());
+        Assert.Empty(Search());
+
+        File.Delete(link);
+        Succeeds(author.Publish(folder));
+    }
+
+    [Fact]
     public void A_scenario_that_is_too_large_is_rejected_and_players_are_not_offered_an_update()
     {
         Succeeds(author.Publish(folder));

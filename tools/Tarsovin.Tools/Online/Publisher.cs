@@ -52,6 +52,11 @@ public sealed class Publisher(string root)
         var loaded = ScenarioLoader.Read(folder);
         if (!loaded.TryGet(out var scenario))
             return new(loaded);
+        var contents = new DirectoryInfo(folder).EnumerateFileSystemInfos("*", SearchOption.AllDirectories);
+        if (contents.FirstOrDefault(it => it.LinkTarget != null) is { } link)
+            return new(
+                $"{link.FullName} is a link, and might publish what is not in the folder. Replace it with a copy."
+            );
         SetDate(folder, scenario.meta.ticksLastSaved = DateTime.UtcNow.Ticks);
 
         var record = Scenario.CreateNewServerMeta(scenario, User);

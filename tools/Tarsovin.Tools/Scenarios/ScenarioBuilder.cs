@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
@@ -13,6 +14,8 @@ public sealed partial class ScenarioBuilder(string folder)
         AllowTrailingCommas = true,
         AllowDuplicateProperties = false,
     };
+
+    static readonly UTF8Encoding strictUtf8 = new(false, throwOnInvalidBytes: true);
 
     readonly string folder = Path.GetFullPath(folder);
 
@@ -52,9 +55,9 @@ public sealed partial class ScenarioBuilder(string folder)
         var baker = new ScenarioBaker(folder);
         if (baker.HasChanges && baker.FindErrors() is { Count: > 0 } errorsInChanges)
             return errorsInChanges;
-        if (baker.HasChanges && loaded.HasError())
+        if (baker.HasChanges && !(loaded.TryGet(out var earlier) && earlier.meta.hasInitiativeLab))
         {
-            // An older version may have generated the sheet of initiatives.
+            // An older version may have generated the sheet of initiatives, or it is no longer needed.
             File.Delete(PathOf(InitiativeVariables.TechsFilename));
             loaded = ScenarioLoader.Read(folder);
         }
@@ -84,9 +87,17 @@ public sealed partial class ScenarioBuilder(string folder)
     static string? FindSyntaxError(string path)
     {
         string name = Path.GetFileName(path);
+        byte[] bytes = File.ReadAllBytes(path);
         try
         {
-            return Parse(path) is JsonObject ? null : $"{name} must be an object, in braces.";
+            return string.IsNullOrWhiteSpace(strictUtf8.GetString(bytes)) ? $"{name}: the file is empty."
+                : Parse(path) is JsonObject ? null
+                : $"{name} must be an object, in braces.";
+        }
+        catch (DecoderFallbackException fault)
+        {
+            int line = bytes.AsSpan(0, fault.Index).Count((byte)'\n') + 1;
+            return $"{name} has a letter in line {line} that is not UTF-8. Save it as UTF-8.";
         }
         catch (JsonException fault)
         {
@@ -218,7 +229,7 @@ public sealed partial class ScenarioBuilder(string folder)
         if (JsonNode.DeepEquals(given, taken))
             return [];
         string? place = (given ?? taken)?.GetPath().TrimStart('$', '.');
-        return [$"'{place}' cannot be {given?.ToJsonString()}; the game takes {taken?.ToJsonString()}."];
+        return [$"'{place}' cannot be {given?.ToJsonString() ?? "null"}; the game takes {taken?.ToJsonString()}."];
     }
 
     static JsonNode? Parse(string path) => JsonNode.Parse(File.ReadAllText(path), documentOptions: JsonOptions);

@@ -36,8 +36,10 @@ public sealed class ScenarioBaker(string folder) : SheetBaker
     {
         var changes = new ArtTable(File.ReadAllText(ChangesFile));
         var tree = EditableSheet.Read(AssetFolder.File(MainInitiatives), skipRows: 1);
-        tree.Apply(changes, "initiatives");
-        yield return (FileOf(InitiativeVariables.TechsFilename), tree.Write(tree.Rows));
+        var meta = Json.FromJson<MetaVariables>(File.ReadAllText(FileOf(MetaVariables.filename)));
+        // The game needs the sheet even if only actions are changed.
+        if (tree.Apply(changes, "initiatives") || meta.hasInitiativeLab)
+            yield return (FileOf(InitiativeVariables.TechsFilename), tree.Write(tree.Rows));
 
         var actions = EditableSheet.Read(AssetFolder.File(MainActions));
         var usual = actions.Rows.ToList();

@@ -31,6 +31,23 @@ public class DecisionEngineTests
     }
 
     [Fact]
+    public void The_marker_of_an_answered_decision_is_in_no_zone_even_if_its_soldier_moves_on()
+    {
+        using var game = Start();
+        var soldier = game.Deploy<IntSoldier>();
+        var question = soldier.TriggerWithdrawDecision() ?? throw Unset.Link();
+        var marker = question.token;
+        game.PlayFrames(5);
+
+        game.Answer(question, question.options[^1].ident ?? "");
+        soldier.Relocate(soldier.zone!.ConnectedZones.First().position);
+        game.PlayFrames(60);
+
+        Assert.False(marker.Exists());
+        Assert.All(game.World.zones, zone => Assert.DoesNotContain(marker, zone.tokens));
+    }
+
+    [Fact]
     public void The_camera_shows_an_overdue_decision_when_the_map_is_released_and_then_returns()
     {
         using var game = Start();

@@ -209,11 +209,16 @@ public class MapFeedbackTests
         region.OpenWithStatsCard();
         game.PlayFrames(20);
         region.Close();
-        game.PlayTurns(60);
+        // A new month has begun since the last sample of turn 70.
+        game.PlayTurns(61);
+        string today = Locale.Date(game.World.simulator.GetDate());
+        Assert.NotEqual(today, Locale.Date(game.World.simulator.GetDate(70)));
 
         region.OpenWithStatsCard();
         game.PlayFrames(20);
 
-        Assert.Equal(Locale.Date(game.World.simulator.GetDate()), region.stats.dates.currentDate.Text);
+        var graph = region.stats.corruptionGraph;
+        Assert.Equal(today, region.stats.dates.currentDate.Text);
+        Assert.Equal(today, graph.DateAt(graph.drawn[0].points[^1].X));
     }
 }

@@ -131,6 +131,21 @@ public sealed class InitiativeWindowTests : IDisposable
         Assert.False(Card.IsApplied("deploy_us_soldiers_1"));
     }
 
+    [Fact]
+    public void The_length_of_a_units_training_is_stated_until_the_unit_is_funded()
+    {
+        var soldiers = Card.lookup["deploy_us_soldiers_1"];
+        soldiers.padlock = false;
+        Click(Screen.tabMilitary);
+        Click(TileOf(soldiers.ident).rectTransform);
+        Assert.StartsWith("Training takes", Card.priorityDetails.Text);
+
+        ClickBuy();
+
+        Assert.True(soldiers.is_applied);
+        Assert.Equal("", Card.priorityDetails.Text);
+    }
+
     [Theory]
     [InlineData(26, new[] { 37, 25, 14, 15, 16, 27 })]
     [InlineData(27, new[] { 38, 37, 26, 16, 28, 39 })]

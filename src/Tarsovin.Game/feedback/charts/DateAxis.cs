@@ -9,8 +9,7 @@ public class DateAxis : Widget
 
     public DateAxis() => this.AsStack().LeftToRight().Containing(startDate, midDate, currentDate);
 
-    /// <summary>Shows the dates up to the last sample of the history.</summary>
-    public void Show(Simulator clock) => Show(clock, StatsCard.LastSample);
+    public void Show(Simulator clock) => Show(clock, Simulator.gameturn);
 
     public void Show(Simulator clock, int turn)
     {

@@ -57,8 +57,6 @@ public partial class StatsCard : ISimulateQ0, ISimulationSetup, Serializable
             (rebelMaxStrength, "Capability", global => global.rebel_max_strength_total),
         ];
 
-    public static int LastSample => Simulator.gameturn - Simulator.gameturn % TurnsBetweenSamples;
-
     /// <summary>
     /// Returns the x of a turn's sample, or null if that turn is not sampled. Turn 1 is the start of the graph.
     /// </summary>

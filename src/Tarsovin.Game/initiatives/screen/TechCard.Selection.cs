@@ -174,9 +174,12 @@ public partial class TechCard
             )
             : "";
 
+        // Once funded, the unit is in training itself, and its card in the tray counts the months.
         string Training(Partisan party, int turns) =>
-            Locale.Text("Training takes {0} month(s).", deployment.MonthsToTrain(party, turns + extra))
-            + deployment.ExplainPace(party);
+            tech.is_applied
+                ? ""
+                : Locale.Text("Training takes {0} month(s).", deployment.MonthsToTrain(party, turns + extra))
+                    + deployment.ExplainPace(party);
     }
 
     /// <summary>

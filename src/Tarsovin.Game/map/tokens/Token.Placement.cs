@@ -116,15 +116,14 @@ public partial class Token
         float stride = GlideSpeed * Simulator.deltaTime;
         var next = way.Length() <= stride ? goal : position + way.Normalized() * stride;
         Node.WorldPosition = next.ToVector3(Node.WorldPosition.Z);
-        // A token that plays its end animation has been removed from its zone, and must not be added again.
-        if (!destroyAndDissipate)
-            CrossInto(world.GetZoneAt(position, relaxed: true));
+        CrossInto(world.GetZoneAt(position, relaxed: true));
     }
 
     void CrossInto(ZoneController? under)
     {
         var from = zone;
-        if (under == from)
+        // A token that plays its end animation has been removed from its zone, and must not be added again.
+        if (under == from || destroyAndDissipate)
             return;
         ChangeZone(under);
         OnMove(global, world, from, under);

@@ -100,10 +100,12 @@ public partial class EventPopup
     {
         if (currentBundle?.pointAt is not { } point || camera == null)
             return Vector2.Zero;
-        float fromMiddle = camera.cam.WorldToScreen(point.ToVector3(0)).Y / Display.Height - 0.5f;
-        if (fromMiddle == 0 || MathF.Abs(fromMiddle) >= Theme.DesktopOrTouch(0.2f, 0.33f))
-            return Vector2.Zero;
-        return fromMiddle > 0 ? bottomAnchor : topAnchor;
+        return (camera.cam.WorldToScreen(point.ToVector3(0)).Y / Display.Height) switch
+        {
+            > 0.5f and < 0.7f => bottomAnchor,
+            > 0.3f and < 0.5f => topAnchor,
+            _ => Vector2.Zero,
+        };
     }
 
     void UpdateArrows()

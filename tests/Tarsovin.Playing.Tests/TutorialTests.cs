@@ -31,7 +31,7 @@ public class TutorialTests
     }
 
     [Fact]
-    public void A_speed_key_only_points_to_the_speed_buttons_which_work()
+    public void The_speed_buttons_work_but_not_the_speed_keys()
     {
         using var game = Start(Tutorial.Mode.Civilian);
         var (pupil, clock) = (new TutorialPlayer(game.Host), Assert.IsType<Clock3D>(game.World.gameView.clock));
@@ -42,10 +42,7 @@ public class TutorialTests
                 game.PlayFrames(1);
 
         game.Host.Tap(Key.Alpha3);
-        Assert.Equal(
-            (Clock.State.Visible, true),
-            (clock.state, game.World.simulator.IsSpeed(Simulator.GameSpeed.Play))
-        );
+        Assert.Equal((Clock.State.Hidden, true), (clock.state, game.World.simulator.IsSpeed(Simulator.GameSpeed.Play)));
 
         game.Host.Click(clock.fasterIcon.Need<Widget>().ScreenRect.Center);
         Assert.True(game.World.simulator.IsSpeed(Simulator.GameSpeed.Faster));
@@ -97,24 +94,6 @@ public class TutorialTests
 
         Assert.StartsWith("Finanzieren Sie sie hier", TutorialPlayer.Bubble?.body.Text);
         Assert.Equal(Locale.Text(techs.selected?.tech?.name), techs.title.Text.Replace('\u00a0', ' '));
-    }
-
-    [Fact]
-    public void An_initiative_can_be_bought_right_after_it_was_selected()
-    {
-        using var game = Start(Tutorial.Mode.Civilian);
-        var (techs, pupil) = (game.World.gameView.commandWindow.techs, new TutorialPlayer(game.Host));
-        bool IsAskedToSelect() => TutorialPlayer.Bubble?.body.Text.Contains("Click here to access") == true;
-        while (game.Host.StepUntil(() => TutorialPlayer.Bubble != null, 90) && !IsAskedToSelect())
-            pupil.Follow(TutorialPlayer.Bubble!);
-        var tech = techs.GetHexTileByTech(Tutorial.CivilianInitiativeStart)?.tech;
-
-        game.Host.Click(TutorialPlayer.Bubble!.arrow.Target!.Value.Center);
-        game.PlayFrames(3);
-        game.Host.Click(techs.buyOngoing.ScreenRect.Center);
-
-        Assert.True(tech?.is_applied);
-        pupil.TakeLessons();
     }
 
     [Fact]

@@ -33,6 +33,8 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
     GameSpeed ChosenSpeed =>
         world.Multiplayer is { IsInMatch: true } match ? match.AgreedSpeed : simulator.GetGameSpeed();
 
+    bool TakesKeys => world.nexus.Exists() && !isForcePaused && !Tutorial.IsActive && !gameView.HasOpenWindows();
+
     public IVantorSubPacketReceiver[] NonMonoReceivers() => [multiClockHelper];
 
     public override void OnFastForward() => Choose(GameSpeed.Fast, Button.Fast);
@@ -47,7 +49,7 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
 
     public bool OnPauseButton(ButtonEvents.Key key)
     {
-        if (!AcceptKeyOrExplain())
+        if (!TakesKeys)
             return false;
         // Without the other player's consent, a match can only be resumed at normal speed.
         if (ChosenSpeed == GameSpeed.Pause)
@@ -112,24 +114,9 @@ public partial class Clock3D : Clock, IVantorPacketReceiver
             multiClockHelper.UpdateTimers();
     }
 
-    /// <summary>Returns whether the speed keys work now. If not, may also show the player what to do instead.</summary>
-    bool AcceptKeyOrExplain()
-    {
-        if (!world.nexus.Exists() || gameView.HasOpenWindows())
-            return false;
-        if (Tutorial.IsActive)
-        {
-            // Only the buttons work in a tutorial, so draw attention to them.
-            if (state == State.Hidden && !isForcePaused)
-                OnClick();
-            return false;
-        }
-        return !isForcePaused;
-    }
-
     bool OnSpeedKey(GameSpeed speed)
     {
-        if (!AcceptKeyOrExplain() || speed == ChosenSpeed)
+        if (!TakesKeys || speed == ChosenSpeed)
             return false;
         priorSpeed = speed;
         return Resume(speed);

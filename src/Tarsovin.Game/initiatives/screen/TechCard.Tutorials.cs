@@ -183,13 +183,7 @@ public partial class TechCard
                     y = y,
                 }
             )
-            .Until(() =>
-            {
-                // Let the player click on the buy button even before the next bubble appears.
-                if (tile.IsSelected)
-                    tutorial.cloak.Encase(descriptionArea);
-                return tile.IsSelected;
-            });
+            .Until(() => tile.IsSelected);
 
     internal TutorialPopup AskToFund(
         Tech tech,

@@ -66,7 +66,6 @@ public partial class EndStatsCard3d
         continueCampaignButton.Label.English = playerVoted ? Locale.T("Cancel") : Locale.T("Return to Lobby");
         voteText.Text =
             match.network.hasLostHub ? Locale.Text("You lost the connection to the match.")
-            : isAlone && Lobbies.Instance.WasLeftByChoice ? Locale.Text("The other player has left.")
             : isAlone ? Locale.Text("The other player has disconnected.")
             : playerVoted ? Locale.Text("Waiting for the other player...")
             : opponentVoted ? Locale.Text("{other_player} wants to play again.")

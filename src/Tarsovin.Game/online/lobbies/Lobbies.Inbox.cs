@@ -102,7 +102,6 @@ public sealed partial class Lobbies
                 return;
             var others = MembersOf(lobby).Where(other => other.Id != member.Id);
             Keep(known[lobby] with { Members = [.. change == MemberChange.Entered ? others.Append(member) : others] });
-            WasLeftByChoice = change == MemberChange.Left;
             MemberChanged?.Invoke(lobby, member.Id, change);
         });
 

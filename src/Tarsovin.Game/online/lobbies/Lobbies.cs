@@ -35,11 +35,6 @@ public sealed partial class Lobbies(HubClient hub)
     public ulong Current { get; private set; }
 
     /// <summary>
-    /// Whether the last change was that a member left on purpose, and not because of a lost connection.
-    /// </summary>
-    public bool WasLeftByChoice { get; private set; }
-
-    /// <summary>
     /// Whether the last lobby was lost with the connection to the hub. There may be a new connection by now.
     /// </summary>
     public bool WasLost { get; private set; }

@@ -261,7 +261,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
 
     [Theory]
     [InlineData("the map", true)]
-    [InlineData("the news", true)]
+    [InlineData("the news", false)]
     [InlineData("a card", false)]
     [InlineData("Operation", false)]
     [InlineData("Region", false)]
@@ -319,28 +319,19 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         Assert.Equal(MultiplayerClockControls.Request.NONE, ((Clock3D)view.clock).multiClockHelper.playerRequest);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void The_open_chat_covers_no_reason_for_a_refusal_in_the_uplink_and_no_new_soldier_on_the_map(bool isCoop)
+    [Fact]
+    public void The_open_chat_covers_no_new_soldier_on_the_map()
     {
-        using var match = new TestMatch(fixture.Hub, new(isCoop)).Begin();
-        var (hud, chat) = (match.Match.hud, match.Match.chat.chatWindows[0]);
+        using var match = TestMatch.Coop(fixture.Hub);
+        var chat = match.Match.chat.chatWindows[0];
         match.World.gameView.eventPopup.CloseAll();
         for (int line = 0; line < 3; line++)
             match.Match.chat.ShowMessage(ChatWindowManager.ChatEventType.NONE, Lobbies.LocalUser, new string('m', 99));
-        match.Game.Host.Tap(Key.Return);
-        hud.overviewWindow.Open();
-        match.PlaySeconds(1);
-        var (area, newest) = (chat.canvasGroup.ScreenRect, chat.chatEntries[^1].textText);
-        Widget[] reasons = [hud.overviewWindow.mapNotes, hud.overviewWindow.deployment.description];
-        Assert.DoesNotContain(reasons, reason => reason.ScreenRect.Overlaps(area));
-        Assert.True(area.Contains(newest.ScreenRect.Min) && !newest.IsCutShort);
-
-        match.Game.Host.Click(MapPlayer.CentreOf(MenuPlayer.Need("Close")));
-        match.PlaySeconds(1);
+        match.PlaySeconds(1).Game.Host.Tap(Key.Return);
         match.World.deployment.SpawnTrainee(1, Partisan.International, 1);
         match.PlaySeconds(1);
+
+        Assert.False(chat.hidden || chat.chatEntries[^1].textText.IsCutShort);
         Widget[] onMap = [MenuPlayer.Need("Operation"), match.World.deployment.trainees[0].chip.Node.Need<Widget>()];
         Assert.DoesNotContain(onMap, control => control.ScreenRect.Overlaps(chat.canvasGroup.ScreenRect));
     }

@@ -48,6 +48,7 @@ public partial class GameView3d : GameView
                 multiplayerOverviewWindow,
                 settings,
                 zoneOverview,
+                newsPage,
                 decisionWindow,
                 eventPopup
             ) != null

@@ -19,9 +19,6 @@ public partial class ChatWindow : Component, IWheelHandler
     int chatVerticalOffset;
     Timer? autoCloseTimer;
 
-    /// <summary>Raised when the window opens or closes.</summary>
-    public event Action? Toggled;
-
     public bool hidden { get; private set; }
 
     List<ChatWindowManager.MessageBundle> History => manager.messageHistory;
@@ -146,7 +143,6 @@ public partial class ChatWindow : Component, IWheelHandler
         canvasGroup.Color = collapsed ? Color.Clear : Theme.Dark;
         canvasGroup.BorderWidth = collapsed ? 0 : 1;
         canvasGroup.Pad(collapsed ? 0 : 8).CatchesPointer = canvasGroup.Shadow = !collapsed;
-        Toggled?.Invoke();
     }
 
     void RefreshMessages(bool newMessage)

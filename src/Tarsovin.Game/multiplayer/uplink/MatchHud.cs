@@ -7,8 +7,8 @@ public class MatchHud
     const float AboveUplinkButton = 104;
     const float AboveWindowButtons = 136;
 
-    // Narrow enough to fit beside a decision that the players are discussing, and beside the result.
-    const float ChatWidth = 312;
+    const float ChatWidth = 600;
+    const float ChatWidthBesideResult = 312;
 
     public readonly MultiplayerOverviewWindow overviewWindow = new();
     public readonly MultiplayerNotificationPanel notificationPanel = new();
@@ -36,17 +36,6 @@ public class MatchHud
     readonly Widget chatWindow;
     readonly Widget overWindows;
 
-    /// <summary>Contains the chat while it is open, in front of all windows and dialogs.</summary>
-    readonly Widget openChat = HudKit.Layer("OpenChat");
-
-    /// <summary>Contains the chat while it is closed.</summary>
-    Widget closedChat;
-
-    float chatHeight = AboveWindowButtons;
-
-    // New messages over the map have room for three wide lines.
-    Vector2 closedChatSize = new(600, 140);
-
     public MatchHud(GameView3d view)
     {
         this.view = view;
@@ -56,9 +45,7 @@ public class MatchHud
         var window = chat.AddWindow();
         window.bottom.LeftToRight();
         window.recentStrip.LeftToRight();
-        window.Toggled += PlaceChat;
-        chatWindow = window.canvasGroup;
-        closedChat = view.mainMapUI;
+        chatWindow = window.canvasGroup.Width(ChatWidth).Anchor(Anchor.BottomLeft, Edge, AboveWindowButtons);
         infoBox = Theme.Strip(Theme.Spinner(28), infoText).AlignMiddle().Pad(24, 8).ClickThrough().Inactive();
         overWindows = Stack(((Widget)notificationPanel.Node).Anchor(Anchor.Top), connectionWindow)
             .Named("MatchNotices")
@@ -81,21 +68,8 @@ public class MatchHud
         // Hidden, because its moving texts would stand still.
         versusStabilityPanel.opponentRepLossText.Node.Active = false;
         topBarCanvasGroup.Margin(8).SetParent(view.gameOverWindow.Node);
-        (chatHeight, closedChatSize) = (Edge, new(ChatWidth, 0));
-        closedChat = HudKit.Layer("ClosedChat");
-        view.gameOverWindow.rect.Add(closedChat);
-        PlaceChat();
-    }
-
-    public void PlaceChat()
-    {
-        bool isOpen = !chat.chatWindows[0].hidden;
-        var size = isOpen ? new(ChatWidth, 0) : closedChatSize;
-        if (isOpen && overviewWindow.IsOpen() && !overviewWindow.IsFading())
-            overviewWindow.PlaceChat(chatWindow);
-        else
-            chatWindow.Width(size.X).Height(null).MinHeight(size.Y).Anchor(Anchor.BottomLeft, Edge, chatHeight);
-        chatWindow.SetParent(isOpen ? openChat : closedChat);
+        var corner = view.gameOverWindow.rect.Add(HudKit.Layer("Chat"));
+        chatWindow.Width(ChatWidthBesideResult).Anchor(Anchor.BottomLeft, Edge).SetParent(corner);
     }
 
     void Install()
@@ -105,14 +79,12 @@ public class MatchHud
         view.abilities.GetInParents<Widget>()?.ParentWidget?.Margin(Edge, AboveUplinkButton);
         var corner = Row(pingButton, Theme.Strip(inGamePingText, uplinkButton).Pad(12)).Gap(16).AlignMiddle();
         view.panels.Containing(topBarCanvasGroup, corner.Anchor(Anchor.BottomRight, Edge));
-        view.mainMapUI.Add(chat);
-        PlaceChat();
+        view.mainMapUI.Containing(chatWindow, chat);
         view.errorBox?.Node.Parent?.Add(infoBox);
 
         view.multiplayerOverviewWindow = overviewWindow;
         view.AddWindow(overviewWindow);
         view.canvas.Add(Theme.Canvas(Theme.Order.Tutorial + 2, overWindows));
-        view.canvas.Add(Theme.Canvas(Theme.Order.Popup + 1, openChat));
         overWindows.Add(debugValues.Node);
         view.debugButtons = [.. view.debugButtons, debugValues.Node];
         (view.commandWindow as CommandWindow3d)?.ShowMatchControls();

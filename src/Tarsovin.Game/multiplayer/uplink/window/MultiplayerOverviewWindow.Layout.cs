@@ -4,9 +4,6 @@ public partial class MultiplayerOverviewWindow
 {
     const float SideWidth = 328;
     const float FootHeight = 232;
-    const float MarginX = 32;
-    const float MarginY = 24;
-    const float Padding = 24;
 
     public readonly MultiplayerMinimap minimap;
     public readonly MinimapDeployment deployment;
@@ -113,18 +110,8 @@ public partial class MultiplayerOverviewWindow
                 .Grow(),
             Stack(bottomBarCoop, bottomBarVersus).Height(FootHeight)
         );
-        ((Widget)frame.Children[0]).Margin(MarginX, MarginY).Pad(Padding, 8, Padding, Padding).Gap(16).MaxWidth(2080);
+        ((Widget)frame.Children[0]).Margin(32, 24).Pad(24, 8, 24, 24).Gap(16).MaxWidth(2080);
         frame.Named("UplinkWindow").With(this);
-    }
-
-    /// <summary>
-    /// Places the chat over the less important end of the bottom row: the map's description in co-op, and part of the
-    /// list of reputation losses in versus. Right-to-left languages mirror that row, but not the chat.
-    /// </summary>
-    public void PlaceChat(Widget chat)
-    {
-        var corner = IsCoop == Label.ReadsRightToLeft ? Anchor.BottomRight : Anchor.BottomLeft;
-        chat.Width(SideWidth).Height(FootHeight).Anchor(corner, MarginX + Padding, MarginY + Padding);
     }
 
     static Widget KeyLine(Color rim, string english) =>

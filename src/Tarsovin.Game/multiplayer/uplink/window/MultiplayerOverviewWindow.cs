@@ -36,7 +36,6 @@ public partial class MultiplayerOverviewWindow : Window, IVantorPacketReceiver
     {
         base.Close();
         minimap.OnClose();
-        world3d.matchHud.PlaceChat();
     }
 
     public void OnCommand()
@@ -97,7 +96,6 @@ public partial class MultiplayerOverviewWindow : Window, IVantorPacketReceiver
             hideWorld: true,
             disableCamera: true
         );
-        fader.OnDidShow += _ => world3d.matchHud.PlaceChat();
     }
 
     protected override void LateFrame()

@@ -9,9 +9,6 @@ namespace Tarsovin.Engine.Sdl;
 /// </summary>
 sealed class MemoryCleanup(WorldRenderer world, InterfaceRenderer interfaceRenderer)
 {
-    bool canDeleteGround;
-    Action? onGroundFreed;
-
     /// <summary>
     /// Call this when a game or the menu has been unloaded, before the next scene is built. The ground texture is kept,
     /// because the same map may be played again.
@@ -20,32 +17,23 @@ sealed class MemoryCleanup(WorldRenderer world, InterfaceRenderer interfaceRende
     {
         world.ForgetScene();
         interfaceRenderer.ForgetScene();
-        canDeleteGround = true;
         GC.Collect();
     }
 
     /// <inheritdoc cref="Application.PrepareGround"/>
-    public void PrepareGround(Picture ground, Action? onFreed)
+    public void PrepareGround(Picture ground)
     {
         // Loading a map takes the most memory, so make room first.
         ReturnGarbage();
         world.Ground.Prepare(ground);
-        (canDeleteGround, onGroundFreed) = (false, onFreed);
     }
 
     /// <summary>
-    /// Deletes the ground if its map has been left, and the images that Skia has decoded, whose textures are enough to
-    /// draw them. Collects garbage, and returns freed memory to the system. This takes a moment, so call it when
-    /// nothing has moved for some seconds.
+    /// Deletes the images that Skia has decoded, whose textures are enough to draw them. Collects garbage, and returns
+    /// freed memory to the system. This takes a moment, so call it when nothing has moved for some seconds.
     /// </summary>
     public void FreeUnusedMemory()
     {
-        if (canDeleteGround)
-        {
-            world.Ground.Delete();
-            onGroundFreed?.Invoke();
-            canDeleteGround = false;
-        }
         ReturnGarbage();
         GC.WaitForPendingFinalizers();
         SKGraphics.PurgeResourceCache();

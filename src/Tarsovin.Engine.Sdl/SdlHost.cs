@@ -90,7 +90,11 @@ public sealed class SdlHost : Host
         long now = Stopwatch.GetTimestamp();
         var elapsed = Stopwatch.GetElapsedTime(frameStarted, now);
         frameStarted = now;
-        RunFrame(FixedStep ?? elapsed.TotalSeconds);
+        // The date is the system's, because the clock that measures frames stands still while the computer sleeps.
+        if (FixedStep is { } step)
+            RunFrame(step);
+        else
+            RunFrame(elapsed.TotalSeconds, DateTime.UtcNow);
         window.SetTextInput(Input.IsTyping);
         window.KeepAwake(Display.KeepAwake);
         if (FixedStep == null)
@@ -153,8 +157,9 @@ public sealed class SdlHost : Host
             EngineLog.Warning($"Could not open '{url}': {SDL_GetError()}");
     }
 
-    protected internal override void PrepareGround(Picture ground, Action? onFreed) =>
-        cleanup.PrepareGround(ground, onFreed);
+    protected internal override void PrepareGround(Picture ground) => cleanup.PrepareGround(ground);
+
+    protected internal override void FreeGround() => world.Ground.Delete();
 
     protected override void Draw()
     {

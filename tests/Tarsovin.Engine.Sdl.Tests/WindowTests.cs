@@ -495,7 +495,7 @@ public class WindowTests
     }
 
     [Fact]
-    public void A_hidden_map_remains_in_memory_until_the_game_is_left()
+    public void A_hidden_map_remains_in_memory_until_it_is_freed()
     {
         using var window = new RealWindow();
         static Camera View() =>
@@ -516,8 +516,7 @@ public class WindowTests
             new Mesh { Vertices = corners, Triangles = [0, 1, 2] },
             new ShaderMaterial("ground").Set("_MainTex", ground)
         );
-        int deletions = 0;
-        Application.PrepareGround(ground, onFreed: () => deletions++);
+        Application.PrepareGround(ground);
         Scenes.Add(land);
         window.Host.Capture().Dispose();
 
@@ -531,17 +530,38 @@ public class WindowTests
         pixels.Erase(SKColors.Blue);
         corners[0] = new(-1, 1, 0);
         land.Active = true;
-
-        using var frame = SKBitmap.FromImage(window.Host.Capture());
-        Assert.True(frame.GetPixel(frame.Width / 2 + 20, frame.Height / 2 + 40) is { Red: > 250, Blue: < 5 });
-        Assert.Equal(0, deletions);
+        SKColor Shown()
+        {
+            using var frame = SKBitmap.FromImage(window.Host.Capture());
+            return frame.GetPixel(frame.Width / 2 + 20, frame.Height / 2 + 40);
+        }
+        Assert.True(Shown() is { Red: > 250, Blue: < 5 });
+        Application.FreeGround();
+        Assert.True(Shown() is { Red: < 5, Blue: > 250 });
 
         // The window frees the memory by itself after a while, although the water in the next scene never stands still.
         var water = new Mesh { Vertices = [new(-1, -1, 0), new(1, -1, 0), new(1, 1, 0)], Triangles = [0, 1, 2] };
         Scenes.Register("Menu", () => new Node("Menu", View(), new MeshNode("Water", water, new("water"))));
         Scenes.Load("Menu");
+        window.Host.Step(3);
         window.Host.FixedStep = null;
-        Assert.True(window.Host.StepUntil(() => deletions == 1));
+        // So large an array is collected only with the oldest objects.
+        static WeakReference CreateGarbage() => new(new byte[100_000]);
+        var garbage = CreateGarbage();
+        Assert.True(window.Host.StepUntil(() => !garbage.IsAlive));
+    }
+
+    [Fact]
+    public void After_the_computer_has_slept_the_date_is_right()
+    {
+        using var window = new RealWindow();
+        // Sets the clock that measures frames apart from the system's, as a sleep does.
+        window.Host.FixedStep = 9000;
+        window.Host.Step();
+        window.Host.FixedStep = null;
+        window.Host.Step();
+
+        Assert.InRange((Time.UtcNow - DateTime.UtcNow).TotalMinutes, -1, 1);
     }
 
     [Fact]
@@ -598,6 +618,9 @@ public class WindowTests
         Scenes.Add(new SpriteNode("Sprite", broken));
         Scenes.Add(new MeshNode("Mesh", box, new ShaderMaterial("unlit").Set("_MainTex", broken)));
         Scenes.Add(new LineNode("Lines")).BeforeDrawing += () => throw new InvalidOperationException();
+        Scenes.Add(
+            new MeshNode("House", box, new("unlit")) { MakeWhenInView = () => throw new InvalidOperationException() }
+        );
         var white = Picture.Drawn(1, 1, canvas => canvas.Clear(SKColors.White));
         Scenes.Add(new SpriteNode("Whole", white) { Size = new(20), Order = 1 });
 
@@ -609,7 +632,7 @@ public class WindowTests
         EngineLog.Written -= Note;
 
         Assert.Equal(SKColors.White, frame.GetPixel(RealWindow.Width / 2, RealWindow.Height / 2));
-        Assert.Equal(["Lines", "Mesh", "Sprite"], log.Order());
+        Assert.Equal(["House", "Lines", "Mesh", "Sprite"], log.Order());
     }
 
     [Fact]

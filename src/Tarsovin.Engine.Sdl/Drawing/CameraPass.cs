@@ -175,8 +175,17 @@ sealed class CameraPass(GL gl, TextureCache textures, MeshCache meshes)
             var visual = Visual.Live[i];
             if (!visual.Visible || (camera.LayerMask & (1 << visual.Layer)) == 0)
                 continue;
-            if (visual is MeshNode mesh && !IsInView(mesh, view))
+            try
+            {
+                if (visual is MeshNode mesh && !IsInView(mesh, view))
+                    continue;
+            }
+            catch (Exception exception)
+            {
+                visual.LeaveOut(exception);
+                i--; // The last one has taken its place in the list.
                 continue;
+            }
             if (!shaders.TryGetValue(visual.Shader, out var shader))
                 shaders[visual.Shader] = shader = new ShaderFile(gl, visual.Shader);
             items.Add(new(visual, shader, visual.WorldPosition.Z));

@@ -25,12 +25,12 @@ public static class Application
     }
 
     /// <summary>
-    /// Starts to decode the large picture of the next map's ground. It replaces the last map's picture. Once the map
-    /// has been left and the program idles, the picture is freed, and <paramref name="onFreed"/> is called to free
-    /// related data.
+    /// Starts to decode the large picture of the next map's ground. It replaces the last map's picture, and is kept until
+    /// <see cref="FreeGround"/> is called.
     /// </summary>
-    public static void PrepareGround(Picture ground, Action? onFreed = null) =>
-        Host.Current?.PrepareGround(ground, onFreed);
+    public static void PrepareGround(Picture ground) => Host.Current?.PrepareGround(ground);
+
+    public static void FreeGround() => Host.Current?.FreeGround();
 
     /// <summary>Ends the program after this frame.</summary>
     public static void Quit() => Host.Current?.IsQuitting = true;

@@ -110,7 +110,9 @@ public abstract class Host : IDisposable
     protected internal abstract void OpenUrl(string url);
 
     /// <inheritdoc cref="Application.PrepareGround"/>
-    protected internal virtual void PrepareGround(Picture ground, Action? onFreed) { }
+    protected internal virtual void PrepareGround(Picture ground) { }
+
+    protected internal virtual void FreeGround() { }
 
     /// <summary>
     /// Calls <see cref="SceneObject.WhenAppQuits"/> on the node tree, so that the game can save, and waits for pending
@@ -128,13 +130,14 @@ public abstract class Host : IDisposable
 
     protected virtual void CloseDevices() { }
 
-    protected void RunFrame(double seconds)
+    /// <inheritdoc cref="Time.Advance"/>
+    protected void RunFrame(double seconds, DateTime? utcNow = null)
     {
         var outerContext = SynchronizationContext.Current;
         SynchronizationContext.SetSynchronizationContext(MainThread.Context);
         try
         {
-            Update(seconds);
+            Update(seconds, utcNow);
             Draw();
             Routines.Step(endOfFrame: true);
             Lifecycle.DestroyQueued();
@@ -155,9 +158,9 @@ public abstract class Host : IDisposable
         requests.Clear();
     }
 
-    static void Update(double seconds)
+    static void Update(double seconds, DateTime? utcNow)
     {
-        Time.Advance(seconds);
+        Time.Advance(seconds, utcNow);
         Input.BeginFrame();
         MainThread.Pump();
         Scenes.ApplyChanges();

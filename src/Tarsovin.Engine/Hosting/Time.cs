@@ -63,12 +63,14 @@ public static class Time
         FrameCount = 0;
     }
 
-    internal static void Advance(double seconds)
+    /// <param name="utcNow">The system's date. If null, the date advances with the frames.</param>
+    internal static void Advance(double seconds, DateTime? utcNow)
     {
         FrameCount++;
         UnscaledDelta = (float)seconds;
         Delta = MathF.Min(UnscaledDelta, MaxFrameSeconds) * Scale;
         realSeconds += seconds;
+        startedUtc = utcNow?.AddTicks(-RealTicks) ?? startedUtc;
         scaledSeconds += Delta;
     }
 }

@@ -14,7 +14,7 @@ static class LevelKit
             MapMeshes.Prepare(map);
 
         if (Resources.Load<Picture>(BakedMap.GroundPictureOf(map)) is { } ground)
-            Application.PrepareGround(ground, onFreed: MapMeshes.Forget);
+            Application.PrepareGround(ground);
     }
 
     public static T FromHud<T>()

@@ -193,6 +193,8 @@ public abstract partial class DoZOR : Component, IScenarioLauncher
         LoadCsvData();
         challengeManager = new ChallengeManager(leftWords, rightWords);
         CrashMetadata.Clear();
+        MapMeshes.Forget();
+        Application.FreeGround();
     }
 
     protected override void WhenStarted()

@@ -123,10 +123,8 @@ public sealed partial class LobbyTests
         Assert.True(second.input.IsFocused);
         Assert.Equal(ChatWindowManager.ChatEventType.ChatEnabled, Assert.Single(chat.messageHistory).eventType);
 
-        // Return does not leave the chat, because the next letters would count as shortcuts.
         keys.Press(Key.Return);
-        game.Host.Type("quest");
-        Assert.Equal("quest", second.input.Text);
+        Assert.False(second.input.IsFocused);
     }
 
     [Fact]

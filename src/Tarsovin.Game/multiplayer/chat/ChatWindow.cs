@@ -26,7 +26,6 @@ public partial class ChatWindow : Component, IWheelHandler
     /// <summary>Sends what has been typed. The text field stays active for the next message.</summary>
     public bool SendChatMessage()
     {
-        input.Focus();
         if (input.Text == "")
             return false;
         string line = DovrexUtils.SanitizeChatMessage(input.Text);
@@ -35,6 +34,7 @@ public partial class ChatWindow : Component, IWheelHandler
         else
             manager.ShowMessage(ChatWindowManager.ChatEventType.NONE, Lobbies.LocalUser, line);
         input.Text = "";
+        input.Focus();
         return true;
     }
 

@@ -50,6 +50,16 @@ public class MonkeyTests
     }
 
     [Fact]
+    public void A_token_that_has_just_been_created_is_no_difference_between_a_game_and_its_save()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
+        game.World.tokens.SpawnToken<IntSoldier>(game.World.nexus!.boundZone, IntSoldier.Template);
+
+        // TestGame fails on the errors that this logs.
+        GameChecks.SaveAndReload(game.Driver, "");
+    }
+
+    [Fact]
     public void A_unit_that_dies_while_being_dragged_does_not_leave_the_game_paused()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);

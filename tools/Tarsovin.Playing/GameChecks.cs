@@ -5,9 +5,14 @@ namespace Tarsovin.Playing;
 /// <summary>Checks a running game for faults that a player would only notice later, and logs them as errors.</summary>
 public static class GameChecks
 {
-    /// <summary>Saves and loads the game, and logs an error for each chapter of the save that has changed.</summary>
+    /// <summary>
+    /// Saves and loads the game, if that is allowed. Logs an error for each chapter of the save that has changed.
+    /// </summary>
     public static void SaveAndReload(GameDriver game, string remark)
     {
+        game.Await("new tokens to start", () => !game.World.tokens.HasToken<Token>(token => !token.hasStarted));
+        if (!game.World.IsSavingAllowed())
+            return;
         using var saved = new SaveContents(game.World);
         if (!game.QuickSave())
             return;

@@ -127,7 +127,8 @@ public sealed class StuckCheck(GameDriver game)
     static bool IsMapInReach() =>
         Enumerable.Range(2, 7).Any(tenths => Interface.Hit(Display.Size * tenths / 10) == null);
 
-    bool IsCovered() => IsDialogOpen || Hud.HasOpenWindows() || Hud.eventPopup.IsOpen();
+    // While the result window fades in, it is not open yet, but already covers the rest.
+    bool IsCovered() => World.IsGameOver || IsDialogOpen || Hud.HasOpenWindows() || Hud.eventPopup.IsOpen();
 
     void TakeStepInGame()
     {

@@ -68,7 +68,7 @@ public sealed class AutomaticGame(GameDriver game, GamePlan plan)
             TakeTurn();
             game.PlayTurns(1);
             CheckAndLogTurn();
-            if (plan.ReloadEvery > 0 && game.Turn % plan.ReloadEvery == 0 && World.IsSavingAllowed())
+            if (plan.ReloadEvery > 0 && game.Turn % plan.ReloadEvery == 0)
                 GameChecks.SaveAndReload(game, $"seed {plan.Seed}");
 
             // A loss is withdrawn if reputation recovers before the end screen comes.

@@ -220,8 +220,7 @@ public sealed partial class MonkeySession : IDisposable
     void SaveAndReload()
     {
         game.PlayTurns(1);
-        game.Await("new tokens to start", () => !game.World.tokens.HasToken<Token>(token => !token.hasStarted));
-        if (game.World.IsSavingAllowed() && !game.World.staff.Contains(Staff.TrainedMonkey))
+        if (!game.World.staff.Contains(Staff.TrainedMonkey))
             GameChecks.SaveAndReload(game, "during the monkey's game");
     }
 

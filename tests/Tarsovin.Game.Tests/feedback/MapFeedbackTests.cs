@@ -221,4 +221,20 @@ public class MapFeedbackTests
         Assert.Equal(today, region.stats.dates.currentDate.Text);
         Assert.Equal(today, graph.DateAt(graph.drawn[0].points[^1].X));
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_graph_of_reputation_ends_with_the_current_turn_even_if_it_is_the_first_to_be_opened(bool touch)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, touch: touch).PlayTurns(7);
+        var region = game.World.gameView.region;
+        region.Open();
+        game.PlayFrames(20);
+
+        region.SwitchAuthority();
+        game.PlayFrames(20);
+
+        Assert.Equal(7, Assert.Single(region.authority.GetAllInChildren<LineGraph>()).drawn[0].points[^1].X);
+    }
 }

@@ -104,6 +104,7 @@ public partial class AuthorityCard : Card<RegionWindow>
             row.Text = row.Active ? Describe(causes[i]) : "";
         }
         noCauses.Active = causes.Count == 0;
+        parent.stats.LocaleLines();
         history.Show([parent.stats.reputation, .. causes.Select(cause => cause.line)], parent.world.simulator);
     }
 

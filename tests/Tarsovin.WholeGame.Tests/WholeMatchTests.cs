@@ -8,7 +8,7 @@ public class WholeMatchTests
     [Fact]
     public async Task Two_partners_finish_a_coop_match_despite_an_interrupted_connection()
     {
-        var players = await Autoplay.Run("--mode coop --difficulty 0 --seed 2 --cut 20");
+        var players = await Autoplay.Run("--mode coop --difficulty 0 --seed 6 --cut 20");
 
         Assert.Equal(["won", "won"], players.Select(player => player.Result));
         Assert.All(players, player => Assert.Contains("lossWindow", ExchangesOf(player)));

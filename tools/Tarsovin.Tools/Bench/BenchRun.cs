@@ -75,6 +75,8 @@ sealed class BenchRun(SdlHost host)
         double mapLoad = Timed(() => game.Start(new LaunchData(Launcher.All.First(map => map.zone_count == Zones))));
         PlayWithoutDrawing();
         double load = Timed(game.Reload);
+        // The player's last click may have selected a zone, which pulses and takes about 3 ms more a frame.
+        game.World.SetZoneSelected(null);
         double frame = MedianFrame(game.HandleInterruptions);
         game.World.gameView.clock.OnPause();
         long pausedBytes = BytesPerFrame();

@@ -92,6 +92,9 @@ public class AutoArrow : Widget
                 new(neck.X, middle.Y),
                 new(tip.X, middle.Y),
             ];
-        return [new(start.X, from.Center.Y), new(middle.X, from.Center.Y), new(middle.X, neck.Y), new(middle.X, tip.Y)];
+
+        // Leave room for the arrowhead after the corner.
+        float corner = isAbove ? MathF.Min(from.Center.Y, neck.Y) : MathF.Max(from.Center.Y, neck.Y);
+        return [new(start.X, corner), new(middle.X, corner), new(middle.X, neck.Y), new(middle.X, tip.Y)];
     }
 }

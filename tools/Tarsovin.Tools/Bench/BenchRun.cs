@@ -75,9 +75,13 @@ sealed class BenchRun(SdlHost host)
         double mapLoad = Timed(() => game.Start(new LaunchData(Launcher.All.First(map => map.zone_count == Zones))));
         PlayWithoutDrawing();
         double load = Timed(game.Reload);
-        // The player's last click may have selected a zone, which pulses and takes about 3 ms more a frame.
-        game.World.SetZoneSelected(null);
-        double frame = MedianFrame(game.HandleInterruptions);
+        double frame = MedianFrame(() =>
+        {
+            game.HandleInterruptions();
+            // A click may have selected a zone, which pulses and takes about 3 ms more a frame.
+            if (game.World.selected != null)
+                game.World.SetZoneSelected(null);
+        });
         game.World.gameView.clock.OnPause();
         long pausedBytes = BytesPerFrame();
         double pausedCpu = CpuPercent();

@@ -45,6 +45,21 @@ public class ProgressTests
         Assert.Single(Directory.GetFiles(Application.DataFolder, "*.unreadable*"));
     }
 
+    [Theory]
+    [InlineData("\n")]
+    [InlineData("\r\n")]
+    public void A_player_stays_signed_in_with_the_line_ends_of_any_system(string lineEnd)
+    {
+        using var game = TestGame.Boot();
+        string json = """{ "identities": { "hub": { "id": 7, "token": "secret" } } }""".Replace(" ", lineEnd);
+
+        game.Restart(() =>
+            File.WriteAllText(Path.Combine(Application.DataFolder, HubProfile.FileName), Checksum.AddTo(json))
+        );
+
+        Assert.Equal(new(7, "secret"), SteamManager.Profile.Identities.GetValueOrDefault("hub"));
+    }
+
     [Fact]
     public void A_missing_progress_file_is_restored_from_its_backup_copy()
     {

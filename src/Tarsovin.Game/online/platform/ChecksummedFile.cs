@@ -84,6 +84,7 @@ sealed class ChecksummedFile<T>(string name, params (string key, JsonValueKind k
 static class Checksum
 {
     const string Opening = "{\"checksum\": \"";
+    const string Closing = "\",";
 
     public static string AddTo(string json)
     {
@@ -93,11 +94,15 @@ static class Checksum
     }
 
     /// <summary>Returns null if the text has no checksum.</summary>
-    public static bool? IsRight(string text) =>
-        text.StartsWith(Opening, StringComparison.Ordinal)
-            ? text.IndexOf('\n') is > 0 and var end && text[..end] == FirstLine(text[end..])
-            : null;
+    public static bool? IsRight(string text)
+    {
+        if (!text.StartsWith(Opening, StringComparison.Ordinal))
+            return null;
+        // The line end belongs to the rest, and may be that of Windows.
+        int end = text.IndexOf(Closing, StringComparison.Ordinal) + Closing.Length;
+        return text[..end] == FirstLine(text[end..]);
+    }
 
     static string FirstLine(string body) =>
-        $"{Opening}{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(body)), 0, 8)}\",";
+        $"{Opening}{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(body)), 0, 8)}{Closing}";
 }

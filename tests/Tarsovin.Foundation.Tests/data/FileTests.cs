@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Threading;
+using System.Threading.Tasks;
 
 namespace Tarsovin.Foundation.Tests;
 
@@ -44,6 +45,18 @@ public class FileTests : DataTest
         Assert.Contains("The disk is full.", Assert.Single(heard).GetLocalisedError());
         Assert.Equal("previous", disk.ReadAllAsString());
         Assert.Equal([disk.FullPath()], Directory.GetFiles(folder));
+    }
+
+    [Fact]
+    public void A_file_can_be_replaced_although_another_program_has_it_open_for_a_moment()
+    {
+        AtomicFile.Write(At("game.save"), [1]);
+        var scanner = File.OpenRead(At("game.save"));
+        Task.Delay(300).ContinueWith(_ => scanner.Dispose());
+
+        AtomicFile.Write(At("game.save"), [2]);
+
+        Assert.Equal([2], File.ReadAllBytes(At("game.save")));
     }
 
     [Theory]

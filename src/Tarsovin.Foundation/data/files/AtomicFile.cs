@@ -1,3 +1,5 @@
+using System.Threading;
+
 namespace com.vantorstudios.foundation;
 
 /// <summary>
@@ -35,7 +37,17 @@ public sealed class AtomicFile : IDisposable
     {
         Contents.Flush(flushToDisk: true);
         Contents.Dispose();
-        File.Move(temporaryPath, path, overwrite: true);
+        // On Windows, a virus scanner or a backup program may have the old file open for a moment.
+        for (int retries = OperatingSystem.IsWindows() ? 20 : 0; ; retries--)
+            try
+            {
+                File.Move(temporaryPath, path, overwrite: true);
+                return;
+            }
+            catch (Exception fault) when (retries > 0 && fault is IOException or UnauthorizedAccessException)
+            {
+                Thread.Sleep(50);
+            }
     }
 
     /// <summary>Deletes the temporary file, unless it was committed.</summary>

@@ -107,7 +107,11 @@ static void KeepErrors(string file)
 {
     int left = 1000;
     var gate = new Lock();
-    File.Delete(file);
+    try
+    {
+        File.Delete(file);
+    }
+    catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { }
     EngineLog.Written += (severity, line) =>
     {
         if (severity != Severity.Error || Interlocked.Decrement(ref left) < 0)

@@ -55,6 +55,13 @@ public sealed class CommandLineTests : IDisposable
     }
 
     [Fact]
+    public void The_game_starts_even_if_the_errors_of_the_last_run_cannot_be_deleted()
+    {
+        Directory.CreateDirectory(Path.Combine(home.FullName, "Tarsovin", "errors.txt"));
+        AssertRefused(Run(""), "needs a display");
+    }
+
+    [Fact]
     public void The_running_game_is_saved_when_the_X_server_ends()
     {
         const uint HeadquartersBlue = 0x2A5C8A;

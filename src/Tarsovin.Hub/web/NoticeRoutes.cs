@@ -29,6 +29,8 @@ sealed class NoticeRoutes(HubSettings settings, Bans bans, ILogger<NoticeRoutes>
         "forceshow",
     ];
 
+    static readonly JsonDocumentOptions strict = new() { AllowDuplicateProperties = false };
+
     public void Map(IEndpointRouteBuilder root)
     {
         root.MapGet("/dynamicnews/latest", News);
@@ -56,18 +58,21 @@ sealed class NoticeRoutes(HubSettings settings, Bans bans, ILogger<NoticeRoutes>
         {
             if (Read("news.json") is { } text)
             {
-                news = JsonNode.Parse(text) as JsonObject ?? throw new JsonException();
+                news =
+                    JsonNode.Parse(text, documentOptions: strict) as JsonObject
+                    ?? throw new JsonException("It must be an object, in braces.");
                 using var document = JsonDocument.Parse(text);
                 foreach (string word in UnknownWords(document.RootElement))
                     log.LogWarning("news.json has a word that means nothing there: {Word}", word);
             }
         }
+        catch (JsonException fault) when (fault.LineNumber is { } line)
+        {
+            log.LogWarning("news.json has a mistake in line {Line} or just before it", line + 1);
+        }
         catch (JsonException fault)
         {
-            log.LogWarning(
-                "news.json has a mistake in line {Line} or just before it",
-                fault.LineNumber.GetValueOrDefault() + 1
-            );
+            log.LogWarning("news.json has a mistake: {Mistake}", fault.Message);
         }
         news["news"] ??= new JsonArray();
         news["scrollers"] ??= new JsonArray();

@@ -110,6 +110,21 @@ public sealed class OwnerTests : IDisposable
         );
     }
 
+    [Theory]
+    [InlineData("{ 'news': [],\n}", "in line 2")]
+    [InlineData("[]", "must be an object")]
+    [InlineData("{ 'news': [], 'news': [] }", "Duplicate property 'news'")]
+    [InlineData("{ 'scrollers': [{ 'title': 'Friday', 'title': 'Monday' }] }", "Duplicate property 'title'")]
+    public async Task A_mistake_in_the_news_is_named_in_the_log_and_players_get_none(string text, string mistake)
+    {
+        File.WriteAllText(Path.Combine(hub.DataFolder, "news.json"), text.Replace('\'', '"'));
+        using var web = new HttpClient();
+        Assert.Equal("""{"news":[],"scrollers":[]}""", await web.GetStringAsync($"{hub.Root}/dynamicnews/latest"));
+
+        hub.Kill();
+        Assert.Contains(mistake, Assert.Single(hub.Log.Split('\n'), line => line.Contains("news.json has a mistake")));
+    }
+
     [Fact]
     public void A_player_can_be_removed_from_the_data_and_the_backup_of_an_older_hub()
     {

@@ -162,7 +162,9 @@ static class Backup
     {
         try
         {
-            using var source = File.OpenRead(Path.Combine(from, name));
+            // Otherwise, on Windows, an author could not publish an update meanwhile.
+            const FileShare Others = FileShare.Read | FileShare.Delete;
+            using var source = new FileStream(Path.Combine(from, name), FileMode.Open, FileAccess.Read, Others);
             using var copy = new FileStream(Path.Combine(to, name), FileMode.CreateNew);
             source.CopyTo(copy);
             copy.Flush(flushToDisk: true);

@@ -63,7 +63,7 @@ public sealed class Database : IDisposable
         string file = Path.Combine(folder, FileName);
         try
         {
-            File.OpenHandle(file).Dispose();
+            File.OpenHandle(file, share: FileShare.ReadWrite).Dispose();
         }
         catch (Exception fault) when (fault is FileNotFoundException or DirectoryNotFoundException)
         {

@@ -266,7 +266,12 @@ public sealed class Scenarios(Database database, DataFolder data, Accounts accou
             database.Run(db =>
             {
                 long uniqId = GetOwned(db, owner, id);
-                File.Move(temporary, pathOf(uniqId), overwrite: true);
+                string path = pathOf(uniqId);
+                // On Windows, File.Move does not replace a file that somebody is downloading.
+                if (File.Exists(path))
+                    File.Replace(temporary, path, destinationBackupFileName: null);
+                else
+                    File.Move(temporary, path);
                 return db.Execute(update, new { uniqId });
             });
         }

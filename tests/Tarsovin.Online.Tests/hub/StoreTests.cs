@@ -108,6 +108,22 @@ public sealed class StoreTests : IClassFixture<LocalHubFixture>, IDisposable
     }
 
     [Fact]
+    public void An_author_can_publish_an_update_during_a_download_or_a_backup()
+    {
+        Succeeds(author.Publish(folder));
+        string archive = Path.Combine(hub.DataFolder, "scenarios", $"{Assert.Single(Search()).uniqId}.zip");
+        using (Open(FileOptions.None))
+            Succeeds(author.Publish(folder));
+
+        // Windows opens a file for deletion while it replaces it.
+        using (Open(FileOptions.DeleteOnClose))
+            hub.Command("backup", Path.Combine(Application.DataFolder, "backup"));
+
+        FileStream Open(FileOptions options) =>
+            new(archive, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, 1, options);
+    }
+
+    [Fact]
     public void An_icon_is_published_with_the_scenario_and_an_invalid_one_is_reported()
     {
         string icon = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "images")).FullName, "preview.png");

@@ -2,6 +2,7 @@ using System.CommandLine;
 using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
+using System.Text;
 using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Hosting;
 
@@ -11,6 +12,7 @@ static class Program
 {
     static Task<int> Main(string[] args)
     {
+        Console.OutputEncoding = Encoding.UTF8;
         FileRights.SetForNewFiles();
         var program = new RootCommand("A Tarsovin hub: multiplayer, leaderboards, news and shared scenarios.")
         {

@@ -1,5 +1,8 @@
 using System.CommandLine;
+using System.Text;
 using Tarsovin.Tools;
+
+Console.OutputEncoding = Encoding.UTF8;
 
 // Writes each line with one call, so that lines of parallel child processes are not mixed up.
 Console.SetOut(new StreamWriter(Console.OpenStandardOutput(), bufferSize: 1 << 16) { AutoFlush = true });

@@ -110,6 +110,19 @@ public sealed class OwnerTests : IDisposable
         );
     }
 
+    [Fact]
+    public void The_list_shows_names_in_all_scripts_whatever_the_systems_own_encoding()
+    {
+        string? before = Environment.GetEnvironmentVariable("LC_ALL");
+        hub.UploadScores("Лось");
+        Environment.SetEnvironmentVariable("LC_ALL", "en_US.ISO-8859-1");
+        string list = hub.Command("list");
+        Environment.SetEnvironmentVariable("LC_ALL", before);
+
+        Assert.StartsWith("player ", list);
+        Assert.Contains("Лось", list);
+    }
+
     [Theory]
     [InlineData("{ 'news': [],\n}", "in line 2")]
     [InlineData("[]", "must be an object")]

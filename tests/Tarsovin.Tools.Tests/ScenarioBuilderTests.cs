@@ -40,6 +40,11 @@ public sealed class ScenarioBuilderTests : IDisposable
     )]
     [InlineData(
         "events.json",
+        "{ 'events': [{ 'name': 'flood', 'trigger': '', 'local': 'return true', 'outcome': '' }] }",
+        "events.json, flood: there is no trigger ''."
+    )]
+    [InlineData(
+        "events.json",
         "{ 'events': [{ 'name': 'flood', 'global': 'return world:FindZone(\\'Gulnar\\') == nil', 'outcome': '' }] }",
         "events.json: there is no zone 'Gulnar'."
     )]
@@ -164,6 +169,21 @@ public sealed class ScenarioBuilderTests : IDisposable
         );
     }
 
+    [Theory]
+    [InlineData("civilian.json", "Civilian.json", "Civilian.json: this name must be in lower case.")]
+    [InlineData("events.json", "Events.json", "Events.json: this name must be in lower case.")]
+    [InlineData("images", "Images", "Images: this name must be in lower case.")]
+    [InlineData("images/drought.jpg", "images/drought.JPG", "meta.json: there is no picture 'drought.jpg'.")]
+    public void The_scenario_check_reports_a_file_that_only_some_systems_would_find(
+        string name,
+        string renamed,
+        string complaint
+    )
+    {
+        Directory.Move(Path.Combine(folder, name), Path.Combine(folder, renamed));
+        Assert.Contains(complaint, new ScenarioBuilder(folder).BuildAndCheck());
+    }
+
     [Fact]
     public void A_scenario_that_changes_only_zones_needs_no_initiatives_of_its_own()
     {
@@ -270,6 +290,21 @@ public sealed class ScenarioBuilderTests : IDisposable
 
         File.WriteAllText(changes, sound);
         Assert.Empty(new ScenarioBuilder(folder).BuildAndCheck());
+    }
+
+    [Fact]
+    public void Actions_that_their_author_removes_from_changes_txt_no_longer_apply()
+    {
+        string changes = Path.Combine(folder, "changes.txt"),
+            actions = Path.Combine(folder, "actions.csv"),
+            initiatives = File.ReadAllText(changes);
+        File.AppendAllText(changes, "\n[actions]\nbarrels: like village_wells\n");
+        Assert.Empty(new ScenarioBuilder(folder).BuildAndCheck());
+        Assert.Contains("barrels", File.ReadAllText(actions));
+
+        File.WriteAllText(changes, initiatives);
+        Assert.Empty(new ScenarioBuilder(folder).BuildAndCheck());
+        Assert.False(File.Exists(actions));
     }
 
     [Fact]

@@ -50,6 +50,8 @@ public sealed partial class ScenarioBuilder(string folder)
 
         using var host = new HeadlessHost();
         var game = new GameDriver(host);
+        if (NameFaults() is { Count: > 0 } misnamed)
+            return misnamed;
         AddMissingGroups();
         var loaded = ScenarioLoader.Read(folder);
         var baker = new ScenarioBaker(folder);
@@ -63,6 +65,8 @@ public sealed partial class ScenarioBuilder(string folder)
         }
         if (baker.HasChanges && !loaded.HasError())
         {
+            // It is only written if there are changes to the actions, so an old one would still apply.
+            File.Delete(PathOf(InitiativeVariables.ActionsFilename));
             if (baker.Bake().ToList() is { Count: > 0 } bakingErrors)
                 return bakingErrors;
             loaded = ScenarioLoader.Read(folder);
@@ -103,6 +107,31 @@ public sealed partial class ScenarioBuilder(string folder)
         {
             return ScenarioVariables.DescribeError(name, fault);
         }
+    }
+
+    // Linux does not find a file whose name differs in letter case, but Windows and macOS do.
+    List<string> NameFaults()
+    {
+        var groups = new Scenario(new MetaVariables(folder)).GetAllVariables(includeMetaVariables: true);
+        string?[] known =
+        [
+            .. groups.Select(group => group.GetFilename()),
+            "events.json",
+            "decisions.json",
+            "scripts.json",
+            PublishItem.filename,
+            InitiativeVariables.TechsFilename,
+            InitiativeVariables.ActionsFilename,
+            ScenarioBaker.ChangesFilename,
+            Scenario.ImagesFolderName,
+        ];
+        return
+        [
+            .. from path in Directory.GetFileSystemEntries(folder)
+            let name = Path.GetFileName(path)
+            where !known.Contains(name) && known.Contains(name.ToLowerInvariant())
+            select $"{name}: this name must be in lower case.",
+        ];
     }
 
     // The game needs a file for every group of settings, but authors only write those in which they change something.
@@ -205,7 +234,7 @@ public sealed partial class ScenarioBuilder(string folder)
             .GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
             .Select(method => method.GetCustomAttribute<CoreEventSystem.BaseAttribute>()?.trigger);
         return from it in scripts
-            where !string.IsNullOrWhiteSpace(it.trigger) && !known.Contains(it.trigger.ToLowerInvariant())
+            where it.trigger != null && !known.Contains(it.trigger.ToLowerInvariant())
             select $"{file}, {it.name}: there is no trigger '{it.trigger}'.";
     }
 
@@ -241,18 +270,24 @@ public sealed partial class ScenarioBuilder(string folder)
     {
         var named = new AttributeBundleGenerator().GetAllStringValuesFor<ImageUploadAttribute>(scenario);
         return from name in named.TryGet(out var names) ? names.Distinct() : []
-            where ImageLoader.Load(name, scenario.GetImagesDirectory()) == null
+            let error = FindPictureError(scenario, name)
+            where error != null
             from file in Directory.GetFiles(folder, "*.json").Append(PathOf(ScenarioBaker.ChangesFilename))
             where
                 File.Exists(file)
                 && Regex.IsMatch(File.ReadAllText(file), $"""(?<![^"\s]){Regex.Escape(name)}(?![^"\s])""")
-            select $"{Path.GetFileName(file)}: {DescribePictureError(scenario, name)}";
+            select $"{Path.GetFileName(file)}: {error}";
     }
 
-    public static string DescribePictureError(Scenario scenario, string name) =>
-        scenario.TryGetImagePath(name, out var file) && File.Exists(file)
-            ? $"'{name}' is no PNG or JPEG of up to 4,096 pixels a side."
-            : $"there is no picture '{name}'.";
+    public static string? FindPictureError(Scenario scenario, string name)
+    {
+        bool isLoaded = ImageLoader.Load(name, scenario.GetImagesDirectory()) != null;
+        bool isFile = scenario.TryGetImagePath(name, out var file) && File.Exists(file);
+        // The folder's list has the exact name, which Linux needs. File.Exists ignores its letter case on other systems.
+        if (isFile ? !Directory.GetFiles(Path.GetDirectoryName(file) ?? "").Contains(file) : !isLoaded)
+            return $"there is no picture '{name}'.";
+        return isLoaded ? null : $"'{name}' is no PNG or JPEG of up to 4,096 pixels a side.";
+    }
 
     string PathOf(string name) => Path.Combine(folder, name);
 }

@@ -131,8 +131,8 @@ sealed partial class ScenarioTrial(GameDriver game, Scenario scenario)
 
     void CheckPicture(string name)
     {
-        if (game.World.launchdata.LoadPicture(name) == null)
-            Log.Warning("{0}: {1}", current, ScenarioBuilder.DescribePictureError(scenario, name));
+        if (ScenarioBuilder.FindPictureError(scenario, name) is { } error)
+            Log.Warning("{0}: {1}", current, error);
     }
 
     [GeneratedRegex(@"\{[a-z_]+\}")]

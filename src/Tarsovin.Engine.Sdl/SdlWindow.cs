@@ -162,6 +162,9 @@ sealed unsafe class SdlWindow : IDisposable
             || !SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(window), &screen)
         )
             return;
+        // Windows adds and removes a window's frame only if its size changes, so it must differ from that of full screen.
+        if (OperatingSystem.IsWindows())
+            screen.h--;
         int top,
             left,
             bottom,

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using System.Text;
 using System.Threading.Tasks;
 using Tarsovin.Hub.Protocol;
 
@@ -126,6 +127,8 @@ public sealed partial class LocalHub : IDisposable
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
             RedirectStandardError = true,
+            StandardOutputEncoding = Encoding.UTF8,
+            StandardErrorEncoding = Encoding.UTF8,
         };
 
     [MemberNotNull(nameof(Process))]

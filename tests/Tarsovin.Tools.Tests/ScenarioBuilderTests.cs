@@ -180,7 +180,9 @@ public sealed class ScenarioBuilderTests : IDisposable
         string complaint
     )
     {
-        Directory.Move(Path.Combine(folder, name), Path.Combine(folder, renamed));
+        // In two steps, because some systems do not change only the letter case.
+        Directory.Move(Path.Combine(folder, name), Path.Combine(folder, "between"));
+        Directory.Move(Path.Combine(folder, "between"), Path.Combine(folder, renamed));
         Assert.Contains(complaint, new ScenarioBuilder(folder).BuildAndCheck());
     }
 

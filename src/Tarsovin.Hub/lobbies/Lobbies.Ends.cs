@@ -14,12 +14,28 @@ public sealed partial class Lobbies
     readonly ulong firstId = LobbyInfo.Marker | (ulong)RandomNumberGenerator.GetInt32(int.MaxValue) << 24;
 
     /// <summary>
-    /// Stored as the loser if both players lost their connections at the same time, or the loser's data was removed.
+    /// Stored as the loser if both players lost their connections at the same time, the hub had just stood still, or the
+    /// loser's data was removed.
     /// </summary>
     const ulong Nobody = 0;
 
     /// <summary>A living connection is never silent for longer, because of its keep-alives.</summary>
     static readonly TimeSpan MaxHealthySilence = 2 * HubLimits.KeepAlive;
+
+    /// <summary>
+    /// If the hub's computer sleeps or stands still for longer, games give up their connections. When the hub continues,
+    /// it notices that of one player first, and the other one still looks healthy.
+    /// </summary>
+    static readonly TimeSpan MaxStandstill = TimeSpan.FromSeconds(25);
+
+    /// <summary>How long after a standstill lost connections may still be due to it.</summary>
+    static readonly TimeSpan Recovery = TimeSpan.FromSeconds(10);
+
+    // By the system's clock, because a Stopwatch may not run while the computer sleeps.
+    DateTime nextTick = DateTime.MaxValue;
+    long standstillEnded;
+
+    bool IsStandingStill => DateTime.UtcNow - nextTick >= MaxStandstill;
 
     /// <summary>
     /// How the match in that lobby ended for a player who was disconnected. If the hub did not fail and the other
@@ -43,9 +59,23 @@ public sealed partial class Lobbies
                 lobby.LastDefeat = (peer, Stopwatch.GetTimestamp());
     }
 
-    // The leaving player loses, unless both connections are dead, or the other player has already lost.
-    static ulong FindLoser(Lobby lobby, Peer leaving, Peer staying, MemberChange how)
+    /// <summary>Notices by the delay of the hub's timer that the hub has stood still.</summary>
+    public void Tick(TimeSpan interval)
     {
+        lock (gate)
+        {
+            if (IsStandingStill)
+                standstillEnded = Stopwatch.GetTimestamp();
+            nextTick = DateTime.UtcNow + interval;
+        }
+    }
+
+    // The leaving player loses, unless the hub has stood still, both connections are dead, or the other player has
+    // already lost.
+    ulong FindLoser(Lobby lobby, Peer leaving, Peer staying, MemberChange how)
+    {
+        if (IsStandingStill || Stopwatch.GetElapsedTime(standstillEnded) < Recovery)
+            return Nobody;
         if (how == MemberChange.Disconnected && staying.Silence > MaxHealthySilence)
             return Nobody;
         // The staying player reported their defeat, and the leaving one has hardly been heard from since.

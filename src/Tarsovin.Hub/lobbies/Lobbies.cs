@@ -106,7 +106,7 @@ public sealed partial class Lobbies
                     ulong loser = FindLoser(lobby, peer, other, how);
                     end = (lobby.Id, loser);
                     if (loser == Nobody)
-                        other.Close(); // The other player's connection is dead too.
+                        other.Close(); // It may be dead too. If not, that game would take the news for its victory.
                     else
                         other.Notify(game => game.MemberChanged(lobby.Id, peer.Player, how));
                 }

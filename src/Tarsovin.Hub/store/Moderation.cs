@@ -28,6 +28,7 @@ sealed class Moderation : IAsyncDisposable
 
     void Apply()
     {
+        lobbies.Tick(interval);
         // Even if the file has not changed, because a banned player's match may have ended.
         lobbies.DisconnectWaiting([.. bans.Of(Bans.Player)]);
         string[] lines = [.. bans.Lines];

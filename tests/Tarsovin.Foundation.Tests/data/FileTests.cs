@@ -97,6 +97,47 @@ public class FileTests : DataTest
     }
 
     [Fact]
+    public void Settings_that_come_from_elsewhere_while_the_game_runs_are_renamed_and_not_overwritten()
+    {
+        var file = new FileStreamStrategy("settings.bin", folder);
+        var settings = new Settings(file);
+        // The first file was on a disk that is mounted late. The second one replaces this run's.
+        foreach (int wins in new[] { 40, 50 })
+        {
+            file.Write(new CryptFile().EncryptData($$"""{"wins":{{wins}}}"""));
+            Save(settings, wins + 1);
+            Save(settings, wins + 2);
+        }
+
+        Assert.Equal(
+            [52, 40, 50],
+            new[] { "", ".unreadable1", ".unreadable2" }.Select(suffix =>
+                new Settings(new FileStreamStrategy("settings.bin" + suffix, folder)).wins
+            )
+        );
+        Assert.False(File.Exists(At("settings.bin.unreadable3")));
+    }
+
+    [Fact]
+    public void Settings_that_this_run_has_written_are_overwritten_whichever_of_them_the_file_has()
+    {
+        var disk = new Disk("settings.bin", folder);
+        var (settings, others) = (new Settings(disk), new Settings(new FileStreamStrategy("settings.bin", folder)));
+        Save(settings, 1);
+        var first = disk.ReadAll() ?? [];
+        Save(others, 2);
+        Save(settings, 3);
+        disk.failures = 1;
+        Save(settings, 4);
+        Save(settings, 5);
+        disk.Write(first);
+        Save(settings, 6);
+
+        Assert.Equal(6, new Settings(disk).wins);
+        Assert.Empty(Directory.GetFiles(folder, "*.unreadable*"));
+    }
+
+    [Fact]
     public void Settings_that_cannot_be_saved_because_the_unreadable_file_is_locked_are_reported()
     {
         var disk = new Disk("settings.bin", folder) { isLocked = true };
@@ -172,5 +213,12 @@ public class FileTests : DataTest
         }
         Assert.Throws<IOException>(() => ZipManager.DecompressZipArchive(At("a.zip"), At("to")));
         Assert.Equal([At("a.zip")], Directory.GetFileSystemEntries(folder));
+    }
+
+    static void Save(Settings settings, int wins)
+    {
+        settings.wins = wins;
+        settings.Save();
+        PendingWork.Flush();
     }
 }

@@ -153,19 +153,22 @@ public class CampaignTests
     }
 
     [Fact]
-    public void A_new_campaign_does_not_continue_the_saved_game_of_a_damaged_one()
+    public void A_new_campaign_keeps_copies_of_what_is_left_of_an_unread_one_and_does_not_continue_its_saved_game()
     {
         using var game = TestGame.Boot();
-        string quickSave = Path.Combine(Constants.SaveLocation, Constants.QuickSaveCampaignFilename);
-        File.WriteAllText(quickSave, "the old region");
+        string[] files = [Constants.CampaignFilename, Constants.QuickSaveCampaignFilename];
+        foreach (string file in files)
+            File.WriteAllText(Path.Combine(Constants.SaveLocation, file), "the old " + file);
 
         Generate(Difficulty.Normal);
 
         Assert.False(CampaignQuickSave.Exists);
-        Assert.Equal(
-            "the old region",
-            File.ReadAllText(Assert.Single(Directory.GetFiles(Constants.SaveLocation, "quicksave*")))
-        );
+        Assert.Equal(Difficulty.Normal, Load().difficulty);
+        foreach (string file in files)
+            Assert.Equal(
+                "the old " + file,
+                File.ReadAllText(Assert.Single(Directory.GetFiles(Constants.SaveLocation, file + "*.unreadable")))
+            );
     }
 
     static Campaign Generate(int difficulty)

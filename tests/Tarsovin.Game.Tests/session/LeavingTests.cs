@@ -168,6 +168,19 @@ public class LeavingTests
     }
 
     [Fact]
+    public void A_game_whose_save_was_deleted_is_left_only_after_a_question()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
+        new MapPlayer(game.Driver).AwaitClearView();
+        var player = new MenuPlayer(game.Host).Click("Pause menu and settings", "Save Game");
+        player.Click(((SettingsScreen3d)game.World.gameView.settings).loadSavePanel.action);
+
+        player.Click("Delete", "Back", "Quit").Settle();
+
+        Assert.True(MenuPlayer.Sees("Would you like to save the game before exiting?"));
+    }
+
+    [Fact]
     public void A_failed_automatic_save_does_not_count_as_the_save_of_this_turn()
     {
         using var game = TestGame.Start(Launcher.FloodPlains).BreakDisk();

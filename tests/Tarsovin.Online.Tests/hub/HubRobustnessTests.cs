@@ -215,6 +215,34 @@ public sealed class HubRobustnessTests(LocalHubFixture fixture) : IClassFixture<
     }
 
     [Fact]
+    public async Task Whoever_leaves_a_match_loses_it_unless_the_hub_has_just_stood_still_for_long()
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        await Task.WhenAll(Leave(secondsAfter: 20, hubFailed: false), Leave(secondsAfter: 28, hubFailed: true));
+
+        static async Task Leave(int secondsAfter, bool hubFailed)
+        {
+            using var own = new LocalHub();
+            var players = await PacketPlayer.CreatePair(own);
+            Process.Start("kill", ["-STOP", $"{own.Process.Id}"]).WaitForExit();
+            await Task.Delay(TimeSpan.FromSeconds(secondsAfter));
+            Process.Start("kill", ["-CONT", $"{own.Process.Id}"]).WaitForExit();
+            var witness = new PacketPlayer(own);
+            await witness.Link.Open();
+
+            players[0].Link.Close();
+
+            LobbyEnd? end = null;
+            while (end == null)
+                await witness.Link.Ask(calls => calls.AskWhatEnded(players[0].Lobby.Result), it => end = it);
+            Assert.Equal((secondsAfter, hubFailed), (secondsAfter, end.HubFailed));
+            players[1].Link.Close();
+            witness.Link.Close();
+        }
+    }
+
+    [Fact]
     public void Too_many_login_attempts_from_one_address_are_rejected()
     {
         using var strict = new LocalHub(attemptsPerMinute: 1);

@@ -161,6 +161,30 @@ public sealed class OwnerTests : IDisposable
     }
 
     [Fact]
+    public void A_player_who_is_missing_in_a_backup_gets_the_stake_of_an_interrupted_match_back_after_a_restore()
+    {
+        string backup = Path.Combine(Application.DataFolder, "backup");
+        hub.Command("backup", backup);
+        hub.SignIn("Late");
+        game.PlayFrames(30);
+        VersusStake.Replace(lobby: LobbyInfo.Marker + 1, rank: 1500, streak: 4);
+        Platform.SetStat(TrackedStats.VERSUS_RANK, 1400);
+        Platform.SetStat(TrackedStats.VERSUS_WIN_STREAK, 0);
+
+        hub.Kill();
+        hub.Command("restore", backup);
+        hub.Restart();
+        game.PlayFrames(30);
+        hub.SignIn("Late");
+        game.PlayFrames(30);
+
+        Assert.Equal(
+            (1500, 4),
+            (Platform.GetStat(TrackedStats.VERSUS_RANK), Platform.GetStat(TrackedStats.VERSUS_WIN_STREAK))
+        );
+    }
+
+    [Fact]
     public void A_removed_player_leaves_no_data_and_an_older_backup_does_not_restore_it()
     {
         string coop = Boards.Coop[1];

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+
 namespace com.vantorstudios.foundation;
 
 /// <summary>
@@ -8,6 +10,10 @@ public abstract class BaseGameSettings
 {
     public const string SpareSuffix = ".spare";
 
+    // The checksums of all that this run of the program has read or written. A file with another one has replaced it
+    // since: a synchronised folder has brought it, or its disk was mounted late.
+    static readonly HashSet<string> known = [];
+
     protected readonly CryptFile crypt;
     public readonly FileStrategy fileStrategy;
 
@@ -16,7 +22,7 @@ public abstract class BaseGameSettings
     byte[] latest = [];
 
     // Save() must not overwrite an unreadable file, because it may hold all of the player's progress. It is renamed
-    // first.
+    // first, and so is one that has replaced this run's.
     bool unreadableFileInPlace;
 
     protected BaseGameSettings(FileStrategy fileStrategy)
@@ -58,12 +64,23 @@ public abstract class BaseGameSettings
                 json.Length
             );
 
-        if (unreadableFileInPlace && !TrySetUnreadableFileAside())
+        if ((unreadableFileInPlace || HasBeenReplaced()) && !TrySetFileAside())
             return;
         latest = bytes;
+        known.Add(ChecksumOf(bytes));
         fileStrategy.WriteAsync(bytes, writeLatest: Save);
         WriteSpare();
     }
+
+    // During a write, the answer is no, because reading the file would prevent its replacement on Windows. Save() is then
+    // called again after the write.
+    bool HasBeenReplaced() =>
+        !fileStrategy.isWriting
+        && fileStrategy.Exists()
+        && fileStrategy.ReadAll() is { } bytes
+        && !known.Contains(ChecksumOf(bytes));
+
+    static string ChecksumOf(byte[] bytes) => Convert.ToHexString(SHA256.HashData(bytes));
 
     void WriteSpare() => spare.WriteAsync(latest, writeLatest: WriteSpare);
 
@@ -94,6 +111,7 @@ public abstract class BaseGameSettings
             if (file.ReadAll() is { Length: > 0 } bytes)
             {
                 Json.FromJsonOverwrite(crypt.DecryptData(bytes), this);
+                known.Add(ChecksumOf(bytes));
                 return true;
             }
             Log.Warning("Failed to read data from {0}", file.FullPath());
@@ -107,7 +125,7 @@ public abstract class BaseGameSettings
         return false;
     }
 
-    bool TrySetUnreadableFileAside()
+    bool TrySetFileAside()
     {
         if (fileStrategy.Exists())
         {

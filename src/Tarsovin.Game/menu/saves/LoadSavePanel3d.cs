@@ -105,6 +105,8 @@ public partial class LoadSavePanel3d : Component
         SoundController.Click();
         if (selected == null || !DeleteFile(selected.meta))
             return;
+        // It may have been the running game's only save, so the player is asked again before leaving.
+        App.GetWorld()?.lastTurnGameSaved = -1;
         Remove(selected);
         SelectFirst();
         // Hidden until the player selects a game. Otherwise, a second click would delete the next one too.

@@ -65,14 +65,12 @@ public static partial class Platform
                 int OnHub(string name) => hub.GetUserStat(hub.LocalId, name) ?? DefaultOf(name);
                 bool isOtherPlayer = IsOtherPlayer;
                 Records.player = hub.LocalId;
-                if (isOtherPlayer)
-                    (Records.stake, Records.olderStakes) = (new(), []);
                 if (isOtherPlayer && RecencyOf(OnHub) is (true, _, _) or (_, _, true))
-                    CopyFromHub(OnHub);
+                    CopyFromHub(OnHub, isOtherPlayer);
                 else if (HaveBothChanged(OnHub))
                     AddUnsentChanges(OnHub);
                 else if (RecencyOf(OnHub).CompareTo(RecencyOf(GetStat)) >= 0)
-                    CopyFromHub(OnHub);
+                    CopyFromHub(OnHub, isOtherPlayer);
                 else
                     StoreStats();
                 CopyScoresToHub();
@@ -97,8 +95,12 @@ public static partial class Platform
             read(VERSUS_RANK) != DEFAULT_VERSUS_RANK
         );
 
-    static void CopyFromHub(Func<string, int> newer)
+    // If this computer's statistics are of another player, their stakes go too. But a player who is only new on the hub,
+    // because it was restored from an older backup, keeps both.
+    static void CopyFromHub(Func<string, int> newer, bool isOtherPlayer)
     {
+        if (isOtherPlayer)
+            (Records.stake, Records.olderStakes) = (new(), []);
         foreach (string name in HubLimits.Statistics)
             Records.statistics[name] = newer(name);
         // Older hubs do not store the stake.

@@ -111,9 +111,10 @@ public partial class Campaign : Serializable, ISimulationSetup
         List<Perk> handedOut = [];
         gauntlets.AddRange(presets.Select(_ => CreateGauntlet(mapPicker, handedOut)));
         SelectGauntlet(gauntlets[0]);
-        // If the last campaign's file was damaged, its saved game is still there.
-        if (App.HasSavedGame(Constants.QuickSaveCampaignFilename))
-            App.RemoveDamagedSave(Constants.QuickSaveCampaignFilename);
+        // If the last campaign could not be read, its files may still be there.
+        foreach (string file in (string[])[savefile, Constants.QuickSaveCampaignFilename])
+            if (App.HasSavedGame(file))
+                App.RemoveDamagedSave(file);
         Save();
         return true;
     }

@@ -89,7 +89,7 @@ public static partial class App
             }
         );
 
-    /// <summary>Removes a damaged quick save, so that it is no longer offered, but keeps a copy of it.</summary>
+    /// <summary>Removes a save that cannot be used, so that it is no longer offered, but keeps a copy of it.</summary>
     public static void RemoveDamagedSave(string fileName)
     {
         BackUpUnreadableFile(fileName);

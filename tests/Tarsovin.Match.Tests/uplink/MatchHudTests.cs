@@ -125,14 +125,21 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         Assert.Empty(hud.bottomBar.flyingtextBubble.texts);
     }
 
-    [Fact]
-    public void A_click_on_the_days_left_opens_the_decision()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void In_a_paused_match_a_click_on_the_days_left_opens_even_an_overdue_decision(bool isOverdue)
     {
         using var match = TestMatch.Coop(fixture.Hub);
         var (view, host) = (match.World.gameView, match.Game.Host);
         view.eventPopup.CloseAll();
-        match.World.gameDecisions.ForceDecision("soldier_frisking", match.World.RecommendedSite);
-        match.PlaySeconds(2);
+        var decision = match.World.gameDecisions.ForceDecision("soldier_frisking", match.World.RecommendedSite)!;
+        match.PlaySeconds(2).OtherCalls("SyncSpeedTo", 1);
+        if (isOverdue)
+        {
+            decision.engagedtime -= 1000;
+            match.PlaySeconds(BaseGameDecisions.MinSecondsToAnswerInAMatch);
+        }
 
         host.Click(Scenes.FindAll<Label>().First(label => label.Text.EndsWith(" days")).ScreenRect.Center);
         match.PlaySeconds(1);

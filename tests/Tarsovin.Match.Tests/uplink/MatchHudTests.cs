@@ -277,9 +277,11 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     [InlineData("the pause menu", false)]
     [InlineData("a question", false)]
     [InlineData("a decision", false)]
+    [InlineData("Operation", false, 0.1f)]
     public void Return_opens_the_chat_unless_a_window_is_open_and_no_letter_acts_as_a_shortcut(
         string opened,
-        bool opensChat
+        bool opensChat,
+        float secondsBefore = 1
     )
     {
         using var match = TestMatch.Versus(fixture.Hub);
@@ -287,7 +289,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         view.eventPopup.CloseAll();
         match.PlaySeconds(1);
         Openers[opened](view);
-        match.PlaySeconds(1);
+        match.PlaySeconds(secondsBefore);
         string Shown() =>
             string.Join(
                 ", ",

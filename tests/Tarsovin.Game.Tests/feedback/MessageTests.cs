@@ -100,6 +100,22 @@ public class MessageTests
         Assert.Equal("first", box.notification.Text);
     }
 
+    [Fact]
+    public void A_second_refusal_is_shown_although_a_lasting_line_has_covered_the_first()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var (box, lasting) = (game.World.gameView.infoBox, -1);
+        box.Refuse("Not charged yet");
+        box.Show(ref lasting, "decision", "A decision waits");
+
+        box.Refuse("Not charged yet");
+        Assert.Equal("Not charged yet", box.notification.Text);
+
+        game.PlayFrames(100);
+        Assert.Equal("A decision waits", box.notification.Text);
+        Assert.Single(box.queue);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

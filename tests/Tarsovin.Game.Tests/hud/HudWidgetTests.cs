@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Tarsovin.Game.Tests;
 
 public class HudWidgetTests() : KitTest(App.Boot)
@@ -134,6 +136,30 @@ public class HudWidgetTests() : KitTest(App.Boot)
 
         Assert.InRange(Vector2.Distance(origin.ScreenRect.Min, target.ScreenRect.Min), 0, 1);
         Assert.InRange(Vector2.Distance(origin.ScreenRect.Max, target.ScreenRect.Max), 0, 1);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void The_shaft_of_an_arrow_with_a_short_last_leg_passes_behind_its_head(int up)
+    {
+        var bubble = canvas.Add(new Widget().Size(200, 100).At(0, 0));
+        var target = canvas.Add(new Widget().Size(100, 100).At(-400, up * 70));
+        var arrow = canvas.Add(new AutoArrow(bubble));
+        arrow.PointAt(target);
+        host.Step();
+        using var shot = new SKBitmap(Display.Width, Display.Height);
+        using var surface = new SKCanvas(shot);
+        Interface.Paint(surface);
+
+        // The head is 32 long and 40 wide. The shaft comes from the right.
+        SKColor Seen(float right, float back)
+        {
+            var at = arrow.Tip!.Value + new Vector2(right, -up * back) * Interface.Scale;
+            return shot.GetPixel((int)at.X, Display.Height - (int)at.Y);
+        }
+        Assert.Equal(Seen(0, 24), Seen(26, 48));
+        Assert.Equal(SKColors.Empty, Seen(26, 32));
     }
 
     [Fact]

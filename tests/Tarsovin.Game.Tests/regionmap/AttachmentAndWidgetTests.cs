@@ -25,6 +25,29 @@ public class AttachmentAndWidgetTests
         Assert.False(panel.Node.Active);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_drag_that_an_open_card_refuses_does_not_switch_to_the_next_kind_like_a_tap(bool touch)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7, touch: touch).PlayTurns(1);
+        var (panel, map) = (game.World.tokenAttachments, new MapPlayer(game.Driver, touch));
+        map.AwaitClearView();
+        panel.all.ForEach(button => button.available = 1);
+        panel.ReloadGUI(panel.current);
+        game.World.gameView.ShowDialog("Rain", "It rains.", "news");
+        game.PlayFrames(60);
+
+        map.StartDrag(MapPlayer.CentreOf(panel.current.Node), map.OnScreen(game.Home));
+        map.Drop();
+        game.PlayFrames(60);
+        Assert.Equal(AttachmentType.Tank, panel.current.type);
+
+        map.Click(MapPlayer.CentreOf(panel.current.Node));
+        game.PlayFrames(2);
+        Assert.Equal(AttachmentType.RuralSpecialist, panel.current.type);
+    }
+
     [Fact]
     public void A_saved_count_of_an_unknown_kind_does_not_overwrite_the_tanks()
     {

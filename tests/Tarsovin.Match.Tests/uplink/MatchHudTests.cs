@@ -125,14 +125,21 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         Assert.Empty(hud.bottomBar.flyingtextBubble.texts);
     }
 
-    [Fact]
-    public void A_click_on_the_days_left_opens_the_decision()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void In_a_paused_match_a_click_on_the_days_left_opens_even_an_overdue_decision(bool isOverdue)
     {
         using var match = TestMatch.Coop(fixture.Hub);
         var (view, host) = (match.World.gameView, match.Game.Host);
         view.eventPopup.CloseAll();
-        match.World.gameDecisions.ForceDecision("soldier_frisking", match.World.RecommendedSite);
-        match.PlaySeconds(2);
+        var decision = match.World.gameDecisions.ForceDecision("soldier_frisking", match.World.RecommendedSite)!;
+        match.PlaySeconds(2).OtherCalls("SyncSpeedTo", 1);
+        if (isOverdue)
+        {
+            decision.engagedtime -= 1000;
+            match.PlaySeconds(BaseGameDecisions.MinSecondsToAnswerInAMatch);
+        }
 
         host.Click(Scenes.FindAll<Label>().First(label => label.Text.EndsWith(" days")).ScreenRect.Center);
         match.PlaySeconds(1);
@@ -270,9 +277,11 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     [InlineData("the pause menu", false)]
     [InlineData("a question", false)]
     [InlineData("a decision", false)]
+    [InlineData("Operation", false, 0.1f)]
     public void Return_opens_the_chat_unless_a_window_is_open_and_no_letter_acts_as_a_shortcut(
         string opened,
-        bool opensChat
+        bool opensChat,
+        float secondsBefore = 1
     )
     {
         using var match = TestMatch.Versus(fixture.Hub);
@@ -280,7 +289,7 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         view.eventPopup.CloseAll();
         match.PlaySeconds(1);
         Openers[opened](view);
-        match.PlaySeconds(1);
+        match.PlaySeconds(secondsBefore);
         string Shown() =>
             string.Join(
                 ", ",

@@ -62,15 +62,15 @@ partial class Tour
         if (FrontEnd.IsTouch)
             player.Click(Hud.clock.timePullOutBox);
         var advised = World.techs.lookup.Values.First(tech => tech is { is_applied: false });
-        Hud.eventPopup.extras = new(advised, Translate: null);
-        Hud.ShowDialog(
+        Hud.eventPopup.Show(
             Locale.Text("{operation} accused of wasting budget"),
             Locale.Text(
                 "You have money that could be spent on stabilising the region. Use the Operation button to see the Civilian, Government and Military Initiatives that you can authorise."
             ),
-            "unflag"
+            "unflag",
+            zone: null,
+            extras: new(advised, Translate: null)
         );
-        Hud.eventPopup.extras = default;
         player.Settle();
         TakePicture("advice");
         player.Click(advised.name);

@@ -49,7 +49,7 @@ public abstract partial class BaseGameDecisions
         /// <summary>The turn from which the deadline is counted.</summary>
         public int engagedtime;
 
-        /// <summary>When the decision appeared, in real time.</summary>
+        /// <summary>When the decision appeared or was last opened, in real time.</summary>
         public float askedAt = Time.Real;
         public DecisionToken? token;
         public readonly List<OptionBlock> options = [];

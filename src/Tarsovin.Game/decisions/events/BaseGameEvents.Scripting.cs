@@ -29,11 +29,8 @@ public abstract partial class BaseGameEvents
         headline = title;
         if (current != null && current.meta.tag != Tag.None && !ShouldShowTip(current))
             return;
-        var popup = world.gameView.eventPopup;
-        if (current != null)
-            popup.extras = new(InitiativeAdvisedBy(current.ident), translate);
-        world.gameView.ShowDialog(title, body, image, zone, allowInteraction, EventPopup.Category.Default);
-        popup.extras = default;
+        var extras = current == null ? default : new EventPopup.Extras(InitiativeAdvisedBy(current.ident), translate);
+        world.gameView.eventPopup.Show(title, body, image, zone, allowInteraction, extras: extras);
     }
 
     /// <summary>The initiative that an event recommends. The event's pop-up gets a button that shows it.</summary>

@@ -53,6 +53,8 @@ public partial class DecisionWindow : Window
         bool multiChosenDecision = false
     )
     {
+        // In a match, an overdue decision would otherwise be answered at random as soon as the player opens it.
+        decision.askedAt = Time.Real;
         if (!decisions.ProcessEngaged(decision))
         {
             Dismiss();

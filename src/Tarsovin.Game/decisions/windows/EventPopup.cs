@@ -22,9 +22,6 @@ public partial class EventPopup : Window, Serializable
     public readonly LinkedList<Bundle> queue = new();
     public Bundle? currentBundle;
 
-    /// <summary>What an event adds to its pop-up. Set it before <see cref="Show"/>, and reset it afterwards.</summary>
-    public Extras extras;
-
     readonly Counter hideAll = new(0, "EventPopup");
     bool _supressAllDialogs;
 
@@ -47,8 +44,9 @@ public partial class EventPopup : Window, Serializable
         string image,
         ZoneController? zone,
         bool allowinteraction = true,
-        Category category = Category.Default
-    ) => Show(title, body, image, zone?.position, zone, allowinteraction, category);
+        Category category = Category.Default,
+        Extras extras = default
+    ) => Show(title, body, image, zone?.position, zone, allowinteraction, category, extras);
 
     /// <summary>Returns true if the pop-up has opened immediately, and false if it is queued or refused.</summary>
     public bool Show(
@@ -58,7 +56,8 @@ public partial class EventPopup : Window, Serializable
         Vector2? pointAt,
         ZoneController? zone,
         bool allowinteraction,
-        Category category
+        Category category,
+        Extras extras = default
     )
     {
         if (world.tutorial.isEnabled)
@@ -73,7 +72,7 @@ public partial class EventPopup : Window, Serializable
         if (_supressAllDialogs)
             return false;
 
-        var bundle = new Bundle(category, title, body, image, pointAt, zone, allowinteraction) { extras = extras };
+        var bundle = new Bundle(category, title, body, image, pointAt, zone, allowinteraction, extras);
         Node.Active = true;
         GlobalState.IsDialogShown.Retain(PauseHolder);
         GlobalState.LimitedInteraction.Retain(PauseHolder);
@@ -225,12 +224,11 @@ public partial class EventPopup : Window, Serializable
         string image,
         Vector2? pointAt,
         ZoneController? zone,
-        bool allowinteraction
-    )
-    {
-        public Extras extras;
-    }
+        bool allowinteraction,
+        Extras extras
+    );
 
+    /// <summary>What an event adds to its pop-up.</summary>
     /// <param name="Initiative">The initiative that the event recommends. The card gets a button that shows it.</param>
     /// <param name="Translate">Returns the title and the body in the current language.</param>
     public readonly record struct Extras(Tech? Initiative, Func<(string title, string body)>? Translate);

@@ -73,8 +73,10 @@ public partial class NotificationBox : Component
     public void Refuse(string reason)
     {
         SoundController.Play("audio/Solder_cant_move-v2");
+        // Show() does nothing if the line is still in the queue with the same text, even if a newer line covers it.
+        if (Find(refusal) is { } old)
+            queue.Remove(old);
         Show(ref refusal, "", reason);
-        RestartTimer(ref refusal);
         Hide(ref refusal);
     }
 

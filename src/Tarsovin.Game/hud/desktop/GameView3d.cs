@@ -41,18 +41,19 @@ public partial class GameView3d : GameView
 
     public bool OnChatButton(ButtonEvents.Key key)
     {
-        if (
-            FirstOpen(
-                region,
-                commandWindow,
-                multiplayerOverviewWindow,
-                settings,
-                zoneOverview,
-                newsPage,
-                decisionWindow,
-                eventPopup
-            ) != null
-        )
+        Window?[] windows =
+        [
+            region,
+            commandWindow,
+            multiplayerOverviewWindow,
+            settings,
+            zoneOverview,
+            newsPage,
+            decisionWindow,
+            eventPopup,
+        ];
+        // A window that is just opening would cover the chat.
+        if (windows.Any(window => window != null && (window.IsOpen() || window.IsFading())))
             return false;
         matchHud.chat.HandleChatButton();
         return true;

@@ -55,7 +55,12 @@ public partial class TokenAttachmentButton : EventHandler, IReloadGui, Serializa
 
     public override Outcome TouchMove(TouchEvent touch) => BeginDraggingIdiom(touch);
 
-    public override void TouchEnd(TouchEvent touch) => world.tokenAttachments.CycleAttachment(type);
+    public override void TouchEnd(TouchEvent touch)
+    {
+        // A drag that was refused ends here too, but usually elsewhere on the screen.
+        if (touch.IsProbablyOver(Node))
+            world.tokenAttachments.CycleAttachment(type);
+    }
 
     public Outcome BeginDraggingIdiom(TouchEvent touch)
     {

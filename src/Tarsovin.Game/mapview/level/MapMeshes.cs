@@ -29,8 +29,8 @@ public sealed class MapMeshes
     public static MapMeshes Of(string ident) => Prepare(ident).GetAwaiter().GetResult();
 
     /// <summary>
-    /// Starts to create a map's meshes. They stay cached for a restart or a load, until <see cref="Forget"/> is called
-    /// or another map is prepared.
+    /// Starts to create a map's meshes. They stay cached for a load, until <see cref="Forget"/> is called or another map
+    /// is prepared.
     /// </summary>
     public static Task<MapMeshes> Prepare(string ident)
     {

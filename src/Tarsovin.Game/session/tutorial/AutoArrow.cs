@@ -94,7 +94,8 @@ public class AutoArrow : Widget
             ];
 
         // Leave room for the arrowhead after the corner.
-        float corner = isAbove ? MathF.Min(from.Center.Y, neck.Y) : MathF.Max(from.Center.Y, neck.Y);
+        float limit = neck.Y - ahead.Y * HeadLength / 2;
+        float corner = isAbove ? MathF.Min(from.Center.Y, limit) : MathF.Max(from.Center.Y, limit);
         return [new(start.X, corner), new(middle.X, corner), new(middle.X, neck.Y), new(middle.X, tip.Y)];
     }
 }

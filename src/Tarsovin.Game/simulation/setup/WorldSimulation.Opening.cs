@@ -40,12 +40,15 @@ public partial class WorldSimulation
         : IsMap(Launcher.Asadabad) ? "cave"
         : "unflag";
 
-    void ShowDialog(string title, string text, string image)
-    {
-        world.gameView.eventPopup.extras = new(null, () => (Locale.Text(title), Locale.Text(text)));
-        world.gameView.ShowDialog(title, text, image, null, allowinteraction: false, EventPopup.Category.Default);
-        world.gameView.eventPopup.extras = default;
-    }
+    void ShowDialog(string title, string text, string image) =>
+        world.gameView.eventPopup.Show(
+            title,
+            text,
+            image,
+            zone: null,
+            allowinteraction: false,
+            extras: new(null, () => (Locale.Text(title), Locale.Text(text)))
+        );
 
     void PlaceOrRequestHeadquarters()
     {

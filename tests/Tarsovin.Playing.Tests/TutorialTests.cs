@@ -146,6 +146,26 @@ public class TutorialTests
         Assert.False(world.IsSavingAllowed());
     }
 
+    [Fact]
+    public void The_military_tutorial_warns_of_a_loss_once_and_shows_the_training_and_the_fight_in_one_frame()
+    {
+        using var game = Start(Tutorial.Mode.Military);
+        int holes = 0;
+        var pupil = new TutorialPlayer(game.Host)
+        {
+            OnPage = page =>
+            {
+                if (page.Contains("takes a little time"))
+                    holes = game.World.tutorial.cloak.Holes.Length;
+            },
+        };
+
+        pupil.TakeLessons();
+
+        Assert.Single(pupil.Pages, page => page.Contains("will take control of the zone"));
+        Assert.Equal(1, holes);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

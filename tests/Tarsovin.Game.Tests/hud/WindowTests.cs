@@ -23,6 +23,24 @@ public class WindowTests
         Assert.True(view.openWindows.Available());
     }
 
+    [Theory]
+    [InlineData(Tutorial.Module.INTRODUCTION, false)]
+    [InlineData(Tutorial.Module.ZONE_INTRO, false)]
+    [InlineData(Tutorial.Module.COMBAT_101, true)]
+    public void A_click_on_the_console_opens_the_zones_window_except_in_two_lessons(Tutorial.Module lesson, bool opens)
+    {
+        using var game = Started(out var view);
+        view.world.SetZoneSelected(game.Home);
+        game.PlayFrames(FadeFrames);
+        view.world.tutorial.Enable(Tutorial.Mode.Military);
+        view.world.tutorial.StartModule(lesson);
+
+        game.Host.Click(MapPlayer.CentreOf(view.bottomBar.centerConsole));
+        game.PlayFrames(FadeFrames);
+
+        Assert.Equal(opens, view.zoneOverview.IsOpen());
+    }
+
     [Fact]
     public void Leaving_the_game_from_a_window_restores_the_volume_of_the_effects()
     {

@@ -41,10 +41,9 @@ public partial class ZoneOverview : BaseOverview, ISimulateQ0, IReloadGui
 
     /// <summary>
     /// Checks for a selected zone, because this is also called by a click on the bottom bar, which can still show a
-    /// zone that is no longer selected. During a tutorial's lesson the window stays closed, because it would cover what
-    /// the lesson explains.
+    /// zone that is no longer selected.
     /// </summary>
-    public override bool CanOpen() => world.selected != null && !world.tutorial.HasActive();
+    public override bool CanOpen() => world.selected != null;
 
     public override void OnWillShow(Fader fader) => ReloadGui();
 

@@ -21,8 +21,6 @@ public partial class WorldController
         dotsystem.Add(rebelZone, amount: 6, DotSystem.rebel_pop);
         dotsystem.Reveal(rebelZone, DotSystem.rebel_pop, duration: 10);
         int startTurn = simulation.gameturn;
-        string warning =
-            "{emph}Insurgents{/emph} prevent the zone being stabilised and if you don't do something, they will take control of the zone.";
         tutorial
             .Say(
                 new(
@@ -45,7 +43,7 @@ public partial class WorldController
             Narrate(
                     rebelZone,
                     "{emph}Insurgents{/emph} have been detected in this zone. They are represented by red diamonds.",
-                    warning
+                    "{emph}Insurgents{/emph} prevent the zone being stabilised and if you don't do something, they will take control of the zone."
                 )
                 .OnEachFrame(PauseForSlowReader)
                 .Then(LoseTheZone);
@@ -58,7 +56,7 @@ public partial class WorldController
             startTurn = simulation.gameturn;
             ResumeGame();
             simulator.SetSpeedInterval(GameSpeed.Fast);
-            Watch(rebelZone, warning).Until(() => rebelZone.simulation.zone_rebel_control).Then(ExplainTheLoss);
+            ExplainTheLoss();
         }
 
         void ExplainTheLoss()
@@ -162,7 +160,7 @@ public partial class WorldController
             }
         );
         popup
-            .SplitEncase(supportZone, queue, arrowTarget: queue)
+            .EncaseFully(rebelZone, queue, arrowTarget: queue)
             .Alternate(
                 0.75f,
                 arrow => arrow.PointAt(deployment.activeSoldier?.Node ?? queue, DraggedUnitSize),

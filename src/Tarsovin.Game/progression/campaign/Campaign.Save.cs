@@ -12,8 +12,8 @@ public partial class Campaign
     public static bool HasSavedGame(string filename) => Unwritten != null || App.HasSavedGame(filename);
 
     /// <summary>
-    /// Returns null if there is no campaign or it cannot be read. Keeps a copy of an unreadable file, because the next
-    /// campaign would replace it.
+    /// Returns null if there is no campaign or it cannot be read. Keeps a copy of an unreadable file, because
+    /// <see cref="ShowCorruptionError"/> may delete it.
     /// </summary>
     public static Campaign? LoadFromSave(string filename)
     {

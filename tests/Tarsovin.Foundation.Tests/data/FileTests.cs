@@ -122,18 +122,17 @@ public class FileTests : DataTest
     public void Settings_that_this_run_has_written_are_overwritten_whichever_of_them_the_file_has()
     {
         var disk = new Disk("settings.bin", folder);
-        var (settings, others) = (new Settings(disk), new Settings(new FileStreamStrategy("settings.bin", folder)));
+        var settings = new Settings(disk);
         Save(settings, 1);
         var first = disk.ReadAll() ?? [];
-        Save(others, 2);
-        Save(settings, 3);
+        Save(settings, 2);
         disk.failures = 1;
+        Save(settings, 3);
         Save(settings, 4);
-        Save(settings, 5);
         disk.Write(first);
-        Save(settings, 6);
+        Save(settings, 5);
 
-        Assert.Equal(6, new Settings(disk).wins);
+        Assert.Equal(5, new Settings(disk).wins);
         Assert.Empty(Directory.GetFiles(folder, "*.unreadable*"));
     }
 

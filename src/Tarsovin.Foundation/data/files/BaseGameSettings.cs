@@ -10,16 +10,16 @@ public abstract class BaseGameSettings
 {
     public const string SpareSuffix = ".spare";
 
-    // The checksums of all that this run of the program has read or written. A file with another one has replaced it
-    // since: a synchronised folder has brought it, or its disk was mounted late.
-    static readonly HashSet<string> known = [];
-
     protected readonly CryptFile crypt;
     public readonly FileStrategy fileStrategy;
 
     // A backup copy, written whenever the main file is.
     readonly FileStreamStrategy spare;
     byte[] latest = [];
+
+    // The checksums of all that was read or written. A file with another one has come from elsewhere since: a
+    // synchronised folder has brought it, or its disk was mounted late.
+    readonly HashSet<string> known = [];
 
     // Save() must not overwrite an unreadable file, because it may hold all of the player's progress. It is renamed
     // first, and so is one that has replaced this run's.

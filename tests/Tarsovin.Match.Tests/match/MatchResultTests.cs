@@ -1,3 +1,5 @@
+using System.Threading.Tasks;
+
 namespace Tarsovin.Match.Tests;
 
 /// <summary>The end of a match, also when messages arrive at the same time, and its effect on the ranks.</summary>
@@ -262,11 +264,14 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         }
     }
 
+    // If the hub were killed before it has stored the loss, it would take the disconnection for its own failure.
+    static void AwaitEnd(LocalHub hub, ulong lobby) => Task.Run(() => PacketPlayer.AwaitEnd(hub, lobby)).Wait();
+
     [Theory]
     [InlineData("theyLeave", 1500, 4, null)]
     [InlineData("otherMatch theyLeave", 1500, 4, null)]
     [InlineData("drop signIn", 1400, 0, "Defeat")]
-    [InlineData("drop restart signIn", 1400, 0, "Defeat")]
+    [InlineData("drop awaitEnd restart signIn", 1400, 0, "Defeat")]
     [InlineData("theyLoseUnheard drop signIn", 1500, 5, "Victory")]
     [InlineData("restart signIn", 1500, 4, "Connection Lost")]
     [InlineData("restart signIn drop signIn", 1500, 4, "Connection Lost")]
@@ -297,7 +302,9 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
             match.Begin();
         foreach (string step in story.Split(' '))
         {
-            if (step == "restart")
+            if (step == "awaitEnd")
+                AwaitEnd(hub, match.World.launchdata.lobbyID);
+            else if (step == "restart")
                 hub.Restart();
             else if (step == "move")
                 hub.Move();

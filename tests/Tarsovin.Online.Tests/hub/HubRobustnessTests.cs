@@ -228,17 +228,12 @@ public sealed class HubRobustnessTests(LocalHubFixture fixture) : IClassFixture<
             Process.Start("kill", ["-STOP", $"{own.Process.Id}"]).WaitForExit();
             await Task.Delay(TimeSpan.FromSeconds(secondsAfter));
             Process.Start("kill", ["-CONT", $"{own.Process.Id}"]).WaitForExit();
-            var witness = new PacketPlayer(own);
-            await witness.Link.Open();
 
             players[0].Link.Close();
 
-            LobbyEnd? end = null;
-            while (end == null)
-                await witness.Link.Ask(calls => calls.AskWhatEnded(players[0].Lobby.Result), it => end = it);
+            var end = await PacketPlayer.AwaitEnd(own, players[0].Lobby.Result);
             Assert.Equal((secondsAfter, hubFailed), (secondsAfter, end.HubFailed));
             players[1].Link.Close();
-            witness.Link.Close();
         }
     }
 

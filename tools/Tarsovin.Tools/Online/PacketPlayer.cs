@@ -63,6 +63,18 @@ public sealed class PacketPlayer
         return [host, guest];
     }
 
+    /// <summary>Waits until the hub has stored how the match in this lobby ended.</summary>
+    public static async Task<LobbyEnd> AwaitEnd(LocalHub hub, ulong lobby)
+    {
+        var witness = new PacketPlayer(hub);
+        await witness.Link.Open();
+        LobbyEnd? end = null;
+        while (end == null)
+            await witness.Link.Ask(calls => calls.AskWhatEnded(lobby), it => end = it);
+        witness.Link.Close();
+        return end;
+    }
+
     public async Task<ulong> Host()
     {
         Link.Send(calls => calls.CreateLobby(ticket: 1, isPublic: true));

@@ -234,7 +234,7 @@ public class EventTests
     [Fact]
     public void The_introduction_of_a_project_mentions_a_dam_only_if_it_is_one()
     {
-        using var game = Start(Launcher.FloodPlains);
+        using var game = Start(Launcher.OpiumTrail);
 
         game.Fire("lip_intro", game.Home);
 

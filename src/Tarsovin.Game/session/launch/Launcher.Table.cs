@@ -129,7 +129,7 @@ public partial class Launcher
         campaign_right_name = ["Dam", "Reservoir", "Lake", "Gate", "Weir"],
     };
 
-    public static readonly Launcher OpiumTrail = new("OPIUM", ContentTier.Special, "scores_opium", lip_name: "Opium")
+    public static readonly Launcher OpiumTrail = new("OPIUM", ContentTier.Special, "scores_opium")
     {
         region_name = "Opium Trail",
         description =

@@ -18,8 +18,8 @@ rm -rf "$package" "$archive"
 
 # The programs share one folder, and so one copy of the runtime. Logs name source files without this computer's folders.
 publish() {
-    dotnet publish "$1" -c Release -r "$rid" --self-contained --artifacts-path "$work/build" -o "$package" -v quiet \
-        -p:PathMap="$PWD=."
+    dotnet publish "$1" -c Release -r "$rid" --self-contained --artifacts-path "$work/build" -o "$package/program" \
+        -v quiet -p:PathMap="$PWD=." -p:InPackage=true
 }
 publish src/Tarsovin
 publish src/Tarsovin.Hub

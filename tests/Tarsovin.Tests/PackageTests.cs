@@ -15,11 +15,18 @@ public sealed class PackageTests : IDisposable
     public void Dispose() => Directory.Delete(home, recursive: true);
 
     [Fact]
-    public void The_packaged_game_starts_and_shows_its_menu_and_the_hub_prints_its_address()
+    public void The_package_opens_with_the_game_the_hub_and_the_tools_and_all_three_run()
     {
         string archive = MakePackage();
         Assert.InRange(new FileInfo(archive).Length, 1, 120_000_000);
         ZipFile.ExtractToDirectory(archive, home);
+        Assert.Equal(
+            ["LICENCES.txt", "Tarsovin", "Tarsovin.Hub", "Tarsovin.Tools", "docs", "program"],
+            new DirectoryInfo(Path.Combine(home, "Tarsovin"))
+                .GetFileSystemInfos()
+                .Select(entry => entry.Name)
+                .Order(StringComparer.Ordinal)
+        );
         using var screen = new VirtualScreen(1600, 900);
 
         using var game = Start("Tarsovin/Tarsovin", "--data-dir player", screen);
@@ -36,6 +43,10 @@ public sealed class PackageTests : IDisposable
         hub.Kill();
         hub.WaitForExit();
         Assert.NotNull(line);
+
+        // Two games need two processes, so the tools must find their own program.
+        using var tools = Start("Tarsovin/Tarsovin.Tools", "autoplay --games 2 --turns 1", screen);
+        Assert.Equal(2, tools.StandardOutput.ReadToEnd().Split("FLOODPLAINS").Length - 1);
 
         // A screen with a gold button is the menu, because the splash screen has none.
         bool ShowsTheMenu() => screen.CountPixels(MainButtonGold) > PixelsOfAButton;

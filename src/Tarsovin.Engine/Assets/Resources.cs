@@ -15,7 +15,7 @@ public static class Resources
         Provide(Model.FromAsset);
     }
 
-    /// <summary>The "AssetFolder" that the build has set, or else the folder "assets" beside the program.</summary>
+    /// <summary>The "AssetFolder" that the build has set, or else the folder "assets" beside the libraries.</summary>
     public static string Folder { get; } =
         AppContext.GetData("AssetFolder") as string ?? Path.Combine(AppContext.BaseDirectory, "assets");
 

@@ -15,6 +15,8 @@ static class PictureGallery
         Save("portraits", new ContactSheet(9, 5, 200, 200), DrawFitted);
         Save("emblems", new ContactSheet(12, 7, 150, 120), DrawFitted);
         Save("aliases", new ContactSheet(10, 10, 160, 90), DrawFitted);
+        using var icon = Resources.Load<Picture>("menu/icon")?.ImageAt(256, 256).Encode();
+        File.WriteAllBytes(Path.Combine(folder, "icon.png"), icon?.ToArray() ?? []);
 
         void Save(string name, ContactSheet sheet, Action<SKCanvas, SKRect, Picture> draw) =>
             sheet.Save(

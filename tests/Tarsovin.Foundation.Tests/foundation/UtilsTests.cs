@@ -108,6 +108,7 @@ public class UtilsTests : HostedTest
     [Theory]
     [InlineData("inside", true)]
     [InlineData("inside.png", true)]
+    [InlineData("IMG_0412.JPG", true)]
     [InlineData("../outside", false)]
     [InlineData("{data}/outside.png", false)]
     [InlineData("damaged", false)]
@@ -116,6 +117,7 @@ public class UtilsTests : HostedTest
         string root = Directory.CreateDirectory(Path.Combine(Application.DataFolder, "scenario")).FullName;
         var png = Utils.emptyWhiteTexture.ImageAt(1, 1).Encode().ToArray();
         File.WriteAllBytes($"{root}/inside.png", png);
+        File.WriteAllBytes($"{root}/IMG_0412.JPG", png);
         File.WriteAllBytes($"{root}/../outside.png", png);
         File.WriteAllText($"{root}/damaged.png", "no picture");
 

@@ -57,6 +57,26 @@ public class ScenarioBrowserTests
     }
 
     [Theory]
+    [InlineData("{\n\"title\": 'Rain' }", "meta.json has a mistake in line 2")]
+    [InlineData(null, "No such file or directory")]
+    public void A_scenario_that_has_been_damaged_since_it_was_listed_says_why_it_does_not_start(
+        string? meta,
+        string reason
+    )
+    {
+        using var game = TestGame.Boot().ExpectError("Failed to load scenario");
+        string file = Path.Combine(ScenarioPlayer.AddLocalSample("draft"), "meta.json");
+        var player = new ScenarioPlayer(game.Driver).OpenBrowser().OpenTab("Local").Choose(Sample);
+        File.Delete(file);
+        if (meta != null)
+            File.WriteAllText(file, meta);
+
+        player.Menus.Click("Play");
+
+        Assert.True(MenuPlayer.Sees(reason));
+    }
+
+    [Theory]
     [InlineData("inside.png", true)]
     [InlineData("../outside.png", false)]
     public void A_preview_is_read_only_from_the_images_folder(string name, bool isRead)

@@ -32,7 +32,7 @@ public static class ImageLoader
 
     static Picture? FromFile(string imagePath, string rootDirectory)
     {
-        string name = Path.GetExtension(imagePath) is ".png" or ".jpg" or ".jpeg" ? imagePath : imagePath + ".png";
+        string name = Scenario.IsCustomImage(imagePath) ? imagePath : imagePath + ".png";
         if (!SafePath.TryResolve(rootDirectory, name, out var file) || !File.Exists(file))
             return null;
 

@@ -7,9 +7,14 @@ public static partial class App
         Log.Info("Attempting to load scenario from {0}", path);
         string folder = Path.TrimEndingDirectorySeparator(path);
         var meta = new MetaVariables(Path.GetFileName(folder));
-        if (ScenarioVariables.Run(meta.Load(folder)).HasError())
+        var read = ScenarioVariables.Run(meta.Load(folder));
+        if (read.HasError())
         {
-            onComplete(new(Locale.Text("No such file or directory at \"{0}\"", path)));
+            onComplete(
+                File.Exists(Path.Combine(folder, MetaVariables.filename))
+                    ? Error<Scenario>.Promote(read)
+                    : new(Locale.Text("No such file or directory at \"{0}\"", path))
+            );
             return;
         }
 

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Threading.Tasks;
 using vantor.game;
 
 namespace Tarsovin.Tools.Tests;
@@ -107,6 +108,16 @@ public sealed class ScenarioBuilderTests : IDisposable
         "decisions.json",
         "{ 'decisions': [{ 'name': 'toll', 'local': 'return true' }] }",
         "decisions.json, toll: has no options."
+    )]
+    [InlineData(
+        "decisions.json",
+        "{ 'decisions': [{ 'name': 'toll', 'options': [{ 'title': 'a' }, { 'title': 'b' }, { 'title': 'c' }, { 'title': 'd' }] }] }",
+        "decisions.json, toll: has 4 options; the game shows three."
+    )]
+    [InlineData(
+        "decisions.json",
+        "{ 'decisions': [{ 'name': 'toll', 'title': 'DecisionTitle(1)', 'options': [{ 'title': 'OptionTitle(2)' }] }] }",
+        "decisions.json, toll: needs 'title' and 'description'."
     )]
     [InlineData("region.json", "{ 'num_caves_start': 1, 'num_caves_start': 2 }", "region.json")]
     [InlineData("events.json", "{ 'events': [{ 'nmae': 'flood' }] }", "events.json: there is no setting 'nmae'.")]
@@ -307,6 +318,20 @@ public sealed class ScenarioBuilderTests : IDisposable
         File.WriteAllText(changes, initiatives);
         Assert.Empty(new ScenarioBuilder(folder).BuildAndCheck());
         Assert.False(File.Exists(actions));
+    }
+
+    [Fact]
+    public void A_sheet_is_replaced_and_not_overwritten_so_a_full_disk_cannot_leave_half_of_it()
+    {
+        string sheet = Path.Combine(folder, "techs.csv");
+        // Nobody can write to the file while it is locked, but it can be replaced.
+        var otherProgram = File.Open(sheet, FileMode.Open, FileAccess.Read, FileShare.None);
+        Task.Delay(300).ContinueWith(_ => otherProgram.Dispose());
+        File.AppendAllText(Path.Combine(folder, "changes.txt"), "\nwells: new\n");
+
+        Assert.Empty(new ScenarioBaker(folder).Bake());
+
+        Assert.Contains("wells", File.ReadAllText(sheet));
     }
 
     [Fact]

@@ -218,6 +218,12 @@ public sealed partial class ScenarioBuilder(string folder)
             select $"{file}, {sharing.Key}: {sharing.Count()} scripts have this name.",
             .. from it in taken.decisions where it.options.Length == 0 select $"{file}, {it.name}: has no options.",
             .. from it in taken.decisions
+            where it.options.Length > 3
+            select $"{file}, {it.name}: has {it.options.Length} options; the game shows three.",
+            .. from it in taken.decisions
+            where string.IsNullOrWhiteSpace(it.title) || string.IsNullOrWhiteSpace(it.description)
+            select $"{file}, {it.name}: needs 'title' and 'description'.",
+            .. from it in taken.decisions
             where it.options.Any(option => string.IsNullOrWhiteSpace(option.title))
             select $"{file}, {it.name}: an option has no 'title'.",
             .. from it in taken.events.Concat(taken.decisions)

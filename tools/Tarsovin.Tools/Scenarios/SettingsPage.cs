@@ -85,6 +85,19 @@ public sealed class SettingsPage : SheetBaker
             "Start with full intel.",
             "Start with full intel. `num_tank_depos` and `num_specialist_depos` are then ignored."
         ),
+        ("Insurgents have significantly increased strength and will not retreat.", "Insurgents will not retreat."),
+        (
+            "Coalition soldier deployment time increased significantly, but cannot be extended.",
+            "The deployment of Coalition Soldiers cannot be extended."
+        ),
+        (
+            "Number of Anti-Corruption Teams.",
+            "Number of Anti-Corruption Teams. They lower Corruption only if `corruption_reduction_perc` is above 0."
+        ),
+        (
+            "Multiplies travel time of Soldiers.",
+            "Multiplies travel time of Soldiers. Above 1 it has no effect until roads are upgraded."
+        ),
         ("speed at which", "Speed at which"),
         ("<i>eg.. Caves", "<i>For example Caves"),
         ("When this is initiative", "When this initiative"),

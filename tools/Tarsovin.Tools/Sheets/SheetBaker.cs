@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Tarsovin.Tools;
 
 /// <summary>Generates files from the game's own sheets and code.</summary>
@@ -23,7 +25,7 @@ public abstract class SheetBaker
         FaultsOf(() =>
         {
             foreach (var (path, text) in Files())
-                File.WriteAllText(path, text);
+                AtomicFile.Write(path, Encoding.UTF8.GetBytes(text));
             return [];
         });
 

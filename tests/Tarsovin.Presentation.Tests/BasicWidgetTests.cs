@@ -3,15 +3,21 @@ namespace Tarsovin.Presentation.Tests;
 public class BasicWidgetTests : KitTest
 {
     [Theory]
-    [InlineData(false, -1, 1096)]
-    [InlineData(false, 1, 904)]
-    [InlineData(true, 1, 904)]
-    public void Inverted_scrolling_inverts_the_mouse_wheel_in_every_list(bool recycles, int setting, float offset)
+    [InlineData("plain", -1, 1096)]
+    [InlineData("plain", 1, 904)]
+    [InlineData("recycling", 1, 904)]
+    [InlineData("drop-down", 1, 904)]
+    public void Inverted_scrolling_inverts_the_mouse_wheel_in_every_list(string kind, int setting, float offset)
     {
         VantorScrollRect.InvertScrolling = () => setting;
-        var list = canvas.Add((recycles ? Theme.List() : Theme.Scroll(new Widget().Height(5000))).Size(400).At(0, 0));
+        var list = kind switch
+        {
+            "plain" => canvas.Add(Theme.Scroll(new Widget().Height(5000)).Size(400).At(0, 0)),
+            "recycling" => canvas.Add(Theme.List().Size(400).At(0, 0)),
+            _ => OpenedList(),
+        };
         (list as RecyclingList)?.Show(new int[50], 100, () => new Widget(), (_, _) => { });
-        host.MovePointer(Display.Size / 2);
+        host.MovePointer(list.ScreenRect.Center);
         host.Step(2);
         list.Offset = 1000;
 
@@ -19,6 +25,15 @@ public class BasicWidgetTests : KitTest
         host.Step(90);
 
         Assert.Equal(offset, list.Offset);
+
+        ScrollView OpenedList()
+        {
+            ScrollView? opened = null;
+            var dropdown = canvas.Add(Theme.Dropdown(new string[50]).At(0, 0));
+            dropdown.ListOpened += it => opened = it;
+            dropdown.Open();
+            return Assert.IsType<ScrollView>(opened);
+        }
     }
 
     [Fact]

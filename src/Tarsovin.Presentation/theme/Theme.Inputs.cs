@@ -72,6 +72,7 @@ public static partial class Theme
         dropdown.Restyled += () => dropdown.BorderWidth = dropdown.Selected ? Outline : 0;
         dropdown.ListOpened += list =>
             list.Attach(new AlternateDropdownColor { evenColor = Color.Clear, oddColor = Dark.WithAlpha(0.25f) });
+        dropdown.ListOpened += VantorScrollRect.FollowSetting;
         dropdown.Caption.FontSize = Body;
         dropdown.RowHeight = FieldHeight;
         return dropdown.Color(Tone.Raised).Rounded(Corner).Border(Gold, 0).Height(FieldHeight).MinWidth(240);

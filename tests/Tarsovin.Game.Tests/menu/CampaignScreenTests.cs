@@ -391,6 +391,35 @@ public sealed class CampaignScreenTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void A_warning_of_exhaustion_appears_only_on_maps_where_it_has_an_effect(bool touch, bool hasMountainAir)
+    {
+        Boot(touch);
+        var campaign = NewCampaign();
+        var perks = campaign.gauntlets[0].perks;
+        perks.RemoveAll(perk => perk.title == "Mountain Air");
+        if (hasMountainAir)
+            perks.Add(Perk.All.Single(perk => perk.title == "Mountain Air"));
+        campaign.SetPartnerCount(Partner.All[0]);
+        campaign.Save();
+        Campaigns.Enter("Campaign");
+        Player.Click(campaign.gauntlets[0].gauntletName, touch ? "Continue" : "Next");
+        const string Warning = "Using them while exhausted";
+
+        if (!touch)
+            Assert.Equal(!hasMountainAir, MenuPlayer.Sees(Warning));
+        Player.Click(touch ? Partner.All[0].title : "Next");
+
+        Assert.Equal(
+            (!hasMountainAir, hasMountainAir),
+            (MenuPlayer.Sees("Warning!"), Menu.Top is MenuStaff or MenuStaff3d)
+        );
+    }
+
     [Fact]
     public void Every_minimap_consists_of_five_zones_that_form_one_country()
     {

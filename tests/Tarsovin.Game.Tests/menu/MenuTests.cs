@@ -46,6 +46,15 @@ public sealed class MenuTests : IDisposable
         Assert.Equal((isSpeedrun, tutorial), (launch.isSpeedrun, launch.tutorialMode));
     }
 
+    [Theory]
+    [InlineData("Main Game", 1)]
+    [InlineData("Speed Run", 0)]
+    public void The_steps_of_a_new_game_are_listed_only_if_all_of_them_follow(string mode, float opacity)
+    {
+        var screen = player.Click("Single Player", mode).Menu.mapSelect;
+        Assert.Equal(opacity, Assert.Single(screen.Node.GetAllInChildren<MenuLook.StepTrail>()).Opacity);
+    }
+
     [Fact]
     public void A_governor_is_animated_under_the_pointer_unless_locked()
     {

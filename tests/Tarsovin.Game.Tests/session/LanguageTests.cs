@@ -1,3 +1,6 @@
+using static com.vantorstudios.foundation.MetaVariables;
+using static com.vantorstudios.foundation.TechVariables;
+
 namespace Tarsovin.Game.Tests;
 
 public class LanguageTests
@@ -123,6 +126,38 @@ public class LanguageTests
 
         Assert.Contains("Concern (Health)", ZoneHoverTexts.Stability(zone));
         Assert.StartsWith("Start construction", Locale.Text(dam.popupPreBuild));
+    }
+
+    [Fact]
+    public void Tank_units_and_renamed_abilities_follow_the_language()
+    {
+        using var game = TestGame.Boot();
+        Locale.SwitchLanguage(Locale.DE);
+        game.Launch(new LaunchData(Launcher.FloodPlains) { partner = Partner.TankCommander });
+        var (world, abilities) = (game.World, game.World.abilities);
+        abilities.LoadRequestAbilities();
+        foreach (
+            var (scenario, ability) in new[]
+            {
+                (OfficialScenario.FlyingFortress, AbilityType.Drone),
+                (OfficialScenario.CovertOps, AbilityType.Fort),
+                (OfficialScenario.None, AbilityType.RequestAirstrike),
+            }
+        )
+        {
+            world.launchdata.scenario = new Scenario(new MetaVariables { officialScenario = scenario }, null);
+            abilities.Unlock(ability, SubAbilityType.active);
+            abilities.Unlock(ability, SubAbilityType.passive);
+        }
+
+        Locale.SwitchLanguage(Locale.EN);
+
+        Assert.Equal(
+            ["SUPPORT HELO", "SENTRY TURRET", "REQUEST"],
+            abilities.buttons.Select(button => button.abilityName.Text)
+        );
+        string[] tanks = ["deploy_us_soldiers_1", "deploy_national_soldiers_1"];
+        Assert.All(tanks, ident => Assert.Contains("Tank unit", Locale.Text(world.techs.lookup[ident].flavour)));
     }
 
     [Fact]

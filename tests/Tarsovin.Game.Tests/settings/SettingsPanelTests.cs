@@ -23,12 +23,18 @@ public sealed class SettingsPanelTests : IDisposable
     }
 
     [Theory]
-    [InlineData("OK", Key.E, Key.None)]
-    [InlineData("Cancel", Key.Q, Key.E)]
-    public void A_key_that_is_in_use_is_reassigned_only_after_a_question(string answer, Key operation, Key region)
+    [InlineData("OK", Key.E, Key.E, Key.None)]
+    [InlineData("Cancel", Key.E, Key.Q, Key.E)]
+    [InlineData("Cancel", Key.Return, Key.Q, Key.Return)]
+    public void A_key_that_is_in_use_is_reassigned_only_after_a_question(
+        string answer,
+        Key used,
+        Key operation,
+        Key region
+    )
     {
         Locale.SwitchLanguage(Locale.DE);
-        player.Click("Keys", "Q").Press(Key.E);
+        player.Click("Keys", "E").Press(used).Click("Q").Press(used);
         Assert.Contains(Locale.Text("Region Screen"), Scenes.Find<MenuPopup>()?.description.Text);
 
         player.Click(answer, "Apply");

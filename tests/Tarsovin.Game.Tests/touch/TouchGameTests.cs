@@ -96,6 +96,26 @@ public class TouchGameTests
         Assert.Same(Partner.Warlord.GetImage(), overview.partner.image?.Picture);
     }
 
+    [Fact]
+    public void On_a_phone_a_scenarios_own_icon_leaves_room_for_the_price_in_its_tile()
+    {
+        using var game = TestGame.Boot(touch: true);
+        Display.SetMode(844, 390, fullScreen: false);
+        game.Launch(new LaunchData(Launcher.FloodPlains)).Driver.PlaceHeadquarters();
+        var world = game.World;
+        world.gameView.commandWindow.Open();
+        new MenuPlayer(game.Host, byFinger: true).Settle().Click("Civilian");
+        var tech = world.techs.lookup["services_discussions"];
+        var tile = Assert.IsType<HexTile>(world.techs.GetHexTileByTech(tech.ident));
+
+        tech.tech_icon = "own.png";
+        tile.Reload(canAfford: true);
+        tile.techIcon.Active = true;
+
+        var price = tile.rectTransform.GetAllInChildren<Label>().Single(label => label.Text == "$3").ScreenRect;
+        Assert.InRange(price.Y, tile.rectTransform.ScreenRect.Y, tile.techIcon.ScreenRect.Y - price.Height);
+    }
+
     [Theory]
     [InlineData(true, true)]
     [InlineData(false, true)]

@@ -441,6 +441,25 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
     }
 
     [Fact]
+    public void A_player_who_returns_to_the_advisers_is_no_longer_ready()
+    {
+        Meet(asHost: true);
+        player.Click("Next");
+        peer.Send("ReceiveNextVote", true).Send("OpponentReadyStateChange", true);
+
+        player.Click("Ready", "Select your Advisors");
+        peer.AwaitReplies();
+
+        Assert.False(Pregame.localPlayerDetails.isReady);
+        Assert.Equal(
+            [true, false],
+            peer.Received.FindAll(it => it.receiverName == "OpponentReadyStateChange")
+                .TakeLast(2)
+                .Select(it => it.methodParameters[0])
+        );
+    }
+
+    [Fact]
     public void A_player_cannot_chat_in_another_ones_name_or_with_markup()
     {
         Meet(asHost: true);

@@ -170,6 +170,28 @@ public class MinimapTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixtu
     }
 
     [Fact]
+    public void An_ability_that_is_clicked_instead_of_another_is_carried_over_its_own_marks()
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        var (zones, map) = (AddZones(match), match.Match.hud.minimap);
+        (match.Region.coop_airstrike_commander, match.Region.airstrikeChargePool) = (true, 1);
+        zones[1].metadata = new() { canAirstrike = true };
+        map.overviewWindow.Open();
+        match.PlaySeconds(0.5f);
+
+        foreach (var ability in new[] { AbilityType.Ping, AbilityType.Airstrike })
+        {
+            var button = map.aaButtons.First(it => it.abilityType == ability);
+            button.cooldown = 0;
+            match.Game.Host.Click(button.Need<Widget>().ScreenRect.Center);
+            match.Game.PlayFrames(2);
+        }
+
+        Assert.Equal([AbilityType.Airstrike], map.aaButtons.Where(it => it.isDeploying).Select(it => it.abilityType));
+        Assert.Equal([zones[1]], zones.Where(zone => zone.zoneFill != cannotDeployAAMaterial));
+    }
+
+    [Fact]
     public void A_rejected_ability_states_the_reason()
     {
         using var match = TestMatch.Versus(fixture.Hub);

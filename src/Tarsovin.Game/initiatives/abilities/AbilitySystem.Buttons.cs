@@ -91,11 +91,11 @@ public partial class AbilitySystem
             : ability.party == (int)Partisan.International || ability.IsHelicopter ? "int"
             : "nat"
         );
-        button.abilityName.Text = IsRequest(ability.type) ? Locale.Text("REQUEST") : "";
+        button.abilityName.English = IsRequest(ability.type) ? Locale.T("REQUEST") : "";
         if (ability.IsHelicopter)
-            button.abilityName.Text = Locale.Text("SUPPORT HELO");
+            button.abilityName.English = Locale.T("SUPPORT HELO");
         if (ability.IsSentry)
-            (button.abilityName.Text, button.abilityName.Color) = (Locale.Text("SENTRY TURRET"), SentryLabel);
+            (button.abilityName.English, button.abilityName.Color) = (Locale.T("SENTRY TURRET"), SentryLabel);
         buttons.Add(button);
     }
 

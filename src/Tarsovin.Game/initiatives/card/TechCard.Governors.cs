@@ -172,7 +172,7 @@ public partial class TechCard
         {
             tech.hex_style = HexBackground.Type.governor_hex;
             tech.tech_icon = "techicons/military_tank";
-            tech.flavour = Locale.Text(
+            tech.flavour = Locale.T(
                 "Slowly train a permanent National Soldier Tank unit.\n\nTanks are powerful in combat but can't enter difficult terrain, support other soldiers or gather intel. They cause significant disruption to civilian life."
             );
         }
@@ -180,7 +180,7 @@ public partial class TechCard
         {
             tech.hex_style = HexBackground.Type.governor_hex_blue;
             tech.tech_icon = "techicons/military_tankInt";
-            tech.flavour = Locale.Text(
+            tech.flavour = Locale.T(
                 "Request temporary deployment of an international Coalition Soldier Tank unit.\n\nTanks are powerful in combat but can't enter difficult terrain, support other soldiers or gather intel. They cause significant disruption to civilian life."
             );
         }

@@ -12,7 +12,6 @@ public partial class HexTile : Component
 
     // If the icon is a scenario's PNG file, it and the overlay have a fixed size, and the icon is half grey until the
     // initiative is bought.
-    const float CustomIconSize = 65;
     const float CustomOverlaySize = 68;
     const float UnboughtGrey = 0.5f;
 
@@ -30,6 +29,9 @@ public partial class HexTile : Component
     public Fader? fader;
 
     public bool IsSelected => selectOverlay.Active;
+
+    // On a phone, the price needs more of the tile.
+    static float CustomIconSize => Theme.DesktopOrTouch(65, 52);
 
     /// <summary>The cell stays empty if the initiative's prerequisites are not met.</summary>
     public void InitWith(Tech? tech, bool canAfford)

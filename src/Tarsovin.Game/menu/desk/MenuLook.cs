@@ -67,8 +67,8 @@ public static class MenuLook
         };
 
     /// <summary>
-    /// The steps of setting up a game, with the current one highlighted. Campaigns have another order and scenarios
-    /// skip steps, so they show no trail.
+    /// The steps of setting up a game, with the current one highlighted. Campaigns have another order, and scenarios
+    /// and speed runs skip steps, so they show no trail.
     /// </summary>
     public sealed class StepTrail : Widget
     {
@@ -79,6 +79,11 @@ public static class MenuLook
                 .AlignMiddle();
 
         protected override void WhenEnabled() =>
-            Opacity = Scenes.Find<DoZOR>() is { activeCampaign: not null } or { launcher.isScenario: true } ? 0 : 1;
+            Opacity = Scenes.Find<DoZOR>()
+                is { activeCampaign: not null }
+                    or { launcher.isScenario: true }
+                    or { launcher.isSpeedrun: true }
+                ? 0
+                : 1;
     }
 }

@@ -85,6 +85,7 @@ public partial class NewsBar : NewsUpdate
         index = index < Entries.Count ? index : 0;
         current = Entries.ElementAtOrDefault(index++);
         text.Text = current == null ? "" : Locale.Text(current.scrollbar);
+        text.Width = text.Measure(text.Text).X;
         text.Position = new(Reach * Label.ReadingDirection, 0, 0);
     }
 

@@ -114,7 +114,7 @@ public class MenuPartnerSelect3d : WizardScreen3d
             return;
         if (!IsAvailable(governor))
             Ask.Tell("Governor Locked", HowToUnlockGovernor);
-        else if (ActiveCampaign == null || ActiveCampaign.GetPartnerCount(governor) < 1)
+        else if (ActiveCampaign?.IsHinderedByExhaustion(governor) != true)
             mainMenu.GoOnTo(DoZOR3d.Step.Advisers);
         else
             Ask.Choose(
@@ -163,7 +163,7 @@ public class MenuPartnerSelect3d : WizardScreen3d
             HowToUnlockGovernor,
             isOnlyChoice: Partner.All.Count(IsAvailable) == 1
         );
-        if (ActiveCampaign?.GetPartnerCount(governor) > 0)
+        if (ActiveCampaign?.IsHinderedByExhaustion(governor) == true)
             lockNote.English = ExhaustionWarning;
         fileName.English = governor.title;
         fileNotes.English = governor.description;

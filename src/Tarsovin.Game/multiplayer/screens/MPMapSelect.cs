@@ -59,6 +59,8 @@ public partial class MPMapSelect : PacketReceivingMenuScreen
         Unsubscribe();
         CloseInfoPanel();
         countdownStartTime = null;
+        if (next == mainMenu.staffSelect)
+            multiplayer.UnreadyUp();
     }
 
     public override void RefreshUI()

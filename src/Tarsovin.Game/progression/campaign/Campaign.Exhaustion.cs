@@ -25,6 +25,12 @@ public partial class Campaign
     public int GetPartnerCount(Partner governor) =>
         IsFullyChargedStaff() ? 0 : Math.Min(partnersPlayed[governor.ident], MaxExhaustion);
 
+    /// <summary>Whether the governor is exhausted, and that has an effect on the chosen map.</summary>
+    public bool IsHinderedByExhaustion(Partner governor) =>
+        GetPartnerCount(governor) > 0
+        && gauntlet?.perks.Exists(perk => perk.bool_enable.Contains(nameof(WorldSimulation.disable_exhaustion)))
+            != true;
+
     /// <summary>Whether the adviser has won a map, and so cannot be hired again.</summary>
     public bool HasStaff(Staff adviser) => !IsFullyChargedStaff() && staffPlayed.Contains(adviser);
 

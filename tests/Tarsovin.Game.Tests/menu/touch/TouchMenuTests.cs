@@ -190,6 +190,16 @@ public class TouchMenuTests : TouchMenuTest
         Assert.Equal(Locale.FindLanguageByIdent("da"), chosen);
     }
 
+    [Fact]
+    public void A_long_line_of_news_passes_in_full()
+    {
+        var bar = Player.OpenMenu().TouchMenu.home.newsBar;
+        bar.NewsComplete(new VantorServerMessage { scrollers = [new() { scrollbar = new string('m', 300) }] });
+        Player.Settle();
+
+        Assert.Equal((false, bar.text.FontSize), (bar.text.IsCutShort, bar.text.FittedFontSize));
+    }
+
     [Theory]
     [InlineData("help@example.org", "mailto:help@example.org")]
     [InlineData("https://example.org/@tarsovin", "https://example.org/@tarsovin")]

@@ -82,7 +82,7 @@ public abstract class MenuPartnerBase : MenuScreen2d
 
     void GoOnInCampaign(Partner governor)
     {
-        if (ActiveCampaign?.GetPartnerCount(governor) >= 1)
+        if (ActiveCampaign?.IsHinderedByExhaustion(governor) == true)
         {
             Ask.Choose(
                 "Warning!",

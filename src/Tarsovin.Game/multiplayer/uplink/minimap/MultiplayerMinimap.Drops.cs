@@ -36,7 +36,9 @@ public partial class MultiplayerMinimap
         MarkZonesFor(button.abilityType);
     }
 
-    public void OnMinimapAAButtonHidden(MinimapAAButton button) => MarkZonesFor(AbilityType.None);
+    // If the player has clicked another ability instead, that one is now in hand.
+    public void OnMinimapAAButtonHidden(MinimapAAButton button) =>
+        MarkZonesFor(Array.Find(aaButtons, other => other.dragToken.Node.Active)?.abilityType ?? AbilityType.None);
 
     public void OnMinimapAAButtonDropped(MinimapAAButton button)
     {

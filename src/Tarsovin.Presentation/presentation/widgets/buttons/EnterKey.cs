@@ -6,8 +6,15 @@ namespace vantor.ui;
 /// </summary>
 public class EnterKey : Component
 {
+    int enabledInFrame;
+
+    protected override void WhenEnabled() => enabledInFrame = Time.FrameCount;
+
     protected override void LateFrame()
     {
+        // The key that opens a question, such as one for a new shortcut, must not answer it too.
+        if (Time.FrameCount == enabledInFrame)
+            return;
         // If the key has just opened the chat, its text field has the focus, but TakesKeys is still false.
         if (
             Interface.TakesKeys

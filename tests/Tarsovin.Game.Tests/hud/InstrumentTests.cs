@@ -21,6 +21,20 @@ public class InstrumentTests
     }
 
     [Theory]
+    [InlineData(0.01f, "- No Intel Available -")]
+    [InlineData(0.03f, "- Gathering Intel -")]
+    public void A_trace_of_intel_does_not_count_as_gathering_it(float intel, string status)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+        var (zone, page) = (game.World.zones[0], game.World.gameView.bottomBar.noIntelConsole);
+        zone.simulation.intel = intel;
+
+        page.ShowForZone(zone);
+
+        Assert.Equal(status, page.centerText.Text);
+    }
+
+    [Theory]
     [InlineData(true, false)]
     [InlineData(false, true)]
     public void A_save_remembers_which_main_bars_were_revealed(bool stability, bool reputation)

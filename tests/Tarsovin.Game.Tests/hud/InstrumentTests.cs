@@ -68,6 +68,20 @@ public class InstrumentTests
     }
 
     [Fact]
+    public void Money_above_a_scenarios_limit_is_listed_as_lost_to_the_accountants()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(3);
+        var global = game.Global;
+        (global.dollar_softcap, global.dollar_currency) = (50, 1050);
+        global.ledger.RecordChangeSinceLast();
+
+        game.PlayTurns(1);
+
+        var month = global.ledger.LastMonth().ToDictionary();
+        Assert.Equal(global.dollar_currency - 1050, month["Money Lost to 'Creative Accountants'"], 0.1f);
+    }
+
+    [Fact]
     public void The_cost_of_a_decision_is_listed_under_its_name()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(2);

@@ -263,6 +263,24 @@ public class InstrumentTests
     }
 
     [Fact]
+    public void The_monthly_progress_of_the_talks_matches_their_date_while_no_insurgents_are_left()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+        var (global, card) = (game.World.simulation, game.World.gameView.region.security);
+        global.taliban_negotiation_started = true;
+        global.peace_deal_succeed_perc = 1;
+        (global.total_negotiation_points, global.required_negotiation_points) = (40, 100);
+        global.new_negotiation_speed = global.negotiation_progress = 1;
+        global.accelerate_negotiation_progress = 4;
+
+        card.SetupDiplomacySection(game.World, global);
+
+        // 5 points in each of the 6 turns of a month, so the other 60 take two months.
+        Assert.Contains("(+30.0% per month)", card.negotiationProgress.Text);
+        Assert.Contains("2 months", card.expectedTime.Text);
+    }
+
+    [Fact]
     public void The_tutorial_about_the_clock_ends_when_the_speed_controls_are_opened()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, touch: true);

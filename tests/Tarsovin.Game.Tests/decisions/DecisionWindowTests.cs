@@ -106,6 +106,20 @@ public class DecisionWindowTests
     }
 
     [Fact]
+    public void The_button_on_an_events_card_selects_its_initiative_even_if_the_window_was_never_open()
+    {
+        using var game = Start();
+        var (view, techs) = (game.World.gameView, game.World.techs);
+        var wells = techs.lookup["services_discussions"];
+        view.eventPopup.Show("Thirsty", "Body", "news", zone: null, extras: new(wells, Translate: null));
+
+        new MenuPlayer(game.Host).Settle().Click(wells.name).Settle();
+
+        Assert.Same(wells, techs.selected?.tech);
+        Assert.True(techs.Node.IsLive && MenuPlayer.Sees(wells.flavour));
+    }
+
+    [Fact]
     public void A_dialog_closes_and_runs_its_action_only_once_however_often_it_is_clicked()
     {
         using var game = Start();

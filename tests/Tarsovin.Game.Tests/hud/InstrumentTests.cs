@@ -21,6 +21,20 @@ public class InstrumentTests
     }
 
     [Theory]
+    [InlineData(0.01f, "- No Intel Available -")]
+    [InlineData(0.03f, "- Gathering Intel -")]
+    public void A_trace_of_intel_does_not_count_as_gathering_it(float intel, string status)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+        var (zone, page) = (game.World.zones[0], game.World.gameView.bottomBar.noIntelConsole);
+        zone.simulation.intel = intel;
+
+        page.ShowForZone(zone);
+
+        Assert.Equal(status, page.centerText.Text);
+    }
+
+    [Theory]
     [InlineData(true, false)]
     [InlineData(false, true)]
     public void A_save_remembers_which_main_bars_were_revealed(bool stability, bool reputation)
@@ -51,6 +65,20 @@ public class InstrumentTests
         Assert.Equal(["Budget", "Decisions and events", "Initiatives"], month.Keys.Order());
         Assert.Equal(-2, month["Decisions and events"], 1e-3f);
         Assert.Equal(global.dollar_currency - before, month.Values.Sum(), 1e-3f);
+    }
+
+    [Fact]
+    public void Money_above_a_scenarios_limit_is_listed_as_lost_to_the_accountants()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(3);
+        var global = game.Global;
+        (global.dollar_softcap, global.dollar_currency) = (50, 1050);
+        global.ledger.RecordChangeSinceLast();
+
+        game.PlayTurns(1);
+
+        var month = global.ledger.LastMonth().ToDictionary();
+        Assert.Equal(global.dollar_currency - 1050, month["Money Lost to 'Creative Accountants'"], 0.1f);
     }
 
     [Fact]
@@ -232,6 +260,24 @@ public class InstrumentTests
 
         Assert.StartsWith("Insurgents don't feel", card.expectedTime.Text);
         Assert.Equal(status, card.peaceStatus.Text);
+    }
+
+    [Fact]
+    public void The_monthly_progress_of_the_talks_matches_their_date_while_no_insurgents_are_left()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+        var (global, card) = (game.World.simulation, game.World.gameView.region.security);
+        global.taliban_negotiation_started = true;
+        global.peace_deal_succeed_perc = 1;
+        (global.total_negotiation_points, global.required_negotiation_points) = (40, 100);
+        global.new_negotiation_speed = global.negotiation_progress = 1;
+        global.accelerate_negotiation_progress = 4;
+
+        card.SetupDiplomacySection(game.World, global);
+
+        // 5 points in each of the 6 turns of a month, so the other 60 take two months.
+        Assert.Contains("(+30.0% per month)", card.negotiationProgress.Text);
+        Assert.Contains("2 months", card.expectedTime.Text);
     }
 
     [Fact]

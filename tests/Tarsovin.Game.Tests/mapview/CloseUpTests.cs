@@ -16,4 +16,22 @@ public class CloseUpTests
             Assert.Equal((isClose, !isClose), (modelStand?.IsLive, headquarters.tokenHandle?.Node.IsLive));
         }
     }
+
+    [Fact]
+    public void At_close_range_the_marker_of_a_hidden_camp_stays_after_the_pointer_has_passed_over_it()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(1);
+        var camp = game.Place<RebelBase>(game.Home.ConnectedZones.First(), RebelBase.Template);
+        game.World.gameCamera.Animate(new GameCamera.Waypoint(camp.position, zoom: 0, speed: 20));
+        new MapPlayer(game.WithClockStopped().Driver).AwaitClearView();
+        camp.SetUndiscoveredOpacity(1);
+        var marker = MapPlayer.OnScreen(camp);
+
+        foreach (var step in (Vector2[])[marker, marker + new Vector2(300, 0)])
+        {
+            game.Host.MovePointer(step);
+            game.PlayFrames(60);
+            Assert.Equal((false, 1f), (camp.discovered, camp.tokenHandle?.canvasGroup.Opacity));
+        }
+    }
 }

@@ -40,6 +40,25 @@ public sealed class OrderByMouseTests : IDisposable
         game.PlayUntil(() => unit.has_arrived, seconds: 60);
     }
 
+    [Fact]
+    public void A_selected_zone_stays_marked_while_a_unit_is_dragged_onto_it()
+    {
+        var (map, zone) = (new MapPlayer(game.Driver), game.Home.ConnectedZones.First().WithFullIntel());
+        World.deployment.SpawnTrainee(1, Partisan.International, 1);
+        Settle();
+        map.Select(zone);
+
+        // In a single step, so that the pointer enters no other zone on the way.
+        game.Host.MovePointer(CentreOf(World.deployment.trainees[0].chip.Node));
+        game.Host.Press();
+        game.Host.MovePointer(OnScreen(zone));
+        game.PlayFrames(2);
+
+        Assert.Equal((zone, true), (World.selected, zone.isSelected));
+        map.Drop();
+        Assert.Equal(zone, Assert.Single(World.tokens.GetTokens<TravelToken>()).zone);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -206,6 +206,25 @@ public class SoldierTests
         Assert.All(home.ConnectedZones, zone => Assert.Equal(0, zone.simulation.num_support));
     }
 
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void A_tank_runs_over_insurgents_only_where_there_are_some(int insurgents, bool isReported)
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var (world, front) = (game.World, game.Home.ConnectedZones.First());
+        var soldier = game.Place<IntSoldier>(front, IntSoldier.Template);
+        soldier.AddAttachment(AttachmentType.Tank);
+        world.dotsystem.Add(front, insurgents, DotSystem.rebel_pop);
+        game.Global.tank_arrival_casualties = 1;
+
+        soldier.OnSimulate(game.Global, world, front);
+
+        var achieved = App.sharedSettings.progress.completedAchievements;
+        Assert.Equal(isReported, achieved[Achievement.the_subtle_approach.ordinalValue]);
+        Assert.Equal(isReported, world.gameEvents.Find("tank_squash_explain") != null);
+    }
+
     [Fact]
     public void Soldiers_in_the_same_zone_can_be_arranged_without_overlapping()
     {

@@ -117,6 +117,24 @@ public class CampaignTests
     }
 
     [Fact]
+    public void The_perks_can_be_hidden_again_after_another_tab_was_open()
+    {
+        using var game = TestGame.Boot();
+        var campaign = Generate(Difficulty.Normal);
+        game.Launch(campaign.CreateLaunchData(campaign.gauntlets[0])).Driver.PlaceHeadquarters();
+        new MapPlayer(game.Driver).AwaitClearView();
+        var window = game.World.gameView.commandWindow;
+        var player = new MenuPlayer(game.Host).Press(Key.Q);
+
+        player.Click(window.perksButton);
+        Assert.False(window.buff.Node.IsLive);
+        player.Click(window.tabCivilian).Click(window.tabOverview);
+        Assert.True(window.buff.Node.IsLive);
+        player.Click(window.perksButton);
+        Assert.False(window.buff.Node.IsLive);
+    }
+
+    [Fact]
     public void A_campaign_needs_a_sheet_with_stages_and_cannot_be_created_twice()
     {
         using var game = TestGame.Boot().ExpectError("generated/Nowhere");

@@ -32,10 +32,9 @@ public class NoIntelConsole : CenterConsole
 
     public static void StyleNoIntelEye(ZoneController zone, FillImage intelEye, Image noIntelEye)
     {
-        float intel = zone.simulation.intel;
-        intelEye.Active = intel > 0;
+        intelEye.Active = zone.simulation.some_intel;
         noIntelEye.Active = !intelEye.Active;
-        intelEye.fill = Maths.Clamp01(intel);
+        intelEye.fill = Maths.Clamp01(zone.simulation.intel);
     }
 
     public override void OnClick() => gameView.zoneOverview.OpenWithSound();

@@ -76,7 +76,7 @@ public partial class SecurityCard
         if (global.peace_round_underway)
             return Locale.Text("Peace Progress: {0} (awaiting decision)", done);
 
-        float monthly = global.new_negotiation_speed * Simulator.TurnsPerMonth / global.required_negotiation_points;
+        float monthly = Pace(global) * Simulator.TurnsPerMonth / global.required_negotiation_points;
         return Locale.Text(
             "Peace Progress: {0} ({1} per month)",
             done,

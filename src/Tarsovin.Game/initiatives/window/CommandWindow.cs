@@ -129,7 +129,8 @@ public partial class CommandWindow : Window, IReloadGui, Serializable
             _ => tabGovernment,
         };
         tab.Select();
-        techs.OnSelect(techs.GetHexTileByTech(tech.ident), playSound: false);
+        // When the window opens for the first time, the tiles are only created in the next frame.
+        techs.After(0, () => techs.OnSelect(techs.GetHexTileByTech(tech.ident), playSound: false));
     }
 
     public bool OnButtonOpen(ButtonEvents.Key key)

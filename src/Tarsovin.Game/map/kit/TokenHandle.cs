@@ -78,13 +78,15 @@ public class TokenHandle : ScreenSpaceObject
 
     public override void HoverEnd(TouchEvent touch)
     {
+        // The model of an undiscovered token is hidden, so its handle stays visible.
+        if (!token.discovered)
+            return;
         if (TokenHasMeshes && CameraIsClose)
         {
             hasMesh = true;
             fadeAlphaOut();
         }
-        if (token.discovered)
-            tooltip.OnExit();
+        tooltip.OnExit();
     }
 
     /// <summary>Up close, shows or hides the handle of a token with a model. From afar, fades it in again.</summary>

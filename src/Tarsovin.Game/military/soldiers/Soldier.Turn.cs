@@ -143,12 +143,14 @@ public abstract partial class Soldier
     {
         if (global.tank_arrival_casualties < 1 || !HasTank || hasTankSquashed)
             return;
+        hasTankSquashed = true;
         var local = zone.simulation;
         int casualties = Math.Min(local.rebel_rebel, global.tank_arrival_casualties);
+        if (casualties < 1)
+            return;
         App.sharedSettings.cloud.insurgents_run_over_by_tanks += casualties;
         local.r2rr -= casualties;
         world.gameEvents.Trigger("tank_squash", zone);
-        hasTankSquashed = true;
         world.achievements.TryUnlock(local.rebel_rebel - casualties < 1, Achievement.the_subtle_approach);
     }
 

@@ -35,7 +35,7 @@ public class BuffCard : Component, IListSource
     {
         if (!ShouldShowPerks())
             return;
-        Node.Active = active;
+        Node.Active = isOn = active;
         if (active)
             ReloadList();
     }
@@ -44,8 +44,7 @@ public class BuffCard : Component, IListSource
     {
         if (!ShouldShowPerks())
             return;
-        isOn = !isOn;
-        SetState(isOn);
+        SetState(!isOn);
         if (isOn)
             SoundController.Click();
         else

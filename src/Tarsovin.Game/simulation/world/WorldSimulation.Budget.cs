@@ -121,5 +121,6 @@ public partial class WorldSimulation
         float before = dollar_currency;
         dollar_currency = dollar_softcap + (before - dollar_softcap) * Rand.Float(0.96f, 1f);
         App.sharedSettings.cloud.money_lost_to_accountants += before - dollar_currency;
+        ledger.Record(Locale.T("Money Lost to 'Creative Accountants'"), dollar_currency - before);
     }
 }

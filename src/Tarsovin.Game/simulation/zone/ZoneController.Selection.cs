@@ -58,7 +58,7 @@ public partial class ZoneController
     {
         isHovered = true;
         zonerenderer.BeginHover();
-        world.SetZoneSelected(this, failReason);
+        world.SetZoneSelected(this, failReason, ignoreDeselect: true);
     }
 
     public void OnHoverEnd(ZoneController? next)

@@ -16,6 +16,24 @@ public class TerritoryTests : SimulationTest
         Assert.Same(Place, Assert.Single(Global.GenZoneBlob(Place, 5, new Rand(1))));
     }
 
+    [Fact]
+    public void Most_hexes_at_the_edge_of_a_stable_region_turn_stable_too()
+    {
+        for (float stability = 0.3f; stability < 0.87f; stability += 0.05f)
+            foreach (var zone in World.zones)
+            {
+                zone.grayScale = false;
+                (zone.local.stability, zone.local.security_level_perc) = (stability, 1);
+                zone.HexPopulation();
+            }
+
+        var edge = World
+            .zones.SelectMany(zone => zone.hexes)
+            .Where(hex => hex.GetNeighbours(1).Any(next => next.zone == null))
+            .ToList();
+        Assert.InRange(edge.Count(hex => hex.popIndex == 0), 0.6f * edge.Count, edge.Count);
+    }
+
     [Theory]
     [InlineData(0.29f, false)]
     [InlineData(0.3f, true)]

@@ -47,9 +47,9 @@ public class Hex
 
     /// <summary>
     /// Whether the cell is shown as stable (0), neutral (1) or insecure (2). An index into
-    /// <see cref="Lattice.hexColors"/>.
+    /// <see cref="Lattice.hexColors"/>, or -1 if the cell is in no zone.
     /// </summary>
-    public int popIndex;
+    public int popIndex = -1;
     public int prevPopIndex;
     public Color color;
     Vector2 _position;

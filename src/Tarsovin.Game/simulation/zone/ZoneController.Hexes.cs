@@ -115,11 +115,8 @@ public partial class ZoneController
         foreach (var other in hex.Touching)
         {
             if (other.zone == null)
-            {
                 crowding += 1f;
-                continue;
-            }
-            if (other.popIndex == hex.popIndex)
+            else if (other.popIndex == hex.popIndex)
                 crowding += 0.8f;
             if (other.popIndex == target || other.popIndex == -1)
             {

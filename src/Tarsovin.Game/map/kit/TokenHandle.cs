@@ -78,7 +78,7 @@ public class TokenHandle : ScreenSpaceObject
 
     public override void HoverEnd(TouchEvent touch)
     {
-        // The model of an undiscovered token is hidden, so its handle stays visible.
+        // The handle of an undiscovered camp shows its question mark, which must stay visible up close.
         if (!token.discovered)
             return;
         if (TokenHasMeshes && CameraIsClose)

@@ -324,9 +324,10 @@ public sealed class ScenarioBuilderTests : IDisposable
     public void A_sheet_is_replaced_and_not_overwritten_so_a_full_disk_cannot_leave_half_of_it()
     {
         string sheet = Path.Combine(folder, "techs.csv");
-        // Nobody can write to the file while it is locked, but it can be replaced.
-        var otherProgram = File.Open(sheet, FileMode.Open, FileAccess.Read, FileShare.None);
-        Task.Delay(300).ContinueWith(_ => otherProgram.Dispose());
+        // Nobody can write to the file while it is locked, but it can be replaced. On Windows, that waits for the lock.
+        using var otherProgram = File.Open(sheet, FileMode.Open, FileAccess.Read, FileShare.None);
+        if (OperatingSystem.IsWindows())
+            Task.Delay(300).ContinueWith(_ => otherProgram.Dispose());
         File.AppendAllText(Path.Combine(folder, "changes.txt"), "\nwells: new\n");
 
         Assert.Empty(new ScenarioBaker(folder).Bake());

@@ -50,8 +50,21 @@ public static class Figures
 
     public static readonly string NobodyToTalkTo = Locale.T("There are no Insurgents to talk to yet.");
 
+    public static readonly string NoPeace = Locale.T("Peace not possible");
+
+    /// <summary>
+    /// Whether a tactic or the scenario rules out a peace deal. In two scenarios without talks, peace comes by itself.
+    /// </summary>
+    public static bool IsPeaceRuledOut(WorldSimulation global) =>
+        global.disable_peace
+        && !global.taliban_negotiation_started
+        && !global.IsScenario(MetaVariables.OfficialScenario.DaduduzodAzuv)
+        && !global.IsScenario(MetaVariables.OfficialScenario.ZadurerOdorudezor);
+
     public static string WillToTalk(WorldSimulation global) =>
-        Locale.Percent(global.new_negotiation_speed, 0, alwaysShowSign: true);
+        IsPeaceRuledOut(global)
+            ? Locale.Text("-")
+            : Locale.Percent(global.new_negotiation_speed, 0, alwaysShowSign: true);
 
     public static string Insurgents(WorldSimulation global, int fighters) =>
         global.rebel_hidden ? Hidden : Locale.Number(fighters);

@@ -124,10 +124,20 @@ public class GameOverTests
         Assert.Contains("failed to defeat the Insurgency", window.endStatsCard.social.description.Text);
     }
 
-    [Fact]
-    public void Playing_again_passes_the_result_to_the_menu_and_uses_the_same_settings()
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void Playing_again_passes_the_result_to_the_menu_and_uses_the_same_settings_and_counts_a_game(
+        bool isChallenge,
+        int gamesOnMap
+    )
     {
-        using var game = TestGame.Start(Launcher.FloodPlains).PlayTurns(2);
+        using var game = TestGame
+            .Start(
+                Launcher.FloodPlains,
+                configure: launch => launch.challenge = isChallenge ? new(5, Difficulty.Normal, false) : null
+            )
+            .PlayTurns(2);
         var window = End(game, won: false);
         var launch = game.World.launchdata;
         window.OnContinue();
@@ -140,6 +150,7 @@ public class GameOverTests
             exit => Assert.Same(window.scoreCard, exit.scoreCard),
             exit => Assert.Same(launch, exit.launchData)
         );
+        Assert.Equal((1, gamesOnMap), (App.sharedSettings.cloud.games_started, Launcher.FloodPlains.gamesStarted));
     }
 
     [Fact]

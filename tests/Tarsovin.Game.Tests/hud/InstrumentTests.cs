@@ -1,3 +1,5 @@
+using static com.vantorstudios.foundation.MetaVariables;
+
 namespace Tarsovin.Game.Tests;
 
 public class InstrumentTests
@@ -278,6 +280,39 @@ public class InstrumentTests
         // 5 points in each of the 6 turns of a month, so the other 60 take two months.
         Assert.Contains("(+30.0% per month)", card.negotiationProgress.Text);
         Assert.Contains("2 months", card.expectedTime.Text);
+    }
+
+    [Theory]
+    [InlineData(OfficialScenario.None, true, "N/A", "-")]
+    [InlineData(OfficialScenario.DaduduzodAzuv, false, "+25.0%", "+25%")]
+    [InlineData(OfficialScenario.ZadurerOdorudezor, false, "+25.0%", "+25%")]
+    public void Nobody_is_told_to_hope_for_talks_where_peace_is_ruled_out(
+        OfficialScenario scenario,
+        bool isRuledOut,
+        string willingness,
+        string figure
+    )
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7);
+        var (global, view) = (game.World.simulation, (GameView3d)game.World.gameView);
+        game.World.launchdata.scenario = new Scenario(new MetaVariables { officialScenario = scenario }, null);
+        global.disable_peace = global.insurgency_started = true;
+        global.new_negotiation_speed = 0.25f;
+
+        view.gameHUD.ReloadGui();
+        view.region.OpenForPeaceTalks();
+        game.PlayFrames(60);
+
+        Assert.Equal(figure, view.gameHUD.rebelNegotiateText.Text);
+        Assert.EndsWith(willingness, view.region.security.negotiationProgress.Text);
+        Assert.Equal(
+            (isRuledOut, !isRuledOut, !isRuledOut),
+            (
+                MenuPlayer.Sees("Peace not possible"),
+                MenuPlayer.Sees("military pressure"),
+                MenuPlayer.Sees("Negotiation Strength")
+            )
+        );
     }
 
     [Fact]

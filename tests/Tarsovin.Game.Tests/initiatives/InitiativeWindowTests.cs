@@ -1,4 +1,5 @@
 using System.Globalization;
+using static com.vantorstudios.foundation.MetaVariables;
 
 namespace Tarsovin.Game.Tests;
 
@@ -144,6 +145,21 @@ public sealed class InitiativeWindowTests : IDisposable
 
         Assert.True(soldiers.is_applied);
         Assert.Equal("", Card.priorityDetails.Text);
+    }
+
+    [Theory]
+    [InlineData(OfficialScenario.None, "Each Garrison then costs $3 to $6.")]
+    [InlineData(OfficialScenario.CovertOps, "")]
+    public void The_price_of_garrisons_is_stated_except_where_free_turrets_replace_them(
+        OfficialScenario scenario,
+        string followUp
+    )
+    {
+        game.World.launchdata.scenario = new Scenario(new MetaVariables { officialScenario = scenario }, null);
+        Click(Screen.tabMilitary);
+        Card.lookup["garrisons"].can_be_researched = true;
+        Card.OnSelect(TileOf("garrisons"));
+        Assert.Equal(followUp, Card.priorityDetails.Text);
     }
 
     [Theory]

@@ -18,7 +18,7 @@ public class CloseUpTests
     }
 
     [Fact]
-    public void At_close_range_the_marker_of_a_hidden_camp_stays_after_the_pointer_has_passed_over_it()
+    public void At_close_range_the_marker_of_a_hidden_camp_stays_after_the_pointer_or_a_tank_has_passed_over_it()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(1);
         var camp = game.Place<RebelBase>(game.Home.ConnectedZones.First(), RebelBase.Template);
@@ -32,6 +32,12 @@ public class CloseUpTests
             game.Host.MovePointer(step);
             game.PlayFrames(60);
             Assert.Equal((false, 1f), (camp.discovered, camp.tokenHandle?.canvasGroup.Opacity));
+        }
+        foreach (bool dragging in (bool[])[true, false])
+        {
+            game.World.tokens.OnAttachmentDrag(dragging);
+            game.PlayFrames(60);
+            Assert.Equal(1f, camp.tokenHandle?.canvasGroup.Opacity);
         }
     }
 }

@@ -253,6 +253,25 @@ public class GameEndTests
         Assert.True(Campaign.LoadFromSave(Constants.CampaignFilename)?.hasLost);
     }
 
+    [Theory]
+    [InlineData(false, "lose your current campaign")]
+    [InlineData(true, "it turns out to have been an exercise")]
+    public void Forfeiting_a_region_warns_of_the_campaigns_end_unless_there_is_an_extra_life(
+        bool extraLife,
+        string text
+    )
+    {
+        using var game = TestGame.Boot();
+        var campaign = new Campaign(Constants.CampaignFilename, Difficulty.Normal);
+        Assert.True(campaign.GenerateGauntlets(Campaign.PresetSheet));
+        game.Launch(campaign.CreateLaunchData(campaign.gauntlets[0]));
+        game.World.simulation.campaign_extra_life = extraLife;
+
+        game.World.gameView.settings.GoForfeit();
+
+        Assert.Contains(text, Scenes.Find<MenuPopup>()?.description.Text);
+    }
+
     [Fact]
     public void The_oil_achievement_needs_derricks_and_every_one_of_their_zones_stable()
     {

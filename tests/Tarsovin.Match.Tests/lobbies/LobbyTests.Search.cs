@@ -28,6 +28,30 @@ public sealed partial class LobbyTests
     }
 
     [Fact]
+    public void An_adviser_who_is_hired_during_a_search_stays_when_the_game_joins_a_rivals_lobby()
+    {
+        player.Choose(coop: false).QuickMatch().Click("Select your Advisors").Click(Menu.staffSelect.buttons[0].toggle);
+        player.Click(Menu.staffSelect.selector[0].GetAllInChildren<Button>()[1]);
+        var hired = Menu.launcher.staff.ToList();
+        Assert.Single(hired);
+
+        peer.Host(
+            isPublic: true,
+            data => (data.gameMode, data.versusRank, data.maxVersusRank) = (NetworkGameMode.versus, 1500, 2000)
+        );
+        player.Await("the rival", () => Pregame.HasBothPlayers && Menu.multiGameSetup.isOpen);
+        peer.AwaitReplies();
+
+        Assert.Equal(hired, App.sharedSettings.multiplayerStaff);
+        Assert.Equal(
+            DozorMultiplayerController.AsBits(new(hired)),
+            peer.Received.Last(packet => packet.receiverName == nameof(Pregame.RecieveOpponentStaff)).methodParameters[
+                0
+            ]
+        );
+    }
+
+    [Fact]
     public void A_search_ends_after_its_time_limit_and_returns_to_the_previous_screen()
     {
         (Pregame.lobby.allowTimeout, Pregame.lobby.findGameTimeout) = (true, 5);

@@ -104,6 +104,7 @@ public class EndStatsCard : GameOverCard
     public virtual void GoReplay()
     {
         SoundController.Click();
+        GameStart.Count(launch, isCampaign: false);
         App.LoadMenu(new ExitData(launch));
     }
 

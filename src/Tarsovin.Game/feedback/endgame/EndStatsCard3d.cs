@@ -37,8 +37,13 @@ public partial class EndStatsCard3d : EndStatsCard
 
     public override void GoReplay()
     {
+        if (!launch.isMultiplayer)
+        {
+            base.GoReplay();
+            return;
+        }
         SoundController.Click();
-        App.LoadMenu(launch.isMultiplayer ? null : new ExitData(launch));
+        App.LoadMenu();
     }
 
     public void GoOnwards()

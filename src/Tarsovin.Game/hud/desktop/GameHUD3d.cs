@@ -31,8 +31,12 @@ public partial class GameHUD3d : HudPart, ISimulateQ0, IReloadGui, Serializable
         inflationText.Text = Figures.Inflation(global.total_inflation);
         rebelFightersText.Text = Figures.Insurgents(global, global.total_rebels);
         rebelNegotiateText.Text = Figures.WillToTalk(global);
-        willToTalk.Opacity = global.insurgency_started ? 1 : MutedOpacity;
-        willToTalk.Tooltip = global.insurgency_started ? Figures.WillToTalkExplained : Figures.NobodyToTalkTo;
+        bool isPeaceRuledOut = Figures.IsPeaceRuledOut(global);
+        willToTalk.Opacity = global.insurgency_started && !isPeaceRuledOut ? 1 : MutedOpacity;
+        willToTalk.Tooltip =
+            isPeaceRuledOut ? Figures.NoPeace
+            : global.insurgency_started ? Figures.WillToTalkExplained
+            : Figures.NobodyToTalkTo;
     }
 
     public void SimulateQ0(WorldSimulation global, WorldController world)

@@ -22,6 +22,8 @@ public partial class SecurityCard
     {
         if (global.peace_complete)
             return (TimeTaken(simulator, global), null);
+        if (Figures.IsPeaceRuledOut(global))
+            return ("", null);
         if (!global.taliban_negotiation_started)
             return (Locale.Text("Insurgents more likely to agree to talk if they're under military pressure."), null);
 
@@ -86,7 +88,7 @@ public partial class SecurityCard
 
     static string Willingness(WorldSimulation global)
     {
-        if (!global.insurgency_started)
+        if (!global.insurgency_started || Figures.IsPeaceRuledOut(global))
             return Locale.Text("Insurgents' willingness to talk: N/A");
         string percentage = Locale.Percent(global.new_negotiation_speed, 1, alwaysShowSign: true);
         return Locale.Text(

@@ -16,6 +16,7 @@ public partial class SecurityCard : Card<RegionWindow>
     readonly HistoryPanel insurgency = new();
     readonly HistoryPanel talks = new();
     readonly Widget nobodyToTalkTo = Theme.EmptyState(MaterialIconKind.HandshakeOutline, Figures.NobodyToTalkTo);
+    readonly Widget noPeace = Theme.EmptyState(MaterialIconKind.HandshakeOutline, Figures.NoPeace);
 
     public SecurityCard() =>
         Row(
@@ -29,7 +30,7 @@ public partial class SecurityCard : Card<RegionWindow>
                     HudKit.Headline(MaterialIconKind.Handshake, Theme.Coalition, "DIPLOMACY", peaceStatus),
                     peaceFillImage,
                     Column(negotiationProgress, expectedTime),
-                    Stack(talks, nobodyToTalkTo).Grow()
+                    Stack(talks, nobodyToTalkTo, noPeace).Grow()
                 )
             )
             .Gap(24)
@@ -49,8 +50,9 @@ public partial class SecurityCard : Card<RegionWindow>
             hasStarted && !world.simulation.rebel_hidden ? parent.stats.controlGraph.lines : [],
             world.simulator
         );
-        talks.Show(hasStarted ? parent.stats.peaceGraph.lines : [], world.simulator);
-        nobodyToTalkTo.Active = !talks.Active;
+        noPeace.Active = Figures.IsPeaceRuledOut(world.simulation);
+        talks.Show(hasStarted && !noPeace.Active ? parent.stats.peaceGraph.lines : [], world.simulator);
+        nobodyToTalkTo.Active = !talks.Active && !noPeace.Active;
     }
 
     public void SetupRebelSection(WorldController world, WorldSimulation global)

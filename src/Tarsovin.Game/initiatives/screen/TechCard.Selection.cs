@@ -166,7 +166,10 @@ public partial class TechCard
             return Training(Partisan.National, global.nat_soldier_train_time + tech.nat_soldier_training_change);
         if (tech.int_manpower_change > 0)
             return Training(Partisan.International, global.int_soldier_train_time + tech.int_soldier_training_change);
-        return tech.enable_aa == TechVariables.AbilityType.Fort
+        // Sentry turrets take the place of garrisons in one scenario, and are free.
+        return
+            tech.enable_aa == TechVariables.AbilityType.Fort
+            && !global.IsScenario(MetaVariables.OfficialScenario.CovertOps)
             ? Locale.Text(
                 "Each Garrison then costs {0} to {1}.",
                 Locale.Money(GameDecisions.MinGarrisonCost),

@@ -122,12 +122,13 @@ public partial class WorldTokens : AbstractTokenSystem, ISimulateQ0, Serializabl
     {
         foreach (var token in tokens)
         {
-            if (!token.tokenHandle.Exists())
+            // The handle of an undiscovered camp shows its question mark, which must stay visible up close.
+            if (!token.discovered || !token.tokenHandle.Exists())
                 continue;
-            if (token.discovered && (dragging || ShouldTokenHandleShow()))
+            if (dragging || ShouldTokenHandleShow())
                 token.tokenHandle.fadeAlphaIn();
             // Only hide a handle that has a model to replace it. Nothing would show it again otherwise.
-            else if (!ShouldTokenHandleShow() && token.tokenHandle.hasMesh)
+            else if (token.tokenHandle.hasMesh)
                 token.tokenHandle.fadeAlphaOut();
         }
     }

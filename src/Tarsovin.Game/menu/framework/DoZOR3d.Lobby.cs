@@ -41,6 +41,9 @@ public partial class DoZOR3d
     {
         failureToJoin?.Close();
         PostponeNews();
+        // The chosen advisors are part of the launch record, which is about to be replaced.
+        if (staffSelect.isOpen)
+            staffSelect.SaveStaff();
         BeginMultiplayerLaunch(multiplayer.lobby.IsCoopLobby());
         if (multiGameSetup.isOpen)
             multiGameSetup.ReinitialiseScreen(forward: true);

@@ -10,7 +10,7 @@ public static class GameStart
         governor.gamesStarted++;
         if (isCampaign)
             governor.campaignGamesStarted++;
-        else
+        else if (!launch.isChallenge)
         {
             launch.meta.gamesStarted++;
             governor.IncreaseStartedForLevel(launch.meta);

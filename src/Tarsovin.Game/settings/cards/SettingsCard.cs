@@ -91,27 +91,43 @@ public partial class SettingsCard
 
     static FieldBundle[] AudioRows() =>
         [
-            Volume("Master Volume", "master_vol", "Master volume level.", () => ref Settings.audio.MasterVolume),
-            Volume("Audio Effects", "audio_fx", "Audio effects volume level.", () => ref Settings.audio.SFXVolume),
+            Volume(
+                "Master Volume",
+                "master_vol",
+                "Master volume level.",
+                () => ref Settings.audio.MasterVolume,
+                () => ref Settings.audio.MasterVol
+            ),
+            Volume(
+                "Audio Effects",
+                "audio_fx",
+                "Audio effects volume level.",
+                () => ref Settings.audio.SFXVolume,
+                () => ref Settings.audio.SFXVol
+            ),
             Volume(
                 "Background Music",
                 "bck_music",
                 "Background music volume level.",
-                () => ref Settings.audio.MusicVolume
+                () => ref Settings.audio.MusicVolume,
+                () => ref Settings.audio.MusicVol
             ),
         ];
 
-    delegate ref float StoredVolume();
+    delegate ref T Stored<T>();
 
-    static SliderBundle Volume(string name, string ident, string tooltip, StoredVolume stored) =>
+    // The touch front end has switches in place of the sliders. What was switched off there is at 0 here.
+    static SliderBundle Volume(string name, string ident, string tooltip, Stored<float> volume, Stored<bool> isOn) =>
         new(
             name,
             ident,
             tooltip,
-            () => stored(),
+            () => isOn() ? volume() : 0,
             row =>
             {
-                stored() = row.value;
+                volume() = row.value;
+                isOn() = row.value > 0;
+                Settings.audio.UIVol = Settings.audio.SFXVol;
                 SoundController.sharedInstance.ApplySettings(Settings.audio);
             },
             () => 1

@@ -175,5 +175,20 @@ public partial class GameSettings : BaseGameSettings
     }
 
     [Serializable]
-    public class Audio : AudioSettings;
+    public class Audio : AudioSettings
+    {
+        /// <summary>
+        /// Sets the two switches of the touch front end. It has no sliders, so a volume of 0 is raised for what is on.
+        /// </summary>
+        public void Switch(bool music, bool effects)
+        {
+            (MasterVol, MusicVol, SFXVol, UIVol) = (true, music, effects, effects);
+            if (music && MusicVolume == 0)
+                MusicVolume = 1;
+            if (effects && SFXVolume == 0)
+                SFXVolume = 1;
+            if ((music || effects) && MasterVolume == 0)
+                MasterVolume = 1;
+        }
+    }
 }

@@ -22,7 +22,9 @@ public abstract class SettingsScreen : Window
         if (world.launchdata.isCampaign)
             Ask.Choose(
                 "Warning",
-                "Forfeiting this map will cause you to lose your current campaign",
+                world.simulation.campaign_extra_life && Perk.FindByIdent(Perk.ExtraLife) is { } extraLife
+                    ? extraLife.description
+                    : "Forfeiting this map will cause you to lose your current campaign",
                 ("Cancel", null),
                 ("Forfeit", Forfeit)
             );

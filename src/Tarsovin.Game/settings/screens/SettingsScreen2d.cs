@@ -53,8 +53,7 @@ public partial class SettingsScreen2d : SettingsScreen
         if (dontSave)
             return;
         var audio = App.sharedSettings.audio;
-        audio.MusicVol = backgroundMusic.IsOn;
-        audio.UIVol = audio.SFXVol = soundEffectMusic.IsOn;
+        audio.Switch(backgroundMusic.IsOn, soundEffectMusic.IsOn);
         App.sharedSettings.Save();
         gameView.eventPopup.ApplySettings(App.sharedSettings);
         SoundController.sharedInstance.ApplySettings(audio);

@@ -112,6 +112,38 @@ public class TouchMenuTests : TouchMenuTest
     }
 
     [Fact]
+    public void A_sound_that_was_switched_off_in_one_front_end_can_be_switched_on_in_the_other()
+    {
+        Player.OpenMenu().Click("Settings", "Music", "Sound Effects");
+        Assert.Equal((false, false), Audible());
+
+        game.Restart(() => FrontEnd.IsTouch = false);
+        new MenuPlayer(game.Host).OpenMenu().Click("Settings", "Audio");
+        var (master, effects, music) = (Volume("master_vol"), Volume("audio_fx"), Volume("bck_music"));
+        Assert.Equal((1, 0, 0), (master.Value, effects.Value, music.Value));
+        effects.Value = music.Value = 0.5f;
+        Assert.Equal((true, true), Audible());
+        master.Value = music.Value = 0;
+        Assert.Equal((false, false), Audible());
+
+        game.Restart(() => FrontEnd.IsTouch = true);
+        Player.OpenMenu().Click("Settings", "Music");
+        Assert.Equal((true, true), Audible());
+
+        static Slider Volume(string row) => MenuPlayer.ControlOf<Slider>(row);
+        static (bool effects, bool music) Audible()
+        {
+            var sound = SoundController.sharedInstance;
+            bool IsOn(params SoundChannel[] channels) =>
+                channels.All(channel => channel is { isMuted: false, volume: > 0.01f });
+            return (
+                IsOn(sound.GlobalMasterChannel, sound.MasterChannel, sound.GlobalSFXChannel, sound.UIChannel),
+                IsOn(sound.GlobalMasterChannel, sound.MasterChannel, sound.GlobalBGMChannel, sound.BGMChannel)
+            );
+        }
+    }
+
+    [Fact]
     public void Settings_are_kept_and_the_window_mode_is_the_desktops()
     {
         Settings.video.resolution = VantorResolution.defaultResolution.ident;

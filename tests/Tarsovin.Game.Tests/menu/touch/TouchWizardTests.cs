@@ -37,9 +37,18 @@ public class TouchWizardTests : TouchMenuTest
         Settings.askedToPlayTutorial = false;
         Player.OpenMenu().Click("Play", "No", "Main Game", "Mountain Pass");
         Assert.True(MenuPlayer.Sees("Beat <b>Saffron Fields</b>"));
-        Player.Click("OK", "Saffron Fields", "General");
-        Assert.True(MenuPlayer.Sees("to unlock this governor"));
-        Player.Click("OK", "Civil Servant", "Cheats", Cheat.Money.title);
+        Player.Click("OK", "Saffron Fields");
+        foreach (var (governor, region) in new[] { ("Economist", "Saffron Fields"), ("General", "Mountain Pass") })
+        {
+            Player.Click(governor);
+            Assert.True(
+                MenuPlayer.Sees(
+                    $"Beat <b>{region}</b> on <b>'Normal'</b> or <b>'Brutal'</b> difficulty to unlock this governor"
+                )
+            );
+            Player.Click("OK");
+        }
+        Player.Click("Civil Servant", "Cheats", Cheat.Money.title);
         Assert.True(MenuPlayer.Sees("Cheats Locked"));
         Player.Press(Key.Escape).Click("Back", "Casual");
 

@@ -44,8 +44,7 @@ public class MenuSettings : MenuScreen2d
 
     public void OnSettingsChanged()
     {
-        settings.audio.MusicVol = music.IsOn;
-        settings.audio.SFXVol = settings.audio.UIVol = sound.IsOn;
+        settings.audio.Switch(music.IsOn, sound.IsOn);
         settings.Save();
         SoundController.sharedInstance.ApplySettings(settings.audio);
     }

@@ -63,7 +63,8 @@ public abstract class MenuPartnerBase : MenuScreen2d
     {
         if (!string.IsNullOrEmpty(governor.unlock_popup_message))
             Ask.Tell(governor.unlock_popup_title, governor.unlock_popup_message);
-        else if (Launcher.WhoUnlocks(governor) is { } map)
+        // A region and its governor are unlocked together, by a win in the region before it.
+        else if (Array.Find(Launcher.All, map => map.leads_to?.partner_required == governor) is { } map)
             MenuPopup.Show(
                 Locale.Text("Governor Locked"),
                 Locale.Text(

@@ -156,6 +156,25 @@ public class EventTests
     }
 
     [Theory]
+    [InlineData("elections_starting_soon", 20)]
+    [InlineData("elections_at_risk", 4)]
+    public void After_a_peace_deal_nothing_is_announced_that_needs_a_war_or_a_decision(string ident, int election)
+    {
+        using var game = Start(Launcher.FloodPlains);
+        var engine = game.EventsOf(OfficialScenario.ZivAveDaRez);
+        game.Global.election_count_down = election;
+        game.Deploy<IntSoldier>().withdraw_timer = 20;
+        game.Home.simulation.num_int_soldiers = 1;
+        var announcement = engine.lookup[ident];
+        bool IsDue() => engine.MeetsGlobalCondition(announcement) && engine.TryPickZone(announcement, out _);
+        Assert.True(IsDue());
+
+        game.Answer("taliban_peace_final", "agree deal");
+
+        Assert.False(IsDue());
+    }
+
+    [Theory]
     [InlineData("services", "development", "too_much_services_protest_resolved")]
     [InlineData("development", "services", "too_much_development_protest_resolved")]
     public void A_protest_over_lopsided_funding_ends_when_the_other_side_catches_up(

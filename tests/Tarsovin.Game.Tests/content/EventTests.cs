@@ -158,6 +158,7 @@ public class EventTests
     [Theory]
     [InlineData("elections_starting_soon", 20)]
     [InlineData("elections_at_risk", 4)]
+    [InlineData("int_soldier_maintenance_start", 0)]
     [InlineData("long_war_rebel_evolution", 0)]
     public void After_a_peace_deal_nothing_is_announced_that_needs_a_war_or_a_decision(string ident, int election)
     {

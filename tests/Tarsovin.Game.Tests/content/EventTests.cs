@@ -177,6 +177,19 @@ public class EventTests
     }
 
     [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void Insurgents_who_can_swim_are_not_said_to_stop_at_rivers(bool canSwim, bool isObstacle)
+    {
+        using var game = Start(Launcher.FloodPlains);
+        game.Global.rebels_flee_across_water = canSwim;
+
+        game.Fire("taliban_flee_tip", game.Home);
+
+        Assert.Equal(isObstacle, Assert.Single(game.Popups).body.Contains("river"));
+    }
+
+    [Theory]
     [InlineData("services", "development", "too_much_services_protest_resolved")]
     [InlineData("development", "services", "too_much_development_protest_resolved")]
     public void A_protest_over_lopsided_funding_ends_when_the_other_side_catches_up(

@@ -189,6 +189,21 @@ public class EventTests
         Assert.Equal(isObstacle, Assert.Single(game.Popups).body.Contains("river"));
     }
 
+    [Fact]
+    public void The_advice_to_gather_intel_waits_until_a_zone_needs_it()
+    {
+        using var game = Start(Launcher.FloodPlains);
+        var engine = game.World.gameEvents;
+        var advice = engine.lookup["explain_intel"];
+        Simulator.gameturn = 46;
+        foreach (var zone in game.World.zones)
+            zone.simulation.full_intel = true;
+        Assert.False(engine.MeetsGlobalCondition(advice));
+
+        game.World.zones[0].simulation.full_intel = false;
+        Assert.True(engine.MeetsGlobalCondition(advice));
+    }
+
     [Theory]
     [InlineData("services", "development", "too_much_services_protest_resolved")]
     [InlineData("development", "services", "too_much_development_protest_resolved")]

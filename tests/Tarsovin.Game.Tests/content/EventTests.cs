@@ -156,6 +156,26 @@ public class EventTests
     }
 
     [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void Nobody_asks_for_an_initiative_that_is_locked(bool isLocked, bool isRequested)
+    {
+        using var game = Start(Launcher.FloodPlains);
+        var (world, engine) = (game.World, game.World.gameEvents);
+        var schools = game.Home.actions.active_priority = game.Home.actions.priority_education;
+        // So many zones, and no insurgents, make the protest certain.
+        world.zoneactions.active_priorities[schools.type] = 100_000;
+        Simulator.gameturn = 41;
+        foreach (var tech in world.techs.lookup.Values)
+            tech.padlock = isLocked;
+
+        game.Fire("ignoring_zone_priority", game.Home);
+
+        Assert.Equal(isRequested, Assert.Single(game.Popups).body.Contains("Fund Education Initiatives"));
+        Assert.Equal(isRequested, engine.MeetsGlobalCondition(engine.lookup["school_tech_needed"]));
+    }
+
+    [Theory]
     [InlineData("elections_starting_soon", 20)]
     [InlineData("elections_at_risk", 4)]
     [InlineData("int_soldier_maintenance_start", 0)]

@@ -156,6 +156,75 @@ public class EventTests
     }
 
     [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void Nobody_asks_for_an_initiative_that_is_locked(bool isLocked, bool isRequested)
+    {
+        using var game = Start(Launcher.FloodPlains);
+        var (world, engine) = (game.World, game.World.gameEvents);
+        var schools = game.Home.actions.active_priority = game.Home.actions.priority_education;
+        // So many zones, and no insurgents, make the protest certain.
+        world.zoneactions.active_priorities[schools.type] = 100_000;
+        Simulator.gameturn = 41;
+        foreach (var tech in world.techs.lookup.Values)
+            tech.padlock = isLocked;
+
+        game.Fire("ignoring_zone_priority", game.Home);
+
+        Assert.Equal(isRequested, Assert.Single(game.Popups).body.Contains("Fund Education Initiatives"));
+        Assert.Equal(isRequested, engine.MeetsGlobalCondition(engine.lookup["school_tech_needed"]));
+    }
+
+    [Theory]
+    [InlineData("elections_starting_soon", 20)]
+    [InlineData("elections_at_risk", 4)]
+    [InlineData("int_soldier_maintenance_start", 0)]
+    [InlineData("long_war_rebel_evolution", 0)]
+    public void After_a_peace_deal_nothing_is_announced_that_needs_a_war_or_a_decision(string ident, int election)
+    {
+        using var game = Start(Launcher.FloodPlains);
+        var engine = game.EventsOf(OfficialScenario.ZivAveDaRez);
+        game.Global.election_count_down = election;
+        game.Deploy<IntSoldier>().withdraw_timer = 20;
+        game.Home.simulation.num_int_soldiers = 1;
+        var announcement = engine.lookup[ident];
+        bool IsDue() => engine.MeetsGlobalCondition(announcement) && engine.TryPickZone(announcement, out _);
+        Assert.True(IsDue());
+
+        game.Answer("taliban_peace_final", "agree deal");
+
+        Assert.False(IsDue());
+    }
+
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void Insurgents_who_can_swim_are_not_said_to_stop_at_rivers(bool canSwim, bool isObstacle)
+    {
+        using var game = Start(Launcher.FloodPlains);
+        game.Global.rebels_flee_across_water = canSwim;
+
+        game.Fire("taliban_flee_tip", game.Home);
+
+        Assert.Equal(isObstacle, Assert.Single(game.Popups).body.Contains("river"));
+    }
+
+    [Fact]
+    public void The_advice_to_gather_intel_waits_until_a_zone_needs_it()
+    {
+        using var game = Start(Launcher.FloodPlains);
+        var engine = game.World.gameEvents;
+        var advice = engine.lookup["explain_intel"];
+        Simulator.gameturn = 46;
+        foreach (var zone in game.World.zones)
+            zone.simulation.full_intel = true;
+        Assert.False(engine.MeetsGlobalCondition(advice));
+
+        game.World.zones[0].simulation.full_intel = false;
+        Assert.True(engine.MeetsGlobalCondition(advice));
+    }
+
+    [Theory]
     [InlineData("services", "development", "too_much_services_protest_resolved")]
     [InlineData("development", "services", "too_much_development_protest_resolved")]
     public void A_protest_over_lopsided_funding_ends_when_the_other_side_catches_up(

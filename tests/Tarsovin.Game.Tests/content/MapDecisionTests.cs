@@ -67,6 +67,23 @@ public class MapDecisionTests
         Assert.Equal(shortage, game.Reload().Global.convoy_supplies_missing_mod);
     }
 
+    [Theory]
+    [InlineData(false, ScoreCard.CustomReason.DamDestroyedNotStarted)]
+    [InlineData(true, ScoreCard.CustomReason.DamDestroyedDidStart)]
+    public void Repairs_of_the_dam_count_whichever_initiative_has_started_them(
+        bool isStarted,
+        ScoreCard.CustomReason reason
+    )
+    {
+        using var game = Start(Launcher.AzureDam);
+        // The tactic "Great Project" has an initiative of its own.
+        game.Global.lip_started = isStarted;
+
+        game.Fire("dam_destroyed", game.Home);
+
+        Assert.Equal(reason, game.World.playerScoreCard?.reason);
+    }
+
     [Fact]
     public void Permanent_fixes_reach_the_dam_from_another_zone()
     {

@@ -96,6 +96,20 @@ public class StoryTests
         Assert.Equal(capability + 4, game.Global.rebel_max_strength_local);
     }
 
+    [Fact]
+    public void Charities_that_are_denied_access_complete_no_initiatives()
+    {
+        using var game = Start();
+        var global = game.Global;
+        game.World.techs.Acquire(game.World.techs.lookup["charity_liaison"], isFree: true);
+        Assert.Equal(0.3f, global.civilian_mutation, 4);
+        global.civilian_mutation_counter = 60;
+
+        game.Answer("ngo_approach_start", "funding_only");
+
+        Assert.Equal((0, 0), (global.civilian_mutation, global.civilian_mutation_counter));
+    }
+
     [Theory]
     [InlineData(false, 5, 1, 0.05f)]
     [InlineData(true, 2, 0.5f, 0.01f)]

@@ -61,6 +61,25 @@ public class SiegeTests
     }
 
     [Fact]
+    public void A_peace_deal_ends_the_siege_of_the_headquarters()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        var (world, local) = (game.World, game.Home.simulation);
+        var headquarters = Assert.IsType<Headquarter>(world.nexus, exactMatch: false);
+        (local.zone_rebel_control, local.rebels_present) = (true, true);
+        headquarters.SimulateQ0(game.Global, world);
+        float damaged = headquarters.health;
+        Assert.True(damaged < 1);
+
+        game.Global.peace_complete = true;
+        headquarters.SimulateQ0(game.Global, world);
+        game.PlayFrames(120);
+
+        Assert.True(headquarters.health > damaged);
+        Assert.Empty(world.gameView.infoBox.queue);
+    }
+
+    [Fact]
     public void An_outpost_kills_one_insurgent_when_it_is_destroyed_and_one_when_it_is_removed()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);

@@ -142,6 +142,8 @@ public class SoldierTests
         // 54 turns at half the speed, which is 0.6 without coalition soldiers, minus 0.1 for the other unit.
         Assert.Equal(18, stated);
         Assert.All(queue.trainees, trainee => Assert.Equal("18M", trainee.chip.text?.Text));
+        // A Warlord with training camps needs less than no time.
+        Assert.Equal(0, queue.MonthsToTrain(Partisan.National, -20));
     }
 
     [Fact]

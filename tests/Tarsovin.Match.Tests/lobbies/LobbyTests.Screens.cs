@@ -174,6 +174,20 @@ public sealed partial class LobbyTests
         static bool HasEarned(Achievement it) => App.sharedSettings.progress.completedAchievements[it.ordinalValue];
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_match_while_the_campaign_is_paused_leaves_the_last_stage_as_it_was(bool won)
+    {
+        int[] stages = [.. Enumerable.Repeat(Difficulty.Normal, CoopCampaignManager.Stages)];
+        App.sharedSettings.coopPairProgress.Add(new(peer.Id, 12, 9, isPaused: true, [.. stages]));
+
+        ComeBackFromAMatch(won);
+        peer.Send("PersistentLobbyArrival", false, won, Difficulty.Brutal).Introduce(isCoop: true);
+
+        Assert.Equal(stages, App.sharedSettings.coopPairProgress.Single().difficulties);
+    }
+
     /// <summary>Loads an empty scene instead of the match, and leaves the same results as a real match.</summary>
     void ComeBackFromAMatch(bool won, bool isDeserted = false, params ExitData[] news)
     {

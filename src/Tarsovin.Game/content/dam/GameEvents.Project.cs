@@ -114,7 +114,7 @@ public partial class GameEvents
             LoseProject(
                 "Warning: dam breached!",
                 "The dam has collapsed! Water floods into the plains below, killing thousands and causing massive economic damage. {operation} is forced to shut down.",
-                techs.IsApplied("dam_start")
+                global.lip_started
                     ? ScoreCard.CustomReason.DamDestroyedDidStart
                     : ScoreCard.CustomReason.DamDestroyedNotStarted
             )

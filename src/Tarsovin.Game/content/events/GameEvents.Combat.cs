@@ -3,6 +3,9 @@ namespace vantor.game;
 // Events about the course of the fighting, and about the cost of keeping soldiers in the region.
 public partial class GameEvents
 {
+    const string SurroundInsurgents =
+        "Insurgents always try to escape to neighbouring zones when they are beaten. To destroy them, surround them with soldiers to cut off their escape routes.";
+
     // Farmland is listed twice, so that it is chosen twice as often.
     static readonly (string Terrain, string Title)[] CallsForHelp =
     [
@@ -23,7 +26,9 @@ public partial class GameEvents
         if (outcome)
             TellHere(
                 "Insurgents escape to {zone}",
-                "Insurgents always try to escape to neighbouring zones when they are beaten. Surround them with soldiers to cut off their escape. They can't cross the edge of the map, or a river where there is no bridge.",
+                global.rebels_flee_across_water
+                    ? SurroundInsurgents
+                    : "Insurgents always try to escape to neighbouring zones when they are beaten. Surround them with soldiers to cut off their escape. They can't cross the edge of the map, or a river where there is no bridge.",
                 "rebelsymbol"
             );
         return null;
@@ -43,11 +48,7 @@ public partial class GameEvents
                 );
         }
         if (outcome)
-            Tell(
-                "Warning - Insurgents escaping from our soldiers",
-                "Insurgents always try to escape to neighbouring zones when they are beaten. To destroy them, surround them with soldiers to cut off their escape routes.",
-                "rebelsymbol"
-            );
+            Tell("Warning - Insurgents escaping from our soldiers", SurroundInsurgents, "rebelsymbol");
         return null;
     }
 
@@ -158,7 +159,8 @@ public partial class GameEvents
     {
         if (condition_local)
             return local.num_int_soldiers >= 1
-                && here.tokens.HasToken<IntSoldier>(soldier => soldier.withdraw_timer <= 20);
+                && here.tokens.HasToken<IntSoldier>(soldier => soldier.withdraw_timer <= 20)
+                && !IsWarOver;
         if (outcome)
             Tell(
                 "{int_partner} soldier deployment over soon",

@@ -3,6 +3,9 @@ namespace vantor.game;
 // Events about neglected concerns, and about a civilian programme that is not balanced.
 public partial class GameEvents
 {
+    const string ConcernWithoutAdvice =
+        "{operation_s} Support Level is falling in {zone} because it is not meeting the needs of local civilians. Check Zone and Region screens for information on specific concerns.";
+
     int ServicesFunded => techs.init_group_1["services"];
     int DevelopmentFunded => techs.init_group_1["development"];
 
@@ -87,12 +90,7 @@ public partial class GameEvents
         if (condition_local)
             return SupportLostToConcern > 5 && !local.fight_active && IsQuietAndUndecided;
         if (outcome)
-            TellHere(
-                "Concern over lack of {0}",
-                "{operation_s} Support Level is falling in {zone} because it is not meeting the needs of local civilians. Check Zone and Region screens for information on specific concerns.",
-                "news_onsite",
-                ConcernName
-            );
+            TellHere("Concern over lack of {0}", ConcernWithoutAdvice, "news_onsite", ConcernName);
         return null;
     }
 
@@ -125,9 +123,17 @@ public partial class GameEvents
     void ReportIgnoredConcern(string icon) =>
         TellHere(
             "Significant concern over lack of {0}",
-            "Government support is significantly reduced in {zone} because {operation} is not addressing the concerns of local people. Fund {0} Initiatives to improve the situation.",
+            IsConcernLocked
+                ? ConcernWithoutAdvice
+                : "Government support is significantly reduced in {zone} because {operation} is not addressing the concerns of local people. Fund {0} Initiatives to improve the situation.",
             icon,
             ConcernName
+        );
+
+    /// <summary>Whether all initiatives that answer the zone's concern are locked.</summary>
+    bool IsConcernLocked =>
+        !world.zoneactions.actions.Exists(action =>
+            action.priority_type == here.actions.active_priority.type && techs.GetTech(action) is { padlock: false }
         );
 
     [DovrexEvent(maxfire: -1, recent_event_and_dec_counter: 0, repeat_interval: 18)]

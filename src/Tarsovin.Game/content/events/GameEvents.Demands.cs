@@ -156,7 +156,8 @@ public partial class GameEvents
                 && !techs.IsApplied(demand.Initiative)
                 && RollForProtest(demand.Concern)
                 && RollForStory()
-                && !Demands.Any(other => EventFired(other.Protest));
+                && !Demands.Any(other => EventFired(other.Protest))
+                && techs.Find(demand.Initiative) is { padlock: false };
         if (outcome)
         {
             Tell(demand.Title, demand.Complaint, "news");

@@ -122,7 +122,9 @@ public partial class GameEvents
     bool? explain_intel()
     {
         if (condition_global)
-            return Turn >= 46 && !techs.IsApplied("district_representatives");
+            return Turn >= 46
+                && !techs.IsApplied("district_representatives")
+                && world.zones.Any(zone => !zone.simulation.full_intel);
         if (outcome)
             Tell(
                 "{operation} needs local Intel",

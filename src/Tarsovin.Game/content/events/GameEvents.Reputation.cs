@@ -115,11 +115,14 @@ public partial class GameEvents
     void WarnOfLoss(LoseReason loss, string title, string body) =>
         ShowDialog(EventTitle(title, loss.lose_reason), EventDescription(body, loss.TipWithoutStop), "authority");
 
+    /// <summary>Elections are held in a decision, and there are no decisions after a peace deal.</summary>
+    bool AreElectionsPossible => !world.gameDecisions.blockDecisions;
+
     [DovrexEvent(maxfire: -1)]
     bool? elections_starting_soon()
     {
         if (condition_global)
-            return global.election_count_down == 20;
+            return global.election_count_down == 20 && AreElectionsPossible;
         if (outcome)
             Tell(
                 "Elections due to be held",
@@ -134,7 +137,8 @@ public partial class GameEvents
     {
         if (condition_global)
             return global.election_count_down == 4
-                && 1 - global.election_secure_zone_population / global.total_population > 0.2f;
+                && 1 - global.election_secure_zone_population / global.total_population > 0.2f
+                && AreElectionsPossible;
         if (outcome)
             Tell(
                 "Major security concerns over elections",

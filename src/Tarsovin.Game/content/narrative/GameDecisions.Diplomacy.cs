@@ -71,6 +71,8 @@ public partial class GameDecisions
                     "Charities will provide {operation} with funds over time instead of operating independently. Increase annual budget."
                 );
                 global.base_pot_turn_increase += 0.06f;
+                // The initiative Charity Liaison, which leads to this offer, has already let them start.
+                global.civilian_mutation = global.civilian_mutation_counter = 0;
             }
         );
         return null;

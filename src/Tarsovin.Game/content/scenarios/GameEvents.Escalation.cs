@@ -40,7 +40,7 @@ public partial class GameEvents
         {
             // The first tactic is due immediately, and the later ones at growing intervals.
             int known = Utils.CountSetBits(global.scenario_perk_list);
-            return 1 + 100 * MathF.Pow(known, 1.4f) + Rand1.Int(0, 20) + (known > 0 ? 50 : -50) < Turn;
+            return 1 + 100 * MathF.Pow(known, 1.4f) + Rand1.Int(0, 20) + (known > 0 ? 50 : -50) < Turn && !IsWarOver;
         }
         if (!outcome)
             return null;

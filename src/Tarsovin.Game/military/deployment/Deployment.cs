@@ -95,7 +95,7 @@ public abstract partial class Deployment : Component, ISimulateQ0, IReloadGui, S
     }
 
     /// <summary>The training time of soldiers that are bought now, at the current speed.</summary>
-    public int MonthsToTrain(Partisan party, int turns) => Months(party, turns, joining: 1);
+    public int MonthsToTrain(Partisan party, int turns) => Months(party, Math.Max(turns, 0), joining: 1);
 
     // Updates all trainees, because a new unit also changes the pace of others.
     void ShowMonths()

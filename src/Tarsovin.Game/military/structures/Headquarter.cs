@@ -75,8 +75,10 @@ public class Headquarter : Post
         base.OnSimulate(global, world, zone);
         SetFill(health);
         var local = zone.simulation;
-        UpdateAttackNotice(local.rebels_present && health > 0);
-        if (local.zone_rebel_control && (!local.fight_active || local.fight_progress < 0.3f))
+        // Soldiers do not fight after the war, so the insurgents who have not left yet must do no damage.
+        bool isAtWar = !global.peace_or_control_victory;
+        UpdateAttackNotice(isAtWar && local.rebels_present && health > 0);
+        if (isAtWar && local.zone_rebel_control && (!local.fight_active || local.fight_progress < 0.3f))
         {
             if (local.fight_active)
                 TakeFightDamage(0.05f, local);

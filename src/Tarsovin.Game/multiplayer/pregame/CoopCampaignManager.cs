@@ -146,7 +146,11 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
             current.difficulties[wonStage] = difficulty;
         }
         else if (!isComplete && current.winCount > 2)
-            ClearDifficulties(current, from: current.winCount - 1, to: current.difficulties.Length);
+        {
+            // A match during a pause does not count, so the last stage stays won.
+            int end = current.difficulties.Length - (current.isPaused ? 1 : 0);
+            ClearDifficulties(current, from: current.winCount - 1, to: end);
+        }
         Settings.Save();
         if (wasWin && !isComplete && isCampaign)
             IncreaseCoopLevelStat(winCount);

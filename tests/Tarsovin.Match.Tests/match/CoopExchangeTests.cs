@@ -65,6 +65,31 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     }
 
     [Fact]
+    public void Only_the_lead_negotiator_is_asked_about_peace_for_both_regions()
+    {
+        using var match = TestMatch.Coop(Hub).OtherCalls("SyncSpeedTo", 1);
+        var (region, decisions) = (match.Region, match.World.gameDecisions);
+        region.taliban_negotiation_started = true;
+        region.total_negotiation_points = region.required_negotiation_points;
+        decisions.turnsSinceLastEngagement = 5;
+        // Some conditions are random, so check them many times.
+        string[] Due() =>
+            [
+                .. Enumerable
+                    .Range(0, 50)
+                    .SelectMany(_ => decisions.GetEngagableDecisions())
+                    .Where(due => due.isForBoth)
+                    .Select(due => due.decision.ident)
+                    .Distinct()
+                    .Order(),
+            ];
+
+        Assert.Empty(Due());
+        region.coop_peace_negotiator = true;
+        Assert.Equal(["taliban_peace_final_coop", "taliban_peace_issue_1_coop"], Due());
+    }
+
+    [Fact]
     public void A_peace_deal_that_the_partner_signs_ends_the_talks_here_and_withdraws_the_open_question()
     {
         using var match = TestMatch.Coop(Hub);

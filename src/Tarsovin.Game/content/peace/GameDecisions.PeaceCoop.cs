@@ -45,6 +45,9 @@ public partial class GameDecisions : IVantorSubPacketReceiver
 
     static int Players(bool coop) => coop ? 2 : 1;
 
+    /// <summary>Talks for both regions need the Lead Negotiator, a role that one of the players can have.</summary>
+    bool MayNegotiate(bool coop) => !coop || global.coop_peace_negotiator;
+
     /// <summary>Co-op talks use the lower of the two players' difficulties.</summary>
     int TalksDifficulty(bool coop) =>
         coop ? Math.Min(global.difficulty, OtherRegion.coop_opponent_difficulty) : global.difficulty;

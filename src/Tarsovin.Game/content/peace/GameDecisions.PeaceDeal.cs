@@ -39,7 +39,8 @@ public partial class GameDecisions
                 && Utils.Chance(0.7f)
                 && !global.taliban_walk_out
                 && !global.peace_or_control_victory
-                && !global.peace_round_underway;
+                && !global.peace_round_underway
+                && MayNegotiate(coop);
         }
         if (!present_decision)
             return null;

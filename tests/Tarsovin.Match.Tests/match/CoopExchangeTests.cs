@@ -104,7 +104,7 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
         match.OtherSets("coop_opponent_peace_complete", true).PlayTurns(2);
 
         Assert.Null(window.Shown);
-        Assert.True(match.Region.peace_complete);
+        Assert.Equal((true, 1), (match.Region.peace_complete, match.Region.negotiation_peace_perc));
     }
 
     [Fact]

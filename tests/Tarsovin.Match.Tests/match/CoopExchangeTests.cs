@@ -220,6 +220,24 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
         Assert.Single(match.Sent("InsurgentSurgeReceiveEnd"));
     }
 
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void No_surge_begins_after_the_partner_has_made_peace(bool hasPeace, int surges)
+    {
+        using var match = TestMatch.Coop(Hub).OtherCalls("SyncSpeedTo", 1);
+        (match.Region.rebels_can_spawn, match.Region.coop_num_turns_insurgency_started) = (true, 72);
+        var mirror = match.OtherRegion;
+        (mirror.coop_opponent_total_soldiers, mirror.coop_opponent_num_turns_insurgency_started) = (10, 72);
+        Simulator.gameturn = 72;
+        mirror.coop_opponent_peace_complete = hasPeace;
+
+        match.Own.SendSimulatorData();
+        match.Own.SendSimulatorData();
+
+        Assert.Equal(surges, match.Sent("InsurgentSurgeReceiveStart").Count);
+    }
+
     [Fact]
     public void All_kinds_of_gifts_are_received_by_the_partner()
     {

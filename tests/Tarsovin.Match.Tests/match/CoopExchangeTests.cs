@@ -220,6 +220,32 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
         Assert.Single(match.Sent("InsurgentSurgeReceiveEnd"));
     }
 
+    [Fact]
+    public void A_zone_with_an_open_question_about_a_garrison_takes_no_other_one()
+    {
+        using var match = TestMatch.Coop(Hub).OtherCalls("SyncSpeedTo", 1);
+        var site = match.World.zones.First(zone => !zone.local.has_militairy_hq);
+        site.local.full_intel = true;
+        bool IsOffered()
+        {
+            match.Sent("MinimapUpdateZoneData");
+            match.Match.UpdateZoneData();
+            var sent = match
+                .Sent("MinimapUpdateZoneData")
+                .Select(values => values[0])
+                .OfType<MultiplayerZoneMetadata>();
+            return sent.Single(zone => zone.zoneIndex == site.index).canFort;
+        }
+
+        Assert.True(IsOffered());
+        match
+            .OtherCalls("ReceiveActiveAbility", (int)GiftCard.Type.Fort, site.index)
+            .OtherCalls("ReceiveActiveAbility", (int)GiftCard.Type.Fort, site.index);
+
+        Assert.Single(match.World.gameDecisions.engaged);
+        Assert.False(IsOffered());
+    }
+
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]

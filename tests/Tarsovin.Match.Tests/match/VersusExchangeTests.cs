@@ -20,6 +20,23 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
         Assert.Equal([0, 1, 1], new[] { 39, 40, 41 }.Select(CampsAt));
     }
 
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void After_peace_a_region_takes_neither_camps_nor_ambushes(bool hasPeace, int camps)
+    {
+        using var match = TestMatch.Versus(Hub).OtherCalls("SyncSpeedTo", 1);
+        var site = match.World.zones.MaxBy(match.World.RecommendedSite.StepsTo) ?? match.World.zones[0];
+        match.Region.peace_complete = hasPeace;
+
+        match
+            .OtherCalls("ReceiveActiveAbility", (int)GiftCard.Type.RebelCamp, site.index)
+            .OtherSets("coop_opponent_peace_complete", hasPeace);
+
+        Assert.Equal(camps, site.tokens.GetTokens<RebelBase>().Count);
+        Assert.Equal(!hasPeace, GiftCard.versusCards[GiftCard.Type.Ambush].CanZoneSend(new()));
+    }
+
     [Fact]
     public void The_opponent_can_fund_an_initiative_in_another_tab_than_the_visible_one()
     {

@@ -18,6 +18,11 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
         Assert.Equal(0, match.Region.rebelCampChargePool);
         match.OtherSets("opponentInvasionShock", 40);
         Assert.Equal([0, 1, 1], new[] { 39, 40, 41 }.Select(CampsAt));
+
+        // The opponent's game refuses the camp, because a soldier has just entered the zone.
+        match.Region.rebelCampChargePool = 0;
+        Assert.Equal(0, match.PlayTurns(8).Region.rebelCampChargePool);
+        Assert.Equal(1, match.PlayTurns(4).Region.rebelCampChargePool);
     }
 
     [Theory]

@@ -42,6 +42,16 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
         Assert.Equal(!hasPeace, GiftCard.versusCards[GiftCard.Type.Ambush].CanZoneSend(new()));
     }
 
+    [Theory]
+    [InlineData(7, false)]
+    [InlineData(8, true)]
+    public void Eight_connected_insurgent_zones_are_an_achievement(float zones, bool isAchieved)
+    {
+        using var match = TestMatch.Versus(Hub).OtherSets("coop_opponent_max_rebel_territory", zones).PlayTurns(2);
+
+        Assert.Equal(isAchieved, App.sharedSettings.progress.completedAchievements[Achievement.red_tide.ordinalValue]);
+    }
+
     [Fact]
     public void The_opponent_can_fund_an_initiative_in_another_tab_than_the_visible_one()
     {

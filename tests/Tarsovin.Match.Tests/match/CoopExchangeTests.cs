@@ -101,10 +101,13 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
         );
         Assert.NotNull(window.Shown);
 
+        match.Region.convoy_force_stop = true;
         match.OtherSets("coop_opponent_peace_complete", true).PlayTurns(2);
 
         Assert.Null(window.Shown);
         Assert.Equal((true, 1), (match.Region.peace_complete, match.Region.negotiation_peace_perc));
+        Assert.True(match.World.gameDecisions.blockDecisions);
+        Assert.False(match.Region.convoy_force_stop);
     }
 
     [Fact]

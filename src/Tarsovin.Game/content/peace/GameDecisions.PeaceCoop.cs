@@ -33,8 +33,15 @@ public partial class GameDecisions : IVantorSubPacketReceiver
     [NetworkReceiver(METHOD, Only.Coop)]
     public void receive_taliban_final_reject() => SetTalksBack(DealTornUp);
 
-    /// <summary>Withdraws the open questions of the talks, because the other player has made peace.</summary>
-    public void EndPeaceTalks() => engaged.FindAll(open => open.decision.meta.token == "peace").ForEach(Drop);
+    /// <summary>
+    /// Called when the other player has made peace. Withdraws the open questions of the talks, and lets no new
+    /// decisions come.
+    /// </summary>
+    public void EndPeaceTalks()
+    {
+        engaged.FindAll(open => open.decision.meta.token == "peace").ForEach(Drop);
+        EndDecisions();
+    }
 
     bool IsCoopMatch => world.launchdata.isMultiplayer && world.launchdata.multiplayerMetadata is { isCoop: true };
 

@@ -43,6 +43,35 @@ public class MapDecisionTests
         Assert.False(game.Global.convoy_force_stop);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void After_peace_an_investigation_of_the_drivers_does_not_stop_the_convoys_for_ever(bool hasBegun)
+    {
+        using var game = Start(Launcher.AzureDam);
+        var suspicion = game.Ask("drivers_suspicion");
+        if (hasBegun)
+            game.Answer(suspicion, "review");
+        game.Answer("taliban_peace_final", "agree deal");
+        if (!hasBegun)
+            game.Answer(suspicion, "review");
+
+        Assert.False(game.Global.convoy_force_stop);
+        Assert.True(game.Global.convoy_delay_count >= 54);
+    }
+
+    [Fact]
+    public void After_peace_a_power_outage_still_stops_the_convoys_until_the_player_has_answered()
+    {
+        using var game = Start(Launcher.AzureDam);
+        var outage = game.Ask("construction_blackout");
+        game.Answer("taliban_peace_final", "agree deal");
+        Assert.True(game.Global.convoy_force_stop);
+
+        game.Answer(outage, "do_nothing");
+        Assert.False(game.Global.convoy_force_stop);
+    }
+
     [Fact]
     public void A_power_outage_delays_convoys_by_the_stated_time_even_if_the_last_one_left_long_ago()
     {

@@ -36,6 +36,21 @@ public class StructureTests
     }
 
     [Fact]
+    public void The_uplink_shows_a_minefield_but_no_other_building_as_one()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains);
+        foreach (var kind in new[] { Building.MineField, Building.Tunnel, Building.OilDerrick })
+            game.Home.SpawnGenericBuilding(kind);
+
+        Assert.Equal(
+            [MinimapToken.TokenType.Mines, MinimapToken.TokenType.Tunnel, MinimapToken.TokenType.None],
+            game.Home.tokens.GetTokens<GenericBuildingToken>()
+                .OrderBy(building => building.info.buildingType)
+                .Select(building => building.GetMinimapTokenType())
+        );
+    }
+
+    [Fact]
     public void By_touch_the_sign_of_an_undiscovered_camp_says_what_it_is()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7, touch: true);

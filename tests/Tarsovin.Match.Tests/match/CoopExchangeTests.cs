@@ -65,6 +65,31 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     }
 
     [Fact]
+    public void Only_the_lead_negotiator_is_asked_about_peace_for_both_regions()
+    {
+        using var match = TestMatch.Coop(Hub).OtherCalls("SyncSpeedTo", 1);
+        var (region, decisions) = (match.Region, match.World.gameDecisions);
+        region.taliban_negotiation_started = true;
+        region.total_negotiation_points = region.required_negotiation_points;
+        decisions.turnsSinceLastEngagement = 5;
+        // Some conditions are random, so check them many times.
+        string[] Due() =>
+            [
+                .. Enumerable
+                    .Range(0, 50)
+                    .SelectMany(_ => decisions.GetEngagableDecisions())
+                    .Where(due => due.isForBoth)
+                    .Select(due => due.decision.ident)
+                    .Distinct()
+                    .Order(),
+            ];
+
+        Assert.Empty(Due());
+        region.coop_peace_negotiator = true;
+        Assert.Equal(["taliban_peace_final_coop", "taliban_peace_issue_1_coop"], Due());
+    }
+
+    [Fact]
     public void A_peace_deal_that_the_partner_signs_ends_the_talks_here_and_withdraws_the_open_question()
     {
         using var match = TestMatch.Coop(Hub);
@@ -76,10 +101,13 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
         );
         Assert.NotNull(window.Shown);
 
+        match.Region.convoy_force_stop = true;
         match.OtherSets("coop_opponent_peace_complete", true).PlayTurns(2);
 
         Assert.Null(window.Shown);
-        Assert.True(match.Region.peace_complete);
+        Assert.Equal((true, 1), (match.Region.peace_complete, match.Region.negotiation_peace_perc));
+        Assert.True(match.World.gameDecisions.blockDecisions);
+        Assert.False(match.Region.convoy_force_stop);
     }
 
     [Fact]
@@ -193,6 +221,50 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
         Assert.Equal((false, 0), (region.coop_insurgent_surge, region.rebel_max_strength_coop));
         Assert.Equal([72], match.Sent("coop_insurgent_surge_host_endturn").Single());
         Assert.Single(match.Sent("InsurgentSurgeReceiveEnd"));
+    }
+
+    [Fact]
+    public void A_zone_with_an_open_question_about_a_garrison_takes_no_other_one()
+    {
+        using var match = TestMatch.Coop(Hub).OtherCalls("SyncSpeedTo", 1);
+        var site = match.World.zones.First(zone => !zone.local.has_militairy_hq);
+        site.local.full_intel = true;
+        bool IsOffered()
+        {
+            match.Sent("MinimapUpdateZoneData");
+            match.Match.UpdateZoneData();
+            var sent = match
+                .Sent("MinimapUpdateZoneData")
+                .Select(values => values[0])
+                .OfType<MultiplayerZoneMetadata>();
+            return sent.Single(zone => zone.zoneIndex == site.index).canFort;
+        }
+
+        Assert.True(IsOffered());
+        match
+            .OtherCalls("ReceiveActiveAbility", (int)GiftCard.Type.Fort, site.index)
+            .OtherCalls("ReceiveActiveAbility", (int)GiftCard.Type.Fort, site.index);
+
+        Assert.Single(match.World.gameDecisions.engaged);
+        Assert.False(IsOffered());
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void No_surge_begins_after_the_partner_has_made_peace(bool hasPeace, int surges)
+    {
+        using var match = TestMatch.Coop(Hub).OtherCalls("SyncSpeedTo", 1);
+        (match.Region.rebels_can_spawn, match.Region.coop_num_turns_insurgency_started) = (true, 72);
+        var mirror = match.OtherRegion;
+        (mirror.coop_opponent_total_soldiers, mirror.coop_opponent_num_turns_insurgency_started) = (10, 72);
+        Simulator.gameturn = 72;
+        mirror.coop_opponent_peace_complete = hasPeace;
+
+        match.Own.SendSimulatorData();
+        match.Own.SendSimulatorData();
+
+        Assert.Equal(surges, match.Sent("InsurgentSurgeReceiveStart").Count);
     }
 
     [Fact]

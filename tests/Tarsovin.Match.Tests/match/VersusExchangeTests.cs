@@ -18,6 +18,38 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
         Assert.Equal(0, match.Region.rebelCampChargePool);
         match.OtherSets("opponentInvasionShock", 40);
         Assert.Equal([0, 1, 1], new[] { 39, 40, 41 }.Select(CampsAt));
+
+        // The opponent's game refuses the camp, because a soldier has just entered the zone.
+        match.Region.rebelCampChargePool = 0;
+        Assert.Equal(0, match.PlayTurns(8).Region.rebelCampChargePool);
+        Assert.Equal(1, match.PlayTurns(4).Region.rebelCampChargePool);
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void After_peace_a_region_takes_neither_camps_nor_ambushes(bool hasPeace, int camps)
+    {
+        using var match = TestMatch.Versus(Hub).OtherCalls("SyncSpeedTo", 1);
+        var site = match.World.zones.MaxBy(match.World.RecommendedSite.StepsTo) ?? match.World.zones[0];
+        match.Region.peace_complete = hasPeace;
+
+        match
+            .OtherCalls("ReceiveActiveAbility", (int)GiftCard.Type.RebelCamp, site.index)
+            .OtherSets("coop_opponent_peace_complete", hasPeace);
+
+        Assert.Equal(camps, site.tokens.GetTokens<RebelBase>().Count);
+        Assert.Equal(!hasPeace, GiftCard.versusCards[GiftCard.Type.Ambush].CanZoneSend(new()));
+    }
+
+    [Theory]
+    [InlineData(7, false)]
+    [InlineData(8, true)]
+    public void Eight_connected_insurgent_zones_are_an_achievement(float zones, bool isAchieved)
+    {
+        using var match = TestMatch.Versus(Hub).OtherSets("coop_opponent_max_rebel_territory", zones).PlayTurns(2);
+
+        Assert.Equal(isAchieved, App.sharedSettings.progress.completedAchievements[Achievement.red_tide.ordinalValue]);
     }
 
     [Fact]

@@ -24,6 +24,20 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         Assert.Equal(["5 <size=10> ▲ </size>", "-12 <size=10> ▼ </size>"], panel.reputationText.Select(it => it.Text));
     }
 
+    [Theory]
+    [InlineData(false, "3")]
+    [InlineData(true, "??")]
+    public void The_coop_panel_hides_the_number_of_insurgents_during_a_shadow_war(bool isHidden, string shown)
+    {
+        using var match = TestMatch.Coop(fixture.Hub);
+        var panel = match.Match.hud.coopStabilityPanel;
+        (match.Region.rebel_hidden, match.Region.rebel_rebel) = (isHidden, 3);
+
+        panel.UpdateLocalValues(match.World, match.OtherRegion);
+
+        Assert.Equal(shown, panel.rebelText[0].Text);
+    }
+
     [Fact]
     public void In_coop_each_player_sees_at_once_what_the_other_spends_during_a_pause()
     {

@@ -146,8 +146,9 @@ public partial class GameDecisions
                     "Halted future Convoys to perform a full investigation into the missing materials.\nNo new Convoys for {0} months while the investigation is carried out.",
                     MonthsOf(investigationTurns)
                 );
-                // The answer to driver_skimming_review, which reports the result, lifts this.
-                global.convoy_force_stop = true;
+                // The answer to driver_skimming_review, which reports the result, lifts this. After peace, that decision
+                // does not come.
+                global.convoy_force_stop = !blockDecisions;
                 global.dollar_currency -= investigationCost;
                 DelayConvoys(investigationTurns);
             }

@@ -20,7 +20,7 @@ public partial class GameDecisions
         if (condition_enable)
             return IsCoopMatch;
         if (condition_global)
-            return global.coop_peace_negotiator && IsContactDue;
+            return MayNegotiate(coop: true) && IsContactDue;
         if (present_decision)
             PresentContact(coop: true);
         return null;

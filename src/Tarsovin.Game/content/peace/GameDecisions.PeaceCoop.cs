@@ -23,7 +23,7 @@ public partial class GameDecisions : IVantorSubPacketReceiver
     [NetworkReceiver(METHOD, Only.Coop)]
     public void receive_taliban_final_agree(float rep_cost)
     {
-        StopPresentingDecisions();
+        EndDecisions();
         global.stab_change_rebel_activity -= rep_cost;
     }
 
@@ -33,8 +33,15 @@ public partial class GameDecisions : IVantorSubPacketReceiver
     [NetworkReceiver(METHOD, Only.Coop)]
     public void receive_taliban_final_reject() => SetTalksBack(DealTornUp);
 
-    /// <summary>Withdraws the open questions of the talks, because the other player has made peace.</summary>
-    public void EndPeaceTalks() => engaged.FindAll(open => open.decision.meta.token == "peace").ForEach(Drop);
+    /// <summary>
+    /// Called when the other player has made peace. Withdraws the open questions of the talks, and lets no new
+    /// decisions come.
+    /// </summary>
+    public void EndPeaceTalks()
+    {
+        engaged.FindAll(open => open.decision.meta.token == "peace").ForEach(Drop);
+        EndDecisions();
+    }
 
     bool IsCoopMatch => world.launchdata.isMultiplayer && world.launchdata.multiplayerMetadata is { isCoop: true };
 
@@ -44,6 +51,9 @@ public partial class GameDecisions : IVantorSubPacketReceiver
         world.Multiplayer ?? throw new InvalidOperationException("Co-op talks need a running match.");
 
     static int Players(bool coop) => coop ? 2 : 1;
+
+    /// <summary>Talks for both regions need the Lead Negotiator, a role that one of the players can have.</summary>
+    bool MayNegotiate(bool coop) => !coop || global.coop_peace_negotiator;
 
     /// <summary>Co-op talks use the lower of the two players' difficulties.</summary>
     int TalksDifficulty(bool coop) =>

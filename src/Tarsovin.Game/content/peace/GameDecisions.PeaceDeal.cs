@@ -39,7 +39,8 @@ public partial class GameDecisions
                 && Utils.Chance(0.7f)
                 && !global.taliban_walk_out
                 && !global.peace_or_control_victory
-                && !global.peace_round_underway;
+                && !global.peace_round_underway
+                && MayNegotiate(coop);
         }
         if (!present_decision)
             return null;
@@ -93,7 +94,7 @@ public partial class GameDecisions
         );
         global.peace_complete = true;
         global.peace_completed_date = Turn;
-        StopPresentingDecisions();
+        EndDecisions();
         App.sharedSettings.cloud.peace_deals_total++;
         ReportPriceOfPeace(shown, war, coop);
 
@@ -108,6 +109,14 @@ public partial class GameDecisions
         }
         if (coop)
             SendToOtherPlayer(nameof(receive_taliban_final_agree), share);
+    }
+
+    // If the drivers are being investigated, the decision that would let the convoys drive again does not come either.
+    void EndDecisions()
+    {
+        StopPresentingDecisions();
+        if (!engaged.Exists(open => open.whenDropped == LiftConvoyHalt))
+            LiftConvoyHalt();
     }
 
     /// <summary>

@@ -90,7 +90,9 @@ public partial class GameDecisions
         if (condition_enable)
             return !coop || IsCoopMatch;
         if (condition_global)
-            return IsNextOnTheAgenda(issue, coop) && RollForAnyRound(IssueCount - issue.Number + 1);
+            return IsNextOnTheAgenda(issue, coop)
+                && RollForAnyRound(IssueCount - issue.Number + 1)
+                && MayNegotiate(coop);
         if (!present_decision)
             return null;
 

@@ -153,7 +153,10 @@ public partial class Ability
         internal static bool HasNoRoomForGarrison(WorldSimulation global, ZoneController zone) =>
             zone.local.num_forts >= 1
             || zone.local.has_militairy_hq
-            || (global.no_remote_forts && zone.core_zone_type == CoreZoneType.Remote);
+            || (global.no_remote_forts && zone.core_zone_type == CoreZoneType.Remote)
+            || zone.world.gameDecisions.engaged.Exists(open =>
+                open.zone == zone && open.decision.ident == "auto_fort_placement"
+            );
 
         bool LacksFunds(WorldSimulation global) =>
             parent.type == AbilityType.DevAidBuilder

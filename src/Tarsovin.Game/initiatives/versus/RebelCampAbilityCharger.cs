@@ -12,10 +12,14 @@ public class RebelCampAbilityCharger
     const float ReachWithoutWait = 0.22f;
     const float MaxTurnsToWait = 60;
 
+    const int TurnsForFirstCampToLand = 10;
+
     public int extraTurnsToWait;
     public int extraTurnsWaited;
     public float accumulatedCharge;
     public float lastChargeAmount;
+
+    int turnsWithoutFirstCamp;
 
     public void Charge(WorldSimulation global, WorldController world)
     {
@@ -62,10 +66,14 @@ public class RebelCampAbilityCharger
         return 1 - (extraTurnsWaited + accumulatedCharge * turnsToCharge) / (turnsToCharge + extraTurnsToWait);
     }
 
-    static void GrantFirstCamp(WorldSimulation global, OpponentWorldInfo opponent)
+    // The first camp is granted again if it was refused, because a soldier had entered the zone just before it landed.
+    void GrantFirstCamp(WorldSimulation global, OpponentWorldInfo opponent)
     {
-        if (global.initialRebelBaseCharge || opponent.GetInvasionCooldown() > 0)
+        turnsWithoutFirstCamp = global.rebelCampChargePool > 0 ? 0 : turnsWithoutFirstCamp + 1;
+        bool isPending = global.initialRebelBaseCharge && turnsWithoutFirstCamp < TurnsForFirstCampToLand;
+        if (isPending || opponent.GetInvasionCooldown() > 0)
             return;
+        turnsWithoutFirstCamp = 0;
         global.initialRebelBaseCharge = true;
         global.rebelCampChargePool++;
     }

@@ -16,7 +16,8 @@ public class RebelBaseMission : Mission
     {
         var local = zone.simulation;
         bool isNearEmbassy = local.has_vip || zone.neighbours.Any(next => next.zone.simulation.has_vip);
-        return !local.has_rebel_base
+        return !world.simulation.peace_or_control_victory
+            && !local.has_rebel_base
             && (world.simulation.insurgency_started || !isNearEmbassy)
             && !(local.num_forts > 0 || local.has_militairy_hq || local.num_soldiers > 0)
             && !local.zone_gov_control

@@ -72,7 +72,8 @@ public partial class GenericBuildingToken : Token
             Type.Stronghold => MinimapToken.TokenType.Stronghold,
             Type.OpiumFarm => MinimapToken.TokenType.OpiumFarm,
             Type.Tunnel => MinimapToken.TokenType.Tunnel,
-            _ => MinimapToken.TokenType.Mines,
+            Type.MineField => MinimapToken.TokenType.Mines,
+            _ => MinimapToken.TokenType.None,
         };
 
     public override void OnSpawn(WorldSimulation global, WorldController world, ZoneController zone)

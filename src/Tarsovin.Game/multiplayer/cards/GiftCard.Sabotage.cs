@@ -79,7 +79,8 @@ public partial class GiftCard
         public override string notificationIcon => "techicons/Ambush";
         protected override ref int Allowance => ref global.versus_ambush_card_max;
 
-        public override bool CanZoneSend(MultiplayerZoneMetadata meta) => !meta.zone_gov_control && !meta.hasHQ;
+        public override bool CanZoneSend(MultiplayerZoneMetadata meta) =>
+            !meta.zone_gov_control && !meta.hasHQ && global.opponentWorld is not { coop_opponent_peace_complete: true };
 
         protected override void Strike(int zoneIndex) => interactor.SendRebelToZone(zoneIndex, InsurgentCount);
     }

@@ -59,7 +59,7 @@ public partial class WorldSimulation
         else if (peaceByTime)
             AdvanceScenarioPeace(0.0016f * ByDifficulty(1.2f, 1f, 0.8f, 0.8f));
         else
-            negotiation_peace_perc = total_negotiation_points / required_negotiation_points;
+            negotiation_peace_perc = peace_complete ? 1f : total_negotiation_points / required_negotiation_points;
 
         if (!peace_or_control_victory)
             negotiation_peace_perc = MathF.Min(0.99f, negotiation_peace_perc);

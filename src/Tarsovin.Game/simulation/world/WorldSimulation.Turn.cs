@@ -141,7 +141,7 @@ public partial class WorldSimulation
         authority_change.Add(authority);
         world.achievements.TryUnlock(corruption > 0.7f, Achievement.corruption_high);
         if (IsVersus)
-            world.achievements.TryUnlock(opponentWorld?.coop_opponent_max_rebel_territory > 8, Achievement.red_tide);
+            world.achievements.TryUnlock(opponentWorld?.coop_opponent_max_rebel_territory >= 8, Achievement.red_tide);
         lastTip = GetLoseTip();
     }
 }

@@ -49,8 +49,8 @@ public partial class MultiplayerInteractor
             global.coop_num_turns_insurgency_started++; // Counts updates, not turns.
         if (IsCoop)
         {
-            InsurgentSurge();
             ShareSignedPeace();
+            InsurgentSurge();
         }
         UpdateCooldown(AbilityType.Airstrike, nameof(OtherRegion.airstrikeCooldown));
         UpdateCooldown(AbilityType.Drone, nameof(OtherRegion.droneCooldown));

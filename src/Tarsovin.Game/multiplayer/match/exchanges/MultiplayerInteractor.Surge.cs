@@ -63,6 +63,7 @@ public partial class MultiplayerInteractor
     bool IsOpenToSurge(int soldierLead) =>
         global
             is {
+                peace_complete: false,
                 rebels_can_spawn: true,
                 coop_num_turns_insurgency_started: >= UpdatesBeforeFirstSurge,
                 coop_insurgent_surge: false,

@@ -82,6 +82,7 @@ public class MultiplayerTopPanelCoop : MultiplayerTopPanel
     {
         base.UpdateLocalValues(world, opponent);
         var global = world.simulation;
+        rebelText[playerIndex].Text = Figures.Insurgents(global, global.total_rebels);
         ShowZones(playerIndex, global.num_zones, global.num_zone_gov_control, global.num_zone_rebel_control);
     }
 

@@ -64,6 +64,37 @@ public class PerkTests
         );
     }
 
+    [Theory]
+    [InlineData("coop", Difficulty.Normal, "Blood Feud")]
+    public void A_region_has_no_feature_that_its_other_rules_contradict(
+        string mode,
+        int difficulty,
+        params string[] clash
+    )
+    {
+        using var game = TestGame.Boot();
+        // One of the others is barred, so this one is always needed to get enough features.
+        const string harmless = "Builders' Guilds";
+        var campaign = new Campaign("", difficulty);
+
+        for (int seed = 0; seed < 50; seed++)
+            Assert.Contains(Draw(seed), perk => perk.title == harmless);
+
+        IEnumerable<Perk> Draw(int seed)
+        {
+            List<Perk> features = [.. Perk.All.Where(perk => perk.title == harmless || clash.Contains(perk.title))];
+            return mode == "campaign"
+                ? campaign.perkSelector.PickRandomPerks(PerkType.MAP_MINOR, [], clash.Length, features)
+                : new ChallengePerkSelector([]).SelectPerks(
+                    features,
+                    clash.Length,
+                    new Rand(seed),
+                    isCoop: mode == "coop",
+                    difficulty
+                );
+        }
+    }
+
     [Fact]
     public void Coalition_soldiers_stay_longer_at_a_derrick_with_billets()
     {

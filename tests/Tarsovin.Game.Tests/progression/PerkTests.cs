@@ -66,6 +66,10 @@ public class PerkTests
 
     [Theory]
     [InlineData("coop", Difficulty.Normal, "Blood Feud")]
+    [InlineData("coop", Difficulty.MegaBrutal, "Weapons Ban")]
+    [InlineData("campaign", Difficulty.MegaBrutal, "Weapons Ban")]
+    [InlineData("coop", Difficulty.Normal, "Weapons Ban", "Demanding Public")]
+    [InlineData("challenge", Difficulty.Brutal, "Weapons Ban", "Demanding Public")]
     public void A_region_has_no_feature_that_its_other_rules_contradict(
         string mode,
         int difficulty,

@@ -99,6 +99,24 @@ public class PerkTests
         }
     }
 
+    [Theory]
+    [InlineData("Blood Feud", "peace_envoys")]
+    [InlineData("Fixed Mandate", "security_contractors")]
+    [InlineData("Forgotten War", "manage_expectations")]
+    public void A_region_does_not_sell_an_initiative_that_can_have_no_effect_there(string feature, string initiative)
+    {
+        using var game = TestGame.Start(
+            Launcher.FloodPlains,
+            configure: launch =>
+            {
+                launch.challenge = new Challenge(1, Difficulty.Normal, false);
+                launch.perks.AddRange(Perk.All.Where(perk => perk.title == feature));
+            }
+        );
+
+        Assert.Null(game.World.techs.Find(initiative));
+    }
+
     [Fact]
     public void Coalition_soldiers_stay_longer_at_a_derrick_with_billets()
     {

@@ -137,6 +137,24 @@ public class EventTests
         Assert.Contains("destroy Poppy Fields. You need", Assert.Single(game.Popups).body);
     }
 
+    [Theory]
+    [InlineData(true, false, "launching attacks.*airstrikes")]
+    [InlineData(false, false, "Use soldiers to destroy")]
+    [InlineData(true, true, "Use soldiers to destroy")]
+    public void The_report_of_a_camp_mentions_attacks_and_airstrikes_only_where_there_are_any(
+        bool insurgencyStarted,
+        bool isAirspaceClosed,
+        string report
+    )
+    {
+        using var game = Start(Launcher.FloodPlains);
+        (game.Global.insurgency_started, game.Global.lock_air_initiatives) = (insurgencyStarted, isAirspaceClosed);
+
+        game.Fire("training_camp_spotted", game.Home);
+
+        Assert.Matches(report, Assert.Single(game.Popups).body);
+    }
+
     [Fact]
     public void A_protest_lasts_until_its_initiative_is_bought()
     {

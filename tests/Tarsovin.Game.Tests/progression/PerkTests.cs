@@ -64,6 +64,59 @@ public class PerkTests
         );
     }
 
+    [Theory]
+    [InlineData("coop", Difficulty.Normal, "Blood Feud")]
+    [InlineData("coop", Difficulty.MegaBrutal, "Weapons Ban")]
+    [InlineData("campaign", Difficulty.MegaBrutal, "Weapons Ban")]
+    [InlineData("coop", Difficulty.Normal, "Weapons Ban", "Demanding Public")]
+    [InlineData("challenge", Difficulty.Brutal, "Weapons Ban", "Demanding Public")]
+    public void A_region_has_no_feature_that_its_other_rules_contradict(
+        string mode,
+        int difficulty,
+        params string[] clash
+    )
+    {
+        using var game = TestGame.Boot();
+        // One of the others is barred, so this one is always needed to get enough features.
+        const string harmless = "Builders' Guilds";
+        var campaign = new Campaign("", difficulty);
+
+        for (int seed = 0; seed < 50; seed++)
+            Assert.Contains(Draw(seed), perk => perk.title == harmless);
+
+        IEnumerable<Perk> Draw(int seed)
+        {
+            List<Perk> features = [.. Perk.All.Where(perk => perk.title == harmless || clash.Contains(perk.title))];
+            return mode == "campaign"
+                ? campaign.perkSelector.PickRandomPerks(PerkType.MAP_MINOR, [], clash.Length, features)
+                : new ChallengePerkSelector([]).SelectPerks(
+                    features,
+                    clash.Length,
+                    new Rand(seed),
+                    isCoop: mode == "coop",
+                    difficulty
+                );
+        }
+    }
+
+    [Theory]
+    [InlineData("Blood Feud", "peace_envoys")]
+    [InlineData("Fixed Mandate", "security_contractors")]
+    [InlineData("Forgotten War", "manage_expectations")]
+    public void A_region_does_not_sell_an_initiative_that_can_have_no_effect_there(string feature, string initiative)
+    {
+        using var game = TestGame.Start(
+            Launcher.FloodPlains,
+            configure: launch =>
+            {
+                launch.challenge = new Challenge(1, Difficulty.Normal, false);
+                launch.perks.AddRange(Perk.All.Where(perk => perk.title == feature));
+            }
+        );
+
+        Assert.Null(game.World.techs.Find(initiative));
+    }
+
     [Fact]
     public void Coalition_soldiers_stay_longer_at_a_derrick_with_billets()
     {

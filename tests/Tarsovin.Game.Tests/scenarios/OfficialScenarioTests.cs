@@ -41,6 +41,22 @@ public class OfficialScenarioTests
         Assert.InRange(game.PlayTurns(3).Turn, turn + 3, turn + 6);
     }
 
+    [Theory]
+    [InlineData("Only Experts", "charity_liaison")]
+    [InlineData("ImmortalFortress", "peace_envoys")]
+    [InlineData("ZadurerOdorudezor", "peace_envoys")]
+    [InlineData("DaduduzodAzuv", "peace_envoys")]
+    public void An_official_scenario_does_not_sell_an_initiative_that_can_have_no_effect_there(
+        string folder,
+        string initiative
+    )
+    {
+        using var game = TestGame.Boot();
+        game.Launch(AutomaticGame.ScenarioOf(new(Launcher.FloodPlains, 1), folder));
+
+        Assert.Null(game.World.techs.Find(initiative));
+    }
+
     static void TheSentryKills(TestGame game)
     {
         var turret = game.World.abilities.Find(AbilityType.Fort, SubAbilityType.active);

@@ -355,6 +355,33 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         Assert.Equal(feats.Split(' '), Earned());
     }
 
+    [Theory]
+    [InlineData(true, "theySayBothWon", true)]
+    [InlineData(false, "theySayBothWon", false)]
+    [InlineData(true, "theyLose", false)]
+    public void Only_the_winner_of_a_campaign_match_is_warned_that_leaving_loses_the_stage(
+        bool isCampaign,
+        string story,
+        bool isWarned
+    )
+    {
+        using var match = new TestMatch(
+            fixture.Hub,
+            new(Coop),
+            Guest,
+            configure: launch => launch.multiplayerMetadata?.isCampaign = isCampaign
+        ).Begin();
+        Steps[story](match);
+        match.PlayTurns(7).World.gameView.gameOverWindow.GoStats();
+        new MenuPlayer(match.Game.Host).Settle();
+
+        Assert.NotNull(MenuPlayer.Find("Return to Lobby"));
+        Assert.Equal(
+            isWarned,
+            MenuPlayer.Sees("This victory only counts in your campaign if you both return to the lobby.")
+        );
+    }
+
     [Fact]
     public void A_rematch_earns_its_achievement_even_after_a_defeat_but_helping_the_insurgents_prevents_another_one()
     {

@@ -23,7 +23,9 @@ public partial class GameEvents
         if (outcome)
             TellHere(
                 "Insurgent Camp discovered",
-                "We have the coordinates of an Insurgent Camp in {zone} that has been launching attacks on the surrounding zones. Use soldiers or airstrikes to destroy it at once.",
+                global.insurgency_started && !global.lock_air_initiatives
+                    ? "We have the coordinates of an Insurgent Camp in {zone} that has been launching attacks on the surrounding zones. Use soldiers or airstrikes to destroy it at once."
+                    : "We have the coordinates of an Insurgent Camp in {zone}. Use soldiers to destroy it at once.",
                 "rebelcamp"
             );
         return null;

@@ -69,6 +69,8 @@ public partial class EndStatsCard3d
             : isAlone ? Locale.Text("The other player has disconnected.")
             : playerVoted ? Locale.Text("Waiting for the other player...")
             : opponentVoted ? Locale.Text("{other_player} wants to play again.")
+            : launch.multiplayerMetadata is { isCampaign: true } && world.playerScoreCard is { gameWin: true }
+                ? Locale.Text("This victory only counts in your campaign if you both return to the lobby.")
             : "";
     }
 

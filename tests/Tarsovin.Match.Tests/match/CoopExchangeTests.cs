@@ -250,6 +250,24 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     }
 
     [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 1)]
+    public void A_zone_proposed_for_a_garrison_takes_no_other_one_unless_peace_prevents_the_question(
+        bool hasPeace,
+        int questions
+    )
+    {
+        using var match = TestMatch.Coop(Hub).OtherCalls("SyncSpeedTo", 1);
+        var site = match.World.zones.First(zone => !zone.local.has_militairy_hq);
+        (site.local.full_intel, site.local.spawn_fort_here) = (true, true);
+        match.World.gameDecisions.blockDecisions = hasPeace;
+
+        match.OtherCalls("ReceiveActiveAbility", (int)GiftCard.Type.Fort, site.index);
+
+        Assert.Equal(questions, match.World.gameDecisions.engaged.Count);
+    }
+
+    [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]
     public void No_surge_begins_after_the_partner_has_made_peace(bool hasPeace, int surges)

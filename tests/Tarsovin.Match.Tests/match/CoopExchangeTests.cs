@@ -111,6 +111,17 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     }
 
     [Fact]
+    public void After_a_deal_for_both_regions_the_partner_cannot_sign_and_pay_for_another_one()
+    {
+        using var match = TestMatch.Coop(Hub);
+        match.World.gameDecisions.ForceDecision("taliban_peace_final");
+
+        match.OtherCalls("receive_taliban_final_agree", 5f);
+
+        Assert.Empty(match.World.gameDecisions.engaged);
+    }
+
+    [Fact]
     public void A_gift_that_arrives_before_the_headquarters_is_placed_is_returned()
     {
         using var match = new TestMatch(Hub, new(IsCoop: true)).ShakeHands();

@@ -64,8 +64,10 @@ public class MapDecisionTests
     public void After_peace_a_power_outage_still_stops_the_convoys_until_the_player_has_answered()
     {
         using var game = Start(Launcher.AzureDam);
+        var suspicion = game.Ask("drivers_suspicion");
         var outage = game.Ask("construction_blackout");
         game.Answer("taliban_peace_final", "agree deal");
+        game.Answer(suspicion, "review");
         Assert.True(game.Global.convoy_force_stop);
 
         game.Answer(outage, "do_nothing");

@@ -111,6 +111,17 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
     }
 
     [Fact]
+    public void After_a_deal_for_both_regions_the_partner_cannot_sign_and_pay_for_another_one()
+    {
+        using var match = TestMatch.Coop(Hub);
+        match.World.gameDecisions.ForceDecision("taliban_peace_final");
+
+        match.OtherCalls("receive_taliban_final_agree", 5f);
+
+        Assert.Empty(match.World.gameDecisions.engaged);
+    }
+
+    [Fact]
     public void A_gift_that_arrives_before_the_headquarters_is_placed_is_returned()
     {
         using var match = new TestMatch(Hub, new(IsCoop: true)).ShakeHands();
@@ -247,6 +258,24 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
 
         Assert.Single(match.World.gameDecisions.engaged);
         Assert.False(IsOffered());
+    }
+
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 1)]
+    public void A_zone_proposed_for_a_garrison_takes_no_other_one_unless_peace_prevents_the_question(
+        bool hasPeace,
+        int questions
+    )
+    {
+        using var match = TestMatch.Coop(Hub).OtherCalls("SyncSpeedTo", 1);
+        var site = match.World.zones.First(zone => !zone.local.has_militairy_hq);
+        (site.local.full_intel, site.local.spawn_fort_here) = (true, true);
+        match.World.gameDecisions.blockDecisions = hasPeace;
+
+        match.OtherCalls("ReceiveActiveAbility", (int)GiftCard.Type.Fort, site.index);
+
+        Assert.Equal(questions, match.World.gameDecisions.engaged.Count);
     }
 
     [Theory]

@@ -148,7 +148,7 @@ public partial class GameDecisions
                 );
                 // The answer to driver_skimming_review, which reports the result, lifts this. After peace, that decision
                 // does not come.
-                global.convoy_force_stop = !blockDecisions;
+                global.convoy_force_stop |= !blockDecisions;
                 global.dollar_currency -= investigationCost;
                 DelayConvoys(investigationTurns);
             }

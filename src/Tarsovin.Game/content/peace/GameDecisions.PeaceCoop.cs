@@ -23,7 +23,7 @@ public partial class GameDecisions : IVantorSubPacketReceiver
     [NetworkReceiver(METHOD, Only.Coop)]
     public void receive_taliban_final_agree(float rep_cost)
     {
-        EndDecisions();
+        EndPeaceTalks();
         global.stab_change_rebel_activity -= rep_cost;
     }
 

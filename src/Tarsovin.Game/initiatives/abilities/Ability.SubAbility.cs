@@ -154,9 +154,12 @@ public partial class Ability
             zone.local.num_forts >= 1
             || zone.local.has_militairy_hq
             || (global.no_remote_forts && zone.core_zone_type == CoreZoneType.Remote)
-            || zone.world.gameDecisions.engaged.Exists(open =>
-                open.zone == zone && open.decision.ident == "auto_fort_placement"
-            );
+            || IsGarrisonProposed(zone.world.gameDecisions, zone);
+
+        // A site that was chosen automatically is marked until its question comes. After peace, it does not come.
+        static bool IsGarrisonProposed(GameDecisions decisions, ZoneController zone) =>
+            (zone.local.spawn_fort_here && !decisions.blockDecisions)
+            || decisions.engaged.Exists(open => open.zone == zone && open.decision.ident == "auto_fort_placement");
 
         bool LacksFunds(WorldSimulation global) =>
             parent.type == AbilityType.DevAidBuilder

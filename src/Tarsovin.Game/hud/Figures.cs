@@ -54,10 +54,12 @@ public static class Figures
 
     /// <summary>
     /// Whether a tactic or the scenario rules out a peace deal. In two scenarios without talks, peace comes by itself.
+    /// Always false after the war, which can also end without a deal.
     /// </summary>
     public static bool IsPeaceRuledOut(WorldSimulation global) =>
         global.disable_peace
         && !global.taliban_negotiation_started
+        && !global.peace_or_control_victory
         && !global.IsScenario(MetaVariables.OfficialScenario.DaduduzodAzuv)
         && !global.IsScenario(MetaVariables.OfficialScenario.ZadurerOdorudezor);
 

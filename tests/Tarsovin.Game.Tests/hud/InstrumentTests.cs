@@ -284,6 +284,7 @@ public class InstrumentTests
 
     [Theory]
     [InlineData(OfficialScenario.None, true, "N/A", "-")]
+    [InlineData(OfficialScenario.ImmortalFortress, true, "N/A", "-")]
     [InlineData(OfficialScenario.DaduduzodAzuv, false, "+25.0%", "+25%")]
     [InlineData(OfficialScenario.ZadurerOdorudezor, false, "+25.0%", "+25%")]
     public void Nobody_is_told_to_hope_for_talks_where_peace_is_ruled_out(
@@ -313,6 +314,14 @@ public class InstrumentTests
                 MenuPlayer.Sees("Negotiation Strength")
             )
         );
+        Assert.Equal(isRuledOut, view.region.security.negotiationProgress.Tooltip == Figures.NoPeace);
+
+        // These scenarios can end the war without a deal.
+        global.peace_victory_override = true;
+        view.region.security.OnReload();
+        game.PlayFrames(1);
+        Assert.Equal((false, false), (MenuPlayer.Sees("Peace not possible"), MenuPlayer.Sees("military pressure")));
+        Assert.EndsWith("N/A", view.region.security.negotiationProgress.Text);
     }
 
     [Fact]

@@ -14,7 +14,11 @@ public partial class SecurityCard
         (expectedTime.Text, int? monthsLeft) = Outlook(world.simulator, global);
         peaceStatus.Text = Status(global, monthsLeft);
         negotiationProgress.Text = areTalking ? Progress(global) : Willingness(global);
+        negotiationProgress.Tooltip = Figures.IsPeaceRuledOut(global) ? Figures.NoPeace : Figures.WillToTalkExplained;
     }
+
+    static bool HasNoUseForTalks(WorldSimulation global) =>
+        global.peace_or_control_victory || Figures.IsPeaceRuledOut(global);
 
     static float Pace(WorldSimulation global) => global.negotiation_progress + global.accelerate_negotiation_progress;
 
@@ -22,7 +26,7 @@ public partial class SecurityCard
     {
         if (global.peace_complete)
             return (TimeTaken(simulator, global), null);
-        if (Figures.IsPeaceRuledOut(global))
+        if (HasNoUseForTalks(global))
             return ("", null);
         if (!global.taliban_negotiation_started)
             return (Locale.Text("Insurgents more likely to agree to talk if they're under military pressure."), null);
@@ -88,7 +92,7 @@ public partial class SecurityCard
 
     static string Willingness(WorldSimulation global)
     {
-        if (!global.insurgency_started || Figures.IsPeaceRuledOut(global))
+        if (!global.insurgency_started || HasNoUseForTalks(global))
             return Locale.Text("Insurgents' willingness to talk: N/A");
         string percentage = Locale.Percent(global.new_negotiation_speed, 1, alwaysShowSign: true);
         return Locale.Text(

@@ -10,7 +10,7 @@ public partial class SecurityCard : Card<RegionWindow>
     public readonly Label rebelDefeated = Theme.Text().FontSize(Theme.Large);
     public readonly FillImage peaceFillImage = HudKit.FillBar(Theme.Coalition);
     public readonly Label peaceStatus = Theme.Heading();
-    public readonly Label negotiationProgress = Theme.Text().FontSize(Theme.Large).Tooltip(Figures.WillToTalkExplained);
+    public readonly Label negotiationProgress = Theme.Text().FontSize(Theme.Large);
     public readonly Label expectedTime = Theme.Paragraph().Muted();
 
     readonly HistoryPanel insurgency = new();

@@ -178,16 +178,23 @@ public partial class GameSettings : BaseGameSettings
     public class Audio : AudioSettings
     {
         /// <summary>
-        /// Sets the two switches of the touch front end. It has no sliders, so a volume of 0 is raised for what is on.
+        /// Sets the two switches of the touch front end. It has no sliders, so what is switched on gets a volume if it
+        /// has none.
         /// </summary>
         public void Switch(bool music, bool effects)
         {
+            if (music && !MusicVol)
+                MakeAudible(ref MusicVolume);
+            if (effects && !SFXVol)
+                MakeAudible(ref SFXVolume);
             (MasterVol, MusicVol, SFXVol, UIVol) = (true, music, effects, effects);
-            if (music && MusicVolume == 0)
-                MusicVolume = 1;
-            if (effects && SFXVolume == 0)
-                SFXVolume = 1;
-            if ((music || effects) && MasterVolume == 0)
+        }
+
+        void MakeAudible(ref float volume)
+        {
+            if (volume == 0)
+                volume = 1;
+            if (MasterVolume == 0)
                 MasterVolume = 1;
         }
     }

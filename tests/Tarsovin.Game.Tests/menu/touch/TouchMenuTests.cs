@@ -143,6 +143,21 @@ public class TouchMenuTests : TouchMenuTest
         }
     }
 
+    [Theory]
+    [InlineData(0, 0.5f)]
+    [InlineData(0.5f, 0)]
+    public void Switching_off_one_sound_does_not_make_another_audible(float master, float music)
+    {
+        // The volumes are those of the desktop, whose sliders used to leave the switches on.
+        (Settings.audio.MasterVolume, Settings.audio.MusicVolume) = (master, music);
+
+        Player.OpenMenu().Click("Settings", "Sound Effects");
+        Assert.Equal((master, music), (Settings.audio.MasterVolume, Settings.audio.MusicVolume));
+
+        Player.Click("Music", "Music");
+        Assert.Equal((1, 1), (MathF.Ceiling(Settings.audio.MasterVolume), MathF.Ceiling(Settings.audio.MusicVolume)));
+    }
+
     [Fact]
     public void Settings_are_kept_and_the_window_mode_is_the_desktops()
     {

@@ -125,14 +125,10 @@ public class GameOverTests
     }
 
     [Theory]
-    [InlineData(false, null, 1, 1)]
-    [InlineData(false, "", 1, 1)]
-    [InlineData(false, "Night Watch", 0, 0)]
-    [InlineData(true, null, 1, 0)]
-    public void Playing_again_passes_the_result_to_the_menu_and_counts_the_game_as_the_menu_did(
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void Playing_again_passes_the_result_to_the_menu_and_uses_the_same_settings_and_counts_a_game(
         bool isChallenge,
-        string? nameInScenario,
-        int games,
         int gamesOnMap
     )
     {
@@ -142,10 +138,8 @@ public class GameOverTests
                 configure: launch => launch.challenge = isChallenge ? new(5, Difficulty.Normal, false) : null
             )
             .PlayTurns(2);
-        var launch = game.World.launchdata;
-        if (nameInScenario != null)
-            (launch.scenario = new Scenario(new MetaVariables())).overview.opname = nameInScenario;
         var window = End(game, won: false);
+        var launch = game.World.launchdata;
         window.OnContinue();
         Assert.True(window.endStatsCard.replayButton.IsLive);
 
@@ -156,7 +150,7 @@ public class GameOverTests
             exit => Assert.Same(window.scoreCard, exit.scoreCard),
             exit => Assert.Same(launch, exit.launchData)
         );
-        Assert.Equal((games, gamesOnMap), (App.sharedSettings.cloud.games_started, Launcher.FloodPlains.gamesStarted));
+        Assert.Equal((1, gamesOnMap), (App.sharedSettings.cloud.games_started, Launcher.FloodPlains.gamesStarted));
     }
 
     [Fact]

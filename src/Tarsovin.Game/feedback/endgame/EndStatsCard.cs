@@ -104,9 +104,7 @@ public class EndStatsCard : GameOverCard
     public virtual void GoReplay()
     {
         SoundController.Click();
-        // A scenario that names the operation itself skips the menu's screen that counts the game.
-        if (string.IsNullOrWhiteSpace(launch.scenario?.overview.opname))
-            GameStart.Count(launch, isCampaign: false);
+        GameStart.Count(launch, isCampaign: false);
         App.LoadMenu(new ExitData(launch));
     }
 

@@ -138,17 +138,24 @@ public class EventTests
     }
 
     [Theory]
-    [InlineData(true, false, "launching attacks.*airstrikes")]
-    [InlineData(false, false, "Use soldiers to destroy")]
-    [InlineData(true, true, "Use soldiers to destroy")]
+    [InlineData("", true, "launching attacks.*airstrikes")]
+    [InlineData("", false, "Use soldiers to destroy")]
+    [InlineData("Closed Airspace", true, "Use soldiers to destroy")]
+    [InlineData("FlyingFortress", true, "Use soldiers to destroy")]
     public void The_report_of_a_camp_mentions_attacks_and_airstrikes_only_where_there_are_any(
+        string rule,
         bool insurgencyStarted,
-        bool isAirspaceClosed,
         string report
     )
     {
-        using var game = Start(Launcher.FloodPlains);
-        (game.Global.insurgency_started, game.Global.lock_air_initiatives) = (insurgencyStarted, isAirspaceClosed);
+        using var game = TestGame.Boot(seed: 7);
+        var launch =
+            rule == "FlyingFortress"
+                ? AutomaticGame.ScenarioOf(new(Launcher.FloodPlains, 7), rule)
+                : new LaunchData(Launcher.FloodPlains);
+        launch.perks.AddRange(Perk.All.Where(perk => perk.title == rule));
+        game.Launch(launch).Driver.PlaceHeadquarters();
+        game.WithClockStopped().Global.insurgency_started = insurgencyStarted;
 
         game.Fire("training_camp_spotted", game.Home);
 

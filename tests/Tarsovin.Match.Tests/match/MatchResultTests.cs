@@ -356,12 +356,14 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Theory]
-    [InlineData(true, "theySayBothWon", true)]
-    [InlineData(false, "theySayBothWon", false)]
-    [InlineData(true, "theyLose", false)]
+    [InlineData(true, "theySayBothWon", false, true)]
+    [InlineData(true, "theySayBothWon", true, true)]
+    [InlineData(false, "theySayBothWon", false, false)]
+    [InlineData(true, "theyLose", false, false)]
     public void Only_the_winner_of_a_campaign_match_is_warned_that_leaving_loses_the_stage(
         bool isCampaign,
         string story,
+        bool hasPartnerVoted,
         bool isWarned
     )
     {
@@ -373,6 +375,8 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         ).Begin();
         Steps[story](match);
         match.PlayTurns(7).World.gameView.gameOverWindow.GoStats();
+        if (hasPartnerVoted)
+            match.OtherCalls("OpponentContinueCampaignVoteChanged", true);
         new MenuPlayer(match.Game.Host).Settle();
 
         Assert.NotNull(MenuPlayer.Find("Return to Lobby"));

@@ -23,7 +23,7 @@ public partial class GameEvents
         if (outcome)
             TellHere(
                 "Insurgent Camp discovered",
-                global.insurgency_started && !global.lock_air_initiatives
+                global.insurgency_started && techs.Find("airstrikes") is { padlock: false }
                     ? "We have the coordinates of an Insurgent Camp in {zone} that has been launching attacks on the surrounding zones. Use soldiers or airstrikes to destroy it at once."
                     : "We have the coordinates of an Insurgent Camp in {zone}. Use soldiers to destroy it at once.",
                 "rebelcamp"

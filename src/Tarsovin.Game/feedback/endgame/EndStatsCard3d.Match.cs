@@ -68,9 +68,9 @@ public partial class EndStatsCard3d
             match.network.hasLostHub ? Locale.Text("You lost the connection to the match.")
             : isAlone ? Locale.Text("The other player has disconnected.")
             : playerVoted ? Locale.Text("Waiting for the other player...")
-            : opponentVoted ? Locale.Text("{other_player} wants to play again.")
             : launch.multiplayerMetadata is { isCampaign: true } && world.playerScoreCard is { gameWin: true }
                 ? Locale.Text("This victory only counts in your campaign if you both return to the lobby.")
+            : opponentVoted ? Locale.Text("{other_player} wants to play again.")
             : "";
     }
 

@@ -64,7 +64,7 @@ public partial class MinimapAAButton : Component, IPressHandler, IHoverHandler
                 "A Garrison needs a free place in a zone with Intel that Insurgents do not control."
             ),
             AbilityType.RebelCamp => Locale.T(
-                "No camp can be founded in a stable zone, beside soldiers, a Garrison or the headquarters, or where there is one already."
+                "No camp can be founded after a peace deal, in a stable zone, beside soldiers, a Garrison or the headquarters, or where there is one already."
             ),
             _ => HowToUse(type),
         };

@@ -63,8 +63,9 @@ public static class Figures
         && !global.IsScenario(MetaVariables.OfficialScenario.DaduduzodAzuv)
         && !global.IsScenario(MetaVariables.OfficialScenario.ZadurerOdorudezor);
 
+    /// <summary>A dash where there can be no talks, or where the war has ended without any.</summary>
     public static string WillToTalk(WorldSimulation global) =>
-        IsPeaceRuledOut(global)
+        IsPeaceRuledOut(global) || global.peace_victory_override
             ? Locale.Text("-")
             : Locale.Percent(global.new_negotiation_speed, 0, alwaysShowSign: true);
 

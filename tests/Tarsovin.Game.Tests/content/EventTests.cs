@@ -224,6 +224,20 @@ public class EventTests
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]
+    public void Coalition_soldiers_who_never_ask_to_go_home_are_not_said_to_leave_soon(bool stay, bool isAnnounced)
+    {
+        using var game = Start(Launcher.FloodPlains);
+        game.Deploy<IntSoldier>().withdraw_timer = 20;
+        game.Home.simulation.num_int_soldiers = 1;
+        game.Global.no_int_withdraw = stay;
+
+        var announcement = game.World.gameEvents.lookup["int_soldier_maintenance_start"];
+        Assert.Equal(isAnnounced, game.World.gameEvents.TryPickZone(announcement, out _));
+    }
+
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
     public void Insurgents_who_can_swim_are_not_said_to_stop_at_rivers(bool canSwim, bool isObstacle)
     {
         using var game = Start(Launcher.FloodPlains);

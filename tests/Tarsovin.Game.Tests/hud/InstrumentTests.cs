@@ -318,10 +318,12 @@ public class InstrumentTests
 
         // These scenarios can end the war without a deal.
         global.peace_victory_override = true;
+        view.gameHUD.ReloadGui();
         view.region.security.OnReload();
         game.PlayFrames(1);
         Assert.Equal((false, false), (MenuPlayer.Sees("Peace not possible"), MenuPlayer.Sees("military pressure")));
         Assert.EndsWith("N/A", view.region.security.negotiationProgress.Text);
+        Assert.Equal("-", view.gameHUD.rebelNegotiateText.Text);
     }
 
     [Fact]

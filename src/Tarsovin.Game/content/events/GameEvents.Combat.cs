@@ -160,7 +160,8 @@ public partial class GameEvents
         if (condition_local)
             return local.num_int_soldiers >= 1
                 && here.tokens.HasToken<IntSoldier>(soldier => soldier.withdraw_timer <= 20)
-                && !IsWarOver;
+                && !IsWarOver
+                && !global.no_int_withdraw;
         if (outcome)
             Tell(
                 "{int_partner} soldier deployment over soon",

@@ -85,6 +85,21 @@ public class DecisionEffectTests
     }
 
     [Fact]
+    public void If_insurgents_take_the_site_of_a_garrison_it_can_only_be_built_once_there_are_soldiers()
+    {
+        using var game = Start();
+        game.Global.dollar_currency = 50;
+        var question = game.Ask("auto_fort_placement");
+        (game.Home.local.zone_rebel_control, game.Home.local.security_level_perc) = (true, 0);
+
+        Assert.False(game.Decisions.TryDecide(question, question.Option("Build it")));
+        Assert.Equal("Security too low", question.Option("Build it").lockedTitle);
+        game.Deploy<NatSoldier>();
+        game.Answer(question, "Build it");
+        Assert.Single(game.World.tokens.GetTokens<Fort>());
+    }
+
+    [Fact]
     public void An_option_that_costs_too_much_is_refused_unless_an_overdraft_is_allowed()
     {
         using var game = Start();

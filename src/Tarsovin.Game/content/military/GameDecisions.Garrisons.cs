@@ -29,6 +29,8 @@ public partial class GameDecisions
             outcome =>
             {
                 dollar_funds_check(cost);
+                if (local is { zone_rebel_control: true, num_soldiers: < 1 })
+                    security_check(); // Insurgents would soon destroy it.
                 Describe(
                     "Build Garrison",
                     "Authorise construction and establish a national military presence in this zone.\nCosts ${0}.",

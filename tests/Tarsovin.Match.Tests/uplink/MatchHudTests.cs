@@ -471,6 +471,48 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         Assert.True(host.IsQuitting);
     }
 
+    [Theory]
+    [InlineData("versus", 1400, "If you leave now, you lose 100 Skill.")]
+    [InlineData("versus, not begun", 1500, null)]
+    [InlineData("versus, private", 1500, null)]
+    [InlineData("versus, won", 1500, null)]
+    [InlineData("coop", 1500, null)]
+    [InlineData("coop, stage 2", 1500, null)]
+    [InlineData("coop, stage 4", 1500, "Your campaign together goes on from Stage 3.")]
+    public void Closing_the_window_before_the_headquarters_is_placed_asks_only_if_it_costs_something(
+        string kind,
+        int rank,
+        string? question
+    )
+    {
+        using var match = new TestMatch(
+            fixture.Hub,
+            new(IsCoop: kind.StartsWith("coop")) { IsPrivate = kind.EndsWith("private") }
+        );
+        match.PlaySeconds(1);
+        if (!kind.EndsWith("not begun"))
+            match.ShakeHands();
+        if (kind.EndsWith("won"))
+            match.OtherSets("multiplayerHQPlaced", true).OtherCalls("ForceGameEndRemote", false);
+        if (kind.Contains("stage"))
+        {
+            int stage = match.World.launchdata.multiplayerMetadata!.campaignStage = kind[^1] - '0';
+            App.sharedSettings.coopPairProgress.Add(new(match.Match.cachedOpponentID, 9, stage - 1, isPaused: false));
+        }
+
+        var host = match.Game.Host;
+        host.RequestClose();
+        Assert.Equal(question == null, host.IsQuitting);
+        if (question != null)
+        {
+            Assert.True(MenuPlayer.Sees(question));
+            match.PlaySeconds(1.5f);
+            host.RequestClose();
+        }
+        Assert.True(host.IsQuitting);
+        Assert.Equal(rank, Platform.GetStat(TrackedStats.VERSUS_RANK));
+    }
+
     [Fact]
     public void The_insurgent_status_shows_while_the_pointer_is_on_its_sign_and_a_missing_ability_has_its_reason()
     {

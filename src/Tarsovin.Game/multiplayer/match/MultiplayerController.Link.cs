@@ -111,6 +111,27 @@ public partial class MultiplayerController
     }
 
     /// <summary>
+    /// Called when the player closes the window before placing their headquarters. Nobody wins then. Returns a question
+    /// if the player loses rank or a stage of the co-op campaign.
+    /// </summary>
+    public MenuPopup? AskToLeaveEarly(Action leave)
+    {
+        MenuPopup? Warn(string cost, int amount) =>
+            Ask.Choose("Are you sure you want to quit?", cost, ("Cancel", null), ("Quit", leave), amount);
+
+        if (!HasBegun)
+            VersusStake.Refund(world.launchdata.lobbyID);
+        if (!HasBegun || referee.HasResult || referee.IsCutOff)
+            return null;
+
+        int stage = world.launchdata.multiplayerMetadata?.campaignStage ?? 0;
+        return RankAtStake > 0 ? Warn("If you leave now, you lose {0} Skill.", RankAtStake)
+            : CoopCampaignManager.NextStageWith(cachedOpponentID) is { } next && next < stage
+                ? Warn("Your campaign together goes on from Stage {0}.", next)
+            : null;
+    }
+
+    /// <summary>
     /// Leaves the lobby, because one of the players has left or lost the connection. The menu then says so.
     /// </summary>
     public void LeaveWithoutPartner()

@@ -78,14 +78,13 @@ public partial class WorldController
         if (Tutorial.IsActive && playerScoreCard == null)
             return AskToExitTutorial(ProgressAlerts.Exit);
         if (launchdata.isMultiplayer && IsSavingAllowed())
-            return gameView.settings.AskToGiveUpMatch(
-                () => Multiplayer?.CostOfDefeat ?? 0,
-                () =>
-                {
-                    Multiplayer?.ForceGameEndRemote(local: true);
-                    ProgressAlerts.Exit();
-                }
-            );
+            return gameView.settings.AskToGiveUpMatch(() => Multiplayer?.CostOfDefeat ?? 0, GiveUpMatchAndExit);
+        if (
+            launchdata.isMultiplayer
+            && !simulator.nexusSpawned
+            && Multiplayer?.AskToLeaveEarly(GiveUpMatchAndExit) is { } question
+        )
+            return question;
         return ProgressAlerts.SaveAndQuit();
     }
 
@@ -96,6 +95,14 @@ public partial class WorldController
             return;
         SaveGameOrResult();
         App.sharedSettings.Save();
+    }
+
+    void GiveUpMatchAndExit()
+    {
+        // While the player was reading the question, the headquarters may have been placed for them.
+        if (simulator.nexusSpawned)
+            Multiplayer?.ForceGameEndRemote(local: true);
+        ProgressAlerts.Exit();
     }
 
     static MenuPopup? AskToExitTutorial(Action go) =>

@@ -257,6 +257,7 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
             .OtherCalls("ReceiveActiveAbility", (int)GiftCard.Type.Fort, site.index);
 
         Assert.Single(match.World.gameDecisions.engaged);
+        Assert.Single(match.Sent("ReceiveReturned"));
         Assert.False(IsOffered());
     }
 

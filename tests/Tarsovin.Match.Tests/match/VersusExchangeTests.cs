@@ -1,4 +1,5 @@
 using Building = vantor.game.GenericBuildingToken.Type;
+using Kind = vantor.game.GiftCard.Type;
 
 namespace Tarsovin.Match.Tests;
 
@@ -18,11 +19,58 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
         Assert.Equal(0, match.Region.rebelCampChargePool);
         match.OtherSets("opponentInvasionShock", 40);
         Assert.Equal([0, 1, 1], new[] { 39, 40, 41 }.Select(CampsAt));
+    }
 
-        // The opponent's game refuses the camp, because a soldier has just entered the zone.
-        match.Region.rebelCampChargePool = 0;
-        Assert.Equal(0, match.PlayTurns(8).Region.rebelCampChargePool);
-        Assert.Equal(1, match.PlayTurns(4).Region.rebelCampChargePool);
+    [Theory]
+    [InlineData(Kind.RebelCamp, "No camp can be founded")]
+    [InlineData(Kind.RebelSpawn, "Drag it onto a zone with a camp")]
+    [InlineData(Kind.DestroyFort, "The Garrison was already gone")]
+    [InlineData(Kind.Fort, "A Garrison needs a free place")]
+    public void What_a_region_cannot_take_goes_back_once_to_the_player_who_has_used_it(Kind kind, string reason)
+    {
+        using var match = new TestMatch(Hub, new(IsCoop: kind == Kind.Fort)).Begin().OtherCalls("SyncSpeedTo", 1);
+        var (region, there) = (match.Region, MinimapTests.AddZones(match)[1]);
+        ref int left = ref region.versus_takeover_card_max;
+        if (kind == Kind.Fort)
+            left = ref region.fortChargePool;
+        else if (kind == Kind.RebelCamp)
+            left = ref region.rebelCampChargePool;
+        else if (kind == Kind.RebelSpawn)
+            left = ref region.rebelSpawnChargePool;
+
+        int home = match.World.RecommendedSite.index;
+        if (kind == Kind.DestroyFort)
+            match.OtherCalls("ReceiveDestroyFortInZone", home);
+        else
+            match.OtherCalls("ReceiveActiveAbility", (int)kind, home);
+        Assert.Equal([(int)kind], match.Sent("ReceiveReturned").Single());
+
+        left = 2;
+        match.OtherCalls("ReceiveReturned", (int)kind);
+        Assert.Equal(2, left);
+        if (kind == Kind.DestroyFort)
+            GiftCard.versusCards[kind].Send(there.zoneIndex);
+        else
+            match.Own.SendActiveAbility(kind, there);
+        Assert.Equal(1, left);
+        match.OtherCalls("ReceiveReturned", (int)kind).OtherCalls("ReceiveReturned", (int)kind);
+        Assert.Equal(2, left);
+        Assert.Equal(0, match.Match.rebelCampAbilityCharger.extraTurnsToWait);
+        Assert.StartsWith(reason, match.Match.hud.overviewWindow.deployment.description.Text);
+    }
+
+    [Fact]
+    public void The_opponent_sees_in_a_pause_that_a_garrison_is_gone()
+    {
+        using var match = TestMatch.Versus(Hub);
+        var site = match.World.zones.First(zone => !zone.local.has_militairy_hq);
+        site.SpawnAt(ZonePositions.Type.Fort, Fort.Template);
+        match.PlayTurns(1).OtherCalls("SyncSpeedTo", 1).Sent("MinimapUpdateZoneData");
+
+        match.OtherCalls("ReceiveDestroyFortInZone", site.index);
+
+        var zones = match.Sent("MinimapUpdateZoneData").Select(values => values[0]).OfType<MultiplayerZoneMetadata>();
+        Assert.False(zones.Single(zone => zone.zoneIndex == site.index).hasFort);
     }
 
     [Theory]

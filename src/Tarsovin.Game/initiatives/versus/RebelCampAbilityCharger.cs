@@ -12,14 +12,12 @@ public class RebelCampAbilityCharger
     const float ReachWithoutWait = 0.22f;
     const float MaxTurnsToWait = 60;
 
-    const int TurnsForFirstCampToLand = 10;
-
     public int extraTurnsToWait;
     public int extraTurnsWaited;
     public float accumulatedCharge;
     public float lastChargeAmount;
 
-    int turnsWithoutFirstCamp;
+    (int toWait, int waited) beforeLastUse;
 
     public void Charge(WorldSimulation global, WorldController world)
     {
@@ -50,12 +48,16 @@ public class RebelCampAbilityCharger
 
     public void UpdateCooldownPostUse(float reach)
     {
+        beforeLastUse = (extraTurnsToWait, extraTurnsWaited);
         extraTurnsToWait = Maths.RoundToInt(
             MaxTurnsToWait * (1 - MathF.Min(ReachWithoutWait, reach) / ReachWithoutWait)
         );
         extraTurnsWaited = 0;
         Log.Debug("Changing rebel camp cooldown: {0}", extraTurnsToWait);
     }
+
+    /// <summary>Called when the player has got the last camp back.</summary>
+    public void UndoCooldownPostUse() => (extraTurnsToWait, extraTurnsWaited) = beforeLastUse;
 
     /// <summary>The missing fraction of the next camp.</summary>
     public float GetCooldown()
@@ -66,14 +68,10 @@ public class RebelCampAbilityCharger
         return 1 - (extraTurnsWaited + accumulatedCharge * turnsToCharge) / (turnsToCharge + extraTurnsToWait);
     }
 
-    // The first camp is granted again if it was refused, because a soldier had entered the zone just before it landed.
-    void GrantFirstCamp(WorldSimulation global, OpponentWorldInfo opponent)
+    static void GrantFirstCamp(WorldSimulation global, OpponentWorldInfo opponent)
     {
-        turnsWithoutFirstCamp = global.rebelCampChargePool > 0 ? 0 : turnsWithoutFirstCamp + 1;
-        bool isPending = global.initialRebelBaseCharge && turnsWithoutFirstCamp < TurnsForFirstCampToLand;
-        if (isPending || opponent.GetInvasionCooldown() > 0)
+        if (global.initialRebelBaseCharge || opponent.GetInvasionCooldown() > 0)
             return;
-        turnsWithoutFirstCamp = 0;
         global.initialRebelBaseCharge = true;
         global.rebelCampChargePool++;
     }

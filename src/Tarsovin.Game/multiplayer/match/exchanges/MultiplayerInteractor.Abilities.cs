@@ -11,6 +11,9 @@ public partial class MultiplayerInteractor
 {
     const int MaxInsurgentsDeployed = 4;
 
+    /// <summary>What the player has used in the other region and not got back.</summary>
+    readonly List<Kind> usedThere = [];
+
     SoundSource? pingAudio;
     bool hasOrderedInsurgents;
 
@@ -65,7 +68,41 @@ public partial class MultiplayerInteractor
         hasOrderedInsurgents |=
             tokenType is Kind.RebelCamp or Kind.RebelFocus or Kind.RebelAttackMission or Kind.RebelSpawn;
         SoundController.Play("audio/send_gift");
+        usedThere.Add(tokenType);
         Send(nameof(ReceiveActiveAbility), (int)tokenType, zone.zoneIndex);
+    }
+
+    /// <summary>
+    /// Called when the other region could not take what this player has used there, because it had changed meanwhile.
+    /// </summary>
+    [NetworkReceiver(METHOD)]
+    public void ReceiveReturned(int giftCardTypeIndex)
+    {
+        var kind = (Kind)giftCardTypeIndex;
+        if (!usedThere.Remove(kind))
+            return;
+        var tray = Hud.overviewWindow.deployment;
+        switch (kind)
+        {
+            case Kind.Fort:
+                UpdateChargeCount(AbilityType.Fort, 1);
+                tray.Refuse(MinimapAAButton.WhyRefused(AbilityType.Fort));
+                break;
+            case Kind.RebelCamp:
+                global.rebelCampChargePool++;
+                multiController.rebelCampAbilityCharger.UndoCooldownPostUse();
+                tray.Refuse(MinimapAAButton.WhyRefused(AbilityType.RebelCamp));
+                break;
+            case Kind.RebelSpawn:
+                global.rebelSpawnChargePool++;
+                tray.Refuse(MinimapAAButton.WhyRefused(AbilityType.RebelSpawn));
+                break;
+            case Kind.DestroyFort:
+                global.versus_takeover_card_max++;
+                tray.Refresh();
+                tray.Refuse("The Garrison was already gone.");
+                break;
+        }
     }
 
     [NetworkReceiver(METHOD)]
@@ -95,7 +132,10 @@ public partial class MultiplayerInteractor
     public void PerformFortActiveAbility(ZoneController targetZone)
     {
         if (Allowed(AbilityType.Fort, targetZone) is not { } garrison)
+        {
+            Return(Kind.Fort);
             return;
+        }
         global.potential_num_forts++;
         world.gameDecisions.ForceDecision("auto_fort_placement", targetZone);
         garrison.ApplyMultiplayerActiveAbility(global);
@@ -105,6 +145,8 @@ public partial class MultiplayerInteractor
     {
         if (Allowed(AbilityType.RebelCamp, targetZone) != null)
             PitchCamp(targetZone);
+        else
+            Return(Kind.RebelCamp);
     }
 
     public void PerformRebelFocusActiveAbility(ZoneController targetZone)
@@ -116,7 +158,10 @@ public partial class MultiplayerInteractor
     public void PerformRebelSpawnActiveAbility(ZoneController targetZone)
     {
         if (Allowed(AbilityType.RebelSpawn, targetZone) == null)
+        {
+            Return(Kind.RebelSpawn);
             return;
+        }
         int recruits = Maths.Clamp(global.rebels_needed, 1, MaxInsurgentsDeployed);
         targetZone.local.initial_rebels += recruits;
         targetZone.local.uprising_successful = true;
@@ -156,6 +201,8 @@ public partial class MultiplayerInteractor
             (Kind.RebelSpawn, false) => PerformRebelSpawnActiveAbility,
             _ => null,
         };
+
+    void Return(Kind kind) => Send(nameof(ReceiveReturned), (int)kind);
 
     /// <summary>Returns the active part of an ability, if it can be used in the zone.</summary>
     Ability.SubAbility? Allowed(AbilityType type, ZoneController zone) =>

@@ -29,7 +29,11 @@ public partial class MultiplayerInteractor
 
     public void SendRebelToZone(int zoneIndex, int count) => Send(nameof(ReceiveRebelInZone), zoneIndex, count);
 
-    public void DestroyFortInZone(int zoneIndex) => Send(nameof(ReceiveDestroyFortInZone), zoneIndex);
+    public void DestroyFortInZone(int zoneIndex)
+    {
+        usedThere.Add(GiftCard.Type.DestroyFort);
+        Send(nameof(ReceiveDestroyFortInZone), zoneIndex);
+    }
 
     public void PlaceCampInZone(int zoneIndex) => Send(nameof(ReceiveDestroyCampInZone), zoneIndex);
 
@@ -110,10 +114,16 @@ public partial class MultiplayerInteractor
     [NetworkReceiver(METHOD, Only.Versus)]
     public void ReceiveDestroyFortInZone(int zoneIndex)
     {
-        if (ZoneAt(zoneIndex) is not { } zone || zone.tokens.GetToken<Fort>() is not { } garrison)
+        if (ZoneAt(zoneIndex) is not { } zone)
             return;
+        if (zone.tokens.GetToken<Fort>() is not { } garrison)
+        {
+            Return(GiftCard.Type.DestroyFort);
+            return;
+        }
         garrison.Destroy();
         zone.local.security_level -= global.fort_policing_1 ? 0.5f : 0.1f;
+        multiController.UpdateZoneData();
     }
 
     /// <summary>Despite its name, this creates a camp.</summary>

@@ -74,6 +74,25 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_player_is_told_once_that_the_opponent_has_made_peace(bool hasPeace)
+    {
+        using var match = TestMatch.Versus(Hub);
+        match.Region.peace_complete = hasPeace;
+        match.Match.hud.overviewWindow.Open();
+        match.PlaySeconds(0.5f);
+
+        for (int feeds = 0; feeds < 2; feeds++)
+            match.OtherSets("coop_opponent_peace_complete", true).PlayTurns(2);
+
+        Assert.Equal("Tomas: Peace Deal agreed", match.Match.hud.notificationPanel.message.Text);
+        Assert.Empty(match.Match.hud.notificationPanel.notificationQueue);
+        var line = match.Match.chat.messageHistory.Single();
+        Assert.Equal((match.Match.cachedOpponentID, "Peace Deal agreed"), (line.ID, line.messages.Single()));
+    }
+
+    [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]
     public void After_peace_a_region_takes_neither_camps_nor_ambushes(bool hasPeace, int camps)

@@ -29,6 +29,7 @@ public static class ChatFormatHelper
         [RequestFort] = new(Locale.T("<color=white><b>{0} </b></color>has requested a Garrison in {1}"), 1, MaterialIconKind.ChessRook),
         [OpponentLeftGame] = new(Locale.T("<color=white><b>{0}</b></color> has left the game"), 0, MaterialIconKind.ExitRun),
         [GiftWentBack] = new(Locale.T("An unclaimed gift went back to <color=white><b>{0}</b></color>"), 0, MaterialIconKind.GiftOff),
+        [PeaceDeal] = new(Locale.T("<color=white><b>{0}</b></color>: {1}"), 1, MaterialIconKind.Handshake),
     };
 
     /// <summary>
@@ -36,7 +37,7 @@ public static class ChatFormatHelper
     /// shows only to its own player, and those with too few texts.
     /// </summary>
     public static bool CanBeSent(ChatEventType eventType, int textCount) =>
-        eventType is not (OpponentLeftGame or GiftWentBack)
+        eventType is not (OpponentLeftGame or GiftWentBack or PeaceDeal)
         && eventFormat.TryGetValue(eventType, out var format)
         && textCount >= format.texts;
 

@@ -26,6 +26,7 @@ public class ChatWindowManager : Component, IVantorPacketReceiver
         RequestFort,
         OpponentLeftGame,
         GiftWentBack,
+        PeaceDeal,
     }
 
     public readonly List<ChatWindow> chatWindows = [];

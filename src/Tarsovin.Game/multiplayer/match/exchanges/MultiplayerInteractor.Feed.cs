@@ -19,6 +19,7 @@ public partial class MultiplayerInteractor
     const float ReducedFactor = 0.6f;
 
     bool initialShockSent;
+    bool hasAnnouncedPeace;
 
     float InsurgentCapability =>
         global.rebel_max_strength_total_float / (global.starting_rebel_max + global.invasion_shock);
@@ -52,6 +53,8 @@ public partial class MultiplayerInteractor
             ShareSignedPeace();
             InsurgentSurge();
         }
+        else if (OtherRegion.coop_opponent_peace_complete && !hasAnnouncedPeace)
+            AnnouncePeaceOfOpponent();
         UpdateCooldown(AbilityType.Airstrike, nameof(OtherRegion.airstrikeCooldown));
         UpdateCooldown(AbilityType.Drone, nameof(OtherRegion.droneCooldown));
         UpdateCooldown(AbilityType.Fort, nameof(OtherRegion.fortCooldown));
@@ -67,6 +70,14 @@ public partial class MultiplayerInteractor
             return;
         global.peace_complete = true;
         world.gameDecisions.EndPeaceTalks();
+    }
+
+    void AnnouncePeaceOfOpponent()
+    {
+        hasAnnouncedPeace = true;
+        string news = Locale.Text("Peace Deal agreed");
+        Hud.chat.ShowMessage(ChatWindowManager.ChatEventType.PeaceDeal, multiController.cachedOpponentID, news);
+        Hud.notificationPanel.ShowPeaceNotification($"{multiController.cachedOpponentName}: {news}");
     }
 
     void SendReputation()

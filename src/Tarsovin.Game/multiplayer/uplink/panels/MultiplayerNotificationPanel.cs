@@ -80,6 +80,8 @@ public class MultiplayerNotificationPanel : HudPart
 
     public void ShowChatNotification(string sender, string line) => ShowNotification(Chat, $"{sender}: {line}");
 
+    public void ShowPeaceNotification(string news) => ShowNotification("peace", news);
+
     public void DismissCurrentNotification()
     {
         HideNotification();

@@ -35,7 +35,9 @@ public class OfficialScenarioTests
         Rules[folder](game);
 
         var (turn, funded) = (game.Turn, game.World.techs.lookup.Values.Count(tech => tech.is_applied));
+        string?[] tactics = TacticsShown(game);
         game.SaveAndLoadThroughTheMenu();
+        Assert.Equal(tactics, TacticsShown(game));
         Assert.Equal(folder, Path.GetFileName(game.World.launchdata.scenario?.path));
         Assert.Equal(funded, game.World.techs.lookup.Values.Count(tech => tech.is_applied));
         Assert.InRange(game.PlayTurns(3).Turn, turn + 3, turn + 6);
@@ -56,6 +58,9 @@ public class OfficialScenarioTests
 
         Assert.Null(game.World.techs.Find(initiative));
     }
+
+    static string?[] TacticsShown(TestGame game) =>
+        [.. game.World.gameView.perkBox?.activePerkIcons.Select(icon => icon.toolTip?.tooltip_Text) ?? []];
 
     static void TheSentryKills(TestGame game)
     {

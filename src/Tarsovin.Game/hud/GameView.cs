@@ -173,8 +173,10 @@ public partial class GameView : Component, ISimulateQ0, IReloadGui, ISimulationS
         eventPopup.Serialize(context, version, phase);
         newsPage.Serialize(context, version, phase);
         bottomBar.Serialize(context, version, phase);
-        if (phase == Phase.Loading)
-            ReloadGui();
+        if (phase != Phase.Loading)
+            return;
+        ReloadGui();
+        perkBox?.ReloadPerks();
     }
 
     /// <summary>Translates the texts that can be visible behind the pause window.</summary>

@@ -30,6 +30,33 @@ public class DecisionEngineTests
         Assert.True(GlobalState.ForcedPause.Available());
     }
 
+    [Theory]
+    [InlineData("int_soldier_withdraw", "the unit leaves", false)]
+    [InlineData("int_soldier_withdraw", "peace", false)]
+    [InlineData("int_soldier_withdraw", "the Coalition stays", false)]
+    [InlineData("warlord_soldier_withdraw", "the unit leaves", false)]
+    [InlineData("warlord_soldier_withdraw", "peace", false)]
+    [InlineData("warlord_soldier_withdraw", "the Coalition stays", true)]
+    public void A_tour_of_duty_is_only_prolonged_while_the_unit_might_stay_or_go(string ident, string news, bool isOpen)
+    {
+        using var game = Start();
+        bool isCoalition = ident == "int_soldier_withdraw";
+        Soldier soldier = isCoalition ? game.Deploy<IntSoldier>() : game.Deploy<NatSoldier>();
+        game.Global.dollar_currency = 50;
+        var question = game.Ask(ident, soldier);
+
+        if (news == "the unit leaves")
+            soldier.Withdraw();
+        else if (news == "peace")
+            game.Global.peace_complete = true;
+        else
+            game.Global.no_int_withdraw = true;
+
+        var extension = question.Option(isCoalition ? "short term extension" : "pay_off");
+        Assert.Equal(isOpen, game.Decisions.TryDecide(question, extension));
+        Assert.Empty(game.Decisions.engaged);
+    }
+
     [Fact]
     public void The_marker_of_an_answered_decision_is_in_no_zone_even_if_its_soldier_moves_on()
     {

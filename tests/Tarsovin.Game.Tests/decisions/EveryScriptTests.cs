@@ -33,7 +33,11 @@ public class EveryScriptTests
     /// <summary>Prepares what a decision needs besides money and a zone. Returns the decision's context.</summary>
     static readonly Dictionary<string, Func<TestGame, object?>> Contexts = new()
     {
-        ["int_soldier_withdraw"] = game => game.Deploy<IntSoldier>(),
+        ["int_soldier_withdraw"] = game =>
+        {
+            game.Global.peace_complete = false;
+            return game.Deploy<IntSoldier>();
+        },
         ["warlord_soldier_withdraw"] = game => game.Deploy<NatSoldier>(),
         ["iraq_military_resources"] = Given(game => game.Global.total_int_soldiers = 3),
         ["field_ambushes"] = Given(game =>

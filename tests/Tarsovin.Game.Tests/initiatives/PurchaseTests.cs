@@ -35,6 +35,22 @@ public class PurchaseTests
     }
 
     [Fact]
+    public void Purchases_never_lower_inflation_however_many_measures_are_taken_against_it()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, configure: launch => launch.partner = Partner.Economist);
+        var (card, global) = (game.World.techs, game.Global);
+        global.inflation_multiplier = 0.6f * 0.67f; // Casual, with the tactic Stable Currency
+        foreach (string measure in (string[])["cold_stores", "central_bank", "price_controls"])
+            card.Apply(card.lookup[measure], dir: 1, isFree: true, scaleInflation: false);
+        float before = global.total_inflation;
+
+        for (int i = 0; i < 3; i++)
+            card.Apply(Civilian(cost: 1), dir: 1, isFree: true, scaleInflation: true);
+
+        Assert.Equal(before, global.total_inflation);
+    }
+
+    [Fact]
     public void An_initiative_with_a_perk_requires_reputation_but_does_not_reduce_it()
     {
         using var game = TestGame.Start(Launcher.FloodPlains);

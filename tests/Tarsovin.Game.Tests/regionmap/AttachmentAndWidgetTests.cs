@@ -49,6 +49,28 @@ public class AttachmentAndWidgetTests
     }
 
     [Fact]
+    public void A_tank_that_is_dropped_next_to_a_unit_on_its_way_home_goes_to_its_successor()
+    {
+        using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(1);
+        var (panel, map) = (game.World.tokenAttachments, new MapPlayer(game.Driver));
+        map.AwaitClearView();
+        game.WithClockStopped();
+        Soldier[] units = [game.Deploy<IntSoldier>(), game.Deploy<NatSoldier>()];
+        units[0].Withdraw();
+        panel.all[0].available = 1;
+        panel.Node.Active = true;
+        panel.ReloadGUI(panel.all[0]);
+        game.PlayFrames(20);
+
+        var nearerToTheFirst = Vector2.Lerp(MapPlayer.OnScreen(units[0]), MapPlayer.OnScreen(units[1]), 0.4f);
+        map.StartDrag(MapPlayer.CentreOf(panel.current.Node), nearerToTheFirst);
+        map.Drop();
+        game.PlayFrames(2);
+
+        Assert.Equal([AttachmentType.None, AttachmentType.Tank], units.Select(unit => unit.attachment));
+    }
+
+    [Fact]
     public void A_saved_count_of_an_unknown_kind_does_not_overwrite_the_tanks()
     {
         using var game = TestGame.Start(Launcher.FloodPlains, seed: 7).PlayTurns(1);

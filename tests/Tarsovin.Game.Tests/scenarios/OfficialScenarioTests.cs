@@ -35,7 +35,9 @@ public class OfficialScenarioTests
         Rules[folder](game);
 
         var (turn, funded) = (game.Turn, game.World.techs.lookup.Values.Count(tech => tech.is_applied));
+        string?[] tactics = TacticsShown(game);
         game.SaveAndLoadThroughTheMenu();
+        Assert.Equal(tactics, TacticsShown(game));
         Assert.Equal(folder, Path.GetFileName(game.World.launchdata.scenario?.path));
         Assert.Equal(funded, game.World.techs.lookup.Values.Count(tech => tech.is_applied));
         Assert.InRange(game.PlayTurns(3).Turn, turn + 3, turn + 6);
@@ -44,18 +46,26 @@ public class OfficialScenarioTests
     [Theory]
     [InlineData("Only Experts", "charity_liaison")]
     [InlineData("ImmortalFortress", "peace_envoys")]
-    [InlineData("ZadurerOdorudezor", "peace_envoys")]
-    [InlineData("DaduduzodAzuv", "peace_envoys")]
-    public void An_official_scenario_does_not_sell_an_initiative_that_can_have_no_effect_there(
+    [InlineData("ZadurerOdorudezor", "peace_envoys", "manage_expectations")]
+    [InlineData("DaduduzodAzuv", "peace_envoys", "amnesty", "cave_combat_tactics")]
+    public void An_official_scenario_does_not_sell_an_initiative_that_can_have_no_effect_there_and_warns_of_older_saves(
         string folder,
-        string initiative
+        params string[] initiatives
     )
     {
         using var game = TestGame.Boot();
         game.Launch(AutomaticGame.ScenarioOf(new(Launcher.FloodPlains, 1), folder));
 
-        Assert.Null(game.World.techs.Find(initiative));
+        Assert.All(initiatives, initiative => Assert.Null(game.World.techs.Find(initiative)));
+        var save = new SaveMeta(game.World, autosave: false);
+        save.scenarioVersion = new DateTime(2026, 12, 1).Ticks; // When these initiatives were still on sale.
+        SavedScenario.Load(save, _ => Assert.Fail("The game was loaded without a question."));
+        game.PlayFrames(40);
+        Assert.True(MenuPlayer.Sees("Continue Anyway"));
     }
+
+    static string?[] TacticsShown(TestGame game) =>
+        [.. game.World.gameView.perkBox?.activePerkIcons.Select(icon => icon.toolTip?.tooltip_Text) ?? []];
 
     static void TheSentryKills(TestGame game)
     {

@@ -49,8 +49,11 @@ public class ClosingTests
         Assert.Equal(Launcher.Khost.ident, Assert.Single(SavedGames.List(withQuickSave: true)).mapIdent);
     }
 
-    [Fact]
-    public void A_campaign_map_counts_as_won_during_the_final_turns_and_the_menu_reports_the_new_adviser()
+    [Theory]
+    [InlineData("closed")]
+    [InlineData("minimised, and the program dies")]
+    [InlineData("minimised, restored and closed")]
+    public void A_campaign_map_counts_as_won_during_the_final_turns_and_the_menu_reports_the_new_adviser(string window)
     {
         using var game = TestGame.Boot();
         var campaign = new Campaign(Constants.CampaignFilename, Difficulty.Normal);
@@ -60,7 +63,19 @@ public class ClosingTests
         Win(game);
         game.PlayUntil(() => game.World.IsWinDue);
 
-        Close(game);
+        if (window.StartsWith("minimised"))
+            game.Host.NotifyPaused(true);
+        if (window.Contains("restored"))
+        {
+            game.Host.NotifyPaused(false);
+            var hud = game.PlayFrames(60).World.gameView;
+            Assert.Equal((true, false), (hud.gameOverWindow.IsOpen(), hud.settings.IsOpen()));
+        }
+        if (window.EndsWith("closed"))
+            Close(game);
+        else
+            game.Restart();
+        Assert.Equal(1, App.sharedSettings.cloud.games_won);
         Assert.Equal(1, Campaign.LoadFromSave(Constants.CampaignFilename)?.GetNumWon());
         Assert.False(CampaignQuickSave.Exists);
         new MenuPlayer(game.Host).OpenMenu();
@@ -102,6 +117,21 @@ public class ClosingTests
 
         new MenuPlayer(game.Host).Click("Exit");
         Assert.True(game.Host.IsQuitting);
+    }
+
+    [Fact]
+    public void Minimising_the_window_does_not_cut_a_tutorial_short()
+    {
+        using var game = TestGame
+            .Boot()
+            .Launch(new LaunchData(Launcher.Khost) { tutorialMode = Tutorial.Mode.Civilian })
+            .PlayFrames(30);
+        Win(game);
+        game.World.endGameTimer.Restart();
+        Assert.True(game.World.IsWinDue);
+
+        game.Host.NotifyPaused(true);
+        Assert.False(game.World.IsGameOver);
     }
 
     static void Win(TestGame game) =>

@@ -49,7 +49,7 @@ public partial class GameDecisions
         if (condition_global)
             return false;
         if (valid_check)
-            return IsUnitStillOnTheMap;
+            return IsTourInQuestion;
         if (!present_decision || decision.context is not Soldier soldier)
             return null;
 
@@ -98,7 +98,7 @@ public partial class GameDecisions
         if (condition_global)
             return world.partner == Partner.Warlord;
         if (valid_check)
-            return IsUnitStillOnTheMap;
+            return IsTourInQuestion;
         if (!present_decision || decision.context is not Soldier soldier)
             return null;
 
@@ -157,7 +157,9 @@ public partial class GameDecisions
         return null;
     }
 
-    bool IsUnitStillOnTheMap => decision.context is Soldier { destroyAndDissipate: false } soldier && soldier.Exists();
+    bool IsTourInQuestion =>
+        decision.context is Soldier { destroyAndDissipate: false, isWithdrawing: false, StaysForGood: false } soldier
+        && soldier.Exists();
 
     // If the player answers before the deadline, the remaining turns are divided among the coalition units that stay.
     void SendHome(Soldier soldier)

@@ -60,9 +60,11 @@ public partial class TechCard
             return (0, 0);
         var family = FamilyOf(tech.tab_classification);
         float nth = family.Recent + 1;
+        // Several measures against inflation can make the multiplier negative.
+        float multiplier = MathF.Max(0, global.inflation_multiplier);
         return (
-            nth * nth * 0.09f * global.inflation_multiplier * tech.inflation_modifier,
-            family.Temporary * 0.1f * global.inflation_multiplier * tech.inflation_modifier * family.Recent
+            nth * nth * 0.09f * multiplier * tech.inflation_modifier,
+            family.Temporary * 0.1f * multiplier * tech.inflation_modifier * family.Recent
         );
     }
 

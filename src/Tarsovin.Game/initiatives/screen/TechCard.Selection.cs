@@ -305,7 +305,7 @@ public partial class TechCard
             forInflation == 0
                 ? ""
                 : Locale.Text("{0}, and {1} for Inflation.", Locale.Money(listed), Locale.Money(forInflation)) + "\n";
-        return HasInflation && tech.inflation_modifier > 0
+        return ComputeInflation(tech).temporary > 0
             ? price + Locale.Text("The sooner you fund another of this kind, the more Inflation it adds.")
             : price.TrimEnd();
     }

@@ -20,6 +20,8 @@ public abstract partial class Soldier
 
     public override AttachmentFailReason CanUseAttachment(AttachmentType candidate)
     {
+        if (isWithdrawing)
+            return AttachmentFailReason.Unknown;
         if (HasAttachment(candidate))
             return AttachmentFailReason.Duplicate;
         var tags = boundZone.tags;

@@ -50,7 +50,8 @@ public abstract partial class Soldier : TravelToken
 
     bool HasTank => attachment == AttachmentType.Tank;
 
-    bool StaysForGood => global.no_int_withdraw && int_soldier;
+    /// <summary>Whether the unit never asks to go home, or no longer does.</summary>
+    public bool StaysForGood => global.peace_or_control_victory || (global.no_int_withdraw && int_soldier);
 
     /// <summary>The translated name of a kind of unit.</summary>
     public static string GetPrefix(Partisan party, AttachmentType attachment) =>
@@ -96,7 +97,7 @@ public abstract partial class Soldier : TravelToken
         {
             if (has_arrived)
                 SpawnDumbDots();
-            if (withdraw_timer <= 0 && !StaysForGood && !global.peace_or_control_victory)
+            if (withdraw_timer <= 0 && !StaysForGood)
                 AskOverdueWithdrawal();
         }
         ApplyAttachmentStyling();

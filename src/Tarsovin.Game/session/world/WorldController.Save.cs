@@ -83,6 +83,15 @@ public partial class WorldController
         StopClockWhileAway(paused);
         if (!paused)
             return;
+        // Record a victory now, because the program may not survive until the player returns. Those in tutorials do not
+        // count.
+        if (IsWinDue && !Tutorial.IsActive)
+        {
+            if (gameView.settings.IsOpen())
+                gameView.settings.Close();
+            EndGame();
+            return;
+        }
         if (CanBeQuickSaved)
         {
             Log.Info("Game minimized, saving.");

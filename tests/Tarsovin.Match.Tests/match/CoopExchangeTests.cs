@@ -121,6 +121,21 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
         Assert.Empty(match.World.gameDecisions.engaged);
     }
 
+    [Theory]
+    [InlineData("taliban_contact", "taliban_contact_coop")]
+    [InlineData("taliban_contact_coop", "taliban_contact")]
+    public void Once_talks_have_begun_the_other_offer_to_talk_cannot_be_refused(string answered, string other)
+    {
+        using var match = TestMatch.Coop(Hub);
+        var decisions = match.World.gameDecisions;
+        match.Region.new_negotiation_speed = 1;
+        var open = Array.ConvertAll([answered, other], ident => decisions.ForceDecision(ident) ?? throw Unset.Link());
+
+        Assert.True(decisions.TryDecide(open[0], open[0].options[0]));
+
+        Assert.False(decisions.TryDecide(open[1], open[1].options[1]));
+    }
+
     [Fact]
     public void A_gift_that_arrives_before_the_headquarters_is_placed_is_returned()
     {

@@ -259,7 +259,11 @@ public class EventTests
             zone.simulation.full_intel = true;
         Assert.False(engine.MeetsGlobalCondition(advice));
 
-        game.World.zones[0].simulation.full_intel = false;
+        var dark = game.World.zones[0].simulation;
+        (dark.full_intel, dark.zone_rebel_control) = (false, true);
+        Assert.False(engine.MeetsGlobalCondition(advice));
+
+        dark.zone_rebel_control = false;
         Assert.True(engine.MeetsGlobalCondition(advice));
     }
 

@@ -167,6 +167,21 @@ public class MapDecisionTests
     }
 
     [Fact]
+    public void One_repair_restores_the_oil_profits_so_the_question_in_another_zone_sells_no_second_one()
+    {
+        using var game = Start(Launcher.BlackGold);
+        game.Ask("oil_equipment_damaged");
+        game.Ask("oil_equipment_damaged");
+        game.SaveAndReload();
+        Assert.Equal(2, game.Decisions.engaged.Count);
+
+        game.Answer(game.Decisions.engaged[0], "repair");
+        game.Decisions.ProcessEngaged();
+
+        Assert.Empty(game.Decisions.engaged);
+    }
+
+    [Fact]
     public void An_embassy_cannot_be_selected_after_another_one_has_taken_the_teams()
     {
         using var game = Start(Launcher.FloodPlains);

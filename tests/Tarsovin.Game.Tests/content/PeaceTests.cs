@@ -217,6 +217,45 @@ public class PeaceTests
         Assert.Equal(figures[0], figures[1..].Sum());
     }
 
+    // The insurgents' zones would cost everything but 2 of the reputation of 80.
+    [Theory]
+    [InlineData(-8, 1, 2)]
+    [InlineData(-50, 0.5f, 2)]
+    [InlineData(-79, 1, 1)]
+    public void After_a_loss_in_the_same_pause_a_peace_deal_costs_only_what_the_player_still_has(
+        float change,
+        float weight,
+        float left
+    )
+    {
+        using var game = Start();
+        var global = game.Global;
+        (global.auth_change_other, global.rebel_auth_mod) = (change, weight);
+        (global.num_zones, global.num_zone_rebel_control) = (20, 7);
+        var reform = game.Ask("womens_rights_2");
+
+        game.Answer("taliban_peace_final", "agree deal");
+
+        Assert.Equal(left, global.shownAuthority, 1e-3f);
+        Assert.False(game.Decisions.TryDecide(reform, reform.Option("Roll back new laws")));
+    }
+
+    [Fact]
+    public void A_peace_deal_settles_the_questions_about_the_war_and_no_overdue_one_stops_the_clock_any_more()
+    {
+        using var game = Start();
+        game.Ask("democracy_begin");
+        game.Ask("diplomacy_foreign_rival");
+        var overdue = game.Ask("soldier_frisking").MakeOverdue();
+        game.Decisions.ProcessEngaged();
+        Assert.False(GlobalState.ForcedPause.Available());
+
+        game.Answer("taliban_peace_final", "agree deal");
+
+        Assert.Equal([overdue], game.Decisions.engaged);
+        Assert.True(GlobalState.ForcedPause.Available());
+    }
+
     [Fact]
     public void A_coop_partners_signature_is_also_valid_for_this_region()
     {

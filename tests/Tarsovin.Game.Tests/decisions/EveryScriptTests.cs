@@ -52,6 +52,9 @@ public class EveryScriptTests
             game.Home.SpawnGenericBuilding(GenericBuildingToken.Type.Tunnel);
             game.Global.bunker_buster_1 = true;
         }),
+        ["taliban_contact"] = Given(game => game.Global.taliban_negotiation_started = false),
+        ["diplomacy_foreign_rival"] = Given(game => game.Global.peace_complete = false),
+        ["democracy_begin"] = Given(game => game.Global.peace_complete = false),
         ["embassy_evacuation"] = Given(game => game.Global.embassy_evacuation_timer = 1),
         ["auto_fort_placement"] = Given(game => game.Home.tokens.GetToken<Fort>()?.Destroy()),
     };

@@ -121,6 +121,71 @@ public class CoopExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalHub
         Assert.Empty(match.World.gameDecisions.engaged);
     }
 
+    [Theory]
+    [InlineData("taliban_contact", "taliban_contact_coop")]
+    [InlineData("taliban_contact_coop", "taliban_contact")]
+    public void Once_talks_have_begun_the_other_offer_to_talk_cannot_be_refused(string answered, string other)
+    {
+        using var match = TestMatch.Coop(Hub);
+        var decisions = match.World.gameDecisions;
+        match.Region.new_negotiation_speed = 1;
+        var open = Array.ConvertAll([answered, other], ident => decisions.ForceDecision(ident) ?? throw Unset.Link());
+
+        Assert.True(decisions.TryDecide(open[0], open[0].options[0]));
+
+        Assert.False(decisions.TryDecide(open[1], open[1].options[1]));
+    }
+
+    // The deal costs a quarter of the reputation of 80. In the last row, only 5 is left, of which 2 must remain.
+    [Theory]
+    [InlineData("taliban_peace_final", 0, 0)]
+    [InlineData("taliban_peace_final_coop", 0, 10)]
+    [InlineData("taliban_peace_final_coop", -75, 3)]
+    public void The_partner_is_told_of_a_signature_in_a_pause_and_pays_only_for_a_deal_for_both_regions(
+        string ident,
+        float change,
+        float share
+    )
+    {
+        using var match = TestMatch.Coop(Hub).OtherCalls("SyncSpeedTo", 1);
+        var (region, decisions) = (match.Region, match.World.gameDecisions);
+        region.starting_authority += 80 - region.authority;
+        (region.deal_compromise_total, region.deal_compromise_count) = (3, 4);
+        region.min_post_peace_rep = 2;
+        region.auth_change_other += 80 + change - region.shownAuthority;
+        var deal = decisions.ForceDecision(ident) ?? throw Unset.Link();
+        string details = deal.options[0].explanation ?? "";
+
+        Assert.True(decisions.TryDecide(deal, deal.options[0]));
+
+        Assert.Equal(share, Convert.ToSingle(match.Sent("receive_taliban_final_agree").Single()[0]), 1e-3f);
+        Assert.Equal(share == 0, details.Contains("partner's region, at no cost"));
+    }
+
+    // The partner's program may have been modified.
+    [Theory]
+    [InlineData(6, false, 34)]
+    [InlineData(0, false, 40)]
+    [InlineData(50, false, 2)]
+    [InlineData(-500, false, 42)]
+    [InlineData(6, true, 40)]
+    public void A_partners_peace_deal_never_costs_all_reputation_nor_anything_if_this_player_has_signed_too(
+        float price,
+        bool hasSigned,
+        float left
+    )
+    {
+        using var match = TestMatch.Coop(Hub).OtherCalls("SyncSpeedTo", 1);
+        var region = match.Region;
+        (region.peace_complete, region.min_post_peace_rep) = (hasSigned, 2);
+        region.auth_change_other += 40 - region.shownAuthority;
+
+        match.OtherCalls("receive_taliban_final_agree", price);
+
+        Assert.Equal(left, region.shownAuthority, 1e-3f);
+        Assert.True(region.peace_complete);
+    }
+
     [Fact]
     public void A_gift_that_arrives_before_the_headquarters_is_placed_is_returned()
     {

@@ -161,6 +161,23 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     }
 
     [Fact]
+    public void After_peace_an_open_question_no_longer_says_that_chance_decides()
+    {
+        using var match = TestMatch.Coop(fixture.Hub).OtherCalls("SyncSpeedTo", 1);
+        var (window, decisions) = (match.World.gameView.decisionWindow, match.World.gameDecisions);
+        window.ShowDecision(
+            decisions.ForceDecision("soldier_frisking", match.World.RecommendedSite) ?? throw Unset.Link()
+        );
+        match.PlaySeconds(1);
+        Assert.True(MenuPlayer.Sees("chance decides"));
+
+        match.OtherCalls("receive_taliban_final_agree", 0f);
+
+        Assert.NotNull(window.Shown);
+        Assert.False(MenuPlayer.Sees("chance decides"));
+    }
+
+    [Fact]
     public void A_lead_negotiator_can_tell_the_talks_for_both_regions_from_those_for_the_own_one()
     {
         using var match = TestMatch.Coop(fixture.Hub);

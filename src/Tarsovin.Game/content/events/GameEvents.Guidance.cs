@@ -124,7 +124,7 @@ public partial class GameEvents
         if (condition_global)
             return Turn >= 46
                 && !techs.IsApplied("district_representatives")
-                && world.zones.Any(zone => !zone.simulation.full_intel);
+                && world.zones.Any(zone => zone.simulation is { full_intel: false, zone_rebel_control: false });
         if (outcome)
             Tell(
                 "{operation} needs local Intel",

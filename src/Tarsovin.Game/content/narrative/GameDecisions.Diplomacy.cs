@@ -88,6 +88,8 @@ public partial class GameDecisions
         }
         if (condition_local)
             return local.has_militairy_hq;
+        if (valid_check)
+            return !global.peace_complete;
         if (!present_decision)
             return null;
 

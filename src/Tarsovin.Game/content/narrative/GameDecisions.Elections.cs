@@ -15,6 +15,9 @@ public partial class GameDecisions
                 && DecisionOption(nameof(democracy_begin), "imp_dem_system") == 0
                 && DecisionOption(nameof(democracy_begin), "imp_dem_system_rush") == 0;
         }
+        // After a peace deal, the elections would never be held.
+        if (valid_check)
+            return !global.peace_complete;
         if (!present_decision)
             return null;
 

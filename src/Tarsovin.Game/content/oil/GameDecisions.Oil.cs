@@ -245,8 +245,9 @@ public partial class GameDecisions
             return global.oil_enabled && global.insurgency_started && RollForOilBreakdown() && IsBreakdownUnexplained;
         if (condition_local)
             return HasQuietDerrick && !local.zone_rebel_control;
+        // A repair in one zone restores the profits of all.
         if (valid_check)
-            return IsBreakdownUnexplained;
+            return IsBreakdownUnexplained && global.oil_profits_mod < 1;
         if (!present_decision)
             return null;
 

@@ -9,6 +9,8 @@ public partial class GameDecisions
     {
         if (condition_global)
             return IsContactDue;
+        if (valid_check)
+            return !global.taliban_negotiation_started;
         if (present_decision)
             PresentContact(coop: false);
         return null;
@@ -21,6 +23,8 @@ public partial class GameDecisions
             return IsCoopMatch;
         if (condition_global)
             return MayNegotiate(coop: true) && IsContactDue;
+        if (valid_check)
+            return !global.taliban_negotiation_started;
         if (present_decision)
             PresentContact(coop: true);
         return null;

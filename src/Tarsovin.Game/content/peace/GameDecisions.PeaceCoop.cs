@@ -20,11 +20,17 @@ public partial class GameDecisions : IVantorSubPacketReceiver
     public void receive_multiplayer_peace_negotiations_progov_option(int value) =>
         global.rebel_base_starting_spawn += value;
 
+    /// <summary>
+    /// Called when the other player has signed a deal. If it was negotiated for their own region, it costs nothing here.
+    /// </summary>
     [NetworkReceiver(METHOD, Only.Coop)]
     public void receive_taliban_final_agree(float rep_cost)
     {
+        // If both players sign at the same moment, each has already paid for their own deal.
+        if (global.peace_complete)
+            return;
         EndPeaceTalks();
-        global.stab_change_rebel_activity -= rep_cost;
+        global.stab_change_rebel_activity -= Maths.Clamp(rep_cost, -global.min_post_peace_rep, AffordablePrice);
     }
 
     [NetworkReceiver(METHOD, Only.Coop)]
@@ -34,11 +40,12 @@ public partial class GameDecisions : IVantorSubPacketReceiver
     public void receive_taliban_final_reject() => SetTalksBack(DealTornUp);
 
     /// <summary>
-    /// Called when the other player has made peace. Withdraws the open questions of the talks, and lets no new
-    /// decisions come.
+    /// Called when the other player has made peace. It is also valid here, so this withdraws the open questions of the
+    /// talks, and lets no new decisions come.
     /// </summary>
     public void EndPeaceTalks()
     {
+        global.peace_complete = true;
         engaged.FindAll(open => open.decision.meta.token == "peace").ForEach(Drop);
         EndDecisions();
     }

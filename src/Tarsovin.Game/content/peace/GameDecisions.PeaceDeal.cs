@@ -72,7 +72,8 @@ public partial class GameDecisions
             "Sign the negotiated peace deal.\nIt will become significantly easier to stabilise the region.\nMay reduce Reputation."
         );
         var war = StateOfTheWar(coop);
-        var price = PriceOfPeace(war, global.deal_compromise_mod, global.authority);
+        var price = PriceOfPeace(war, global.deal_compromise_mod, global.authority)
+            .AtMost(Players(coop) * AffordablePrice);
         var loss = price.Times(global.RebelAuthorityWeight);
         int points = coop ? Maths.RoundToInt(loss.Total) : PointsOffTheBar(loss.Total);
         var shown = loss.InWholePoints(points);
@@ -84,6 +85,9 @@ public partial class GameDecisions
         if (points > 0)
             CurrentOption.explanation +=
                 "\n" + Text(PriceInParts, shown.Disbanding, shown.Territory, shown.Concessions);
+        if (IsCoopMatch && !coop)
+            CurrentOption.explanation +=
+                "\n" + Text("The war then also ends in your partner's region, at no cost to them.");
         if (!outcome)
             return;
 
@@ -107,8 +111,8 @@ public partial class GameDecisions
             );
             global.stab_change_rebel_activity = 0;
         }
-        if (coop)
-            SendToOtherPlayer(nameof(receive_taliban_final_agree), share);
+        if (IsCoopMatch)
+            SendToOtherPlayer(nameof(receive_taliban_final_agree), coop ? share : 0f);
     }
 
     // If the drivers are being investigated, the decision that would let the convoys drive again does not come either.
@@ -151,6 +155,13 @@ public partial class GameDecisions
                 Locale.Percent(parts.Concessions)
             );
     }
+
+    /// <summary>
+    /// The highest price that leaves this player the minimum reputation after a deal. It takes into account what they
+    /// have lost since the last turn, and that <see cref="WorldSimulation.RebelAuthorityWeight"/> applies to the price.
+    /// </summary>
+    float AffordablePrice =>
+        MathF.Max(0, global.shownAuthority - global.min_post_peace_rep) / global.RebelAuthorityWeight;
 
     // Concessions, territory and disbanding reduce the reputation one after the other, each by a fraction of what is
     // left.
@@ -285,6 +296,8 @@ public partial class GameDecisions
         public float Total => Concessions + Territory + Disbanding;
 
         public PeacePrice Times(float factor) => new(Concessions * factor, Territory * factor, Disbanding * factor);
+
+        public PeacePrice AtMost(float total) => Total > total ? Times(total / Total) : this;
 
         /// <summary>Scales the parts to whole numbers with the sum <paramref name="total"/>.</summary>
         public PeacePrice InWholePoints(int total)

@@ -20,14 +20,14 @@ public partial class GameDecisions
 
     void reputation_funds_check(int reputation_cost)
     {
-        if (global.visualAuthority >= reputation_cost)
+        if (global.shownAuthority >= reputation_cost)
             return;
         // The text asks for one more than the price, because a reputation of 4.7 is too low for 5, but shown as 5.
         Lock(
             "Reputation too low",
             "{operation} has insufficient Reputation to choose this option. You have {1:F0} but you need {0:F0} Reputation.",
             reputation_cost + 1,
-            global.visualAuthority
+            global.shownAuthority
         );
     }
 

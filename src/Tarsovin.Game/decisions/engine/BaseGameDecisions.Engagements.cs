@@ -100,8 +100,7 @@ public abstract partial class BaseGameDecisions
         bool isOverdue =
             engagedDecision.isOverdue && !blockDecisions && (!isMatch || engagedDecision.hasHadTimeToAnswer);
         bool isAnsweredAtRandom = isMatch || world.staff.Contains(Staff.TrainedMonkey);
-        if (isOverdue && !isAnsweredAtRandom)
-            ApplyForcePause(engagedDecision, doit: true);
+        ApplyForcePause(engagedDecision, doit: isOverdue && !isAnsweredAtRandom);
 
         if (!Refresh(engagedDecision))
             return false;

@@ -192,10 +192,19 @@ public partial class DecisionWindow : Window
     void FollowTheClock()
     {
         if (HasBeenSettledMeanwhile)
+        {
             Dismiss();
-        else if (outcomes.Count == 0)
+        }
+        else if (displayed != null && outcomes.Count == 0)
+        {
+            ShowDeadline(displayed);
             Array.ForEach(buttons, button => button.Refresh());
+        }
     }
+
+    void ShowDeadline(BaseGameDecisions.EngagedDecision decision) =>
+        deadline.Active =
+            decision.retainedPause || (GlobalState.IsMatch && decision.hasDeadline && !decisions.blockDecisions);
 
     void Dismiss()
     {
@@ -225,7 +234,7 @@ public partial class DecisionWindow : Window
         displayed = decision;
         title.Text = decision.heading;
         description.Text = decision.description;
-        deadline.Active = decision.retainedPause || (GlobalState.IsMatch && decision.hasDeadline);
+        ShowDeadline(decision);
         image.Picture = Artwork.AsBanner(world.launchdata.LoadPicture(decision.image));
         if (image.Picture == null)
             Log.Warning(

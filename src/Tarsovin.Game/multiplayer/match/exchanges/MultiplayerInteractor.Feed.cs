@@ -66,10 +66,8 @@ public partial class MultiplayerInteractor
     // If the other player has made peace, the talks in this region end too.
     void ShareSignedPeace()
     {
-        if (global.peace_complete || !OtherRegion.coop_opponent_peace_complete)
-            return;
-        global.peace_complete = true;
-        world.gameDecisions.EndPeaceTalks();
+        if (!global.peace_complete && OtherRegion.coop_opponent_peace_complete)
+            world.gameDecisions.EndPeaceTalks();
     }
 
     void AnnouncePeaceOfOpponent()

@@ -33,8 +33,8 @@ public sealed partial class Lobbies
     static readonly TimeSpan Recovery = TimeSpan.FromSeconds(10);
 
     /// <summary>
-    /// If both connections are lost within this time, the fault lies between the players and the hub: a reverse proxy has
-    /// been restarted, for example.
+    /// If both connections are lost within this time, the fault lies between the players and the hub. For example, a
+    /// reverse proxy has been restarted.
     /// </summary>
     static readonly TimeSpan SharedFault = TimeSpan.FromSeconds(1);
 
@@ -100,7 +100,7 @@ public sealed partial class Lobbies
     // Two threads may store the ends of one match in either order. That nobody has lost is always the later news.
     void StoreEnd(ulong id, ulong loser) =>
         database.Execute(
-            $"INSERT OR {(loser == Nobody ? "REPLACE" : "IGNORE")} INTO matchEnds VALUES (@id, @loser)",
+            "INSERT INTO matchEnds VALUES (@id, @loser) ON CONFLICT DO UPDATE SET loser = 0 WHERE @loser = 0",
             new { id, loser }
         );
 }

@@ -54,7 +54,7 @@ public sealed partial class GameHub
 
     public Task<LobbyInfo?> FindInvitation() => Task.FromResult(Service<Lobbies>().FindInvitation(Caller));
 
-    public Task<LobbyEnd?> AskWhatEnded(ulong lobby) => Task.FromResult(Service<Lobbies>().EndOf(lobby, Caller));
+    public Task<LobbyEnd?> AskWhatEnded(ulong lobby) => Service<Lobbies>().EndOf(lobby, Caller);
 
     public Task ReportDefeat(ulong lobby) => InLobbies(lobbies => lobbies.ReportDefeat(Caller, lobby));
 

@@ -3,8 +3,9 @@ using System.Security.Cryptography;
 
 namespace Tarsovin.Hub;
 
-// When a player leaves a full lobby, the match is over, and its loser is stored. If a lobby from before the last
-// restart has no stored loser, nobody had left it when the hub went down.
+// When a player leaves a full lobby, the match is over, and its loser is stored. If the other player's connection is
+// lost just after that, nobody has lost. If a lobby from before the last restart has no stored loser, nobody had left
+// it when the hub went down.
 public sealed partial class Lobbies
 {
     /// <summary>
@@ -31,6 +32,12 @@ public sealed partial class Lobbies
     /// <summary>How long after a standstill lost connections may still be due to it.</summary>
     static readonly TimeSpan Recovery = TimeSpan.FromSeconds(10);
 
+    /// <summary>
+    /// If both connections are lost within this time, the fault lies between the players and the hub. For example, a
+    /// reverse proxy has been restarted.
+    /// </summary>
+    static readonly TimeSpan SharedFault = TimeSpan.FromSeconds(1);
+
     // By the system's clock, because a Stopwatch may not run while the computer sleeps.
     DateTime nextTick = DateTime.MaxValue;
     long standstillEnded;
@@ -41,8 +48,10 @@ public sealed partial class Lobbies
     /// How the match in that lobby ended for a player who was disconnected. If the hub did not fail and the other
     /// player did not lose first, this player has lost. Null if nobody has left the lobby yet.
     /// </summary>
-    public LobbyEnd? EndOf(ulong id, Peer peer)
+    public async Task<LobbyEnd?> EndOf(ulong id, Peer peer)
     {
+        // The other player's connection may be about to be lost too, and a game asks only until it gets an answer.
+        await Task.Delay(SharedFault);
         if (database.Find<long?>("SELECT loser FROM matchEnds WHERE lobby = @id", new { id }) is { } loser)
             return new(
                 HubFailed: (ulong)loser == Nobody,
@@ -78,14 +87,20 @@ public sealed partial class Lobbies
             return Nobody;
         if (how == MemberChange.Disconnected && staying.Silence > MaxHealthySilence)
             return Nobody;
-        // The staying player reported their defeat, and the leaving one has hardly been heard from since.
-        bool hasMissedVictory =
-            lobby.LastDefeat is (var loser, var time)
-            && loser == staying
-            && leaving.Silence + MaxHealthySilence > Stopwatch.GetElapsedTime(time);
-        return hasMissedVictory ? staying.Id : leaving.Id;
+        return (FindDefeated(lobby) ?? leaving).Id;
     }
 
+    // The player who has reported a defeat, if the other one has hardly been heard from since.
+    static Peer? FindDefeated(Lobby lobby) =>
+        lobby.LastDefeat is (var loser, var time)
+        && lobby.Other(loser)?.Silence + MaxHealthySilence > Stopwatch.GetElapsedTime(time)
+            ? loser
+            : null;
+
+    // Two threads may store the ends of one match in either order. That nobody has lost is always the later news.
     void StoreEnd(ulong id, ulong loser) =>
-        database.Execute("INSERT OR IGNORE INTO matchEnds VALUES (@id, @loser)", new { id, loser });
+        database.Execute(
+            "INSERT INTO matchEnds VALUES (@id, @loser) ON CONFLICT DO UPDATE SET loser = 0 WHERE @loser = 0",
+            new { id, loser }
+        );
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Microsoft.Extensions.Hosting;
 
 namespace Tarsovin.Hub;
@@ -105,11 +106,15 @@ public sealed partial class Lobbies
                 {
                     ulong loser = FindLoser(lobby, peer, other, how);
                     end = (lobby.Id, loser);
+                    if (how == MemberChange.Disconnected && FindDefeated(lobby) == null)
+                        lobby.Interruption = Stopwatch.GetTimestamp();
                     if (loser == Nobody)
                         other.Close(); // It may be dead too. If not, that game would take the news for its victory.
                     else
                         other.Notify(game => game.MemberChanged(lobby.Id, peer.Player, how));
                 }
+                else if (how == MemberChange.Disconnected && Stopwatch.GetElapsedTime(lobby.Interruption) < SharedFault)
+                    end = (lobby.Id, Nobody);
                 lobby.Members.Remove(peer);
                 byMember.Remove(peer.Id);
                 if (lobby.Members.Count == 0)

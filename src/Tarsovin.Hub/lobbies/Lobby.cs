@@ -19,6 +19,11 @@ sealed class Lobby(ulong id, bool isPublic)
     public (Peer loser, long time)? LastDefeat { get; set; }
 
     /// <summary>
+    /// The time stamp at which the first of the two connections was lost, unless a defeat had just decided the match.
+    /// </summary>
+    public long Interruption { get; set; }
+
+    /// <summary>
     /// Nobody can enter a lobby that was once full: whoever is in it is in a match, or about to leave.
     /// </summary>
     public bool WasFull { get; private set; }

@@ -128,6 +128,17 @@ public sealed partial class LobbyTests
     }
 
     [Fact]
+    public void The_details_of_a_region_without_tactics_do_not_mention_a_week()
+    {
+        App.sharedSettings.coopPairProgress.Add(new(peer.Id, playCount: 2, winCount: 2, isPaused: false));
+        Meet(asHost: true);
+        player.Click("Next");
+        peer.Send("ReceiveNextVote", true);
+        player.Click("Region details");
+        Assert.Equal((true, false), (MenuPlayer.Sees("None"), MenuPlayer.Sees("this week")));
+    }
+
+    [Fact]
     public void A_victory_counts_once_and_its_rewards_are_announced_after_leaving_the_lobby()
     {
         ComeBackFromAMatch(won: true, isDeserted: false, new ExitData("New unlocks", "A map", "OK"));

@@ -459,6 +459,51 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         );
     }
 
+    [Theory]
+    [InlineData(Key.None)]
+    [InlineData(Key.Escape)]
+    public void While_a_player_is_asked_whether_to_leave_the_other_one_cannot_open_the_regions_or_start(Key key)
+    {
+        App.sharedSettings.coopPairProgress.Add(new(peer.Id, playCount: 5, winCount: 5, isPaused: false));
+        Meet(asHost: true);
+        player.Click("Next");
+        AskToLeave();
+        peer.Send("ReceiveNextVote", true);
+        Assert.Equal((Setup, true), (Menu.Top, Menu.disconnectPopup.isOpen));
+        player.Click("Stay and Play");
+        game.PlayFrames(60);
+        Assert.Equal((Setup, false), (Menu.Top, Last("ReceiveNextVote")));
+
+        // The other player had already seen both votes, and their game has moved on.
+        AskToLeave();
+        peer.Send("GoNext");
+        Assert.Equal((Menu.multiMapSetup, false), (Menu.Top, Menu.disconnectPopup.isOpen));
+
+        player.Click("Ready");
+        peer.Send("OpponentReadyStateChange", true);
+        AskToLeave();
+        Assert.True(MenuPlayer.Sees("It also counts as a loss in your campaign."));
+        game.PlayFrames(7 * 60);
+        Assert.Equal((Menu.multiMapSetup, false), (Menu.Top, Last("OpponentReadyStateChange")));
+
+        peer.Leave();
+        Assert.True(MenuPlayer.Sees("Player Disconnection"));
+        Assert.True(MenuPlayer.Sees("Your campaign together goes on from Stage 4."));
+
+        void AskToLeave()
+        {
+            if (key == Key.None)
+                player.Click("Leave Lobby");
+            else
+                new MenuPlayer(game.Host).Press(key);
+            peer.AwaitReplies();
+            Assert.True(Menu.disconnectPopup.isOpen);
+        }
+
+        object? Last(string method) =>
+            peer.Received.FindLast(packet => packet.receiverName == method)?.methodParameters[0];
+    }
+
     [Fact]
     public void A_player_cannot_chat_in_another_ones_name_or_with_markup()
     {

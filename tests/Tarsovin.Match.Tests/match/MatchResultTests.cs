@@ -367,6 +367,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         bool isWarned
     )
     {
+        const string Warning = "This victory only counts in your campaign if you both return to the lobby.";
         using var match = new TestMatch(
             fixture.Hub,
             new(Coop),
@@ -380,9 +381,11 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         new MenuPlayer(match.Game.Host).Settle();
 
         Assert.NotNull(MenuPlayer.Find("Return to Lobby"));
+        Assert.Equal(isWarned, MenuPlayer.Sees(Warning));
+        match.OtherLeaves();
         Assert.Equal(
-            isWarned,
-            MenuPlayer.Sees("This victory only counts in your campaign if you both return to the lobby.")
+            (true, isWarned),
+            (MenuPlayer.Sees("The other player has disconnected."), MenuPlayer.Sees(Warning))
         );
     }
 

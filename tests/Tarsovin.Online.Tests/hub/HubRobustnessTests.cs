@@ -4,10 +4,10 @@ using System.Net.Http;
 using System.Net.Sockets;
 using System.Text;
 using System.Threading;
+using System.Threading.Tasks;
 using Microsoft.AspNetCore.SignalR.Client;
 using Microsoft.Extensions.DependencyInjection;
 using Tarsovin.Hub.Protocol;
-using Task = System.Threading.Tasks.Task;
 
 namespace Tarsovin.Online.Tests;
 
@@ -235,6 +235,81 @@ public sealed class HubRobustnessTests(LocalHubFixture fixture) : IClassFixture<
             Assert.Equal((secondsAfter, hubFailed), (secondsAfter, end.HubFailed));
             players[1].Link.Close();
         }
+    }
+
+    [Fact]
+    public async Task Nobody_loses_a_match_if_both_connections_are_lost_at_once_but_a_reported_defeat_stands()
+    {
+        (string story, int? loser)[] cases =
+        [
+            ("lose0 lose1", null),
+            ("lose0 wait lose1", 0),
+            ("lose0 leave1", 0),
+            ("leave0 lose1", 0),
+            ("report0 lose0 lose1", 0),
+            ("report1 lose0 lose1", 1),
+        ];
+        await Task.WhenAll(cases.SelectMany(it => new[] { Play(it, hostIsFirst: true), Play(it, hostIsFirst: false) }));
+
+        async Task Play((string story, int? loser) expected, bool hostIsFirst)
+        {
+            var players = await PacketPlayer.CreatePair(hub);
+            if (!hostIsFirst)
+                Array.Reverse(players);
+            ulong lobby = players[0].Lobby.Result;
+            var newLinks = players.Select(ConnectAgain).ToArray();
+            await Task.WhenAll(newLinks.Select(link => link.Open()));
+            var isAlone = new TaskCompletionSource();
+            players[1].OnCallback = (_, arguments) =>
+            {
+                if (arguments[^1] is MemberChange.Left or MemberChange.Disconnected)
+                    isAlone.TrySetResult();
+            };
+
+            var ends = new LobbyEnd?[2];
+            List<Task> answers = [];
+            foreach (string step in expected.story.Split(' '))
+            {
+                if (step == "wait")
+                {
+                    await Task.Delay(1500);
+                    continue;
+                }
+                int who = step[^1] - '0';
+                var link = players[who].Link;
+                if (step.StartsWith("report"))
+                    link.Send(calls => calls.ReportDefeat(lobby));
+                else if (step.StartsWith("leave"))
+                    link.Send(calls => calls.LeaveLobby());
+                await link.Echo();
+                if (step.StartsWith("report"))
+                    continue;
+                link.Close(atOnce: true);
+                await isAlone.Task;
+                // The first player asks before the hub has lost the second one.
+                answers.Add(newLinks[who].Ask(calls => calls.AskWhatEnded(lobby), end => ends[who] = end));
+            }
+            await Task.WhenAll(answers);
+
+            int? loser = ends switch
+            {
+                [{ HubFailed: true }, { HubFailed: true }] => null,
+                [{ HubFailed: false, OtherLostFirst: false }, { HubFailed: false, OtherLostFirst: true }] => 0,
+                [{ HubFailed: false, OtherLostFirst: true }, { HubFailed: false, OtherLostFirst: false }] => 1,
+                _ => -1,
+            };
+            Assert.Equal((expected, hostIsFirst), ((expected.story, loser), hostIsFirst));
+            Array.ForEach(newLinks, link => link.Close());
+        }
+
+        HubLink ConnectAgain(PacketPlayer player) =>
+            new()
+            {
+                Root = hub.Root,
+                Name = "Packets",
+                FindIdentity = _ => player.Identity,
+                OnCallback = (_, _) => { },
+            };
     }
 
     [Fact]

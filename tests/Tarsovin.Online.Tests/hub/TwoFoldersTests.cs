@@ -79,9 +79,16 @@ public sealed class TwoFoldersTests(LocalHubFixture fixture) : IClassFixture<Loc
 
         SwapFolders();
         Assert.Equal(1388, RankAfterSigningIn());
+        Play(rank: TrackedStats.DEFAULT_VERSUS_RANK);
+
+        SwapFolders();
+        RankAfterSigningIn();
+        new MenuPlayer(game.Host).OpenMenu().Click("Multiplayer", "Versus");
+        Assert.Equal(TrackedStats.DEFAULT_VERSUS_RANK, Platform.GetStat(TrackedStats.VERSUS_RANK));
 
         static void Play(int rank)
         {
+            Platform.SetStat(TrackedStats.VERSUS_BEST_RANK, 1620);
             Platform.SetStat(TrackedStats.VERSUS_RANK, rank);
             Platform.StoreStats();
         }

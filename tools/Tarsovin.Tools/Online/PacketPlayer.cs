@@ -29,14 +29,15 @@ public sealed class PacketPlayer
         {
             Root = hub.Root,
             Name = name,
-            OnSignedIn = (_, identity) => Id = identity.Id,
+            OnSignedIn = (_, identity) => Identity = identity,
             OnCallback = HandleCallback,
             OnEnded = _ => HasLostHub = true,
         };
     }
 
     public HubLink Link { get; }
-    public ulong Id { get; private set; }
+    public Identity? Identity { get; private set; }
+    public ulong Id => Identity?.Id ?? 0;
     public bool HasLostHub { get; private set; }
     public Task<ulong> Lobby => entered.Task;
     public long PacketsSent => Interlocked.Read(ref packetsSent);

@@ -64,12 +64,18 @@ public partial class EndStatsCard3d
         ShowPin(opponentMPPin, opponentVoted, forLocalPlayer: false);
         continueCampaignButton.Interactable = !isAlone;
         continueCampaignButton.Label.English = playerVoted ? Locale.T("Cancel") : Locale.T("Return to Lobby");
-        voteText.Text =
+        string loss =
             match.network.hasLostHub ? Locale.Text("You lost the connection to the match.")
             : isAlone ? Locale.Text("The other player has disconnected.")
-            : playerVoted ? Locale.Text("Waiting for the other player...")
-            : launch.multiplayerMetadata is { isCampaign: true } && world.playerScoreCard is { gameWin: true }
+            : "";
+        string condition =
+            launch.multiplayerMetadata is { isCampaign: true } && world.playerScoreCard is { gameWin: true }
                 ? Locale.Text("This victory only counts in your campaign if you both return to the lobby.")
+                : "";
+        voteText.Text =
+            loss != "" ? $"{loss}\n{condition}".TrimEnd()
+            : playerVoted ? Locale.Text("Waiting for the other player...")
+            : condition != "" ? condition
             : opponentVoted ? Locale.Text("{other_player} wants to play again.")
             : "";
     }

@@ -6,7 +6,7 @@ public class ChallengeModePerkPanelParent(int places, Func<ChallengeModePerkInfo
     public readonly ChallengeModePerkInfoPanel[] panels = [.. Enumerable.Range(0, places).Select(_ => newPanel())];
     public readonly Widget noContentObject = FrontEnd.IsTouch
         ? Theme.Text("None").Muted().Italic()
-        : Theme.EmptyState(MaterialIconKind.CardsOutline, "None this week").Grow();
+        : Theme.EmptyState(MaterialIconKind.CardsOutline, "None").Grow();
 
     public IEnumerable<Node> Nodes => [.. panels.Select(panel => panel.Node), noContentObject];
 

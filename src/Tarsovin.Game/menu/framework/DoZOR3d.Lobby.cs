@@ -101,6 +101,7 @@ public partial class DoZOR3d
         if (
             gameSettings.hasUploadedInitialVersusRank
             || Platform.GetStat(TrackedStats.VERSUS_RANK) != TrackedStats.DEFAULT_VERSUS_RANK
+            || Platform.GetStat(TrackedStats.VERSUS_BEST_RANK) > 0
         )
             return;
         int rank = gameSettings.progress.highestDifficultyCampaign switch

@@ -103,6 +103,9 @@ public class MultiplayerDisconnectPopup : Component
                 "The connection to the hub was lost, which costs you {0} Skill. If it was the hub that went down, you get it back when you next sign in.",
                 lostRank
             );
+        var campaign = mainMenu.multiplayer.campaignManager;
+        if (campaign.isStageAtStake && CoopCampaignManager.NextStageWith(campaign.current.id) is { } stage)
+            description.Text += "\n" + Locale.Text("Your campaign together goes on from Stage {0}.", stage);
         Show(("Report an Issue", Contact), (exitLabel, mainMenu.LeaveLobby), backKey: mainMenu.LeaveLobby);
         exitLobbyButton.Selected = true;
         stayAndPlayButton.Active = CanReport;

@@ -63,6 +63,7 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
     /// <summary>
     /// Whether the regions of the next stage have been shown. A player who leaves after that loses a stage.
     /// </summary>
+    [MemberNotNullWhen(true, nameof(current))]
     public bool isStageAtStake => isCampaign && levelReduced;
 
     [MemberNotNullWhen(true, nameof(current))]

@@ -151,7 +151,13 @@ public partial class MPGameSetup : PacketReceivingMenuScreen
         mainMenu.LeaveLobby();
     }
 
-    public override void OnBack() => QuitLobby();
+    public override void OnBack()
+    {
+        // Otherwise, the other player's vote could open the regions during the question, and leaving then costs a stage.
+        if (playerVotedNext)
+            VoteNext();
+        QuitLobby();
+    }
 
     public override bool OnBackButtonPressed(ButtonEvents.Key key)
     {

@@ -99,7 +99,12 @@ public partial class MPMapSelect : PacketReceivingMenuScreen
 
     public void OnUnreadyPressed() => multiplayer.UnreadyUp();
 
-    public void ReturnToMainMenu() => QuitLobby();
+    public void ReturnToMainMenu()
+    {
+        // Otherwise, the match could start during the question.
+        multiplayer.UnreadyUp();
+        QuitLobby();
+    }
 
     public override void OnBack() => ReturnToMainMenu();
 

@@ -60,6 +60,8 @@ public abstract class PacketReceivingMenuScreen(DoZOR3d mainMenu) : MenuScreen3d
     {
         lobby.onLobbyUIUpdate -= RefreshUI;
         mainMenu.buttonEvents.Remove(OnBackButtonPressed);
+        // The question whether to leave may be open. On the next screen, leaving can have other consequences.
+        mainMenu.disconnectPopup.Hide();
     }
 
     protected void TakeBackKey()

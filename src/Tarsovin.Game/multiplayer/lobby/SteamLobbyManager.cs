@@ -14,7 +14,7 @@ public abstract partial class SteamLobbyManager(SteamNetworkManager networkManag
     /// Only games with the same number can play together. Increase it with every change to the messages between
     /// players, or to what both derive from a shared seed, such as the regions of a co-op game.
     /// </summary>
-    public const int lobbyVersionFilter = 5;
+    public const int lobbyVersionFilter = 6;
 
     public readonly SteamNetworkManager networkManager = networkManager;
 

@@ -26,7 +26,7 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
     [InlineData(Kind.RebelSpawn, "Drag it onto a zone with a camp")]
     [InlineData(Kind.DestroyFort, "The Garrison was already gone")]
     [InlineData(Kind.Fort, "A Garrison needs a free place")]
-    public void What_a_region_cannot_take_goes_back_once_to_the_player_who_has_used_it(Kind kind, string reason)
+    public void What_a_region_cannot_take_goes_back_to_the_player_who_has_used_it(Kind kind, string reason)
     {
         using var match = new TestMatch(Hub, new(IsCoop: kind == Kind.Fort)).Begin().OtherCalls("SyncSpeedTo", 1);
         var (region, there) = (match.Region, MinimapTests.AddZones(match)[1]);
@@ -46,16 +46,13 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
         Assert.Equal([(int)kind], match.Sent("ReceiveReturned").Single());
 
         left = 2;
-        match.OtherCalls("ReceiveReturned", (int)kind);
-        Assert.Equal(2, left);
         if (kind == Kind.DestroyFort)
             GiftCard.versusCards[kind].Send(there.zoneIndex);
         else
             match.Own.SendActiveAbility(kind, there);
         Assert.Equal(1, left);
-        match.OtherCalls("ReceiveReturned", (int)kind).OtherCalls("ReceiveReturned", (int)kind);
+        match.OtherCalls("ReceiveReturned", (int)kind);
         Assert.Equal(2, left);
-        Assert.Equal(0, match.Match.rebelCampAbilityCharger.extraTurnsToWait);
         Assert.StartsWith(reason, match.Match.hud.overviewWindow.deployment.description.Text);
     }
 

@@ -490,12 +490,14 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
 
     [Theory]
     [InlineData("versus", 1400, "If you leave now, you lose 100 Skill.")]
-    [InlineData("versus, not begun", 1500, null)]
+    [InlineData("versus, placed meanwhile", 1400, "If you leave now, you lose 100 Skill.")]
+    [InlineData("versus, not begun", 1400, "If you leave now, you lose 100 Skill.")]
     [InlineData("versus, private", 1500, null)]
-    [InlineData("versus, won", 1500, null)]
     [InlineData("coop", 1500, null)]
     [InlineData("coop, stage 2", 1500, null)]
     [InlineData("coop, stage 4", 1500, "Your campaign together goes on from Stage 3.")]
+    [InlineData("coop, lost, stage 4", 1500, null)]
+    [InlineData("coop, not begun, stage 4", 1500, "Your campaign together goes on from Stage 3.")]
     public void Closing_the_window_before_the_headquarters_is_placed_asks_only_if_it_costs_something(
         string kind,
         int rank,
@@ -507,14 +509,15 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
             new(IsCoop: kind.StartsWith("coop")) { IsPrivate = kind.EndsWith("private") }
         );
         match.PlaySeconds(1);
-        if (!kind.EndsWith("not begun"))
+        if (!kind.Contains("not begun"))
             match.ShakeHands();
-        if (kind.EndsWith("won"))
+        if (kind.Contains("lost"))
             match.OtherSets("multiplayerHQPlaced", true).OtherCalls("ForceGameEndRemote", false);
         if (kind.Contains("stage"))
         {
             int stage = match.World.launchdata.multiplayerMetadata!.campaignStage = kind[^1] - '0';
-            App.sharedSettings.coopPairProgress.Add(new(match.Match.cachedOpponentID, 9, stage - 1, isPaused: false));
+            ulong partner = match.Match.network.GetOtherPlayer()!.steamID;
+            App.sharedSettings.coopPairProgress.Add(new(partner, 9, stage - 1, isPaused: false));
         }
 
         var host = match.Game.Host;
@@ -523,10 +526,12 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         if (question != null)
         {
             Assert.True(MenuPlayer.Sees(question));
+            if (kind.EndsWith("meanwhile"))
+                match.Game.Driver.PlaceHeadquarters();
             match.PlaySeconds(1.5f);
             host.RequestClose();
         }
-        Assert.True(host.IsQuitting);
+        Assert.Equal((true, kind.EndsWith("meanwhile")), (host.IsQuitting, match.Match.referee.IsConceded));
         Assert.Equal(rank, Platform.GetStat(TrackedStats.VERSUS_RANK));
     }
 

@@ -17,8 +17,6 @@ public class RebelCampAbilityCharger
     public float accumulatedCharge;
     public float lastChargeAmount;
 
-    (int toWait, int waited) beforeLastUse;
-
     public void Charge(WorldSimulation global, WorldController world)
     {
         if (global.opponentWorld is not { } opponent)
@@ -48,16 +46,12 @@ public class RebelCampAbilityCharger
 
     public void UpdateCooldownPostUse(float reach)
     {
-        beforeLastUse = (extraTurnsToWait, extraTurnsWaited);
         extraTurnsToWait = Maths.RoundToInt(
             MaxTurnsToWait * (1 - MathF.Min(ReachWithoutWait, reach) / ReachWithoutWait)
         );
         extraTurnsWaited = 0;
         Log.Debug("Changing rebel camp cooldown: {0}", extraTurnsToWait);
     }
-
-    /// <summary>Called when the player has got the last camp back.</summary>
-    public void UndoCooldownPostUse() => (extraTurnsToWait, extraTurnsWaited) = beforeLastUse;
 
     /// <summary>The missing fraction of the next camp.</summary>
     public float GetCooldown()

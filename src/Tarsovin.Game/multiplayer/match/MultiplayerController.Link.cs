@@ -119,15 +119,14 @@ public partial class MultiplayerController
         MenuPopup? Warn(string cost, int amount) =>
             Ask.Choose("Are you sure you want to quit?", cost, ("Cancel", null), ("Quit", leave), amount);
 
-        if (!HasBegun)
-            VersusStake.Refund(world.launchdata.lobbyID);
-        if (!HasBegun || referee.HasResult || referee.IsCutOff)
+        if (referee.HasResult || network.GetOtherPlayer() is not { } other)
             return null;
-
-        int stage = world.launchdata.multiplayerMetadata?.campaignStage ?? 0;
-        return RankAtStake > 0 ? Warn("If you leave now, you lose {0} Skill.", RankAtStake)
-            : CoopCampaignManager.NextStageWith(cachedOpponentID) is { } next && next < stage
-                ? Warn("Your campaign together goes on from Stage {0}.", next)
+        if (RankAtStake > 0)
+            return Warn("If you leave now, you lose {0} Skill.", RankAtStake);
+        return
+            CoopCampaignManager.NextStageWith(other.steamID) is { } next
+            && next < world.launchdata.multiplayerMetadata?.campaignStage
+            ? Warn("Your campaign together goes on from Stage {0}.", next)
             : null;
     }
 

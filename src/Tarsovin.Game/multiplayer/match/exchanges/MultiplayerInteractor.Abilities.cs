@@ -11,9 +11,6 @@ public partial class MultiplayerInteractor
 {
     const int MaxInsurgentsDeployed = 4;
 
-    /// <summary>What the player has used in the other region and not got back.</summary>
-    readonly List<Kind> usedThere = [];
-
     SoundSource? pingAudio;
     bool hasOrderedInsurgents;
 
@@ -68,7 +65,6 @@ public partial class MultiplayerInteractor
         hasOrderedInsurgents |=
             tokenType is Kind.RebelCamp or Kind.RebelFocus or Kind.RebelAttackMission or Kind.RebelSpawn;
         SoundController.Play("audio/send_gift");
-        usedThere.Add(tokenType);
         Send(nameof(ReceiveActiveAbility), (int)tokenType, zone.zoneIndex);
     }
 
@@ -78,11 +74,8 @@ public partial class MultiplayerInteractor
     [NetworkReceiver(METHOD)]
     public void ReceiveReturned(int giftCardTypeIndex)
     {
-        var kind = (Kind)giftCardTypeIndex;
-        if (!usedThere.Remove(kind))
-            return;
         var tray = Hud.overviewWindow.deployment;
-        switch (kind)
+        switch ((Kind)giftCardTypeIndex)
         {
             case Kind.Fort:
                 UpdateChargeCount(AbilityType.Fort, 1);
@@ -90,7 +83,6 @@ public partial class MultiplayerInteractor
                 break;
             case Kind.RebelCamp:
                 global.rebelCampChargePool++;
-                multiController.rebelCampAbilityCharger.UndoCooldownPostUse();
                 tray.Refuse(MinimapAAButton.WhyRefused(AbilityType.RebelCamp));
                 break;
             case Kind.RebelSpawn:

@@ -29,11 +29,7 @@ public partial class MultiplayerInteractor
 
     public void SendRebelToZone(int zoneIndex, int count) => Send(nameof(ReceiveRebelInZone), zoneIndex, count);
 
-    public void DestroyFortInZone(int zoneIndex)
-    {
-        usedThere.Add(GiftCard.Type.DestroyFort);
-        Send(nameof(ReceiveDestroyFortInZone), zoneIndex);
-    }
+    public void DestroyFortInZone(int zoneIndex) => Send(nameof(ReceiveDestroyFortInZone), zoneIndex);
 
     public void PlaceCampInZone(int zoneIndex) => Send(nameof(ReceiveDestroyCampInZone), zoneIndex);
 

@@ -64,7 +64,11 @@ public class ClosingTests
         game.PlayUntil(() => game.World.IsWinDue);
 
         if (window.StartsWith("minimised"))
+        {
+            // The pause window is still fading in.
+            game.World.gameView.settings.Open();
             game.Host.NotifyPaused(true);
+        }
         if (window.Contains("restored"))
         {
             game.Host.NotifyPaused(false);

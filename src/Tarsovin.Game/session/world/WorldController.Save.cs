@@ -87,8 +87,7 @@ public partial class WorldController
         // count.
         if (IsWinDue && !Tutorial.IsActive)
         {
-            if (gameView.settings.IsOpen())
-                gameView.settings.Close();
+            gameView.settings.Close();
             EndGame();
             return;
         }

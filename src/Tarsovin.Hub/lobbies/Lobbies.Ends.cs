@@ -3,9 +3,9 @@ using System.Security.Cryptography;
 
 namespace Tarsovin.Hub;
 
-// When a player leaves a full lobby, the match is over, and its loser is stored. If the other player's connection is
-// lost just after that, nobody has lost. If a lobby from before the last restart has no stored loser, nobody had left
-// it when the hub went down.
+// When a player leaves a full lobby, the match is over, and its loser is stored. After a lost connection, this is done a
+// second later: if the other player's connection has been lost too by then, nobody has lost. Nobody has lost either if
+// a lobby from before the last restart has no stored loser.
 public sealed partial class Lobbies
 {
     /// <summary>
@@ -42,6 +42,9 @@ public sealed partial class Lobbies
     DateTime nextTick = DateTime.MaxValue;
     long standstillEnded;
 
+    /// <summary>Completes when the end of the match that was interrupted last has been stored.</summary>
+    Task latestInterruption = Task.CompletedTask;
+
     bool IsStandingStill => DateTime.UtcNow - nextTick >= MaxStandstill;
 
     /// <summary>
@@ -50,8 +53,7 @@ public sealed partial class Lobbies
     /// </summary>
     public async Task<LobbyEnd?> EndOf(ulong id, Peer peer)
     {
-        // The other player's connection may be about to be lost too, and a game asks only until it gets an answer.
-        await Task.Delay(SharedFault);
+        await latestInterruption.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         if (database.Find<long?>("SELECT loser FROM matchEnds WHERE lobby = @id", new { id }) is { } loser)
             return new(
                 HubFailed: (ulong)loser == Nobody,
@@ -97,10 +99,13 @@ public sealed partial class Lobbies
             ? loser
             : null;
 
-    // Two threads may store the ends of one match in either order. That nobody has lost is always the later news.
+    // Waits first, because the other player's connection may be about to be lost too.
+    async Task StoreInterruption(Lobby lobby, ulong loser)
+    {
+        await Task.Delay(SharedFault);
+        StoreEnd(lobby.Id, lobby.HasLostLastMember ? Nobody : loser);
+    }
+
     void StoreEnd(ulong id, ulong loser) =>
-        database.Execute(
-            "INSERT INTO matchEnds VALUES (@id, @loser) ON CONFLICT DO UPDATE SET loser = 0 WHERE @loser = 0",
-            new { id, loser }
-        );
+        database.Execute("INSERT OR IGNORE INTO matchEnds VALUES (@id, @loser)", new { id, loser });
 }

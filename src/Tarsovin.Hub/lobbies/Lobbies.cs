@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Microsoft.Extensions.Hosting;
 
 namespace Tarsovin.Hub;
@@ -105,16 +104,17 @@ public sealed partial class Lobbies
                 if (lobby.Other(peer) is { } other)
                 {
                     ulong loser = FindLoser(lobby, peer, other, how);
-                    end = (lobby.Id, loser);
                     if (how == MemberChange.Disconnected && FindDefeated(lobby) == null)
-                        lobby.Interruption = Stopwatch.GetTimestamp();
+                        latestInterruption = StoreInterruption(lobby, loser);
+                    else
+                        end = (lobby.Id, loser);
                     if (loser == Nobody)
                         other.Close(); // It may be dead too. If not, that game would take the news for its victory.
                     else
                         other.Notify(game => game.MemberChanged(lobby.Id, peer.Player, how));
                 }
-                else if (how == MemberChange.Disconnected && Stopwatch.GetElapsedTime(lobby.Interruption) < SharedFault)
-                    end = (lobby.Id, Nobody);
+                else if (how == MemberChange.Disconnected)
+                    lobby.HasLostLastMember = true;
                 lobby.Members.Remove(peer);
                 byMember.Remove(peer.Id);
                 if (lobby.Members.Count == 0)

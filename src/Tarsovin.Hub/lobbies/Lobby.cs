@@ -18,10 +18,8 @@ sealed class Lobby(ulong id, bool isPublic)
     /// <summary>The player who has lost the latest match in this lobby, and the time stamp of that.</summary>
     public (Peer loser, long time)? LastDefeat { get; set; }
 
-    /// <summary>
-    /// The time stamp at which the first of the two connections was lost, unless a defeat had just decided the match.
-    /// </summary>
-    public long Interruption { get; set; }
+    /// <summary>Whether the last member did not leave, but lost the connection.</summary>
+    public bool HasLostLastMember { get; set; }
 
     /// <summary>
     /// Nobody can enter a lobby that was once full: whoever is in it is in a match, or about to leave.

@@ -272,7 +272,7 @@ public sealed class HubRobustnessTests(LocalHubFixture fixture) : IClassFixture<
             {
                 if (step == "wait")
                 {
-                    await Task.Delay(1500);
+                    await Task.WhenAll(answers);
                     continue;
                 }
                 int who = step[^1] - '0';
@@ -287,7 +287,7 @@ public sealed class HubRobustnessTests(LocalHubFixture fixture) : IClassFixture<
                 link.Close(atOnce: true);
                 await isAlone.Task;
                 // The first player asks before the hub has lost the second one.
-                answers.Add(newLinks[who].Ask(calls => calls.AskWhatEnded(lobby), end => ends[who] = end));
+                answers.Add(AskWhatEnded(who));
             }
             await Task.WhenAll(answers);
 
@@ -300,6 +300,13 @@ public sealed class HubRobustnessTests(LocalHubFixture fixture) : IClassFixture<
             };
             Assert.Equal((expected, hostIsFirst), ((expected.story, loser), hostIsFirst));
             Array.ForEach(newLinks, link => link.Close());
+
+            // There is no answer until the hub has stored the end.
+            async Task AskWhatEnded(int who)
+            {
+                while (ends[who] == null)
+                    await newLinks[who].Ask(calls => calls.AskWhatEnded(lobby), end => ends[who] = end);
+            }
         }
 
         HubLink ConnectAgain(PacketPlayer player) =>
@@ -310,6 +317,33 @@ public sealed class HubRobustnessTests(LocalHubFixture fixture) : IClassFixture<
                 FindIdentity = _ => player.Identity,
                 OnCallback = (_, _) => { },
             };
+    }
+
+    [Fact]
+    public async Task The_first_answer_tells_a_disconnected_player_how_the_match_ended_and_old_matches_need_no_wait()
+    {
+        const int Questions = 10;
+        var players = await PacketPlayer.CreatePair(hub);
+        var isAlone = new TaskCompletionSource();
+        players[1].OnCallback = (_, arguments) =>
+        {
+            if (arguments[^1] is MemberChange.Disconnected)
+                isAlone.TrySetResult();
+        };
+        players[0].Link.Close(atOnce: true);
+        await isAlone.Task;
+
+        LobbyEnd? end = null;
+        await Ask();
+        Assert.Equal(new LobbyEnd(HubFailed: false, OtherLostFirst: true), end);
+
+        long began = Stopwatch.GetTimestamp();
+        for (int i = 0; i < Questions; i++)
+            await Ask();
+        Assert.InRange(Stopwatch.GetElapsedTime(began).TotalSeconds, 0, Questions);
+        players[1].Link.Close();
+
+        Task Ask() => players[1].Link.Ask(calls => calls.AskWhatEnded(players[1].Lobby.Result), it => end = it);
     }
 
     [Fact]

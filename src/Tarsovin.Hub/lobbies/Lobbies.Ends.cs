@@ -103,7 +103,9 @@ public sealed partial class Lobbies
     async Task StoreInterruption(Lobby lobby, ulong loser)
     {
         await Task.Delay(SharedFault);
-        StoreEnd(lobby.Id, lobby.HasLostLastMember ? Nobody : loser);
+        lock (gate)
+            loser = lobby.HasLostLastMember ? Nobody : loser;
+        StoreEnd(lobby.Id, loser);
     }
 
     void StoreEnd(ulong id, ulong loser) =>

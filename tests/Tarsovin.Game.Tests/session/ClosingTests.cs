@@ -53,6 +53,7 @@ public class ClosingTests
     [InlineData("closed")]
     [InlineData("minimised, and the program dies")]
     [InlineData("minimised, restored and closed")]
+    [InlineData("minimised while pausing, restored and closed")]
     public void A_campaign_map_counts_as_won_during_the_final_turns_and_the_menu_reports_the_new_adviser(string window)
     {
         using var game = TestGame.Boot();
@@ -65,8 +66,8 @@ public class ClosingTests
 
         if (window.StartsWith("minimised"))
         {
-            // The pause window is still fading in.
-            game.World.gameView.settings.Open();
+            if (window.Contains("pausing"))
+                game.World.gameView.settings.Open(); // It is still fading in.
             game.Host.NotifyPaused(true);
         }
         if (window.Contains("restored"))
@@ -74,6 +75,7 @@ public class ClosingTests
             game.Host.NotifyPaused(false);
             var hud = game.PlayFrames(60).World.gameView;
             Assert.Equal((true, false), (hud.gameOverWindow.IsOpen(), hud.settings.IsOpen()));
+            Assert.True(game.World.meta.root.Active);
         }
         if (window.EndsWith("closed"))
             Close(game);

@@ -3,7 +3,7 @@ namespace vantor.ui;
 /// <summary>The desktop's pause window. It also contains the settings, the saved games and the manual.</summary>
 public partial class SettingsScreen3d : SettingsScreen
 {
-    bool wasWorldShown;
+    bool wasWorldHidden;
 
     public void GoSettings()
     {
@@ -89,9 +89,10 @@ public partial class SettingsScreen3d : SettingsScreen
 
     void OnWillShow()
     {
-        // Remember whether the map was already visible. If this window is still fading out, that does not count,
-        // because the window itself shows the map.
-        wasWorldShown |= world.meta.root.Active && canvasGroup.Opacity <= 0;
+        // Remember whether the map was hidden. If this window is still fading out, the map does not count, because the
+        // window itself shows it.
+        if (canvasGroup.Opacity <= 0)
+            wasWorldHidden = !world.meta.root.Active;
         world.meta.root.Active = true;
         ConfigureButtons(world.launchdata);
         layout.Switch("mainmenu");
@@ -99,9 +100,9 @@ public partial class SettingsScreen3d : SettingsScreen
 
     void OnDidHide()
     {
-        if (!wasWorldShown)
+        if (wasWorldHidden)
             world.meta.root.Active = false;
-        wasWorldShown = false;
+        wasWorldHidden = false;
     }
 
     void ConfigureButtons(LaunchData launch)

@@ -99,9 +99,12 @@ public partial class WorldController
 
     void GiveUpMatchAndExit()
     {
-        // While the player was reading the question, the headquarters may have been placed for them.
+        // While the player was reading the question, the headquarters may have been placed for them. If not, they know
+        // what leaving costs, so nothing is left to be settled and reported at the next sign-in.
         if (simulator.nexusSpawned)
             Multiplayer?.ForceGameEndRemote(local: true);
+        else
+            VersusStake.Forget();
         ProgressAlerts.Exit();
     }
 

@@ -486,6 +486,13 @@ public sealed partial class LobbyTests : IClassFixture<LocalHubFixture>, IDispos
         game.PlayFrames(7 * 60);
         Assert.Equal((Menu.multiMapSetup, false), (Menu.Top, Last("OpponentReadyStateChange")));
 
+        player.Click("Stay and Play").Click("Ready");
+        game.Host.RequestClose();
+        Assert.True(MenuPlayer.Sees("It also counts as a loss in your campaign."));
+        peer.AwaitReplies();
+        Assert.Equal((false, false), (game.Host.IsQuitting, Last("OpponentReadyStateChange")));
+        player.Click("Cancel");
+
         peer.Leave();
         Assert.True(MenuPlayer.Sees("Player Disconnection"));
         Assert.True(MenuPlayer.Sees("Your campaign together goes on from Stage 4."));

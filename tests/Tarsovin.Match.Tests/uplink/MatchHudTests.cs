@@ -495,9 +495,9 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     [InlineData("versus, private", 1500, null)]
     [InlineData("coop", 1500, null)]
     [InlineData("coop, stage 2", 1500, null)]
-    [InlineData("coop, stage 4", 1500, "Your campaign together goes on from Stage 3.")]
+    [InlineData("coop, stage 4", 1500, "It also counts as a loss in your campaign.")]
     [InlineData("coop, lost, stage 4", 1500, null)]
-    [InlineData("coop, not begun, stage 4", 1500, "Your campaign together goes on from Stage 3.")]
+    [InlineData("coop, not begun, stage 4", 1500, "It also counts as a loss in your campaign.")]
     public void Closing_the_window_before_the_headquarters_is_placed_asks_only_if_it_costs_something(
         string kind,
         int rank,
@@ -533,6 +533,8 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         }
         Assert.Equal((true, kind.EndsWith("meanwhile")), (host.IsQuitting, match.Match.referee.IsConceded));
         Assert.Equal(rank, Platform.GetStat(TrackedStats.VERSUS_RANK));
+        // The next sign-in only reports a match whose end the player does not know yet.
+        Assert.True(Platform.Stake.lobby == 0 || match.Match.referee.IsConceded);
     }
 
     [Fact]

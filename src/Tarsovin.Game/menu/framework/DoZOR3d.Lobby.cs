@@ -55,6 +55,18 @@ public partial class DoZOR3d
         multiplayer.PrepareGame();
     }
 
+    /// <summary>
+    /// Called when the player closes the program's window. Returns a question if that costs a stage of the co-op
+    /// campaign.
+    /// </summary>
+    public MenuPopup? AskToExit()
+    {
+        if (!multiplayer.campaignManager.isStageAtStake || !multiplayer.HasBothPlayers)
+            return null;
+        multiplayer.UnreadyUp(); // Otherwise, the match could start during the question.
+        return CoopCampaignManager.AskToLoseStage(ProgressAlerts.Exit);
+    }
+
     public void LeaveLobby()
     {
         multiplayer.lobby.CloseLobby();

@@ -52,7 +52,7 @@ public class MultiplayerDisconnectPopup : Component
         (title.English, description.English) = (
             "Are you sure you want to quit?",
             mainMenu.multiplayer.campaignManager.isStageAtStake
-                ? "It might make the other player sad. It also counts as a loss in your campaign."
+                ? CoopCampaignManager.LossWarning
                 : "It might make the other player sad."
         );
         Show(("Stay and Play", null), ("Quit to Menu", quit), backKey: null);

@@ -116,17 +116,18 @@ public partial class MultiplayerController
     /// </summary>
     public MenuPopup? AskToLeaveEarly(Action leave)
     {
-        MenuPopup? Warn(string cost, int amount) =>
-            Ask.Choose("Are you sure you want to quit?", cost, ("Cancel", null), ("Quit", leave), amount);
-
         if (referee.HasResult || network.GetOtherPlayer() is not { } other)
             return null;
         if (RankAtStake > 0)
-            return Warn("If you leave now, you lose {0} Skill.", RankAtStake);
-        return
-            CoopCampaignManager.NextStageWith(other.steamID) is { } next
-            && next < world.launchdata.multiplayerMetadata?.campaignStage
-            ? Warn("Your campaign together goes on from Stage {0}.", next)
+            return Ask.Choose(
+                "Are you sure you want to quit?",
+                "If you leave now, you lose {0} Skill.",
+                ("Cancel", null),
+                ("Quit", leave),
+                RankAtStake
+            );
+        return CoopCampaignManager.NextStageWith(other.steamID) < world.launchdata.multiplayerMetadata?.campaignStage
+            ? CoopCampaignManager.AskToLoseStage(leave)
             : null;
     }
 

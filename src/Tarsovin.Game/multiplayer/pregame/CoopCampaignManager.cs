@@ -12,6 +12,10 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
 {
     public const int Stages = 9;
 
+    public static readonly string LossWarning = Locale.T(
+        "It might make the other player sad. It also counts as a loss in your campaign."
+    );
+
     /// <summary>The stages whose completion earns the badges 1 to 6.</summary>
     static readonly int[] badgeLevels = [1, 2, 3, 5, 7, 9];
 
@@ -88,6 +92,9 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
         Settings.coopPairProgress.Find(record => record.id == otherPlayer) is { isPaused: false, winCount: > 0 } record
             ? Math.Max(record.winCount, 2)
             : null;
+
+    public static MenuPopup? AskToLoseStage(Action leave) =>
+        Ask.Choose("Are you sure you want to quit?", LossWarning, ("Cancel", null), ("Quit", leave));
 
     public static void ShowCampaignWonPopup() =>
         Ask.Tell(

@@ -155,7 +155,7 @@ public class ProgressAlerts : Singleton<ProgressAlerts>
         closingAskedAt = Time.Real;
         closingQuestion = Scenes.Find<WorldController>() is { IsBuilt: true } world
             ? world.SaveAndQuit()
-            : SaveAndQuit();
+            : Scenes.Find<DoZOR3d>()?.AskToExit() ?? SaveAndQuit();
         return !closingQuestion.Exists();
     }
 

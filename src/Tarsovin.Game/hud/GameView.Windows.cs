@@ -17,6 +17,9 @@ public partial class GameView
             zoneOverview,
         ];
 
+    /// <summary>Whether an open window hides the map.</summary>
+    public bool IsWorldHidden => MainWindows.Any(window => window is { IsHidingWorld: true });
+
     public bool HasOpenWindows() => FirstOpen(MainWindows) != null;
 
     public void OverviewToggle()

@@ -60,6 +60,8 @@ public class Window : Component
 
     public WorldController world => gameView.world;
 
+    public bool IsHidingWorld => isHidingHud && hideWorld && App.sharedSettings.potato;
+
     string PauseHolderName => "window.cs-" + Node.Name;
 
     public void SetOptions(

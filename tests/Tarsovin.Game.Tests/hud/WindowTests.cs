@@ -69,6 +69,30 @@ public class WindowTests
         Assert.Equal(0, view.mainMapUI.Opacity);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void In_low_detail_the_pause_window_shows_the_map_and_hides_it_again_only_behind_an_open_window(
+        bool closesBoth
+    )
+    {
+        using var game = Started(out var view);
+        App.sharedSettings.potato = true;
+        var map = game.World.meta.root;
+        view.newsPage.Open();
+        game.PlayFrames(FadeFrames);
+        Assert.False(map.Active);
+        view.settings.Open();
+        game.PlayFrames(FadeFrames);
+        Assert.True(map.Active);
+
+        view.settings.Close();
+        if (closesBoth)
+            view.newsPage.Close();
+        game.PlayFrames(FadeFrames);
+        Assert.Equal(closesBoth, map.Active);
+    }
+
     [Fact]
     public void Keys_have_no_effect_behind_a_popup_until_escape_has_closed_it()
     {

@@ -3,8 +3,6 @@ namespace vantor.ui;
 /// <summary>The desktop's pause window. It also contains the settings, the saved games and the manual.</summary>
 public partial class SettingsScreen3d : SettingsScreen
 {
-    bool wasWorldHidden;
-
     public void GoSettings()
     {
         SoundController.Click();
@@ -84,25 +82,14 @@ public partial class SettingsScreen3d : SettingsScreen
             disableCamera: false
         );
         fader.OnWillShow += _ => OnWillShow();
-        fader.OnDidHide += _ => OnDidHide();
+        fader.OnDidHide += _ => world.meta.root.Active = !gameView.IsWorldHidden;
     }
 
     void OnWillShow()
     {
-        // Remember whether the map was hidden. If this window is still fading out, the map does not count, because the
-        // window itself shows it.
-        if (canvasGroup.Opacity <= 0)
-            wasWorldHidden = !world.meta.root.Active;
         world.meta.root.Active = true;
         ConfigureButtons(world.launchdata);
         layout.Switch("mainmenu");
-    }
-
-    void OnDidHide()
-    {
-        if (wasWorldHidden)
-            world.meta.root.Active = false;
-        wasWorldHidden = false;
     }
 
     void ConfigureButtons(LaunchData launch)

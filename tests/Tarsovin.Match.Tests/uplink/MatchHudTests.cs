@@ -506,7 +506,8 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
     {
         using var match = new TestMatch(
             fixture.Hub,
-            new(IsCoop: kind.StartsWith("coop")) { IsPrivate = kind.EndsWith("private") }
+            new(IsCoop: kind.StartsWith("coop")) { IsPrivate = kind.EndsWith("private") },
+            before: () => Platform.Stake = new() { hub = "elsewhere", lobby = 7 }
         );
         match.PlaySeconds(1);
         if (!kind.Contains("not begun"))
@@ -534,7 +535,21 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         Assert.Equal((true, kind.EndsWith("meanwhile")), (host.IsQuitting, match.Match.referee.IsConceded));
         Assert.Equal(rank, Platform.GetStat(TrackedStats.VERSUS_RANK));
         // The next sign-in only reports a match whose end the player does not know yet.
-        Assert.True(Platform.Stake.lobby == 0 || match.Match.referee.IsConceded);
+        Assert.True(match.Match.referee.IsConceded || Platform.Stake.lobby != match.World.launchdata.lobbyID);
+        Assert.Single(Platform.OlderStakes.Append(Platform.Stake), stake => stake.lobby == 7);
+    }
+
+    [Fact]
+    public void A_player_who_stays_because_saving_fails_keeps_the_stake_of_the_match()
+    {
+        using var match = new TestMatch(fixture.Hub, new(IsCoop: false));
+        match.PlaySeconds(1).ShakeHands().Game.BreakDisk().ExpectError("already exists");
+        match.Game.Host.RequestClose();
+        var player = new MenuPlayer(match.Game.Host).Settle().Click("Quit");
+        Assert.True(MenuPlayer.Sees("Save failed"));
+        player.Click("Cancel");
+
+        Assert.Equal(match.World.launchdata.lobbyID, Platform.Stake.lobby);
     }
 
     [Fact]

@@ -99,13 +99,19 @@ public partial class WorldController
 
     void GiveUpMatchAndExit()
     {
-        // While the player was reading the question, the headquarters may have been placed for them. If not, they know
-        // what leaving costs, so nothing is left to be settled and reported at the next sign-in.
+        // While the player was reading the question, the headquarters may have been placed for them.
         if (simulator.nexusSpawned)
             Multiplayer?.ForceGameEndRemote(local: true);
-        else
-            VersusStake.Forget();
-        ProgressAlerts.Exit();
+        ProgressAlerts.SaveAndLeave(() => true, Exit, isExiting: true);
+
+        // If saving fails, the player may stay in the match after all, so its stake is kept until now.
+        void Exit()
+        {
+            // The player knows what leaving costs, so the next sign-in need not report it.
+            if (!simulator.nexusSpawned && Platform.Stake.lobby == launchdata.lobbyID)
+                VersusStake.Forget();
+            Application.Quit();
+        }
     }
 
     static MenuPopup? AskToExitTutorial(Action go) =>

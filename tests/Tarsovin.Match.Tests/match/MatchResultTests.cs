@@ -9,6 +9,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     const bool Versus = false;
     const bool Host = true;
     const bool Guest = false;
+    const int Paused = 0;
 
     static readonly Dictionary<string, Action<TestMatch>> Steps = new()
     {
@@ -356,37 +357,42 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     }
 
     [Theory]
-    [InlineData(true, "theySayBothWon", false, true)]
-    [InlineData(true, "theySayBothWon", true, true)]
-    [InlineData(false, "theySayBothWon", false, false)]
-    [InlineData(true, "theyLose", false, false)]
-    public void Only_the_winner_of_a_campaign_match_is_warned_that_leaving_loses_the_stage(
-        bool isCampaign,
+    [InlineData(Coop, 1, "theySayBothWon", "This victory only counts in your campaign")]
+    [InlineData(Coop, 2, "theySayBothWon", "This victory only counts in your campaign")]
+    [InlineData(Coop, 3, "theySayBothWon", "this victory counts as a loss in your campaign")]
+    [InlineData(Coop, 3, "theyLose", null)]
+    [InlineData(Coop, Paused, "theySayBothWon", null)]
+    [InlineData(Versus, 1, "theySayWon", null)]
+    public void The_winners_of_a_coop_match_are_told_what_they_lose_if_they_do_not_return_together(
+        bool isCoop,
+        int stage,
         string story,
-        bool hasPartnerVoted,
-        bool isWarned
+        string? warning
     )
     {
-        const string Warning = "This victory only counts in your campaign if you both return to the lobby.";
-        using var match = new TestMatch(
-            fixture.Hub,
-            new(Coop),
-            Guest,
-            configure: launch => launch.multiplayerMetadata?.isCampaign = isCampaign
-        ).Begin();
+        using var match = new TestMatch(fixture.Hub, new(isCoop), Guest).Begin();
+        // Showing the regions has already subtracted a stage. A pair's first victory creates their record.
+        if (stage != 1)
+            App.sharedSettings.coopPairProgress.Add(
+                new(match.Match.cachedOpponentID, playCount: 9, Math.Max(stage - 1, 1), isPaused: stage == Paused)
+            );
+        match.World.launchdata.multiplayerMetadata!.campaignStage = stage;
         Steps[story](match);
         match.PlayTurns(7).World.gameView.gameOverWindow.GoStats();
-        if (hasPartnerVoted)
-            match.OtherCalls("OpponentContinueCampaignVoteChanged", true);
+        match.OtherCalls("OpponentContinueCampaignVoteChanged", true);
         new MenuPlayer(match.Game.Host).Settle();
 
         Assert.NotNull(MenuPlayer.Find("Return to Lobby"));
-        Assert.Equal(isWarned, MenuPlayer.Sees(Warning));
+        AssertWarning();
         match.OtherLeaves();
-        Assert.Equal(
-            (true, isWarned),
-            (MenuPlayer.Sees("The other player has disconnected."), MenuPlayer.Sees(Warning))
-        );
+        Assert.True(MenuPlayer.Sees("The other player has disconnected."));
+        AssertWarning();
+
+        void AssertWarning()
+        {
+            Assert.Equal(warning != null, MenuPlayer.Sees("both return to the lobby"));
+            Assert.True(warning == null || MenuPlayer.Sees(warning));
+        }
     }
 
     [Fact]

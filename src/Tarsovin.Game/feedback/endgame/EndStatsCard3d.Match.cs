@@ -68,10 +68,7 @@ public partial class EndStatsCard3d
             match.network.hasLostHub ? Locale.Text("You lost the connection to the match.")
             : isAlone ? Locale.Text("The other player has disconnected.")
             : "";
-        string condition =
-            launch.multiplayerMetadata is { isCampaign: true } && world.playerScoreCard is { gameWin: true }
-                ? Locale.Text("This victory only counts in your campaign if you both return to the lobby.")
-                : "";
+        string condition = ConditionOfVictory(match.cachedOpponentID);
         voteText.Text =
             loss != "" ? $"{loss}\n{condition}".TrimEnd()
             : playerVoted ? Locale.Text("Waiting for the other player...")
@@ -79,6 +76,14 @@ public partial class EndStatsCard3d
             : opponentVoted ? Locale.Text("{other_player} wants to play again.")
             : "";
     }
+
+    // A pair's first victory begins their campaign, so it has the same condition.
+    string ConditionOfVictory(ulong partner) =>
+        !launch.IsCoop || world.playerScoreCard is not { gameWin: true } || CoopCampaignManager.IsPausedWith(partner)
+            ? ""
+        : CoopCampaignManager.NextStageWith(partner) < launch.multiplayerMetadata?.campaignStage
+            ? Locale.Text("Unless you both return to the lobby, this victory counts as a loss in your campaign.")
+        : Locale.Text("This victory only counts in your campaign if you both return to the lobby.");
 
     void ShowPin(InGameMultiplayerPin pin, bool hasVoted, bool forLocalPlayer)
     {

@@ -93,6 +93,10 @@ public partial class CoopCampaignManager(DozorMultiplayerController multiplayer)
             ? Math.Max(record.winCount, 2)
             : null;
 
+    /// <summary>Whether these two players have paused their campaign, so that matches do not count in it.</summary>
+    public static bool IsPausedWith(ulong otherPlayer) =>
+        Settings.coopPairProgress.Exists(record => record.id == otherPlayer && record.isPaused);
+
     public static MenuPopup? AskToLoseStage(Action leave) =>
         Ask.Choose("Are you sure you want to quit?", LossWarning, ("Cancel", null), ("Quit", leave));
 

@@ -218,6 +218,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     [InlineData(Coop, "theySayBothWon", 1, 1500)]
     [InlineData(Versus, "theyLose", 0, 1500)]
     [InlineData(Versus, "concede", 0, 1450)]
+    [InlineData(Versus, "falter", 0, 1450)]
     public void A_result_counts_even_if_the_window_is_closed_before_it_is_visible(
         bool isCoop,
         string step,
@@ -226,7 +227,7 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
     )
     {
         using var match = new TestMatch(fixture.Hub, new(isCoop), Guest).Begin();
-        Simulator.gameturn = step == "concede" ? 155 : 10;
+        Simulator.gameturn = rank < 1500 ? 155 : 10;
         Steps[step](match);
         Assert.False(match.World.IsGameOver);
         match.Game.Host.RequestClose();

@@ -48,12 +48,13 @@ public class MatchReferee(MultiplayerController match)
     bool IsCoop => World.launchdata.IsCoop;
     int TurnsAfterVerdict => IsCoop ? Constants.VictoryTurns : 0;
     bool IsHost => match.network.isHosting && !match.IsDisconnected;
+    bool CanClaimResult => !HasResult && !IsCutOff && verdict == null && !World.simulation.debug_resume;
     ScoreCard? OwnLoss => World.playerScoreCard is { gameWin: false } card ? card : null;
 
     /// <summary>Called every turn. Replaces the check of single-player games.</summary>
     public void CheckOwnRegion()
     {
-        if (HasResult || IsCutOff || verdict != null || World.simulation.debug_resume)
+        if (!CanClaimResult)
             return;
 
         // In co-op, a region that has reached stability can still lose while it waits for the other one.
@@ -79,9 +80,13 @@ public class MatchReferee(MultiplayerController match)
             Finish(result);
     }
 
-    /// <summary>Called when the program ends. Records a result that is not visible yet.</summary>
+    /// <summary>
+    /// Called when the program ends. Records a result that is not visible yet, or a defeat that is due.
+    /// </summary>
     public void FinishNow()
     {
+        if (CanClaimResult && OwnLoss is { } loss)
+            Lose(loss);
         if (result != null && !World.IsGameOver)
             Finish(result);
     }
@@ -209,9 +214,12 @@ public class MatchReferee(MultiplayerController match)
         var loss = World.playerScoreCard ??= new ScoreCard(false, World.simulation, World, Constants.LoseTurns);
         if (!World.endGameTimer.running)
             World.endGameTimer = new Timer(loss.turns_to_wait, TimerType.GameTurns, autostart: true);
-        if (!World.endGameTimer.Elapsed())
-            return;
+        if (World.endGameTimer.Elapsed())
+            Lose(loss);
+    }
 
+    void Lose(ScoreCard loss)
+    {
         match.interactor.IHaveLost();
         loss.turns_to_wait = 0;
         Decide(loss);

@@ -107,6 +107,32 @@ public class VersusExchangeTests(LocalHubFixture fixture) : IClassFixture<LocalH
     }
 
     [Theory]
+    [InlineData("Multiplayer", "rapid_assault_1_rebel", true, false, true)]
+    [InlineData("Multiplayer", "rapid_assault_1_rebel", true, true, false)]
+    [InlineData("Multiplayer", "rapid_assault_1_rebel", false, false, false)]
+    [InlineData("Civilian", "services_discussions", true, false, false)]
+    public void After_the_opponents_peace_deal_help_for_their_insurgents_says_so_before_it_is_bought(
+        string tab,
+        string ident,
+        bool hasPeace,
+        bool isFunded,
+        bool isTold
+    )
+    {
+        using var match = TestMatch.Versus(Hub).OtherSets("coop_opponent_peace_complete", hasPeace);
+        var card = match.World.techs;
+        if (isFunded)
+            card.Acquire(card.lookup[ident], isFree: true);
+        match.World.gameView.commandWindow.Open();
+        new MenuPlayer(match.PlaySeconds(1).Game.Host).Click(tab);
+
+        card.OnSelect(card.GetHexTileByTech(ident));
+
+        Assert.StartsWith(card.lookup[ident].flavour, card.flavour.Text);
+        Assert.Equal(isTold, card.flavour.Text.EndsWith("<b>Tomas: Peace Deal agreed</b>"));
+    }
+
+    [Theory]
     [InlineData(7, false)]
     [InlineData(8, true)]
     public void Eight_connected_insurgent_zones_are_an_achievement(float zones, bool isAchieved)

@@ -142,6 +142,8 @@ public partial class TechCard
         (title.Text, flavour.Text) = (WithLevelKept(Locale.Text(tech.name)), Locale.Text(tech.flavour));
         if (tech is { padlock: true, is_applied: false } && DescribeUnlock(tech) is { } key)
             flavour.Text += $"\n\n<b>{key}</b>";
+        if (IsSponsorshipTooLate(tech))
+            flavour.Text += $"\n\n<b>{world.Multiplayer?.cachedOpponentName}: {Locale.Text("Peace Deal agreed")}</b>";
         emblem.Picture = LoadSprite(tech.tech_icon, emblem.Picture);
         emblem.Color = Scenario.IsCustomImage(tech.tech_icon) ? Color.White : Theme.Cream;
         priorityDetails.Text = DescribeFollowUp(tech);
@@ -155,6 +157,11 @@ public partial class TechCard
         ShowOffer(tech);
         PreviewPurchase(tech);
     }
+
+    // After peace, the other region takes neither camps nor ambushes, and its insurgents disband.
+    bool IsSponsorshipTooLate(Tech tech) =>
+        tech is { tab_classification: TabKind.Multiplayer, is_applied: false }
+        && global is { IsVersus: true, opponentWorld.coop_opponent_peace_complete: true };
 
     /// <summary>What the player has to wait for, or pay, after the initiative has been funded.</summary>
     string DescribeFollowUp(Tech tech)

@@ -272,6 +272,21 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         Assert.Equal((!isCoop, !isCoop), (App.GetWorld() != null, Lobbies.Instance.Current != 0));
     }
 
+    [Fact]
+    public void A_player_who_was_cut_off_is_told_what_closing_the_window_costs_and_later_what_leaving_has_cost()
+    {
+        using var match = TestMatch.Versus(fixture.Hub);
+        SteamManager.Hub.Close();
+        match.PlaySeconds(0.5f).Game.Host.RequestClose();
+        var player = new MenuPlayer(match.Game.Host).Settle();
+        Assert.True(MenuPlayer.Sees("you lose about 100 Skill."));
+
+        player.Click("Cancel", "Quit to Menu").Settle();
+        fixture.Hub.SignIn("Mira");
+        player.Settle();
+        Assert.True(MenuPlayer.Sees("The match counts as a defeat, and has cost you 100 Skill."));
+    }
+
     /// <summary>What can be open when the player starts to type a message.</summary>
     static readonly Dictionary<string, Action<GameView>> Openers = new()
     {

@@ -30,8 +30,13 @@ public partial class MultiplayerController
     /// <summary>How much rank the player loses by leaving before there is a result.</summary>
     public int RankAtStake => IsRanked ? cachedVersusRank - Platform.GetStat(VERSUS_RANK) : 0;
 
-    /// <summary>How much rank a defeat at this moment costs.</summary>
-    public int CostOfDefeat => IsRanked ? Math.Min(cachedVersusRank, Weighted(StakeAt(cachedVersusRank))) : 0;
+    /// <summary>
+    /// How much rank a defeat at this moment costs. For a player who has lost the connection, it is the whole stake.
+    /// </summary>
+    public int CostOfDefeat =>
+        !IsRanked ? 0
+        : referee.IsCutOff ? RankAtStake
+        : Math.Min(cachedVersusRank, Weighted(StakeAt(cachedVersusRank)));
 
     /// <summary>Changes the rank after a match, and returns the difference.</summary>
     public int ChangeVersusRank(bool wasWin, int opponentRank)

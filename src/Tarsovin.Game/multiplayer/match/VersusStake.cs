@@ -30,11 +30,10 @@ public sealed class VersusStake
     public bool isFromElsewhere;
 
     /// <summary>
-    /// Whether the match was played since the program started. The player has then seen how it ended, so no message
-    /// tells it later.
+    /// Whether the player sees how the match ends, so that no message has to tell it later. False after a restart.
     /// </summary>
     [NonSerialized]
-    bool isFromThisRun;
+    bool isEndSeen;
 
     bool IsOnThisHub => lobby != 0 && hub.EndsWith(SteamManager.Hub.HubId, StringComparison.Ordinal);
     int Cost => unconfirmedLoss ?? rank - MultiplayerController.RankWithoutStake(rank);
@@ -53,7 +52,7 @@ public sealed class VersusStake
             lobby = lobby,
             rank = rank,
             streak = streak,
-            isFromThisRun = true,
+            isEndSeen = true,
         };
     }
 
@@ -117,6 +116,16 @@ public sealed class VersusStake
             });
     }
 
+    /// <summary>
+    /// Called when the player leaves the match in this lobby before the hub has said how it ended. The next sign-in then
+    /// tells it.
+    /// </summary>
+    public static void ReportLater(ulong lobby)
+    {
+        if (lobby == Platform.Stake.lobby)
+            Platform.Stake.isEndSeen = false;
+    }
+
     /// <summary>Gives the player back the stake of the match in this lobby of the current hub.</summary>
     public static void Refund(ulong lobby)
     {
@@ -176,7 +185,7 @@ public sealed class VersusStake
     void ReportInterruption(bool isReturned)
     {
         bool hasSeenDefeat = unconfirmedLoss != null && !isReturned;
-        if (!isFromThisRun && !isFromElsewhere && !hasSeenDefeat && Cost > 0)
+        if (!isEndSeen && !isFromElsewhere && !hasSeenDefeat && Cost > 0)
             ProgressAlerts.ReportInterruptedMatch(Cost, isReturned);
     }
 

@@ -46,12 +46,15 @@ public class ConnectionLossWindow : Window
 
     /// <summary>
     /// Asks first, because leaving means a defeat, which also costs rank in a ranked match. A player who was cut off is
-    /// not asked, because the hub has already decided the match.
+    /// not asked, because the hub has already decided the match. The next sign-in tells them how.
     /// </summary>
     public void QuitGame()
     {
         if (controller.referee.IsCutOff)
+        {
+            VersusStake.ReportLater(world.launchdata.lobbyID);
             Leave();
+        }
         else
             question = world.gameView.settings.AskToGiveUpMatch(() => controller.RankAtStake, Leave);
     }

@@ -47,7 +47,7 @@ public class OfficialScenarioTests
     [InlineData("Only Experts", "charity_liaison")]
     [InlineData("ImmortalFortress", "peace_envoys")]
     [InlineData("ZadurerOdorudezor", "peace_envoys", "manage_expectations")]
-    [InlineData("DaduduzodAzuv", "peace_envoys", "amnesty", "cave_combat_tactics")]
+    [InlineData("DaduduzodAzuv", "peace_envoys", "amnesty", "cave_combat_tactics", "garrison_policing")]
     public void An_official_scenario_does_not_sell_an_initiative_that_can_have_no_effect_there_and_warns_of_older_saves(
         string folder,
         params string[] initiatives

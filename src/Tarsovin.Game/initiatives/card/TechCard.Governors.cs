@@ -79,7 +79,7 @@ public partial class TechCard
     void ApplyWarlordRules()
     {
         FavourMilitias();
-        SetPrice(0, nationalReplacements);
+        RecruitFromMilitia(nationalReplacements);
         AddToPrice(5, "deploy_coalition_soldiers_5");
         AddToPrice(3, "coalition_replacement_2");
         AddToPrice(4, "coalition_replacement_3");
@@ -90,10 +90,23 @@ public partial class TechCard
     {
         Find("local_militia", tech => tech.preevolve = true);
         AddToPrice(5, "local_police_recruitment");
-        SetPrice(0, nationalUnits);
+        RecruitFromMilitia(nationalUnits);
         AddToPrice(2, "deploy_coalition_soldiers_2");
         AddToPrice(3, "deploy_coalition_soldiers_3");
         AddToPrice(4, "deploy_coalition_soldiers_4");
+    }
+
+    // These units are free, but have a tour of duty, as the Coalition's have.
+    void RecruitFromMilitia(string[] idents)
+    {
+        SetPrice(0, idents);
+        Change(
+            tech =>
+                tech.flavour = Locale.T(
+                    "Train a National Soldier unit from your old militia. It costs next to nothing, but it will grow restless, and want a bonus to stay."
+                ),
+            idents
+        );
     }
 
     void ApplyTankCommanderRules()
@@ -131,6 +144,14 @@ public partial class TechCard
         AddToPrice(-1, utilities);
         SetPrice(TankLogisticsPrice, "national_travel_logistics");
         ConvertToTanks(tankUnits[1..]);
+        // National Soldiers grow restless here, so this unit is not permanent either.
+        Find(
+            "deploy_national_soldiers_2",
+            tech =>
+                tech.flavour = Locale.T(
+                    "Slowly train a National Soldier Tank unit.\n\nTanks are powerful in combat but can't enter difficult terrain, support other soldiers or gather intel. They cause significant disruption to civilian life."
+                )
+        );
     }
 
     // Uses the difficulty of the launch data, because a loaded game does not know its own yet.

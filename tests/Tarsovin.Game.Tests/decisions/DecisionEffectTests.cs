@@ -84,17 +84,33 @@ public class DecisionEffectTests
         Assert.Empty(game.Decisions.engaged);
     }
 
-    [Fact]
-    public void If_insurgents_take_the_site_of_a_garrison_it_can_only_be_built_once_there_are_soldiers()
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("Trip Wires", false)]
+    [InlineData("Heavy Fortifications", false)]
+    [InlineData("FlyingFortress", false)]
+    public void A_garrison_among_insurgents_needs_soldiers_unless_it_holds_out_or_takes_them_with_it(
+        string rule,
+        bool needsSoldiers
+    )
     {
         using var game = Start();
+        (game.Global.forts_explode_on_death, game.Global.invincible_fort_hq) = (
+            rule == "Trip Wires",
+            rule == "Heavy Fortifications"
+        );
+        if (rule == "FlyingFortress")
+            game.EventsOf(MetaVariables.OfficialScenario.FlyingFortress);
         game.Global.dollar_currency = 50;
         var question = game.Ask("auto_fort_placement");
         (game.Home.local.zone_rebel_control, game.Home.local.security_level_perc) = (true, 0);
 
-        Assert.False(game.Decisions.TryDecide(question, question.Option("Build it")));
-        Assert.Equal("Security too low", question.Option("Build it").lockedTitle);
-        game.Deploy<NatSoldier>();
+        if (needsSoldiers)
+        {
+            Assert.False(game.Decisions.TryDecide(question, question.Option("Build it")));
+            Assert.Equal("Security too low", question.Option("Build it").lockedTitle);
+            game.Deploy<NatSoldier>();
+        }
         game.Answer(question, "Build it");
         Assert.Single(game.World.tokens.GetTokens<Fort>());
     }

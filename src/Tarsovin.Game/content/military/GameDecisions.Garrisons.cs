@@ -29,8 +29,8 @@ public partial class GameDecisions
             outcome =>
             {
                 dollar_funds_check(cost);
-                if (local is { zone_rebel_control: true, num_soldiers: < 1 })
-                    security_check(); // Insurgents would soon destroy it.
+                if (local is { zone_rebel_control: true, num_soldiers: < 1 } && WouldGarrisonBeWasted)
+                    security_check();
                 Describe(
                     "Build Garrison",
                     "Authorise construction and establish a national military presence in this zone.\nCosts ${0}.",
@@ -77,6 +77,12 @@ public partial class GameDecisions
     }
 
     Ability? GarrisonAbility => world.abilities.GetAbility(TechVariables.AbilityType.Fort);
+
+    // Insurgents soon destroy a garrison in a zone of theirs, unless it cannot fall. With trip wires, they die with it.
+    bool WouldGarrisonBeWasted =>
+        !global.invincible_fort_hq
+        && !global.IsScenario(MetaVariables.OfficialScenario.FlyingFortress)
+        && !global.forts_explode_on_death;
 
     void ReleaseGarrisonSite(ZoneSimulate site)
     {

@@ -78,6 +78,25 @@ public class StoryTests
     }
 
     [Fact]
+    public void Diplomats_are_said_to_have_no_influence_until_they_have_some()
+    {
+        using var game = Start();
+        game.Global.rebel_max_strength_foreign = 10;
+        var pressure = game.Ask("diplomacy_foreign_rival").Option("subtle_pressure");
+        Assert.Equal((true, null), (pressure.isLocked, pressure.explanation));
+
+        game.World.techs.Acquire(game.World.techs.lookup["foreign_relations_office"], isFree: true);
+        game.Decisions.ProcessEngaged();
+        Assert.Equal("The office is too new to have any influence.", pressure.explanation);
+        Assert.Empty(pressure.chances);
+
+        game.Global.SimulateQ0(game.Global, game.World);
+        game.Decisions.ProcessEngaged();
+        Assert.Equal((false, null), (pressure.isLocked, pressure.explanation));
+        Assert.Single(pressure.chances);
+    }
+
+    [Fact]
     public void The_end_of_the_surge_removes_the_coalition_soldiers_and_the_decisions_about_them()
     {
         using var game = Start();

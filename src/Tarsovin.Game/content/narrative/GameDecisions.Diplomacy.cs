@@ -135,6 +135,10 @@ public partial class GameDecisions
                     );
                     SayWhereToFund("foreign_relations_office");
                 }
+                else if (global.diplomacy_points <= 0)
+                {
+                    CurrentOption.explanation = Text("The office is too new to have any influence.");
+                }
                 Describe(
                     "Subtle pressure",
                     "Use diplomatic back channels to try to get the rival country to reduce their support for the Insurgents."

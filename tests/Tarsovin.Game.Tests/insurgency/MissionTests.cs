@@ -66,6 +66,21 @@ public sealed class MissionTests : IDisposable
         game.PlayUntil(() => !origin.simulation.fight_active, seconds: 10);
     }
 
+    [Theory]
+    [InlineData(3, "Insurgents escape to")]
+    [InlineData(1, "Insurgents destroyed in")]
+    public void The_first_flight_is_reported_from_where_it_ended(int insurgents, string report)
+    {
+        World.simulation.chance_of_flee_failure = 1000; // One dies as they set off.
+        game.Place<IntSoldier>(origin.WithFullIntel(), IntSoldier.Template);
+        Dots.Add(origin, insurgents, Rebels);
+
+        game.PlayUntil(() => World.gameEvents.EventFired("taliban_flee_tip"), seconds: 120);
+
+        var end = World.zones.SingleOrDefault(zone => zone.simulation.rebel_rebel > 0) ?? origin;
+        Assert.Contains(game.Popups, popup => popup.title == $"{report} {end.DisplayName}");
+    }
+
     [Fact]
     public void A_flight_across_a_river_is_explained()
     {

@@ -25,7 +25,10 @@ public partial class GameEvents
             return global.max_flee_destinations == 1;
         if (outcome)
             TellHere(
-                "Insurgents escape to {zone}",
+                // A small group can die before it leaves its zone.
+                local.total_rebels > 0
+                    ? "Insurgents escape to {zone}"
+                    : "Insurgents destroyed in {zone}",
                 global.rebels_flee_across_water
                     ? SurroundInsurgents
                     : "Insurgents always try to escape to neighbouring zones when they are beaten. Surround them with soldiers to cut off their escape. They can't cross the edge of the map, or a river where there is no bridge.",

@@ -103,14 +103,16 @@ public class PerkTests
     [InlineData("Blood Feud", "peace_envoys")]
     [InlineData("Fixed Mandate", "security_contractors")]
     [InlineData("Forgotten War", "manage_expectations")]
-    public void A_region_does_not_sell_an_initiative_that_can_have_no_effect_there(string feature, string initiative)
+    [InlineData("Driving School", "fire_support")]
+    public void A_region_does_not_sell_an_initiative_that_can_have_no_effect_there(string perkTitle, string initiative)
     {
         using var game = TestGame.Start(
             Launcher.FloodPlains,
             configure: launch =>
             {
+                launch.partner = Partner.TankCommander;
                 launch.challenge = new Challenge(1, Difficulty.Normal, false);
-                launch.perks.AddRange(Perk.All.Where(perk => perk.title == feature));
+                launch.perks.AddRange(Perk.All.Where(perk => perk.title == perkTitle));
             }
         );
 

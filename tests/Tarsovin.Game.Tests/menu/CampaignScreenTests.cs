@@ -452,6 +452,23 @@ public sealed class CampaignScreenTests : IDisposable
     }
 
     [Theory]
+    [InlineData("OPIUM", false)]
+    [InlineData("KHOST", true)]
+    public void The_touch_screen_of_a_region_promises_nothing_that_campaigns_leave_out(string map, bool isDescribed)
+    {
+        Boot(touch: true);
+        var campaign = NewCampaign();
+        campaign.gauntlets[0].launcher = Launcher.GetByIdent(map)!;
+        campaign.Save();
+
+        Campaigns.Enter("Campaign");
+        Player.Click(campaign.gauntlets[0].gauntletName);
+
+        Assert.Equal(isDescribed, MenuPlayer.Sees(campaign.gauntlets[0].launcher.description));
+        Assert.Equal(isDescribed, Player.TouchMenu.campaign.preview.description.Active);
+    }
+
+    [Theory]
     [InlineData("Facebook")]
     [InlineData("Twitter")]
     [InlineData("Share")]

@@ -9,6 +9,29 @@ public class RegionMapTests
         return game.PlayUntil(() => game.World.gameView.worldOverview.IsOpen());
     }
 
+    [Theory]
+    [InlineData("AZUREDAM", false, "rebuild a vast dam")]
+    [InlineData("AZUREDAM", true, null)]
+    [InlineData("FLOODPLAINS", true, "sleepy rural plains")]
+    public void The_region_is_described_unless_the_mode_leaves_out_what_it_is_known_for(
+        string map,
+        bool isChallenge,
+        string? described
+    )
+    {
+        using var game = TestGame.Start(
+            Launcher.GetByIdent(map)!,
+            configure: launch => launch.challenge = isChallenge ? new Challenge(1, Difficulty.Normal, false) : null
+        );
+
+        game.World.gameView.region.OpenWithDefault();
+        game.PlayFrames(40);
+
+        var description = ((RegionWindow3d)game.World.gameView.region).mapDescription;
+        Assert.Equal(described != null, description.Active);
+        Assert.Contains(described ?? "", description.Text);
+    }
+
     [Fact]
     public void Zones_with_equally_many_takeovers_have_the_same_colour()
     {

@@ -64,6 +64,20 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         Assert.Equal("20", graph.ReadingOf(graph.drawn[1], graph.drawn[1].points.Count - 1));
     }
 
+    [Theory]
+    [InlineData("BLACKGOLD", "")]
+    [InlineData("HERAT", "A sprawling city")]
+    public void The_uplink_promises_nothing_that_matches_leave_out(string map, string described)
+    {
+        using var match = TestMatch.Coop(fixture.Hub).OtherSets("launcherIdent", map);
+        var uplink = match.Match.hud.overviewWindow;
+
+        uplink.Open();
+
+        var description = uplink.bottomBarCoop.mapDescription;
+        Assert.Equal((described != "", true), (description.Active, description.Text.StartsWith(described)));
+    }
+
     [Fact]
     public void The_peace_progress_is_also_shown_in_a_match()
     {

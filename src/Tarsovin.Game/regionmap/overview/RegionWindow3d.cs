@@ -52,8 +52,12 @@ public partial class RegionWindow3d : RegionWindow
     public override void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
     {
         base.Setup(global, world, phase);
-        if (phase == LoadPhase.SpawningPrimary)
-            (mapDescription.English, mapName.English) = (world.launchdata.meta.description, "{region}");
+        if (phase != LoadPhase.SpawningPrimary)
+            return;
+        var map = world.launchdata.meta;
+        mapName.English = "{region}";
+        mapDescription.English = global.IsCampaignChallengeOrMatch ? map.DescriptionWithoutFeatures : map.description;
+        mapDescription.Active = mapDescription.English != "";
     }
 
     public override void SimulateQ0(WorldSimulation global, WorldController world)

@@ -66,6 +66,13 @@ public partial class Launcher(
     public string visual_population { get; init; } = "163k";
     public string region_name { get; init; } = "Smokey Mountain";
     public string description { get; init; } = "A mountain surrounded by dusty clouds.";
+
+    /// <summary>
+    /// The description for campaigns, challenges and matches. It is empty for the special maps, because these modes
+    /// leave out the features that it is about.
+    /// </summary>
+    public string DescriptionWithoutFeatures => contentTier == ContentTier.Special ? "" : description;
+
     public string terrain_sheet { get; init; } = "Terrain Values.xlsx$sheet1 ";
     public string actions_sheet { get; init; } = "initiative data.xlsx$zone actions";
     public string tag_properties_sheet { get; init; } = "Terrain Values.xlsx$default";

@@ -8,7 +8,7 @@ public partial class WorldSimulation
     /// </summary>
     bool HasMapFeatures => !IsCampaignChallengeOrMatch && !disable_map_features;
 
-    bool IsCampaignChallengeOrMatch => world.launchdata.isChallengeCampaign || world.launchdata.isMultiplayer;
+    internal bool IsCampaignChallengeOrMatch => world.launchdata.isChallengeCampaign || world.launchdata.isMultiplayer;
 
     bool IsMap(Launcher map) => world.launchdata.meta == map;
 

@@ -10,7 +10,8 @@ public class CampaignMapPreview : Component
 
     public void InitWithLaunchData(Launcher launcher)
     {
-        description.English = launcher.description;
+        description.English = launcher.DescriptionWithoutFeatures;
+        description.Active = description.English != "";
         preview.Picture = Resources.Find<Picture>(launcher.preview_image);
         if (preview.Picture == null)
             Log.Warning(

@@ -57,7 +57,7 @@ public class MultiplayerOverviewBottomBarCoop : Widget, IMultiplayerOverviewBott
         this.AsRow()
             .Gap(16)
             .Containing(
-                Theme.Card(mapNameText, mapDescription).Width(328).Masked(),
+                Theme.Card(mapNameText, mapDescription).Width(328).AlignMiddle().Masked(),
                 Theme
                     .Card(
                         populationText,
@@ -105,8 +105,11 @@ public class MultiplayerOverviewBottomBarCoop : Widget, IMultiplayerOverviewBott
         );
     }
 
-    public void UpdateMapDetails(string title, string description) =>
+    public void UpdateMapDetails(string title, string description)
+    {
         (mapNameText.Text, mapDescription.Text) = (title, description);
+        mapDescription.Active = description != "";
+    }
 
     [NetworkReceiver(METHOD)]
     public void UpdateRegionConcerns(object[] priorityIdents, object[] priorityNames, object[] priorityCounts)

@@ -121,7 +121,7 @@ public partial class MultiplayerOverviewWindow : Window, IVantorPacketReceiver
         if (Launcher.GetByIdent(other.launcherIdent) is { } map)
             ActiveBar.UpdateMapDetails(
                 Locale.Text(DovrexUtils.SanitizeChatMessage(other.mapName)),
-                Locale.Text(map.description)
+                Locale.Text(map.DescriptionWithoutFeatures)
             );
         else
             ActiveBar.UpdateMapDetails("-", "-");

@@ -238,6 +238,16 @@ public class MatchResultTests(LocalHubFixture fixture) : IClassFixture<LocalHubF
         Assert.Equal(1500 - rank, Platform.OlderStakes.Sum(stake => stake.unconfirmedLoss));
     }
 
+    [Fact]
+    public void A_player_who_stays_because_saving_fails_can_still_avert_a_defeat()
+    {
+        using var match = TestMatch.Versus(fixture.Hub);
+        Steps["falter"](match);
+        match.Game.BreakDisk().ExpectError("already exists").Host.RequestClose();
+
+        Assert.Equal((false, false), (match.Game.Host.IsQuitting, match.Match.referee.HasResult));
+    }
+
     [Theory]
     [InlineData(false, 1450)]
     [InlineData(true, 1500)]

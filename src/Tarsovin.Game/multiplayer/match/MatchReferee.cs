@@ -85,7 +85,8 @@ public class MatchReferee(MultiplayerController match)
     /// </summary>
     public void FinishNow()
     {
-        if (CanClaimResult && OwnLoss is { } loss)
+        // If saving fails, the player may stay, and could still avert the defeat.
+        if (Application.IsQuitting && CanClaimResult && OwnLoss is { } loss)
             Lose(loss);
         if (result != null && !World.IsGameOver)
             Finish(result);

@@ -301,6 +301,19 @@ public class MatchHudTests(LocalHubFixture fixture) : IClassFixture<LocalHubFixt
         Assert.True(MenuPlayer.Sees("The match counts as a defeat, and has cost you 100 Skill."));
     }
 
+    [Fact]
+    public void A_player_who_is_cut_off_while_confirming_to_leave_is_told_later_what_that_has_cost()
+    {
+        using var match = TestMatch.Versus(fixture.Hub);
+        match.Match.hud.connectionWindow.Open();
+        var player = new MenuPlayer(match.PlaySeconds(0.5f).Game.Host).Click("Quit to Menu");
+        SteamManager.Hub.Close();
+        player.Settle().Click("Concede").Settle();
+        fixture.Hub.SignIn("Mira");
+        player.Settle();
+        Assert.True(MenuPlayer.Sees("The match counts as a defeat, and has cost you 100 Skill."));
+    }
+
     /// <summary>What can be open when the player starts to type a message.</summary>
     static readonly Dictionary<string, Action<GameView>> Openers = new()
     {

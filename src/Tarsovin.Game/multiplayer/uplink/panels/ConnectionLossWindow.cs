@@ -51,16 +51,16 @@ public class ConnectionLossWindow : Window
     public void QuitGame()
     {
         if (controller.referee.IsCutOff)
-        {
-            VersusStake.ReportLater(world.launchdata.lobbyID);
             Leave();
-        }
         else
             question = world.gameView.settings.AskToGiveUpMatch(() => controller.RankAtStake, Leave);
     }
 
+    // The connection can also be lost while the player reads the question.
     void Leave()
     {
+        if (controller.referee.IsCutOff)
+            VersusStake.ReportLater(world.launchdata.lobbyID);
         controller.DisconnectMe(networkLoss: false);
         App.LoadMenu();
     }

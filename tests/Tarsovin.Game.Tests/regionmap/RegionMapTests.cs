@@ -10,21 +10,28 @@ public class RegionMapTests
     }
 
     [Theory]
-    [InlineData("AZUREDAM", false, "rebuild a vast dam")]
-    [InlineData("AZUREDAM", true, null)]
-    [InlineData("FLOODPLAINS", true, "sleepy rural plains")]
+    [InlineData("AZUREDAM", "", "rebuild a vast dam")]
+    [InlineData("AZUREDAM", "challenge", null)]
+    [InlineData("AZUREDAM", "scenario", null)]
+    [InlineData("FLOODPLAINS", "challenge", "sleepy rural plains")]
     public void The_region_is_described_unless_the_mode_leaves_out_what_it_is_known_for(
         string map,
-        bool isChallenge,
+        string mode,
         string? described
     )
     {
         using var game = TestGame.Start(
             Launcher.GetByIdent(map)!,
-            configure: launch => launch.challenge = isChallenge ? new Challenge(1, Difficulty.Normal, false) : null
+            configure: launch =>
+            {
+                launch.challenge = mode == "challenge" ? new Challenge(1, Difficulty.Normal, false) : null;
+                launch.scenario = mode == "scenario" ? new Scenario(new() { hasRegionLab = true }, null) : null;
+                launch.scenario?.region.disable_map_features = true;
+            }
         );
+        Assert.True(game.QuickSave());
 
-        game.World.gameView.region.OpenWithDefault();
+        game.Reload().World.gameView.region.OpenWithDefault();
         game.PlayFrames(40);
 
         var description = ((RegionWindow3d)game.World.gameView.region).mapDescription;

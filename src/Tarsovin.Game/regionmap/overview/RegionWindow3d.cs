@@ -49,17 +49,6 @@ public partial class RegionWindow3d : RegionWindow
         gameView.commandWindow.OpenWithSound();
     }
 
-    public override void Setup(WorldSimulation global, WorldController world, LoadPhase phase)
-    {
-        base.Setup(global, world, phase);
-        if (phase != LoadPhase.SpawningPrimary)
-            return;
-        var map = world.launchdata.meta;
-        mapName.English = "{region}";
-        mapDescription.English = global.IsCampaignChallengeOrMatch ? map.DescriptionWithoutFeatures : map.description;
-        mapDescription.Active = mapDescription.English != "";
-    }
-
     public override void SimulateQ0(WorldSimulation global, WorldController world)
     {
         base.SimulateQ0(global, world);
@@ -135,7 +124,16 @@ public partial class RegionWindow3d : RegionWindow
         droneCamGlitchEffect.Active = Display.AntiAliasing > 0;
         ShowCard(defaultTab);
         defaultTab = RegionCard;
+        DescribeMap();
         ReloadGUI();
+    }
+
+    void DescribeMap()
+    {
+        var map = world.launchdata.meta;
+        mapName.English = "{region}";
+        mapDescription.English = world.simulation.HasMapFeatures ? map.description : map.DescriptionWithoutFeatures;
+        mapDescription.Active = mapDescription.English != "";
     }
 
     void ClickTo(string card)

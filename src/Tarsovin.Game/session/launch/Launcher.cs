@@ -68,8 +68,8 @@ public partial class Launcher(
     public string description { get; init; } = "A mountain surrounded by dusty clouds.";
 
     /// <summary>
-    /// The description for campaigns, challenges and matches. It is empty for the special maps, because these modes
-    /// leave out the features that it is about.
+    /// The description for games without the map's special features, as in campaigns, challenges and matches. It is
+    /// empty for the special maps, because theirs are about these features.
     /// </summary>
     public string DescriptionWithoutFeatures => contentTier == ContentTier.Special ? "" : description;
 

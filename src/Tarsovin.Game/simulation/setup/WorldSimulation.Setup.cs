@@ -6,9 +6,9 @@ public partial class WorldSimulation
     /// Whether the map has its special features: caves, dam, opium, oil or volcano. Campaigns, challenges and matches
     /// do without them, and place caves of their own.
     /// </summary>
-    bool HasMapFeatures => !IsCampaignChallengeOrMatch && !disable_map_features;
+    internal bool HasMapFeatures => !IsCampaignChallengeOrMatch && !disable_map_features;
 
-    internal bool IsCampaignChallengeOrMatch => world.launchdata.isChallengeCampaign || world.launchdata.isMultiplayer;
+    bool IsCampaignChallengeOrMatch => world.launchdata.isChallengeCampaign || world.launchdata.isMultiplayer;
 
     bool IsMap(Launcher map) => world.launchdata.meta == map;
 

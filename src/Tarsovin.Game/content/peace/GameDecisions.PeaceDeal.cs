@@ -140,7 +140,7 @@ public partial class GameDecisions
         bool isFree = price.Total < 0.5f;
         int percent = isFree ? 0 : Maths.RoundToInt(100 * price.Total / reputation);
         CurrentOption.explanation = Text(
-            "As of now, the deal would then cost {0} of your Reputation.",
+            "At present, the deal would then cost {0} of your Reputation.",
             Locale.Percent(0.01f * percent)
         );
         if (isFree)
